@@ -1,0 +1,2 @@
+namespace Engine;
+class P;
