@@ -1,0 +1,63 @@
+using System.Collections;
+
+namespace Quorin;
+
+/// <summary>Two values of one type that are filled like a small list, without allocating.</summary>
+public struct Fixed2<T>(T item1, T item2) : IEnumerable<T>
+{
+    public T Item1 = item1;
+    public T Item2 = item2;
+
+    private sbyte addIndex;
+
+    public readonly int Count => 2;
+
+    public T this[int index]
+    {
+        readonly get => index switch
+        {
+            0 => Item1,
+            1 => Item2,
+            _ => throw new IndexOutOfRangeException(),
+        };
+        set
+        {
+            switch (index)
+            {
+                case 0: Item1 = value; break;
+                case 1: Item2 = value; break;
+                default: throw new IndexOutOfRangeException();
+            }
+        }
+    }
+
+    /// <summary>Writes the next position, from the first on, whatever the constructor put there.</summary>
+    public void Add(T value) => this[addIndex++] = value;
+
+    public void CopyFrom(T[] array)
+    {
+        CheckSize(array);
+        (Item1, Item2) = (array[0], array[1]);
+    }
+
+    public readonly void CopyTo(T[] array)
+    {
+        CheckSize(array);
+        (array[0], array[1]) = (Item1, Item2);
+    }
+
+    public readonly T[] ToArray() => [Item1, Item2];
+
+    public readonly List<T> ToList() => [Item1, Item2];
+
+    // Only there so that collection initialisers compile; walk by index.
+    readonly IEnumerator<T> IEnumerable<T>.GetEnumerator() => throw new NotSupportedException();
+
+    readonly IEnumerator IEnumerable.GetEnumerator() => throw new NotSupportedException();
+
+    private static void CheckSize(T[] array)
+    {
+        if (array.Length != 2)
+            throw new ArgumentException("Size mismatch");
+    }
+}

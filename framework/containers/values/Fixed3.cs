@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace Quorin;
+
+/// <summary>Three values of one type that are filled like a small list, without allocating.</summary>
+public struct Fixed3<T>(T item1, T item2, T item3) : IEnumerable<T>
+{
+    public T Item1 = item1;
+    public T Item2 = item2;
+    public T Item3 = item3;
+
+    private sbyte addIndex;
+
+    public readonly int Count => 3;
+
+    public T this[int index]
+    {
+        readonly get => index switch
+        {
+            0 => Item1,
+            1 => Item2,
+            2 => Item3,
+            _ => throw new IndexOutOfRangeException(),
+        };
+        set
+        {
+            switch (index)
+            {
+                case 0: Item1 = value; break;
+                case 1: Item2 = value; break;
+                case 2: Item3 = value; break;
+                default: throw new IndexOutOfRangeException();
+            }
+        }
+    }
+
+    /// <summary>Writes the next position, from the first on, whatever the constructor put there.</summary>
+    public void Add(T value) => this[addIndex++] = value;
+
+    public void CopyFrom(T[] array)
+    {
+        CheckSize(array);
+        (Item1, Item2, Item3) = (array[0], array[1], array[2]);
+    }
+
+    public readonly void CopyTo(T[] array)
+    {
+        CheckSize(array);
+        (array[0], array[1], array[2]) = (Item1, Item2, Item3);
+    }
+
+    public readonly T[] ToArray() => [Item1, Item2, Item3];
+
+    public readonly List<T> ToList() => [Item1, Item2, Item3];
+
+    // Only there so that collection initialisers compile; walk by index.
+    readonly IEnumerator<T> IEnumerable<T>.GetEnumerator() => throw new NotSupportedException();
+
+    readonly IEnumerator IEnumerable.GetEnumerator() => throw new NotSupportedException();
+
+    private static void CheckSize(T[] array)
+    {
+        if (array.Length != 3)
+            throw new ArgumentException("Size mismatch");
+    }
+}
