@@ -1,0 +1,13 @@
+namespace Engine;
+
+/// <summary>A call at a moment of a clip.</summary>
+public sealed class AnimationEvent
+{
+    public string Function { get; set; } = "";
+    public string Text { get; set; } = "";
+    public float Float { get; set; }
+    public int Int { get; set; }
+    public float Time { get; set; }
+    public AnimationClip? Clip { get; set; }
+    public StateInfo? State { get; set; }
+}

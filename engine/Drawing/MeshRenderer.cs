@@ -1,0 +1,7 @@
+namespace Engine;
+
+/// <summary>Draws the mesh beside it, one material for each part.</summary>
+public class MeshRenderer : Renderer
+{
+    public override Bounds Bounds => throw new NotImplementedException();
+}

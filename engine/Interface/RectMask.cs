@@ -1,0 +1,4 @@
+namespace Engine;
+
+/// <summary>Clips its subtree to its rectangle.</summary>
+public sealed class RectMask : UIComponent;

@@ -1,0 +1,8 @@
+namespace Engine;
+
+/// <summary>A shadow of the text beside it, under its outline.</summary>
+public sealed class TextShadow : UIComponent
+{
+    public Color Color { get; set; } = new(0, 0, 0, 0.4f);
+    public Vector2 Offset { get; set; } = new(0, -3);
+}

@@ -1,0 +1,22 @@
+namespace Engine;
+
+/// <summary>Work that ends some frames later.</summary>
+public class AsyncOperation : EngineWait
+{
+    public bool IsDone { get; internal set; }
+
+    /// <summary>0 to 1.</summary>
+    public float Progress { get; internal set; }
+
+    /// <summary>Off holds a scene load at 0.9.</summary>
+    public bool AllowActivation { get; set; } = true;
+    public event Action<AsyncOperation>? Completed;
+
+    internal override bool IsOver => IsDone;
+
+    internal void Complete()
+    {
+        (IsDone, Progress) = (true, 1);
+        Completed?.Invoke(this);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Engine;
+
+public enum LineKind { Error, Assertion, Warning, Log, Exception }
+
+/// <summary>Where every line that the program says goes first. Any thread.</summary>
+public static class EngineConsole
+{
+    /// <summary>Text, stack trace, kind; raised at once on the thread that wrote.</summary>
+    public static event Action<string, string, LineKind>? LineWritten;
+
+    public static void Info(string text) => Write(LineKind.Log, text, "");
+    public static void Warning(string text) => Write(LineKind.Warning, text, "");
+    public static void Error(string text) => Write(LineKind.Error, text, "");
+    public static void Exception(Exception exception) =>
+        Write(LineKind.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.StackTrace ?? "");
+
+    /// <summary>Prints without raising the event: for a logger that already has the line.</summary>
+    public static void Print(LineKind kind, string text) => (kind is LineKind.Log ? Console.Out : Console.Error).WriteLine(text);
+
+    static void Write(LineKind kind, string text, string stackTrace)
+    {
+        Print(kind, stackTrace.Length == 0 ? text : text + Environment.NewLine + stackTrace);
+        LineWritten?.Invoke(text, stackTrace, kind);
+    }
+}

@@ -1,0 +1,25 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>How an engine is started.</summary>
+public sealed class HostOptions
+{
+    public bool Headless { get; set; }
+
+    /// <summary>Folder with the packed content; empty for none.</summary>
+    public string AssetsFolder { get; set; } = "";
+
+    /// <summary>Loose, unpacked content; looked at first.</summary>
+    public List<string> ContentFolders { get; } = [];
+
+    /// <summary>Where saves and preferences go; empty: a folder of the user's.</summary>
+    public string PersistentFolder { get; set; } = "";
+    public int Width { get; set; } = 1280;
+    public int Height { get; set; } = 720;
+    public uint? Seed { get; set; }
+
+    /// <summary>Searched for component classes, besides the engine's own.</summary>
+    public List<Assembly> Assemblies { get; } = [];
+    public string[] CommandLine { get; set; } = [];
+}

@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>A small, quick generator that gives the same numbers on every machine.</summary>
+public sealed class RandomSource(uint seed)
+{
+    ulong state = seed * 0x9E3779B97F4A7C15 + 0xD1B54A32D192ED03;
+
+    public float Value => (Next() >> 8) / 16777215f;
+
+    public Vector3 InsideUnitSphere
+    {
+        get
+        {
+            while (true)
+            {
+                var point = new Vector3(Range(-1f, 1f), Range(-1f, 1f), Range(-1f, 1f));
+                if (point.LengthSquared() <= 1) return point;
+            }
+        }
+    }
+
+    public int Range(int min, int max) => max <= min ? min : min + (int)((ulong)Next() * (ulong)((long)max - min) >> 32);
+    public float Range(float min, float max) => min + (max - min) * Value;
+
+    uint Next()
+    {
+        state += 0x9E3779B97F4A7C15;
+        var mixed = (state ^ state >> 30) * 0xBF58476D1CE4E5B9;
+        mixed = (mixed ^ mixed >> 27) * 0x94D049BB133111EB;
+        return (uint)((mixed ^ mixed >> 31) >> 32);
+    }
+}

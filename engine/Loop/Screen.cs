@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>The window's picture, in pixels.</summary>
+public static class Screen
+{
+    public static int Width { get; internal set; } = 1280;
+    public static int Height { get; internal set; } = 720;
+
+    /// <summary>0 when unknown.</summary>
+    public static float Dpi { get; internal set; }
+    public static Rect SafeArea => new(0, 0, Width, Height);
+    public static ScreenOrientation Orientation { get; set; } = ScreenOrientation.LandscapeLeft;
+    public static int SleepTimeout { get; set; }
+}
+
+public enum ScreenOrientation { Portrait = 1, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation }

@@ -1,0 +1,12 @@
+namespace Engine;
+
+/// <summary>Stores the size of a body; nothing collides here.</summary>
+public sealed class CapsuleCollider : Component
+{
+    public Vector3 Center { get; set; }
+    public float Height { get; set; } = 1;
+    public float Radius { get; set; } = 0.5f;
+    public int Direction { get; set; } = 1;
+}
+
+public readonly record struct Collision(CapsuleCollider Other);

@@ -1,0 +1,9 @@
+namespace Engine;
+
+/// <summary>Groups that share a volume.</summary>
+public sealed class SoundBus(string name)
+{
+    public string Name => name;
+    public float Volume { get; set; } = 1;
+    public bool Muted { get; set; }
+}
