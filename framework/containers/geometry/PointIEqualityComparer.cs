@@ -1,0 +1,11 @@
+namespace Quorin;
+
+/// <summary>Compares cells for maps and sets keyed by them.</summary>
+public sealed class PointIEqualityComparer : IEqualityComparer<PointI>
+{
+    public static readonly PointIEqualityComparer Default = new();
+
+    public bool Equals(PointI lhs, PointI rhs) => lhs.Equals(rhs);
+
+    public int GetHashCode(PointI p) => p.GetHashCode();
+}
