@@ -1,1 +1,63 @@
-System.Console.WriteLine("app");
+using System.Globalization;
+using System.Reflection;
+
+namespace Tessaly;
+
+/// <summary>The program: a command, a picture, a play script, or simply the game.</summary>
+static class Program
+{
+    const string Usage = """
+        Tessaly
+          --data DIR         where saves go             --size WxH    window size
+          --seed N           the same play every time   --headless    no window, no sound, as fast as it can
+          --scene NAME       first scene, else Main     --play FILE   plays by a script of clicks and keys
+          --bench NAME       measures something         --list        names every bench and check
+          --picture PATH --out FILE.png [--after SECONDS] [--background #rrggbb]
+        """;
+
+    static int Main(string[] arguments)
+    {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        try
+        {
+            return Run(arguments);
+        }
+        catch (ArgumentException problem)
+        {
+            Console.Error.WriteLine(problem.Message);
+            return 2;
+        }
+    }
+
+    static int Run(string[] arguments)
+    {
+        if (arguments.Contains("--help"))
+        {
+            Console.WriteLine(Usage);
+            return 0;
+        }
+        if (arguments.Contains("--list"))
+        {
+            foreach (var name in Commands.Names) Console.WriteLine(name);
+            return 0;
+        }
+        if (Commands.Find(arguments, out var rest) is { } command) return command(rest);
+        if (HostArguments.Value(arguments, "--picture") is { } picture) return Pictures.Picture.Take(picture, arguments);
+
+        using var host = new EngineHost(GameOptions(arguments));
+        host.LoadFirstScene(HostArguments.Value(arguments, "--scene") ?? "Main");
+        if (HostArguments.Value(arguments, "--play") is { } script) Play.PlayRunner.Start(script);
+        return host.Run();
+    }
+
+    internal static HostOptions GameOptions(string[] arguments)
+    {
+        var options = HostArguments.Read(arguments);
+        options.Assemblies.AddRange(Assemblies);
+        Application.GameAssembly = typeof(Varnok.GameAssembly).Assembly;
+        return options;
+    }
+
+    internal static IEnumerable<Assembly> Assemblies =>
+        [typeof(Quorin.FrameworkAssembly).Assembly, typeof(Varnok.GameAssembly).Assembly, typeof(Program).Assembly];
+}

@@ -1,0 +1,171 @@
+using System.Collections;
+
+namespace Tessaly.Play;
+
+/// <summary>Plays the game as a person would: every click and key goes the way of a real one.</summary>
+[RunOrder(-2000)]
+public sealed class PlayRunner : ScriptComponent
+{
+    /// <summary>A step that has not succeeded by then fails the play.</summary>
+    const float Patience = 30;
+
+    string script = "";
+    List<PlayStep> steps = [];
+    PlayStep current;
+    string waitingFor = "";
+    float stepBegan;
+
+    public static void Start(string script)
+    {
+        var steps = PlayStep.Read(script);
+        var node = new SceneNode("PlayRunner");
+        KeepAcrossLoads(node);
+        var runner = node.AddComponent<PlayRunner>();
+        (runner.script, runner.steps) = (script, steps);
+        EngineConsole.LineWritten += runner.Watch;
+        runner.StartRoutine(runner.Play());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Time.UnscaledNow - stepBegan > Patience && current.Verb != "wait") Fail(waitingFor);
+    }
+
+    protected override void OnDestroy() => EngineConsole.LineWritten -= Watch;
+
+    IEnumerator Play()
+    {
+        yield return null;
+        foreach (var step in steps)
+        {
+            (current, stepBegan, waitingFor) = (step, Time.UnscaledNow, "it did not end");
+            var work = Do(step);
+            while (work.MoveNext()) yield return work.Current;
+        }
+        Application.Quit();
+    }
+
+    IEnumerator Do(PlayStep step) => step.Verb switch
+    {
+        "wait" => Wait(step.Numbers() is [var seconds] ? seconds : throw Wrong("wants seconds")),
+        "until" => Until(step.Rest),
+        "click" => step.Numbers() is [var x, var y] ? Click(PlayTarget.FromPicture(x, y)) : ClickNode(step.Rest),
+        "drag" => Drag(step.Numbers() is { Length: 4 or 5 } n ? n : throw Wrong("wants X1 Y1 X2 Y2 and perhaps seconds")),
+        "key" => Key(Enum.TryParse<KeyCode>(step.Rest, true, out var key) ? key : throw Wrong("names no key")),
+        "type" => Type(step.Rest),
+        "shot" => Shot(step.Rest),
+        "log" => Log(step.Rest),
+        _ => Quit()
+    };
+
+    static IEnumerator Wait(float seconds)
+    {
+        for (var end = Time.UnscaledNow + seconds; Time.UnscaledNow < end;) yield return null;
+    }
+
+    IEnumerator Until(string path)
+    {
+        waitingFor = $"there is no active node '{path}'";
+        while (PlayTarget.Find(path) == null) yield return null;
+    }
+
+    IEnumerator ClickNode(string path)
+    {
+        SceneNode? node;
+        while (true)
+        {
+            node = PlayTarget.Find(path);
+            var cover = node == null ? null : PlayTarget.Cover(node, PlayTarget.Centre(node));
+            waitingFor = node == null ? $"there is no active node '{path}'" : $"it is covered: {cover}";
+            if (node != null && cover == null) break;
+            yield return null;
+        }
+        var click = Click(PlayTarget.Centre(node));
+        while (click.MoveNext()) yield return null;
+    }
+
+    static IEnumerator Click(Vector2 place)
+    {
+        Input.Inject(new(InputKind.PointerMove) { Position = place });
+        yield return null;
+        Input.Inject(new(InputKind.PointerDown) { Position = place });
+        yield return null;
+        yield return null;
+        Input.Inject(new(InputKind.PointerUp) { Position = place });
+        yield return null;
+    }
+
+    static IEnumerator Drag(float[] numbers)
+    {
+        var (from, to) = (PlayTarget.FromPicture(numbers[0], numbers[1]), PlayTarget.FromPicture(numbers[2], numbers[3]));
+        var seconds = numbers.Length > 4 ? numbers[4] : 0.25f;
+        Input.Inject(new(InputKind.PointerDown) { Position = from });
+        var began = Time.UnscaledNow;
+        while (Time.UnscaledNow < began + seconds)
+        {
+            yield return null;
+            Input.Inject(new(InputKind.PointerMove) { Position = EngineMath.Lerp(from, to, (Time.UnscaledNow - began) / seconds) });
+        }
+        Input.Inject(new(InputKind.PointerMove) { Position = to });
+        yield return null;
+        Input.Inject(new(InputKind.PointerUp) { Position = to });
+        yield return null;
+    }
+
+    static IEnumerator Key(KeyCode key)
+    {
+        Input.Inject(new(InputKind.KeyDown) { Key = key });
+        yield return null;
+        yield return null;
+        Input.Inject(new(InputKind.KeyUp) { Key = key });
+        yield return null;
+    }
+
+    static IEnumerator Type(string text)
+    {
+        foreach (var letter in text.EnumerateRunes())
+        {
+            Input.Inject(new(InputKind.Text) { Text = letter.ToString() });
+            yield return null;
+        }
+    }
+
+    static IEnumerator Shot(string file)
+    {
+        if (Application.CommandLine.Contains("--headless"))
+        {
+            Console.WriteLine($"shot {file}: no picture without a window");
+            yield break;
+        }
+        if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder) Directory.CreateDirectory(folder);
+        ScreenCapture.Save(file);
+        yield return null;
+    }
+
+    static IEnumerator Log(string text)
+    {
+        Console.WriteLine(text);
+        yield break;
+    }
+
+    static IEnumerator Quit()
+    {
+        Application.Quit();
+        while (true) yield return null;
+    }
+
+    void Watch(string text, string stackTrace, LineKind kind)
+    {
+        if (kind == LineKind.Exception) Application.Post(() => Fail($"an exception: {text}"));
+    }
+
+    ArgumentException Wrong(string what) => new($"'{current}' {what}");
+
+    void Fail(string why)
+    {
+        EngineConsole.Print(LineKind.Error, $"{script}:{current.Line}: {current}: {why}");
+        StopAllRoutines();
+        Enabled = false;
+        Application.Quit(1);
+    }
+}
