@@ -1,0 +1,175 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>The list of everything in the assets folder, and the way to its bytes. Safe to use from any thread.</summary>
+internal sealed class AssetIndex
+{
+    public const string FileName = "Index";
+    const uint Mark = 0x59534554;
+    const int Version = 1;
+
+    readonly Dictionary<string, AssetEntry[]> byPath;
+    readonly Lazy<Dictionary<string, List<AssetEntry>>> pictures;
+
+    public AssetIndex(string folder, IReadOnlyList<AssetPage> pages, IReadOnlyList<AssetEntry> entries)
+    {
+        Folder = folder;
+        Pages = pages;
+        Entries = entries;
+        byPath = new(entries.Count);
+        foreach (var entry in entries)
+            byPath[entry.Path] = byPath.TryGetValue(entry.Path, out var others) ? [.. others, entry] : [entry];
+        pictures = new(GroupPictures);
+    }
+
+    public string Folder { get; }
+    public IReadOnlyList<AssetPage> Pages { get; }
+
+    /// <summary>Sorted by path.</summary>
+    public IReadOnlyList<AssetEntry> Entries { get; }
+
+    /// <summary>Null when there is no such file, or one of another version.</summary>
+    public static AssetIndex? Open(string folder)
+    {
+        var file = Path.Combine(folder, FileName);
+        return File.Exists(file) ? Read(folder, File.ReadAllBytes(file)) : null;
+    }
+
+    public AssetEntry? Find(string path, AssetKind kind)
+    {
+        foreach (var entry in All(path))
+            if (entry.Kind == kind)
+                return entry;
+        return null;
+    }
+
+    /// <summary>The resources of every kind that share a path.</summary>
+    public ReadOnlySpan<AssetEntry> All(string path) => byPath.TryGetValue(path, out var found) ? found : default;
+
+    /// <summary>The pictures directly in a folder; null when it has none.</summary>
+    public IReadOnlyList<AssetEntry>? PicturesIn(string folder) => pictures.Value.GetValueOrDefault(folder);
+
+    /// <summary>The file of any resource but a picture.</summary>
+    public string FileOf(AssetEntry entry) => Path.Combine(Folder, entry.Path + entry.Extension);
+    public byte[] ReadBytes(AssetEntry entry) => File.ReadAllBytes(FileOf(entry));
+
+    /// <summary>The pixels of a page: red, green, blue, alpha, multiplied by alpha, top row first.</summary>
+    public byte[] ReadPage(AssetPage page) => PageFile.Read(Path.Combine(Folder, page.File));
+
+    static AssetIndex? Read(string folder, byte[] bytes)
+    {
+        using var reader = new BinaryReader(new MemoryStream(bytes), Encoding.UTF8);
+        if (reader.ReadUInt32() != Mark || reader.ReadInt32() != Version)
+            return null;
+
+        var pages = new AssetPage[reader.ReadInt32()];
+        for (var i = 0; i < pages.Length; i++)
+            pages[i] = new(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), (PageWrap)reader.ReadByte(), reader.ReadByte());
+
+        var entries = new AssetEntry[reader.ReadInt32()];
+        for (var i = 0; i < entries.Length; i++)
+        {
+            var path = reader.ReadString();
+            var kind = (AssetKind)reader.ReadByte();
+            entries[i] = kind == AssetKind.Picture
+                ? new() { Path = path, Kind = kind, Picture = ReadPicture(reader) }
+                : new() { Path = path, Kind = kind, Extension = reader.ReadString(), RootElement = reader.ReadString() };
+        }
+        return new(folder, pages, entries);
+    }
+
+    static PackedPicture ReadPicture(BinaryReader reader) => new()
+    {
+        Page = reader.ReadInt32(),
+        X = reader.ReadUInt16(),
+        Y = reader.ReadUInt16(),
+        Width = reader.ReadUInt16(),
+        Height = reader.ReadUInt16(),
+        Size = ReadVector(reader),
+        Pivot = ReadVector(reader),
+        Origin = ReadVector(reader),
+        Border = new(ReadVector(reader), reader.ReadSingle(), reader.ReadSingle()),
+        TileEdges = reader.ReadBoolean(),
+        Hits = reader.ReadBoolean() ? ReadHits(reader) : null,
+    };
+
+    static Vector2 ReadVector(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());
+
+    static HitMask ReadHits(BinaryReader reader)
+    {
+        int columns = reader.ReadUInt16(), rows = reader.ReadUInt16();
+        return new(columns, rows, reader.ReadBytes((columns * rows + 7) / 8));
+    }
+
+    /// <summary>Replaces the index of the folder in one step.</summary>
+    public void Save()
+    {
+        var file = Path.Combine(Folder, FileName);
+        using (var writer = new BinaryWriter(File.Create(file + ".new"), Encoding.UTF8))
+            Write(writer);
+        File.Move(file + ".new", file, true);
+    }
+
+    void Write(BinaryWriter writer)
+    {
+        writer.Write(Mark);
+        writer.Write(Version);
+        writer.Write(Pages.Count);
+        foreach (var page in Pages)
+        {
+            writer.Write(page.File);
+            writer.Write(page.Width);
+            writer.Write(page.Height);
+            writer.Write((byte)page.Wrap);
+            writer.Write((byte)page.Bleed);
+        }
+        writer.Write(Entries.Count);
+        foreach (var entry in Entries)
+        {
+            writer.Write(entry.Path);
+            writer.Write((byte)entry.Kind);
+            if (entry.Picture is { } picture)
+                WritePicture(writer, picture);
+            else
+            {
+                writer.Write(entry.Extension);
+                writer.Write(entry.RootElement);
+            }
+        }
+    }
+
+    static void WritePicture(BinaryWriter writer, PackedPicture picture)
+    {
+        writer.Write(picture.Page);
+        writer.Write((ushort)picture.X);
+        writer.Write((ushort)picture.Y);
+        writer.Write((ushort)picture.Width);
+        writer.Write((ushort)picture.Height);
+        foreach (var number in (ReadOnlySpan<float>)[picture.Size.X, picture.Size.Y, picture.Pivot.X, picture.Pivot.Y, picture.Origin.X, picture.Origin.Y,
+            picture.Border.X, picture.Border.Y, picture.Border.Z, picture.Border.W])
+            writer.Write(number);
+        writer.Write(picture.TileEdges);
+        writer.Write(picture.Hits != null);
+        if (picture.Hits is { } hits)
+        {
+            writer.Write((ushort)hits.Columns);
+            writer.Write((ushort)hits.Rows);
+            writer.Write(hits.Bits);
+        }
+    }
+
+    Dictionary<string, List<AssetEntry>> GroupPictures()
+    {
+        var folders = new Dictionary<string, List<AssetEntry>>();
+        foreach (var entry in Entries)
+        {
+            if (entry.Kind != AssetKind.Picture)
+                continue;
+            if (!folders.TryGetValue(entry.Folder, out var list))
+                folders[entry.Folder] = list = [];
+            list.Add(entry);
+        }
+        return folders;
+    }
+}
