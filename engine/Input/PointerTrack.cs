@@ -1,0 +1,21 @@
+namespace Engine;
+
+/// <summary>One finger or mouse button between its press and its release.</summary>
+internal sealed class PointerTrack
+{
+    public int Id;
+    public PointerButton Button;
+    public TouchPhase Phase;
+    public Vector2 Position, Delta;
+    public float DeltaTime;
+    public int TapCount;
+
+    /// <summary>Of the press, and of the last event.</summary>
+    public double PressTime, EventTime;
+
+    /// <summary>A second press or release of one frame waits for the next one, or a quick tap would be lost.</summary>
+    public bool ChangedNow;
+
+    public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Canceled;
+    public Touch ToTouch() => new(Id, Position, Delta, DeltaTime, TapCount, Phase);
+}
