@@ -128,7 +128,7 @@ public static class DictionaryExtMethod
         where TKey : notnull =>
         default;
 
-    private static bool HaveSameShape<TKey, TValue>(Dictionary<TKey, TValue> lhs, Dictionary<TKey, TValue> rhs)
+    static bool HaveSameShape<TKey, TValue>(Dictionary<TKey, TValue> lhs, Dictionary<TKey, TValue> rhs)
         where TKey : notnull =>
         lhs.Count == rhs.Count && lhs.Comparer.Equals(rhs.Comparer);
 }

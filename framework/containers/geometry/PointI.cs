@@ -81,5 +81,5 @@ public struct PointI(int x, int y) : IEquatable<PointI>
 
     public override readonly string ToString() => $"{x}, {y}";
 
-    private readonly int SquaredDistance(PointI pos) => (x - pos.x) * (x - pos.x) + (y - pos.y) * (y - pos.y);
+    readonly int SquaredDistance(PointI pos) => (x - pos.x) * (x - pos.x) + (y - pos.y) * (y - pos.y);
 }

@@ -107,6 +107,6 @@ public struct RangeF(float min, float max) : IEquatable<RangeF>
 
     public override readonly string ToString() => $"RangeF({min}, {max})";
 
-    private readonly RangeF MoveInto(RangeF bound) =>
+    readonly RangeF MoveInto(RangeF bound) =>
         MoveRange(min < bound.min ? bound.min - min : Math.Min(bound.max - max, 0));
 }

@@ -105,6 +105,6 @@ public struct RangeI(int min, int max) : IEquatable<RangeI>
 
     public override readonly string ToString() => $"RangeI({min}, {max})";
 
-    private readonly RangeI MoveInto(RangeI bound) =>
+    readonly RangeI MoveInto(RangeI bound) =>
         MoveRange(min < bound.min ? bound.min - min : Math.Min(bound.max - max, 0));
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Quorin;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace Quorin;
 /// </summary>
 public static partial class Easing
 {
-    private const float Overshoot = 1.70158f;
+    const float Overshoot = 1.70158f;
 
     /// <summary>Data files hold these numbers.</summary>
     public enum Equation
@@ -24,7 +26,7 @@ public static partial class Easing
         BackOut, BackIn, BackInOut, BackOutIn,
     }
 
-    private static readonly Func<float, float>[] Curves =
+    static readonly Func<float, float>[] Curves =
     [
         Linear,
         QuadOut, QuadIn, QuadInOut, QuadOutIn,
@@ -40,7 +42,7 @@ public static partial class Easing
     ];
 
     public static Func<float, float> Select(Equation eq) =>
-        (uint)eq < (uint)Curves.Length ? Curves[(int)eq] : throw new ArgumentOutOfRangeException(nameof(eq), "Unreachable");
+        (uint)eq < (uint)Curves.Length ? Curves[(int)eq] : throw new UnreachableException("Unreachable");
 
     public static float Linear(float t) => t;
 
@@ -142,10 +144,10 @@ public static partial class Easing
 
     public static float BackOutIn(float t) => t < 0.5f ? BackOut(2 * t) / 2 : 0.5f + BackIn(2 * t - 1) / 2;
 
-    private static float BackIn(float t, float overshoot) => t * t * ((overshoot + 1) * t - overshoot);
+    static float BackIn(float t, float overshoot) => t * t * ((overshoot + 1) * t - overshoot);
 
-    private static float PowerOfTwo(float exponent) => (float)Math.Pow(2, exponent);
+    static float PowerOfTwo(float exponent) => (float)Math.Pow(2, exponent);
 
     // A sine that starts a quarter of its period late.
-    private static float Swing(float t, float period) => (float)Math.Sin((t - period / 4) * 2 * Math.PI / period);
+    static float Swing(float t, float period) => (float)Math.Sin((t - period / 4) * 2 * Math.PI / period);
 }

@@ -3,7 +3,7 @@ namespace Quorin;
 /// <summary>Clamping, proportional mapping and counting of arrangements.</summary>
 public static class Number
 {
-    private const float EulerMinusOne = 1.7182817f;
+    const float EulerMinusOne = 1.7182817f;
 
     /// <summary>Mind the order: lower end, value, upper end. The upper end wins when the two are crossed.</summary>
     public static int Clamp(int min, int value, int max) => Math.Min(Math.Max(min, value), max);

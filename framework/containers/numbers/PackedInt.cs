@@ -26,5 +26,5 @@ public struct PackedInt(int field)
 
     public void SetBit(int index, bool value) => Field = value ? Field.BitSet(index) : Field.BitReset(index);
 
-    private static int Mask(int count) => (int)((1L << count) - 1);
+    static int Mask(int count) => (int)((1L << count) - 1);
 }

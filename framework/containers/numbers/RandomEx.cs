@@ -3,7 +3,8 @@ namespace Quorin;
 /// <summary>Chances and picks from the one random source of the game. Main thread only.</summary>
 public static class RandomEx
 {
-    public static readonly Random Random = new();
+    /// <summary>Draws from <see cref="EngineRandom"/>, so that a seed repeats the whole play.</summary>
+    public static readonly Random Random = new SharedSource();
 
     public static bool CoinToss() => Random.Next() % 2 == 0;
 
@@ -27,5 +28,18 @@ public static class RandomEx
             var j = Random.Next(list.Count);
             (list[i], list[j]) = (list[j], list[i]);
         }
+    }
+
+    sealed class SharedSource : Random
+    {
+        public override int Next() => EngineRandom.Range(0, int.MaxValue);
+
+        public override int Next(int maxValue) => EngineRandom.Range(0, maxValue);
+
+        public override int Next(int minValue, int maxValue) => EngineRandom.Range(minValue, maxValue);
+
+        public override double NextDouble() => Next() / (double)int.MaxValue;
+
+        protected override double Sample() => NextDouble();
     }
 }

@@ -8,7 +8,7 @@ public struct Fixed2<T>(T item1, T item2) : IEnumerable<T>
     public T Item1 = item1;
     public T Item2 = item2;
 
-    private sbyte addIndex;
+    sbyte addIndex;
 
     public readonly int Count => 2;
 
@@ -55,7 +55,7 @@ public struct Fixed2<T>(T item1, T item2) : IEnumerable<T>
 
     readonly IEnumerator IEnumerable.GetEnumerator() => throw new NotSupportedException();
 
-    private static void CheckSize(T[] array)
+    static void CheckSize(T[] array)
     {
         if (array.Length != 2)
             throw new ArgumentException("Size mismatch");

@@ -9,7 +9,7 @@ public struct Fixed3<T>(T item1, T item2, T item3) : IEnumerable<T>
     public T Item2 = item2;
     public T Item3 = item3;
 
-    private sbyte addIndex;
+    sbyte addIndex;
 
     public readonly int Count => 3;
 
@@ -58,7 +58,7 @@ public struct Fixed3<T>(T item1, T item2, T item3) : IEnumerable<T>
 
     readonly IEnumerator IEnumerable.GetEnumerator() => throw new NotSupportedException();
 
-    private static void CheckSize(T[] array)
+    static void CheckSize(T[] array)
     {
         if (array.Length != 3)
             throw new ArgumentException("Size mismatch");

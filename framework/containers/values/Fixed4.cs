@@ -10,7 +10,7 @@ public struct Fixed4<T>(T item1, T item2, T item3, T item4) : IEnumerable<T>
     public T Item3 = item3;
     public T Item4 = item4;
 
-    private sbyte addIndex;
+    sbyte addIndex;
 
     public readonly int Count => 4;
 
@@ -61,7 +61,7 @@ public struct Fixed4<T>(T item1, T item2, T item3, T item4) : IEnumerable<T>
 
     readonly IEnumerator IEnumerable.GetEnumerator() => throw new NotSupportedException();
 
-    private static void CheckSize(T[] array)
+    static void CheckSize(T[] array)
     {
         if (array.Length != 4)
             throw new ArgumentException("Size mismatch");

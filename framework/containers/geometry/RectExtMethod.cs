@@ -1,0 +1,12 @@
+namespace Quorin;
+
+/// <summary>Growing the engine's own rectangle.</summary>
+public static class RectExtMethod
+{
+    /// <summary>Grows every side; a negative amount moves only the left and top edges inwards.</summary>
+    public static Rect Inflate(this Rect rect, float amount)
+    {
+        var growth = amount > 0 ? 2 * amount : amount;
+        return new(rect.x - amount, rect.y - amount, rect.width + growth, rect.height + growth);
+    }
+}

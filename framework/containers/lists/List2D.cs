@@ -1,0 +1,105 @@
+namespace Quorin;
+
+/// <summary>A grid of elements, kept row by row in one list.</summary>
+public class List2D<T>
+{
+    // Stored data uses these three names.
+    int width;
+    int height;
+    readonly List<T?> rawList;
+
+    public List2D() => rawList = [];
+
+    /// <summary>Room for so many elements, still without a size.</summary>
+    public List2D(int capacity) => rawList = new(capacity);
+
+    /// <summary>Holds the elements, still without a size.</summary>
+    public List2D(IEnumerable<T?> sequence) => rawList = [.. sequence];
+
+    public List2D(int w, int h) : this(w * h) => SetSize(w, h);
+
+    public List2D(PointI size) : this(size.x, size.y) { }
+
+    public List2D(List2D<T> rhs) : this() => CopyFrom(rhs);
+
+    public int Width { get => width; set => SetSize(value, height); }
+
+    public int Height { get => height; set => SetSize(width, value); }
+
+    public PointI Size => new(width, height);
+
+    public int Count => rawList.Count;
+
+    public List<T?> RawList => rawList;
+
+    public T? this[int i] { get => rawList[i]; set => rawList[i] = value; }
+
+    /// <summary>Only the place in the list is checked: a column too far is the next row.</summary>
+    public T? this[int x, int y] { get => rawList[ToIndex(x, y)]; set => rawList[ToIndex(x, y)] = value; }
+
+    public T? this[PointI p] { get => rawList[ToIndex(p)]; set => rawList[ToIndex(p)] = value; }
+
+    public int ToIndex(int x, int y) => x + y * width;
+
+    public int ToIndex(PointI p) => ToIndex(p.x, p.y);
+
+    public bool IsInside(PointI pos) => pos.x >= 0 && pos.x < width && pos.y >= 0 && pos.y < height;
+
+    /// <summary>A new size empties every cell; the present size changes nothing.</summary>
+    public void SetSize(int w, int h) => SetSize(w, h, (_, _) => default);
+
+    public void SetSize(PointI size) => SetSize(size.x, size.y);
+
+    public void SetSize(int w, int h, Func<int, int, T?> creationFunc)
+    {
+        if (w == width && h == height)
+            return;
+        (width, height) = (w, h);
+        rawList.Clear();
+        ForEach2D((x, y) => rawList.Add(creationFunc(x, y)));
+    }
+
+    public void Clear() => SetSize(0, 0);
+
+    public void Fill(T? t)
+    {
+        for (var i = 0; i < rawList.Count; i++)
+            rawList[i] = t;
+    }
+
+    public void FillNew<U>() where U : T, new()
+    {
+        for (var i = 0; i < rawList.Count; i++)
+            rawList[i] = new U();
+    }
+
+    /// <summary>Mirrors every row.</summary>
+    public void FlipX()
+    {
+        for (var y = 0; y < height; y++)
+            rawList.Reverse(y * width, width);
+    }
+
+    /// <summary>Mirrors the order of the rows.</summary>
+    public void FlipY()
+    {
+        // Turning the whole grid around mirrors both ways; mirroring the rows once more leaves only the other.
+        rawList.Reverse(0, width * height);
+        FlipX();
+    }
+
+    public void ForEach2D(Action<int, int> action)
+    {
+        for (var y = 0; y < height; y++)
+        {
+            for (var x = 0; x < width; x++)
+                action(x, y);
+        }
+    }
+
+    public void CopyFrom(List2D<T> rhs)
+    {
+        (width, height) = (rhs.width, rhs.height);
+        rawList.CopyFrom(rhs.rawList);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Quorin;
+
+/// <summary>The later and the earlier of two date-times.</summary>
+public static class DateTimeEx
+{
+    public static DateTime Max(DateTime lhs, DateTime rhs) => lhs < rhs ? rhs : lhs;
+
+    public static DateTime Min(DateTime lhs, DateTime rhs) => lhs < rhs ? lhs : rhs;
+}
