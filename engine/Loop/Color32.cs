@@ -15,5 +15,14 @@ public struct Color32(byte r, byte g, byte b, byte a = 255) : IEquatable<Color32
     public override readonly int GetHashCode() => r << 24 | g << 16 | b << 8 | a;
     public override readonly string ToString() => $"#{r:x2}{g:x2}{b:x2}{a:x2}";
 
+    internal readonly Color32 Premultiplied() => a == 255 ? this : new(Times(r, a), Times(g, a), Times(b, a), a);
+
+    /// <summary>x * y / 255, rounded.</summary>
+    internal static byte Times(byte x, byte y)
+    {
+        var product = x * y + 128;
+        return (byte)(product + (product >> 8) >> 8);
+    }
+
     static byte ToByte(float value) => (byte)(Math.Clamp(value, 0f, 1f) * 255f + 0.5f);
 }

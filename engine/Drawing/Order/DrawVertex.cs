@@ -1,0 +1,19 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>A corner as the graphics card reads it; the colour is premultiplied.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct DrawVertex(Vector2 position, Color32 color, Vector2 uv, Vector2 spriteUv)
+{
+    public Vector2 Position = position;
+    public Color32 Color = color;
+
+    /// <summary>Place on the texture.</summary>
+    public Vector2 UV = uv;
+
+    /// <summary>Place on the picture, 0 to 1, wherever it lies on a page.</summary>
+    public Vector2 SpriteUV = spriteUv;
+
+    public const int Size = 28;
+}
