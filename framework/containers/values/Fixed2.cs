@@ -1,9 +1,7 @@
-using System.Collections;
-
 namespace Quorin;
 
 /// <summary>Two values of one type that are filled like a small list, without allocating.</summary>
-public struct Fixed2<T>(T item1, T item2) : IEnumerable<T>
+public struct Fixed2<T>(T item1, T item2)
 {
     public T Item1 = item1;
     public T Item2 = item2;
@@ -49,11 +47,6 @@ public struct Fixed2<T>(T item1, T item2) : IEnumerable<T>
     public readonly T[] ToArray() => [Item1, Item2];
 
     public readonly List<T> ToList() => [Item1, Item2];
-
-    // Only there so that collection initialisers compile; walk by index.
-    readonly IEnumerator<T> IEnumerable<T>.GetEnumerator() => throw new NotSupportedException();
-
-    readonly IEnumerator IEnumerable.GetEnumerator() => throw new NotSupportedException();
 
     static void CheckSize(T[] array)
     {

@@ -1,9 +1,7 @@
-using System.Collections;
-
 namespace Quorin;
 
 /// <summary>Four values of one type that are filled like a small list, without allocating.</summary>
-public struct Fixed4<T>(T item1, T item2, T item3, T item4) : IEnumerable<T>
+public struct Fixed4<T>(T item1, T item2, T item3, T item4)
 {
     public T Item1 = item1;
     public T Item2 = item2;
@@ -55,11 +53,6 @@ public struct Fixed4<T>(T item1, T item2, T item3, T item4) : IEnumerable<T>
     public readonly T[] ToArray() => [Item1, Item2, Item3, Item4];
 
     public readonly List<T> ToList() => [Item1, Item2, Item3, Item4];
-
-    // Only there so that collection initialisers compile; walk by index.
-    readonly IEnumerator<T> IEnumerable<T>.GetEnumerator() => throw new NotSupportedException();
-
-    readonly IEnumerator IEnumerable.GetEnumerator() => throw new NotSupportedException();
 
     static void CheckSize(T[] array)
     {
