@@ -1,0 +1,82 @@
+namespace Quorin;
+
+/// <summary>Free lists of plain objects, one for each exact class. For one thread. Resets nothing: clean an object before it goes back.</summary>
+public class Pool
+{
+    public const int DEFAULT_CAPACITY = 8;
+
+    readonly Dictionary<Type, List<object>> poolMap = [];
+
+    public T Spawn<T>() where T : class, new() => SpawnIfCapable<T>() ?? new T();
+
+    public object Spawn(Type type)
+    {
+        var free = ListOf(type);
+        return free.Count > 0 ? TakeLast(free) : Activator.CreateInstance(type)!;
+    }
+
+    /// <summary>A free object, or none when the list is empty.</summary>
+    public T? SpawnIfCapable<T>() where T : class
+    {
+        var free = ListOf(typeof(T));
+        return free.Count > 0 ? (T)TakeLast(free) : null;
+    }
+
+    public void Despawn(object obj)
+    {
+        var free = ListOf(obj.GetType());
+        DebugCheckDuplication(free, obj);
+        free.Add(obj);
+    }
+
+    public int GetInstanceCount() => poolMap.Values.Sum(free => free.Count);
+
+    public int GetInstanceCount<T>() => poolMap.TryGetValue(typeof(T), out var free) ? free.Count : 0;
+
+    public void Clear() => poolMap.Clear();
+
+    public void Clear<T>()
+    {
+        if (poolMap.TryGetValue(typeof(T), out var free)) free.Clear();
+    }
+
+    [System.Diagnostics.Conditional("DEBUG")]
+    static void DebugCheckDuplication(List<object> free, object obj)
+    {
+        foreach (var other in free)
+            if (ReferenceEquals(other, obj))
+                throw new InvalidOperationException("Same object despawned again: " + obj.GetType().Name);
+    }
+
+    List<object> ListOf(Type type)
+    {
+        if (!poolMap.TryGetValue(type, out var free))
+            poolMap[type] = free = new List<object>(DEFAULT_CAPACITY);
+        return free;
+    }
+
+    static object TakeLast(List<object> free)
+    {
+        var last = free[^1];
+        free.RemoveAt(free.Count - 1);
+        return last;
+    }
+}
+
+/// <summary>A free list for one class.</summary>
+public class Pool<T>(int capacity = 0) where T : class, new()
+{
+    readonly List<T> pool = new(capacity);
+
+    public T Spawn()
+    {
+        if (pool.Count == 0) return new T();
+        var last = pool[^1];
+        pool.RemoveAt(pool.Count - 1);
+        return last;
+    }
+
+    public void Despawn(T obj) => pool.Add(obj);
+
+    public void Clear() => pool.Clear();
+}

@@ -1,0 +1,11 @@
+namespace Quorin;
+
+/// <summary>Switches of the framework, fixed when it is built.</summary>
+public static class FrameworkOption
+{
+    /// <summary>Messages take the services of the calling cord. Off: it would also redirect the way back to the main thread.</summary>
+    public static bool CordAwareDispatch { get; set; }
+
+    public static bool DebugMode { get; set; }
+    public static bool PoolingOffMode { get; set; }
+}

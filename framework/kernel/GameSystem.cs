@@ -1,0 +1,197 @@
+namespace Quorin;
+
+/// <summary>
+/// The framework's face: owns every service for the life of the process, starts them, calls them each frame and ends them
+/// in order. Main thread only, except for the operations that enqueue.
+/// </summary>
+public static partial class GameSystem
+{
+    /// <summary>Called once, at the end of <see cref="Initialize"/>.</summary>
+    public static Action? InitHook;
+
+    /// <summary>Called when the clean-up begins, while every module is still there.</summary>
+    public static Action? CleanHook;
+
+    static readonly InnerAPI innerApi = new();
+
+    public static bool IsInitialized { get; private set; }
+
+    public static ConfigVariables Config { get; } = new();
+    public static Pool Pool { get; } = new();
+    public static SyncPool SyncPool { get; } = new();
+    public static IdKeyGenerator KeyGen { get; } = new(0);
+    public static Dispatcher Dispatcher { get; } = new();
+    public static DispatcherThreadPool DispatcherThreadPool { get; } = new();
+    public static DelayedMessageQueue DelayedMessageQueue { get; } = new();
+    public static MessageBridge Bridge { get; } = new();
+    public static MessageBridgeQueue Queue => Bridge.Queue;
+    public static MessageSerializer MessageSerializer { get; } = new();
+    public static AssemblyCatalog AssemblyCatalog { get; } = new();
+    public static TypeParser TypeParser { get; } = new();
+    public static ObjectGroupManager GroupManager { get; } = new();
+    public static TypeCatalog TypeCatalog { get; } = new();
+    public static PartCatalog PartCatalog { get; } = new();
+    public static ModuleManager ModuleManager { get; } = new();
+    public static RequirementManager RequirementManager { get; } = new();
+    public static ChoreScheduler ChoreScheduler { get; } = new();
+    public static ChoreInstructionDepot ChoreInstructionDepot { get; } = new();
+    public static RuntimeAssembly RuntimeAssembly { get; } = new();
+    public static Logger Logger => Backbone.Logger;
+    public static Watcher Watcher { get; } = new();
+    public static DevCommandManager CommandManager { get; } = new();
+    public static LateDestroyer LateDestroyer { get; } = new();
+
+    /// <summary>The component on which engine routines of the framework run.</summary>
+    public static ScriptComponent? CoroutineProcessor { get; set; }
+
+    public class Initialized : MessageBase;
+
+    /// <summary>Every module is still registered.</summary>
+    public class CleaningUp : MessageBase;
+
+    /// <summary>Tells an object that a member it waited for has been filled; the member type's full name is the filter.</summary>
+    public class PostInjected : MessageBase
+    {
+        public Type Type = null!;
+        public object? Name;
+        public object? Instance;
+        public string VariableName = "";
+    }
+
+    public static bool Initialize()
+    {
+        if (IsInitialized) return false;
+
+        Backbone.Initialize();
+        DispatcherThreadPool.Initialize();
+        Bridge.Initialize(null);
+        MessageSerializer.Initialize();
+        TypeParser.Initialize();
+        TypeCatalog.Initialize(TypeParser, Dispatcher);
+        PartCatalog.Initialize(null);
+        ModuleManager.Initialize(TypeParser);
+        RequirementManager.Initialize(TypeParser, null, innerApi);
+        ChoreScheduler.Initialize();
+        EngineLogOutput.Register();
+        EngineConsole.LineWritten += EngineLogCallback;
+        Watcher.Initialize();
+        CommandManager.Initialize();
+
+        BuiltinModuleGroup.Initialize(GroupManager);
+        RegisterModule(new DPCModule(), BuiltinModuleGroup.SYSTEM, ModulePriority.Default);
+        IsInitialized = true;
+        InitHook?.Invoke();
+        Dispatch(new Initialized());
+        return true;
+    }
+
+    /// <summary>Runs every step, also when one fails: storages save while modules are unregistered.</summary>
+    public static void Cleanup()
+    {
+        if (!IsInitialized) return;
+        Action[] steps =
+        [
+            () => Dispatch(new CleaningUp()),
+            () => CleanHook?.Invoke(),
+            () => UnregisterAllModules(includeSystemModule: true),
+            MaterialEx.Cleanup,
+            TemplatePool.Cleanup,
+            CommandManager.Cleanup,
+            Watcher.Cleanup,
+            () => EngineConsole.LineWritten -= EngineLogCallback,
+            RuntimeAssembly.Cleanup,
+            ChoreScheduler.Cleanup,
+            () => CoroutineProcessor = null,
+            () => RequirementManager.Cleanup(printUnreleased: true),
+            ModuleManager.Cleanup,
+            PartCatalog.Cleanup,
+            TypeCatalog.Cleanup,
+            GroupManager.Cleanup,
+            TypeParser.Cleanup,
+            AssemblyCatalog.Clear,
+            MessageSerializer.Cleanup,
+            Bridge.Cleanup,
+            DelayedMessageQueue.Clear,
+            DispatcherThreadPool.Cleanup,
+            Dispatcher.Cleanup,
+            DispatcherRegistry.Cleanup,
+            SyncPool.Clear,
+            Pool.Clear,
+            Config.Clear,
+            Backbone.Cleanup,
+        ];
+        foreach (var step in steps) Guard.Run(step);
+        IsInitialized = false;
+    }
+
+    /// <summary>First in every frame update.</summary>
+    public static void Update()
+    {
+        if (!IsInitialized) return;
+        LateDestroyer.Update();
+        Bridge.Update();
+        DelayedMessageQueue.DispatchAll(Dispatcher);
+        ChoreScheduler.PreUpdate();
+        ModuleManager.Update();
+    }
+
+    public static void BeginFixedUpdate()
+    {
+        if (IsInitialized) ModuleManager.FixedUpdate();
+    }
+
+    public static void EndFixedUpdate()
+    {
+        if (IsInitialized) ChoreScheduler.FixedUpdate();
+    }
+
+    /// <summary>Last in every frame update.</summary>
+    public static void LastUpdate()
+    {
+        if (!IsInitialized) return;
+        ModuleManager.LastUpdate();
+        ChoreScheduler.Update();
+    }
+
+    public static void LateUpdate()
+    {
+        if (!IsInitialized) return;
+        ModuleManager.LateUpdate();
+        Watcher.Update();
+    }
+
+    public static void EndFrame()
+    {
+        if (IsInitialized) ChoreScheduler.EndFrame();
+    }
+
+    /// <summary>After the frame is drawn.</summary>
+    public static void OnDisplaying()
+    {
+        if (IsInitialized) ChoreScheduler.OnDisplaying();
+    }
+
+    public static void LateDestroy(ILateDestroyed obj) => LateDestroyer.Register(obj);
+
+    /// <summary>On for "True" and "true" only.</summary>
+    public static bool IsConfigOn(string key, bool defaultValue = false) => Config.GetBool(key, defaultValue);
+
+    public static bool IsConfigCase(string key, string? value) => Config[key] == value;
+
+    static void EngineLogCallback(string condition, string stacktrace, LineKind type)
+    {
+        var kind = type switch
+        {
+            LineKind.Error or LineKind.Assertion => LogKind.Error,
+            LineKind.Warning => LogKind.Warning,
+            LineKind.Exception => LogKind.Exception,
+            _ => LogKind.Info,
+        };
+        Logger.Log(LogSource.Engine, kind, null, condition, stacktrace);
+    }
+
+    sealed class InnerAPI : ICordInnerAPI
+    {
+        public bool UnregisterModule(IModule module) => DoUnregisterModule(module);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Quorin;
+
+/// <summary>A worker thread with a loop of its own. There is none yet: every thread counts as part of the main loop.</summary>
+public abstract class Cord
+{
+    /// <summary>The cord of the calling thread, none on the main thread.</summary>
+    public static Cord? Current => null;
+
+    public static Dispatcher GetCurrentDispatcher() => Current.GetDispatcher();
+    public static DelayedMessageQueue GetCurrentDelayedQueue() => Current.GetDelayedQueue();
+    public static MessageBridgeQueue GetCurrentQueue() => Current.GetQueue();
+}

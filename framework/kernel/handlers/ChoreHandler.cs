@@ -1,0 +1,45 @@
+using System.Collections;
+
+namespace Quorin;
+
+/// <summary>Runs its method as a chore for each message, as its <see cref="ChoreScheme"/> says. Never ends a dispatch.</summary>
+public sealed class ChoreHandler<T> : HandlerBase<Func<T, IEnumerator>> where T : MessageCore
+{
+    static readonly string INTERNAL_NAME = "created from " + typeof(T).Name + " message";
+
+    readonly List<Chore> chores = [];
+
+    public override bool Handle(MessageCore msg)
+    {
+        var scheme = Desc.Scheme;
+        if (scheme is ChoreScheme.Single or ChoreScheme.SingleManaged && chores.Exists(chore => chore.IsExecuting)) return false;
+        if (scheme is ChoreScheme.SingleReboot or ChoreScheme.SingleRebootManaged) CancelChores();
+
+        chores.RemoveAll(chore => !chore.IsExecuting);
+        var chore = Chore.Create(Handler((T)msg));
+        chore.InternalName = INTERNAL_NAME;
+        if (scheme != ChoreScheme.Multiple) chores.Add(chore);
+        chore.Execute();
+        return false;
+    }
+
+    public override void Cleanup()
+    {
+        if (Desc.Scheme is ChoreScheme.SingleManaged or ChoreScheme.SingleRebootManaged or ChoreScheme.MultipleManaged) CancelChores();
+        chores.Clear();
+        base.Cleanup();
+    }
+
+    public override string Dump() => base.Dump() + " / " + Desc.Scheme;
+
+    /// <summary>A cancelled chore may lead back here: each leaves the list before it is told.</summary>
+    void CancelChores()
+    {
+        while (chores.Count > 0)
+        {
+            var chore = chores[0];
+            chores.RemoveAt(0);
+            chore.Cancel();
+        }
+    }
+}

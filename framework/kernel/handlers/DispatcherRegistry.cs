@@ -1,0 +1,100 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Quorin;
+
+/// <summary>What every class declares as its handlers. Each class is inspected once for the whole process; any thread.</summary>
+public static class DispatcherRegistry
+{
+    const BindingFlags DECLARED = BindingFlags.DeclaredOnly | BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    static readonly Lock classLockObj = new();
+    static readonly ConcurrentDictionary<Type, ClassInfo> classInfoes = [];
+    static readonly ConcurrentDictionary<Type, Func<HandlerPool, IHandlerGroup>> groupCreators = [];
+
+    public static void Cleanup()
+    {
+        classInfoes.Clear();
+        groupCreators.Clear();
+    }
+
+    public static ClassInfo GetClassInfo(Type type)
+    {
+        if (classInfoes.TryGetValue(type, out var info)) return info;
+        lock (classLockObj)
+            return classInfoes.GetOrAdd(type, Inspect);
+    }
+
+    /// <summary>Makes groups for a message class that is only known at run time.</summary>
+    internal static Func<HandlerPool, IHandlerGroup> GetHandlerGroupCreator(Type messageType) =>
+        groupCreators.GetOrAdd(messageType, static type =>
+            typeof(DispatcherRegistry).GetMethod(nameof(CreateGroup), BindingFlags.Static | BindingFlags.NonPublic)!
+                .MakeGenericMethod(type).CreateDelegate<Func<HandlerPool, IHandlerGroup>>());
+
+    /// <summary>The shape of a handler that takes a message and returns that; none when there is no such handler.</summary>
+    internal static Type? DecideDelegateType(Type result, Type message)
+    {
+        if (result == typeof(void)) return typeof(Action<>).MakeGenericType(message);
+        return result == typeof(bool) || result == typeof(IEnumerator) ? typeof(Func<,>).MakeGenericType(message, result) : null;
+    }
+
+    static IHandlerGroup CreateGroup<T>(HandlerPool pool) where T : MessageCore => new HandlerGroup<T>(pool);
+
+    /// <summary>The base class's handlers, without those that this class overrides, then its own.</summary>
+    static ClassInfo Inspect(Type type)
+    {
+        var parent = type.BaseType == null || type.BaseType == typeof(object) ? null : GetClassInfo(type.BaseType);
+        List<HandlerInfo> handlers = [.. parent?.Handlers ?? []];
+        List<HandlerInfo> staticHandlers = [.. parent?.StaticHandlers ?? []];
+
+        // Reflection promises no order, and equal priorities run as registered.
+        foreach (var method in type.GetMethods(DECLARED).OrderBy(method => method.MetadataToken))
+        {
+            if (method.GetAttribute<HandlerAttribute>(true) is not { } attribute || method.HasAttribute<FSMAttribute>(true)) continue;
+            if (InspectHandler(method, attribute) is not { } info) continue;
+            if (method.IsStatic)
+            {
+                staticHandlers.Add(info);
+                continue;
+            }
+            if (method.IsVirtual)
+                handlers.RemoveAll(inherited => inherited.MethodInfo.GetBaseDefinition() == method.GetBaseDefinition());
+            handlers.Add(info);
+        }
+        return new ClassInfo(type, handlers, staticHandlers);
+    }
+
+    static HandlerInfo? InspectHandler(MethodInfo method, HandlerAttribute attribute)
+    {
+        var parameters = method.GetParameters();
+        if (parameters.Length != 1) return Refuse("Dispatcher.ParseMessageType(): Only 1 Parameter Required: ", method);
+        var message = parameters[0].ParameterType;
+        if (!message.IsSubclassOf(typeof(MessageCore)))
+            return Refuse("Dispatcher.ParseMessageType(): All Messages should be inherited from MessageCore: ", method);
+        if (attribute.Desc.Kind != DispatchKind.Dispatch && !message.IsSubclassOf(typeof(RequestBase)))
+            return Refuse("Dispatcher.ParseMessageType(): Request/Reply requires RequestBase type: ", method);
+
+        var result = method.ReturnType;
+        if (DecideDelegateType(result, message) is not { } delegateType)
+        {
+            if (typeof(IEnumerable).IsAssignableFrom(result)) EngineConsole.Error("Fix return type from IEnumerable to IEnumerator.");
+            return Refuse("DispatcherRegistry.InspectHandler(): Invalid return type: ", method);
+        }
+        if (message.IsSubclassOf(typeof(QueryBase)) && result != typeof(bool))
+            return Refuse("DispatcherRegistry.InspectHandler(): Query Handler should be return bool: ", method);
+        if (attribute.Desc.Scheme is not (ChoreScheme.MultipleManaged or ChoreScheme.Thread) && result != typeof(IEnumerator))
+            EngineConsole.Warning("DispatcherRegistry.InspectHandler(): ChoreScheme assigned to Non-Chore handler: " + method.DumpString());
+        return new HandlerInfo(method, message, attribute, delegateType);
+    }
+
+    static HandlerInfo? Refuse(string reason, MethodInfo method)
+    {
+        EngineConsole.Error(reason + method.DumpString());
+        return null;
+    }
+
+    public sealed record ClassInfo(Type Type, List<HandlerInfo> Handlers, List<HandlerInfo> StaticHandlers);
+
+    public sealed record HandlerInfo(MethodInfo MethodInfo, Type MessageType, HandlerAttribute Attribute, Type DgType);
+}

@@ -1,0 +1,76 @@
+namespace Quorin;
+
+/// <summary>Priority, kind, chore scheme and switches of a handler in one word.</summary>
+public struct HandlerDesc : IEquatable<HandlerDesc>
+{
+    const int CHORE_SCHEME_SHIFT = 28;
+    const int DISPATCH_KIND_SHIFT = 25;
+    const int MAX_PRIORITY = 10000;
+
+    public static readonly HandlerDesc Default = From(HandlerPriority.Default);
+
+    public Flag Flags;
+
+    [Flags]
+    public enum Flag : uint
+    {
+        /// <summary>Removed when it first receives a message.</summary>
+        Once = 0x80000000,
+        ChoreSchemeMask = 0x70000000,
+        Debug = 0x08000000,
+        DispatchKindMask = 0x06000000,
+        PriorityMask = 0x0000FFFF,
+    }
+
+    public int Priority
+    {
+        readonly get => GetInt(Flag.PriorityMask, 0);
+        set => SetInt(Flag.PriorityMask, Math.Clamp(value, 0, MAX_PRIORITY), 0);
+    }
+
+    public ChoreScheme Scheme
+    {
+        readonly get => (ChoreScheme)GetInt(Flag.ChoreSchemeMask, CHORE_SCHEME_SHIFT);
+        set => SetInt(Flag.ChoreSchemeMask, (int)value, CHORE_SCHEME_SHIFT);
+    }
+
+    public DispatchKind Kind
+    {
+        readonly get => (DispatchKind)GetInt(Flag.DispatchKindMask, DISPATCH_KIND_SHIFT);
+        set => SetInt(Flag.DispatchKindMask, (int)value, DISPATCH_KIND_SHIFT);
+    }
+
+    public bool Once
+    {
+        readonly get => (Flags & Flag.Once) != 0;
+        set => Flags = value ? Flags | Flag.Once : Flags & ~Flag.Once;
+    }
+
+    public bool Debug
+    {
+        readonly get => (Flags & Flag.Debug) != 0;
+        set => Flags = value ? Flags | Flag.Debug : Flags & ~Flag.Debug;
+    }
+
+    public static HandlerDesc From(int priority, ChoreScheme scheme = ChoreScheme.Default, DispatchKind kind = DispatchKind.Default, bool once = false) =>
+        new() { Priority = priority, Scheme = scheme, Kind = kind, Once = once };
+
+    public static HandlerDesc From(HandlerPriority priority, ChoreScheme scheme = ChoreScheme.Default, DispatchKind kind = DispatchKind.Default, bool once = false) =>
+        From((int)priority, scheme, kind, once);
+
+    /// <summary>Same priority, kind and scheme.</summary>
+    public readonly bool TraitEquals(HandlerDesc rhs) => ((Flags ^ rhs.Flags) & ~(Flag.Once | Flag.Debug)) == 0;
+
+    public readonly bool Equals(HandlerDesc other) => Flags == other.Flags;
+    public override readonly bool Equals(object? obj) => obj is HandlerDesc other && Equals(other);
+    public override readonly int GetHashCode() => (int)Flags;
+    public override readonly string ToString() => $"{Kind}, {Priority}, {Scheme}{(Once ? ", once" : "")}";
+
+    public static bool operator ==(HandlerDesc lhs, HandlerDesc rhs) => lhs.Flags == rhs.Flags;
+    public static bool operator !=(HandlerDesc lhs, HandlerDesc rhs) => lhs.Flags != rhs.Flags;
+    public static explicit operator uint(HandlerDesc desc) => (uint)desc.Flags;
+
+    readonly int GetInt(Flag mask, int shift) => (int)((uint)(Flags & mask) >> shift);
+
+    void SetInt(Flag mask, int value, int shift) => Flags = (Flags & ~mask) | ((Flag)((uint)value << shift) & mask);
+}

@@ -1,0 +1,61 @@
+namespace Quorin;
+
+/// <summary>
+/// Handlers in the order in which they run. A dispatch walks the array it found when it began; while one may be walking,
+/// a change moves the list to a new array.
+/// </summary>
+sealed class HandlerList
+{
+    int arrayNumber;
+
+    public HandlerBase[] Items { get; private set; } = new HandlerBase[4];
+    public int Count { get; private set; }
+
+    /// <param name="walkNumber">Number of the latest dispatch, or 0 when none is running.</param>
+    public void Add(HandlerBase handler, int walkNumber)
+    {
+        MakeOwn(walkNumber, Count + 1);
+        var index = Count;
+        while (index > 0 && Items[index - 1].Desc.Priority > handler.Desc.Priority) index--;
+        Array.Copy(Items, index, Items, index + 1, Count - index);
+        Items[index] = handler;
+        Count++;
+    }
+
+    public void RemoveAt(int index, int walkNumber)
+    {
+        MakeOwn(walkNumber, Count);
+        Count--;
+        Array.Copy(Items, index + 1, Items, index, Count - index);
+        Items[Count] = null!;
+    }
+
+    public int IndexOf(DelegateInfo info, HandlerDesc desc)
+    {
+        for (var i = 0; i < Count; i++)
+            if (Items[i].Equals(info, desc))
+                return i;
+        return -1;
+    }
+
+    public int IndexOf(HandlerBase handler) => Array.IndexOf(Items, handler, 0, Count);
+
+    /// <summary>Empties a list that no running dispatch walks.</summary>
+    public void Clear(int walkNumber)
+    {
+        Array.Clear(Items, 0, Count);
+        Count = 0;
+        arrayNumber = walkNumber;
+    }
+
+    /// <summary>Moves to another array when a dispatch walks this one or it is too small.</summary>
+    void MakeOwn(int walkNumber, int capacity)
+    {
+        var isWalked = walkNumber != 0 && walkNumber != arrayNumber;
+        if (!isWalked && capacity <= Items.Length) return;
+        var old = Items;
+        Items = new HandlerBase[capacity <= old.Length ? old.Length : old.Length * 2];
+        Array.Copy(old, Items, Count);
+        arrayNumber = walkNumber;
+    }
+}

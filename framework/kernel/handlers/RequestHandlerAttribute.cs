@@ -1,0 +1,16 @@
+namespace Quorin;
+
+/// <summary>Declares a method that handles a request: it answers by replying, now or later.</summary>
+public class RequestHandlerAttribute : HandlerAttribute
+{
+    const int PRIORITY = (int)HandlerPriority.Default;
+
+    public RequestHandlerAttribute(object? filter = null, int priority = PRIORITY, ChoreScheme scheme = ChoreScheme.Default, bool debug = false)
+        : base(filter, DispatchKind.Request, priority, scheme, debug) { }
+
+    public RequestHandlerAttribute(object? filter, HandlerPriority priority, ChoreScheme scheme = ChoreScheme.Default) : this(filter, (int)priority, scheme) { }
+    public RequestHandlerAttribute(object? filter, ChoreScheme scheme) : this(filter, PRIORITY, scheme) { }
+    public RequestHandlerAttribute(HandlerPriority priority, ChoreScheme scheme = ChoreScheme.Default) : this(null, (int)priority, scheme) { }
+    public RequestHandlerAttribute(int priority, ChoreScheme scheme = ChoreScheme.Default) : this(null, priority, scheme) { }
+    public RequestHandlerAttribute(ChoreScheme scheme) : this(null, PRIORITY, scheme) { }
+}

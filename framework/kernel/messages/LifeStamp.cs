@@ -1,0 +1,39 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Quorin;
+
+/// <summary>Remembers in which life of an object something was addressed to it.</summary>
+readonly struct LifeStamp
+{
+    static readonly ConcurrentDictionary<Type, FieldInfo?> closureOwners = [];
+
+    readonly ILiving? target;
+    readonly int lifeNumber;
+
+    public LifeStamp(object? target)
+    {
+        this.target = target as ILiving;
+        lifeNumber = this.target?.LifeNumber ?? 0;
+    }
+
+    public bool IsOver => target != null && target.LifeNumber != lifeNumber;
+
+    /// <summary>The object whose code a delegate runs, also behind a closure.</summary>
+    public static object? OwnerOf(Delegate handler)
+    {
+        var owner = handler.Target;
+        while (owner != null && closureOwners.GetOrAdd(owner.GetType(), FindOwnerField) is { } field)
+            owner = field.GetValue(owner);
+        return owner;
+    }
+
+    /// <summary>A closure keeps the object in a field named "...__this", or the closure around it in "...__locals...".</summary>
+    static FieldInfo? FindOwnerField(Type type)
+    {
+        if (!type.IsDefined(typeof(CompilerGeneratedAttribute), false)) return null;
+        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+        return Array.Find(fields, field => field.Name.EndsWith("__this")) ?? Array.Find(fields, field => field.Name.Contains("__locals"));
+    }
+}

@@ -1,0 +1,136 @@
+namespace Quorin;
+
+/// <summary>
+/// Keeps the registered modules and calls them in each frame phase, lowest priority first. Modules come and go inside a
+/// pass: one that lands ahead is still called, one that left is not.
+/// </summary>
+public sealed class ModuleManager
+{
+    static readonly Comparison<ModuleInfo> byPriority = (a, b) => a.UpdatePriority.CompareTo(b.UpdatePriority);
+    static readonly Comparison<ModuleInfo> byLatePriority = (a, b) => a.LateUpdatePriority.CompareTo(b.LateUpdatePriority);
+
+    static readonly Action<ModuleInfo> callUpdate = info => info.Module.Update();
+    static readonly Action<ModuleInfo> callFixedUpdate = info => info.Module.FixedUpdate();
+    static readonly Action<ModuleInfo> callLastUpdate = info => info.Module.LastUpdate();
+    static readonly Action<ModuleInfo> callLateUpdate = info => info.LateModule!.LateUpdate();
+
+    readonly Dictionary<IModule, ModuleInfo> moduleInfos = new(ReferenceEqualityComparer.Instance);
+    readonly FlexListIteration<ModuleInfo> updateModules = new([]);
+    readonly FlexListIteration<ModuleInfo> lateUpdateModules = new([]);
+    TypeParser parser = null!;
+    int leftCount;
+
+    public void Initialize(TypeParser parser) => this.parser = parser;
+
+    /// <summary>False when the module is registered already.</summary>
+    public bool Add(IModule module, int priority)
+    {
+        if (moduleInfos.TryGetValue(module, out var info))
+        {
+            if (!info.WaitToRemove)
+            {
+                EngineConsole.Error("ModuleManager.AddModule(): Registered twice: " + info.TypeName);
+                return false;
+            }
+            Purge();
+        }
+        info = new ModuleInfo(module, !parser.Get(module.GetType()).IsNonUpdatingModule) { UpdatePriority = priority };
+        moduleInfos[module] = info;
+        if (info.IsUpdating) Insert(updateModules, info, byPriority);
+        if (info.LateModule != null) Insert(lateUpdateModules, info, byLatePriority);
+        Guard.Run(module.OnRegistered);
+        return true;
+    }
+
+    /// <summary>False when the module is unknown or leaving already: its own clean-up may well ask again.</summary>
+    public bool Remove(IModule module)
+    {
+        if (!moduleInfos.TryGetValue(module, out var info) || info.IsLeaving) return false;
+        info.IsLeaving = true;
+        Guard.Run(module.OnUnregistering);
+        if (module is Module living) living.LifeNumber++;
+        info.WaitToRemove = true;
+        leftCount++;
+        return true;
+    }
+
+    public bool Contains(IModule module) => moduleInfos.TryGetValue(module, out var info) && !info.WaitToRemove;
+
+    /// <summary>The first module of exactly that type.</summary>
+    public IModule? Find(Type type) => FindWhere(info => info.Module.GetType() == type);
+
+    public IModule? Find(string typeName) => FindWhere(info => info.TypeName == typeName);
+
+    /// <summary>The first module that is a T.</summary>
+    public T? Find<T>() where T : class
+    {
+        foreach (var info in moduleInfos.Values)
+            if (!info.WaitToRemove && info.Module is T found)
+                return found;
+        return null;
+    }
+
+    /// <summary>Fills the list with every module that is a T.</summary>
+    public void Gather<T>(List<T> found) where T : class
+    {
+        found.Clear();
+        foreach (var info in moduleInfos.Values)
+            if (!info.WaitToRemove && info.Module is T module)
+                found.Add(module);
+    }
+
+    public void Update() => Pass(updateModules, callUpdate);
+    public void FixedUpdate() => Pass(updateModules, callFixedUpdate);
+    public void LastUpdate() => Pass(updateModules, callLastUpdate, isReverse: true);
+    public void LateUpdate() => Pass(lateUpdateModules, callLateUpdate);
+
+    public void Cleanup()
+    {
+        foreach (var module in moduleInfos.Keys.ToArray()) Remove(module);
+        Purge();
+    }
+
+    /// <summary>Behind everybody of the same or a lower number.</summary>
+    static void Insert(FlexListIteration<ModuleInfo> modules, ModuleInfo info, Comparison<ModuleInfo> order)
+    {
+        var index = modules.List.Count;
+        while (index > 0 && order(modules.List[index - 1], info) > 0) index--;
+        modules.Insert(index, info);
+    }
+
+    void Pass(FlexListIteration<ModuleInfo> modules, Action<ModuleInfo> call, bool isReverse = false)
+    {
+        for (modules.Begin(isReverse); !modules.End(); modules.Next())
+        {
+            var info = modules.Current;
+            if (info.WaitToRemove) continue;
+            try
+            {
+                call(info);
+            }
+            catch (Exception e)
+            {
+                info.Report(e);
+            }
+        }
+        if (leftCount > 0) Purge();
+    }
+
+    void Purge()
+    {
+        updateModules.RemoveAll(info => info.WaitToRemove);
+        lateUpdateModules.RemoveAll(info => info.WaitToRemove);
+        foreach (var (module, info) in moduleInfos)
+            if (info.WaitToRemove)
+                moduleInfos.Remove(module);
+        leftCount = 0;
+    }
+
+    IModule? FindWhere(Func<ModuleInfo, bool> matches)
+    {
+        foreach (var info in moduleInfos.Values)
+            if (!info.WaitToRemove && matches(info))
+                return info.Module;
+        return null;
+    }
+}

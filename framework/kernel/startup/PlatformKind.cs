@@ -1,0 +1,3 @@
+namespace Quorin;
+
+public enum PlatformKind { Windows, OSX, Android, IOS, WebGL, Etc }
