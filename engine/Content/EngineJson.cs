@@ -1,12 +1,86 @@
+using System.Globalization;
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
 namespace Engine;
 
-/// <summary>Plain records to JSON text and back, by their fields.</summary>
+/// <summary>Plain records to JSON text and back, by their fields. Members without a match keep their defaults; malformed text throws.</summary>
 public static class EngineJson
 {
-    public static string ToJson(object value, bool pretty = false) => throw new NotImplementedException();
+    // Settings of its own: what the game sets as defaults for its reading of tokens must not change saves.
+    static readonly JsonSerializer Serializer = JsonSerializer.Create(new()
+    {
+        ContractResolver = new FieldResolver(),
+        Culture = CultureInfo.InvariantCulture,
+        DateParseHandling = DateParseHandling.None,
+        ObjectCreationHandling = ObjectCreationHandling.Replace,
+        ReferenceLoopHandling = ReferenceLoopHandling.Error,
+        MaxDepth = 64,
+    });
+
+    public static string ToJson(object value, bool pretty = false)
+    {
+        using var text = new StringWriter(CultureInfo.InvariantCulture) { NewLine = "\n" };
+        using (var writer = new JsonTextWriter(text) { Formatting = pretty ? Formatting.Indented : Formatting.None })
+            Serializer.Serialize(writer, value);
+        return text.ToString();
+    }
+
     public static T FromJson<T>(string text) => (T)FromJson(text, typeof(T));
-    public static object FromJson(string text, Type type) => throw new NotImplementedException();
+
+    public static object FromJson(string text, Type type)
+    {
+        using var reader = Open(text);
+        var value = Serializer.Deserialize(reader, type) ?? throw new JsonSerializationException($"The text holds no {type.Name}.");
+        RefuseRest(reader);
+        return value;
+    }
 
     /// <summary>Sets the members that the text names and leaves the others.</summary>
-    public static void Overwrite(string text, object target) => throw new NotImplementedException();
+    public static void Overwrite(string text, object target)
+    {
+        using var reader = Open(text);
+        Serializer.Populate(reader, target);
+        RefuseRest(reader);
+    }
+
+    static JsonTextReader Open(string text) => new(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+
+    static void RefuseRest(JsonTextReader reader)
+    {
+        while (reader.Read())
+            if (reader.TokenType != JsonToken.Comment)
+                throw new JsonReaderException($"More text after the end of the record, line {reader.LineNumber}.");
+    }
+
+    /// <summary>Public instance fields and those marked as settings, under their own names; properties never.</summary>
+    sealed class FieldResolver : DefaultContractResolver
+    {
+        protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization memberSerialization)
+        {
+            var properties = new List<JsonProperty>();
+            foreach (var level in Levels(type))
+                foreach (var field in level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                {
+                    var setting = field.GetCustomAttribute<SettingAttribute>();
+                    if (!field.IsPublic && setting == null || field.IsInitOnly || field.IsNotSerialized) continue;
+                    var property = CreateProperty(field, MemberSerialization.Fields);
+                    (property.PropertyName, property.Readable, property.Writable, property.Ignored) = (setting?.Name ?? NameOf(field), true, true, false);
+                    properties.Add(property);
+                }
+            return properties;
+        }
+
+        // Vectors are {x,y,...} like colours and rectangles.
+        static string NameOf(FieldInfo field) => field.DeclaringType!.Namespace == "System.Numerics" ? field.Name.ToLowerInvariant() : field.Name;
+
+        static IEnumerable<Type> Levels(Type type)
+        {
+            var levels = new Stack<Type>();
+            for (var level = type; level != null && level != typeof(object); level = level.BaseType)
+                levels.Push(level);
+            return levels;
+        }
+    }
 }

@@ -1,11 +1,81 @@
+using System.Text;
+using Newtonsoft.Json;
+
 namespace Engine;
 
 /// <summary>Small strings that outlive the program, saved at quit at the latest.</summary>
 public static class Preferences
 {
-    public static string Get(string key, string fallback = "") => throw new NotImplementedException();
-    public static bool Has(string key) => throw new NotImplementedException();
-    public static void Set(string key, string value) => throw new NotImplementedException();
-    public static void Remove(string key) => throw new NotImplementedException();
-    public static void Save() => throw new NotImplementedException();
+    const string FileName = "Preferences.json";
+
+    static SortedDictionary<string, string> values = new(StringComparer.Ordinal);
+    static string? file;
+    static bool changed;
+
+    public static string Get(string key, string fallback = "") => Values.GetValueOrDefault(key, fallback);
+    public static bool Has(string key) => Values.ContainsKey(key);
+
+    public static void Set(string key, string value)
+    {
+        if (Values.TryGetValue(key, out var old) && old == value) return;
+        Values[key] = value;
+        changed = true;
+    }
+
+    public static void Remove(string key) => changed |= Values.Remove(key);
+
+    public static void Save()
+    {
+        if (!changed || file == null) return;
+        try
+        {
+            SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(values, Formatting.Indented)));
+            changed = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineConsole.Error($"Preferences were not saved: {e.Message}");
+        }
+    }
+
+    /// <summary>Read at the first question, and again when the program's folder is another one: tests change it.</summary>
+    static SortedDictionary<string, string> Values
+    {
+        get
+        {
+            var wanted = Path.Combine(Application.PersistentFolder, FileName);
+            if (wanted != file) Open(wanted);
+            return values;
+        }
+    }
+
+    static void Open(string wanted)
+    {
+        Save();
+        (file, changed, values) = (wanted, false, new(StringComparer.Ordinal));
+        if (!File.Exists(wanted)) return;
+        try
+        {
+            JsonConvert.PopulateObject(File.ReadAllText(wanted), values);
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            values.Clear();
+            SetAside(wanted, e);
+        }
+    }
+
+    static void SetAside(string damaged, Exception reason)
+    {
+        var aside = damaged + ".damaged";
+        EngineConsole.Error($"Preferences could not be read and start empty; the old file is {aside}: {reason.Message}");
+        try
+        {
+            File.Move(damaged, aside, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineConsole.Error($"{damaged} could not be set aside: {e.Message}");
+        }
+    }
 }

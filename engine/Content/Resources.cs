@@ -6,6 +6,9 @@ public static class Resources
     /// <summary>What was asked for and is not there.</summary>
     public static IReadOnlyCollection<MissedResource> Missed => throw new NotImplementedException();
 
+    /// <summary>Called once by the host before anything is loaded; forgets what an earlier host had loaded.</summary>
+    internal static void Open(HostOptions options) => throw new NotImplementedException();
+
     public static T? Load<T>(string path) where T : class => (T?)Load(path, typeof(T));
     public static object? Load(string path, Type type) => throw new NotImplementedException();
 

@@ -1,0 +1,29 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>Component and data asset classes by the short names that files use.</summary>
+internal static class ClassNames
+{
+    static readonly Dictionary<string, Type> types = [];
+    static Assembly[] assemblies = [];
+
+    public static Type? Component(string name) => Find(name) is { } type && typeof(Component).IsAssignableFrom(type) ? type : null;
+    public static Type? DataAsset(string name) => Find(name) is { } type && typeof(DataAsset).IsAssignableFrom(type) ? type : null;
+
+    public static void Open(IEnumerable<Assembly> searched)
+    {
+        assemblies = [typeof(ClassNames).Assembly, .. searched.Where(assembly => assembly != typeof(ClassNames).Assembly).Distinct()];
+        types.Clear();
+    }
+
+    static Type? Find(string name)
+    {
+        if (types.Count == 0)
+            foreach (var assembly in assemblies.Length > 0 ? assemblies : [typeof(ClassNames).Assembly])
+                foreach (var type in assembly.GetTypes())
+                    if (!type.IsAbstract && !type.IsGenericTypeDefinition && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(DataAsset))))
+                        types.TryAdd(type.Name, type);
+        return types.GetValueOrDefault(name);
+    }
+}
