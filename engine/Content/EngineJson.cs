@@ -64,7 +64,7 @@ public static class EngineJson
                 foreach (var field in level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 {
                     var setting = field.GetCustomAttribute<SettingAttribute>();
-                    if (!field.IsPublic && setting == null || field.IsInitOnly || field.IsNotSerialized) continue;
+                    if (!field.IsPublic && setting == null || field.IsInitOnly || field.IsDefined(typeof(NonSerializedAttribute))) continue;
                     var property = CreateProperty(field, MemberSerialization.Fields);
                     (property.PropertyName, property.Readable, property.Writable, property.Ignored) = (setting?.Name ?? NameOf(field), true, true, false);
                     properties.Add(property);
