@@ -17,6 +17,9 @@ public sealed class Texture2D : Texture
     /// <summary>Copies from what <see cref="Graphics.Target"/> shows.</summary>
     public void ReadTarget(Rect source, int x, int y) => throw new NotImplementedException();
 
+    /// <summary>Sends a part straight to the graphics card, premultiplied and row by row from y on; glyph pages keep no copy.</summary>
+    internal void Write(int x, int y, int width, int height, ReadOnlySpan<Color32> pixels) => throw new NotImplementedException();
+
     /// <summary>Sends changed pixels to the graphics card.</summary>
     public void Apply() => throw new NotImplementedException();
 }
