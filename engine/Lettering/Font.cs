@@ -3,7 +3,21 @@ namespace Engine;
 /// <summary>Families to take letters from, in this order.</summary>
 public sealed class Font : EngineObject
 {
+    static Font? standard;
+    [Setting("families")] string[] families = [];
+    LetterSource? plain, bold;
+
     public bool IsDynamic => true;
-    public IReadOnlyList<string> Families { get; internal set; } = [];
-    public bool Bold { get; internal set; }
+
+    public IReadOnlyList<string> Families { get => families; internal init => families = [.. value]; }
+
+    /// <summary>Takes the bold face of each family that has one.</summary>
+    [Setting] public bool Bold { get; internal set; }
+
+    /// <summary>For texts that name none.</summary>
+    internal static Font Standard => standard ??= new() { Name = "Standard", Families = ["BM JUA_TTF", "Noto Sans CJK KR"], Bold = true };
+
+    internal LetterSource Letters(bool inBold) => inBold || Bold
+        ? bold ??= new(families, true)
+        : plain ??= new(families, false);
 }

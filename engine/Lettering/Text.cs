@@ -9,28 +9,146 @@ public enum TextOverflow { Wrap, RunOn, Cut }
 /// <summary>Words of the interface.</summary>
 public class Text : Graphic
 {
-    [Setting("text")] public string Value { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Font? Font { get; set; }
+    static readonly TextLayout Layout = new();
+
+    string value = "";
+    Font? font;
+    int fontSize = 24, minSize = 10, maxSize = 40;
+    FontStyle style;
+    TextAlign align = TextAlign.MiddleCenter;
+    float lineSpacing = 1;
+    bool richText = true, alignByGeometry, bestFit;
+    TextOverflow horizontal, vertical = TextOverflow.RunOn;
+    List<Glyph> shown = [], before = [];
+
+    [Setting("text")] public string Value { get => value; set => Set(ref this.value, value ?? ""); }
+    public Font? Font { get => font; set => Set(ref font, value); }
 
     /// <summary>In canvas units.</summary>
-    public int FontSize { get; set; } = 24;
-    public FontStyle Style { get; set; }
-    public TextAlign Align { get; set; } = TextAlign.MiddleCenter;
-    public float LineSpacing { get; set; } = 1;
-    public bool RichText { get; set; } = true;
-    public bool AlignByGeometry { get; set; }
+    public int FontSize { get => fontSize; set => Set(ref fontSize, value); }
+    public FontStyle Style { get => style; set => Set(ref style, value); }
+    public TextAlign Align { get => align; set => Set(ref align, value, false); }
+
+    /// <summary>Stretches the way from line to line.</summary>
+    public float LineSpacing { get => lineSpacing; set => Set(ref lineSpacing, value); }
+    public bool RichText { get => richText; set => Set(ref richText, value); }
+
+    /// <summary>Aligns what is seen instead of the lines: for a single sign in the middle of a button.</summary>
+    public bool AlignByGeometry { get => alignByGeometry; set => Set(ref alignByGeometry, value, false); }
 
     /// <summary>Wrap or RunOn.</summary>
-    public TextOverflow Horizontal { get; set; }
+    public TextOverflow Horizontal { get => horizontal; set => Set(ref horizontal, value); }
 
-    /// <summary>Cut or RunOn.</summary>
-    public TextOverflow Vertical { get; set; } = TextOverflow.RunOn;
+    /// <summary>Cut or RunOn. The first line is never cut.</summary>
+    public TextOverflow Vertical { get => vertical; set => Set(ref vertical, value, false); }
 
     /// <summary>Takes the largest size between the two limits at which the text fits.</summary>
-    public bool BestFit { get; set; }
-    public int MinSize { get; set; } = 10;
-    public int MaxSize { get; set; } = 40;
+    public bool BestFit { get => bestFit; set => Set(ref bestFit, value); }
+    public int MinSize { get => minSize; set => Set(ref minSize, value); }
+    public int MaxSize { get => maxSize; set => Set(ref maxSize, value); }
     public float PixelsPerUnit => 1;
 
-    protected internal override void Build(MeshBuilder mesh) => throw new NotImplementedException();
+    public override float PreferredWidth => TextMeasure.Size(value, Settings(fontSize, 0)).X;
+    public override float PreferredHeight => TextMeasure.Size(value, Settings(fontSize, WrapWidth)).Y;
+
+    float WrapWidth => horizontal == TextOverflow.Wrap ? MathF.Max(RectTr.Rect.width, 0.01f) : 0;
+
+    /// <summary>Left end and middle height of the gap before a character, seen from the pivot.</summary>
+    internal Vector2 CaretAt(int index)
+    {
+        var place = LayOut();
+        foreach (ref readonly var line in Layout.Lines)
+        {
+            var isLast = line.End == Layout.Letters.Length;
+            var x = place.LineStart(line);
+            for (var i = line.Start; i < line.End; i++)
+            {
+                ref readonly var letter = ref Layout.Letters[i];
+                if (letter.Index >= index) return new(x + letter.X, place.Top - line.Top - line.Height / 2);
+                if (i == line.End - 1 && (isLast || Layout.Letters[line.End].Index >= index))
+                    return new(x + letter.X + letter.Advance, place.Top - line.Top - line.Height / 2);
+            }
+            if (line.Start == line.End && (isLast || Layout.Letters[line.End].Index >= index))
+                return new(x, place.Top - line.Top - line.Height / 2);
+        }
+        return default;
+    }
+
+    /// <summary>The character whose left gap is nearest to a point, seen from the pivot.</summary>
+    internal int IndexAt(Vector2 point)
+    {
+        var place = LayOut();
+        foreach (ref readonly var line in Layout.Lines)
+        {
+            var isLast = line.End == Layout.Letters.Length;
+            if (point.Y < place.Top - line.Top - line.Height && !isLast) continue;
+            var x = point.X - place.LineStart(line);
+            for (var i = line.Start; i < line.End; i++)
+            {
+                ref readonly var letter = ref Layout.Letters[i];
+                if (x < letter.X + letter.Advance / 2) return letter.Index;
+            }
+            return isLast ? value.Length : Layout.Letters[line.End].Index;
+        }
+        return value.Length;
+    }
+
+    protected internal override void Build(MeshBuilder mesh)
+    {
+        (shown, before) = (before, shown);
+        var place = LayOut();
+        var brush = new TextBrush(mesh, Layout, place, PixelGrid.Of(this), shown);
+        var alpha = Color.a;
+        var (outline, shadow) = (GetComponent<TextOutline>(), GetComponent<TextShadow>());
+        var rim = outline is { Enabled: true } ? outline.Width : 0;
+        if (shadow is { Enabled: true }) brush.Draw(shadow.Color.WithAlpha(shadow.Color.a * alpha), false, rim, shadow.Offset);
+        if (rim > 0) brush.Draw(outline!.Color.WithAlpha(outline.Color.a * alpha), false, rim, default);
+        brush.Draw(Color, true, 0, default);
+        ReleaseBefore();
+    }
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        (shown, before) = (before, shown);
+        ReleaseBefore();
+    }
+
+    /// <summary>After the new letters are taken, so that none that stays is dropped in between.</summary>
+    void ReleaseBefore()
+    {
+        foreach (var glyph in before) GlyphAtlas.Release(glyph);
+        before.Clear();
+    }
+
+    TextPlace LayOut()
+    {
+        var rect = RectTr.Rect;
+        var wrap = WrapWidth;
+        Layout.Fill(value, Settings(bestFit ? BestSize(rect, wrap) : fontSize, wrap));
+        return TextPlace.Of(Layout, rect, align, alignByGeometry, vertical == TextOverflow.Cut);
+    }
+
+    int BestSize(Rect rect, float wrap)
+    {
+        var (low, high) = (Math.Max(1, minSize), Math.Max(minSize, maxSize));
+        while (low < high)
+        {
+            var size = (low + high + 1) / 2;
+            Layout.Fill(value, Settings(size, wrap));
+            var fits = Layout.Size.Y <= rect.height + 0.01f && Layout.Size.X <= rect.width + 0.01f && !Layout.BrokeWord;
+            (low, high) = fits ? (size, high) : (low, size - 1);
+        }
+        return low;
+    }
+
+    TextSettings Settings(int size, float width) => new(font.OrNull() ?? Engine.Font.Standard, size, style, width, richText, lineSpacing);
+
+    void Set<T>(ref T member, T value, bool changesSize = true)
+    {
+        if (EqualityComparer<T>.Default.Equals(member, value)) return;
+        member = value;
+        SetVerticesDirty();
+        if (changesSize) SetLayoutDirty();
+    }
 }

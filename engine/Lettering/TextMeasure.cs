@@ -3,6 +3,19 @@ namespace Engine;
 /// <summary>Answers at once and remembers its answers.</summary>
 public static class TextMeasure
 {
+    const int Remembered = 4096;
+    static readonly Dictionary<(string, TextSettings), Vector2> Sizes = [];
+    static readonly TextLayout Layout = new();
+
     /// <summary>In the unit of the font size; a width of 0 means one line.</summary>
-    public static Vector2 Size(string text, Font? font, int size, FontStyle style = FontStyle.Normal, float width = 0, bool richText = true, float lineSpacing = 1) => throw new NotImplementedException();
+    public static Vector2 Size(string text, Font? font, int size, FontStyle style = FontStyle.Normal, float width = 0, bool richText = true, float lineSpacing = 1) =>
+        Size(text, new TextSettings(font.OrNull() ?? Font.Standard, size, style, width, richText, lineSpacing));
+
+    internal static Vector2 Size(string text, in TextSettings settings)
+    {
+        if (Sizes.TryGetValue((text, settings), out var known)) return known;
+        if (Sizes.Count >= Remembered) Sizes.Clear();
+        Layout.Fill(text, settings);
+        return Sizes[(text, settings)] = Layout.Size;
+    }
 }

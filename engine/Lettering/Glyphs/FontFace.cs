@@ -1,0 +1,87 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>One installed face with its measures.</summary>
+internal sealed class FontFace
+{
+    const float MeasuredAt = 1000;
+    static readonly Dictionary<(string Family, bool Bold), FontFace?> ByFamily = [];
+    static readonly Dictionary<SKTypeface, FontFace> ByTypeface = [];
+
+    readonly SKTypeface typeface;
+    readonly SKFont font;
+    readonly Dictionary<int, float> kerning = [];
+
+    FontFace(SKTypeface typeface)
+    {
+        this.typeface = typeface;
+        font = new(typeface, MeasuredAt) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+        Id = ByTypeface.Count;
+        IsBold = typeface.FontWeight >= 600;
+
+        // Some faces let their letters hang below the base line; raised onto it they stand beside those of other faces.
+        if (font.GetGlyph('H') is var h and not 0 && font.GetGlyphPath(h) is { } path)
+            using (path) Raise = path.TightBounds.Bottom / MeasuredAt;
+    }
+
+    public int Id { get; }
+    public bool IsBold { get; }
+
+    /// <summary>How far letters are lifted, as a fraction of the size.</summary>
+    public float Raise { get; }
+
+    /// <summary>Off, every character counts as unknown: what a machine without fonts sees.</summary>
+    internal static bool UseInstalled { get; set; } = true;
+
+    public static FontFace? Find(string family, bool bold)
+    {
+        if (!UseInstalled) return null;
+        if (ByFamily.TryGetValue((family, bold), out var face)) return face;
+        var style = new SKFontStyle(bold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        return ByFamily[(family, bold)] = Of(SKFontManager.Default.MatchFamily(family, style));
+    }
+
+    /// <summary>Any installed face that has the character.</summary>
+    public static FontFace? FindFor(int character) => UseInstalled ? Of(SKFontManager.Default.MatchCharacter(character)) : null;
+
+    static FontFace? Of(SKTypeface? typeface)
+    {
+        if (typeface == null) return null;
+        if (!ByTypeface.TryGetValue(typeface, out var face)) ByTypeface[typeface] = face = new(typeface);
+        return face;
+    }
+
+    public Letter? Find(int character)
+    {
+        var glyph = font.GetGlyph(character);
+        if (glyph == 0) return null;
+        var advance = font.MeasureText([glyph], out var ink) / MeasuredAt;
+        return new()
+        {
+            Face = this,
+            Glyph = glyph,
+            Advance = advance,
+            Ink = Rect.FromMinMax(ink.Left / MeasuredAt, Raise - ink.Bottom / MeasuredAt, ink.Right / MeasuredAt, Raise - ink.Top / MeasuredAt),
+        };
+    }
+
+    /// <summary>What two neighbours move together, as a fraction of the size.</summary>
+    public float Kerning(ushort left, ushort right)
+    {
+        var pair = left << 16 | right;
+        if (kerning.TryGetValue(pair, out var value)) return value;
+        var adjustments = typeface.GetKerningPairAdjustments([left, right]);
+        return kerning[pair] = adjustments is [var first, ..] ? (float)first / typeface.UnitsPerEm : 0;
+    }
+
+    /// <summary>The outline of a glyph in pixels, y down, the base line at 0.</summary>
+    public SKPath? Outline(ushort glyph, float size)
+    {
+        font.Size = size;
+        var path = font.GetGlyphPath(glyph);
+        font.Size = MeasuredAt;
+        path?.Transform(SKMatrix.CreateTranslation(0, -Raise * size));
+        return path;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>Free stretches of a line; neighbours grow together again.</summary>
+internal sealed class FreeSpans
+{
+    readonly List<(int Start, int Length)> spans = [];
+    readonly int length;
+
+    public FreeSpans(int length)
+    {
+        this.length = length;
+        spans.Add((0, length));
+    }
+
+    public bool IsAllFree => spans is [var only] && only.Length == length;
+
+    /// <summary>-1 when no stretch is long enough.</summary>
+    public int Take(int wanted)
+    {
+        for (var i = 0; i < spans.Count; i++)
+        {
+            var (start, room) = spans[i];
+            if (room < wanted) continue;
+            if (room == wanted) spans.RemoveAt(i);
+            else spans[i] = (start + wanted, room - wanted);
+            return start;
+        }
+        return -1;
+    }
+
+    public void Give(int start, int count)
+    {
+        var at = 0;
+        while (at < spans.Count && spans[at].Start < start) at++;
+        if (at < spans.Count && spans[at].Start == start + count)
+        {
+            count += spans[at].Length;
+            spans.RemoveAt(at);
+        }
+        if (at > 0 && spans[at - 1].Start + spans[at - 1].Length == start)
+            spans[at - 1] = (spans[at - 1].Start, spans[at - 1].Length + count);
+        else
+            spans.Insert(at, (start, count));
+    }
+}

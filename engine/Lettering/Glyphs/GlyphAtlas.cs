@@ -1,0 +1,60 @@
+namespace Engine;
+
+/// <summary>Letters drawn during play. What a text shows stays; of the rest the longest unused make room when pages are full.</summary>
+internal static class GlyphAtlas
+{
+    static readonly Dictionary<GlyphKey, Glyph> Glyphs = [];
+    static readonly List<GlyphPage> Pages = [];
+    static readonly LinkedList<Glyph> Unused = [];
+
+    public static int PageCount => Pages.Count;
+    public static int GlyphCount => Glyphs.Count;
+
+    /// <summary>Takes a letter into use, drawing it when it is new.</summary>
+    public static Glyph Take(FontFace face, in GlyphKey key)
+    {
+        if (!Glyphs.TryGetValue(key, out var glyph))
+        {
+            glyph = new() { Key = key };
+            GlyphPainter.Paint(face, key, glyph);
+            if (glyph.Width > 0) Place(glyph);
+            Glyphs[key] = glyph;
+        }
+        else if (glyph.Users == 0 && glyph.Unused.List != null)
+        {
+            Unused.Remove(glyph.Unused);
+        }
+        glyph.Users++;
+        return glyph;
+    }
+
+    public static void Release(Glyph glyph)
+    {
+        if (--glyph.Users == 0 && glyph.Page != null) Unused.AddLast(glyph.Unused);
+    }
+
+    static void Place(Glyph glyph)
+    {
+        int x, y;
+        while (true)
+        {
+            foreach (var page in Pages)
+                if (page.TryPlace(glyph.Width + 2, glyph.Height + 2, out x, out y))
+                {
+                    glyph.Page = page;
+                    (glyph.X, glyph.Y) = (x + 1, y + 1);
+                    page.Texture.Write(x, y, glyph.Width + 2, glyph.Height + 2, GlyphPainter.Pixels);
+                    return;
+                }
+            if (Unused.First is { } oldest) Drop(oldest.Value);
+            else Pages.Add(new());
+        }
+    }
+
+    static void Drop(Glyph glyph)
+    {
+        Unused.Remove(glyph.Unused);
+        Glyphs.Remove(glyph.Key);
+        glyph.Page!.Free(glyph.X - 1, glyph.Y - 1, glyph.Width + 2);
+    }
+}

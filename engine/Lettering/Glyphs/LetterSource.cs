@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>Finds each character in the first family that has it, at last in any installed font.</summary>
+internal sealed class LetterSource(IReadOnlyList<string> families, bool bold)
+{
+    readonly Letter?[] common = new Letter?[256];
+    readonly Dictionary<int, Letter> others = [];
+
+    public Letter this[int character]
+    {
+        get
+        {
+            if (character < common.Length) return common[character] ??= Find(character);
+            if (!others.TryGetValue(character, out var letter)) others[character] = letter = Find(character);
+            return letter;
+        }
+    }
+
+    Letter Find(int character)
+    {
+        foreach (var family in families)
+            if (FontFace.Find(family, bold)?.Find(character) is { } letter)
+                return letter;
+        return FontFace.FindFor(character)?.Find(character) ?? new() { Advance = LineBreaks.IsWide(character) ? 1 : 0.5f };
+    }
+}

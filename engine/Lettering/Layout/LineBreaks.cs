@@ -1,0 +1,22 @@
+namespace Engine;
+
+/// <summary>Where a line may end.</summary>
+internal static class LineBreaks
+{
+    const string NeverFirst = "、。，．・：；？！）］｝〕〉》」』】〗’”…‥ー～%)]}!?.,:;";
+    const string NeverLast = "（［｛〔〈《「『【〖‘“([{$";
+
+    public static bool IsBlank(int character) => character is ' ' or '\t' or 0x3000;
+
+    /// <summary>Chinese characters and signs as wide as they are.</summary>
+    public static bool IsChinese(int character) =>
+        character is >= 0x2E80 and <= 0x9FFF and not 0x3000 and not (>= 0x3130 and <= 0x318F) or >= 0xF900 and <= 0xFAFF or >= 0xFF01 and <= 0xFF60 or >= 0x20000 and <= 0x3FFFF;
+
+    public static bool IsWide(int character) => IsChinese(character) || character is >= 0xAC00 and <= 0xD7A3 or >= 0x1100 and <= 0x11FF or >= 0x3130 and <= 0x318F or 0x3000;
+
+    /// <summary>Between two neighbours without a blank: only around Chinese characters, and never before a closing sign.</summary>
+    public static bool Between(int left, int right) =>
+        (IsChinese(left) || IsChinese(right)) && !Contains(NeverFirst, right) && !Contains(NeverLast, left);
+
+    static bool Contains(string signs, int character) => character <= char.MaxValue && signs.Contains((char)character);
+}

@@ -1,0 +1,154 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>A letter of a laid out text. X is the pen, from the start of its line.</summary>
+internal struct PlacedLetter
+{
+    public Letter Letter;
+    public int Character;
+
+    /// <summary>Where it stands in the string.</summary>
+    public int Index;
+    public float X, Advance;
+    public TextLook Look;
+}
+
+/// <summary>A line holds letters up to, but without, End. Baseline counts down from the top of the text.</summary>
+internal struct TextLine
+{
+    public int Start, End;
+    public float Width, Baseline, Top, Height;
+}
+
+/// <summary>Breaks a text into lines. Reused: it holds the text that it was filled with last.</summary>
+internal sealed class TextLayout
+{
+    /// <summary>Every font stands in the same box, so that no other language moves a line: capitals sit in its middle.</summary>
+    public const float LineHeight = 1.2f, Ascent = 0.975f;
+    const float Tolerance = 0.01f;
+
+    readonly TextMarkup markup = new();
+    PlacedLetter[] letters = new PlacedLetter[64];
+    TextLine[] lines = new TextLine[4];
+    int letterCount, lineCount;
+
+    public ReadOnlySpan<PlacedLetter> Letters => letters.AsSpan(0, letterCount);
+    public ReadOnlySpan<TextLine> Lines => lines.AsSpan(0, lineCount);
+    public Vector2 Size { get; private set; }
+
+    /// <summary>A word was longer than a line.</summary>
+    public bool BrokeWord { get; private set; }
+
+    public void Fill(string text, in TextSettings settings)
+    {
+        ReadLetters(text, settings);
+        BreakLines(settings);
+    }
+
+    void ReadLetters(string text, in TextSettings settings)
+    {
+        letterCount = 0;
+        markup.Start(new(settings.Size, (settings.Style & FontStyle.Bold) != 0, (settings.Style & FontStyle.Italic) != 0, null));
+        for (var i = 0; i < text.Length;)
+        {
+            if (settings.RichText && text[i] == '<' && markup.Read(text.AsSpan(i)) is > 0 and var length)
+            {
+                i += length;
+                continue;
+            }
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var used);
+            if (rune.Value != '\r') Add(settings.Font, rune.Value, i);
+            i += used;
+        }
+    }
+
+    void Add(Font font, int character, int index)
+    {
+        if (letterCount == letters.Length) Array.Resize(ref letters, letterCount * 2);
+        var look = markup.Look;
+        var letter = font.Letters(look.Bold)[character == '\t' ? ' ' : character];
+        ref var added = ref letters[letterCount];
+        added = new() { Letter = letter, Character = character, Index = index, Look = look, Advance = character == '\n' ? 0 : letter.Advance * look.Size };
+        if (letterCount > 0 && letter.Face is { } face && character < 0x250)
+        {
+            ref var before = ref letters[letterCount - 1];
+            if (before.Letter.Face == face && before.Character < 0x250) before.Advance += face.Kerning(before.Letter.Glyph, letter.Glyph) * look.Size;
+        }
+        letterCount++;
+    }
+
+    void BreakLines(in TextSettings settings)
+    {
+        (lineCount, Size, BrokeWord) = (0, default, false);
+        var limit = settings.Width > 0 ? settings.Width + Tolerance : float.PositiveInfinity;
+        var start = 0;
+        while (true)
+        {
+            var end = EndOfLine(start, limit, out var next);
+            AddLine(start, end, settings);
+            if (next < 0) return;
+            start = next;
+        }
+    }
+
+    /// <param name="next">Where the next line starts; -1 after the last.</param>
+    int EndOfLine(int start, float limit, out int next)
+    {
+        var x = 0f;
+        var breakAt = -1;
+        for (var i = start; i < letterCount; i++)
+        {
+            ref var letter = ref letters[i];
+            if (letter.Character == '\n')
+            {
+                next = i + 1;
+                return i;
+            }
+            if (LineBreaks.IsBlank(letter.Character))
+            {
+                x += letter.Advance;
+                breakAt = i + 1;
+                continue;
+            }
+            if (i > start && breakAt != i && LineBreaks.Between(letters[i - 1].Character, letter.Character)) breakAt = i;
+            if (x + letter.Advance > limit && i > start)
+            {
+                if (breakAt <= start)
+                {
+                    BrokeWord = true;
+                    breakAt = i;
+                }
+                return next = breakAt;
+            }
+            x += letter.Advance;
+        }
+        next = -1;
+        return letterCount;
+    }
+
+    void AddLine(int start, int end, in TextSettings settings)
+    {
+        if (lineCount == lines.Length) Array.Resize(ref lines, lineCount * 2);
+        var (x, width, size) = (0f, 0f, 0f);
+        for (var i = start; i < end; i++)
+        {
+            ref var letter = ref letters[i];
+            letter.X = x;
+            x += letter.Advance;
+            size = MathF.Max(size, letter.Look.Size);
+            if (!LineBreaks.IsBlank(letter.Character)) width = x;
+        }
+        if (start == end) size = settings.Size;
+
+        var height = size * LineHeight;
+        var top = 0f;
+        if (lineCount > 0)
+        {
+            var above = lines[lineCount - 1];
+            top = above.Top + above.Height + height * (settings.LineSpacing - 1);
+        }
+        lines[lineCount++] = new() { Start = start, End = end, Width = width, Top = top, Height = height, Baseline = top + size * Ascent };
+        Size = new(MathF.Max(Size.X, width), MathF.Max(Size.Y, top + height));
+    }
+}
