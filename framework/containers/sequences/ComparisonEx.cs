@@ -1,0 +1,16 @@
+namespace Quorin;
+
+/// <summary>Comparisons for sorting numbers in either direction.</summary>
+public static class ComparisonEx
+{
+    /// <summary>The sign of a difference; 0 when it is no number.</summary>
+    public static int From(float f) => f < 0 ? -1 : f > 0 ? 1 : 0;
+
+    public static int Ascending(int l, int r) => l.CompareTo(r);
+
+    public static int Descending(int l, int r) => r.CompareTo(l);
+
+    public static int Ascending(float l, float r) => l.CompareTo(r);
+
+    public static int Descending(float l, float r) => r.CompareTo(l);
+}

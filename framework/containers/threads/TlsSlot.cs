@@ -1,0 +1,15 @@
+namespace Quorin;
+
+/// <summary>A place in which every thread keeps an object of its own.</summary>
+public sealed class TlsSlot<T> where T : class, new()
+{
+    readonly ThreadLocal<T?> slot = new();
+
+    public static implicit operator T?(TlsSlot<T> slot) => slot.Get();
+
+    public T? Get() => slot.Value;
+
+    public void Set(T? value) => slot.Value = value;
+
+    public T GetOrNew() => slot.Value ??= new T();
+}
