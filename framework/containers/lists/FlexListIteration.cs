@@ -71,27 +71,27 @@ public sealed class FlexListIteration<T>(List<T> list)
     public void RemoveAt(int index)
     {
         List.RemoveAt(index);
-        if (CurrentIndex >= index)
+        if (index < Edge)
             CurrentIndex--;
     }
 
     public void RemoveRange(int index, int count)
     {
         List.RemoveRange(index, count);
-        if (CurrentIndex >= index)
-            CurrentIndex -= Math.Min(count, CurrentIndex - index + 1);
+        if (index < Edge)
+            CurrentIndex -= Math.Min(count, Edge - index);
     }
 
     /// <summary>The test is asked twice about elements up to the current one and must answer alike.</summary>
     public int RemoveAll(Predicate<T> match)
     {
-        var passed = 0;
-        for (var i = 0; i <= CurrentIndex && i < List.Count; i++)
+        var removed = 0;
+        for (var i = 0; i < Edge && i < List.Count; i++)
         {
             if (match(List[i]))
-                passed++;
+                removed++;
         }
-        CurrentIndex -= passed;
+        CurrentIndex -= removed;
         return List.RemoveAll(match);
     }
 
@@ -101,6 +101,10 @@ public sealed class FlexListIteration<T>(List<T> list)
         List.Clear();
         CurrentIndex = inc > 0 ? -1 : 0;
     }
+
+    // Removals below this index move the cursor. When the current element itself goes, the one after it takes its
+    // place: a forward walk must step back to meet it, a reverse walk has met it already.
+    int Edge => inc > 0 ? CurrentIndex + 1 : CurrentIndex;
 
     void RequireIterating()
     {

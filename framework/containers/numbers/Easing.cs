@@ -86,9 +86,10 @@ public static partial class Easing
 
     public static float QuintOutIn(float t) => t < 0.5f ? QuintOut(2 * t) / 2 : 0.5f + QuintIn(2 * t - 1) / 2;
 
-    public static float CircOut(float t) => MathF.Sqrt(1 - (t - 1) * (t - 1));
+    public static float CircOut(float t) => 1 - CircIn(1 - t);
 
-    public static float CircIn(float t) => 1 - MathF.Sqrt(1 - t * t);
+    // A hair past the end there is no root.
+    public static float CircIn(float t) => 1 - MathF.Sqrt(Math.Max(1 - t * t, 0));
 
     public static float CircInOut(float t) => t < 0.5f ? CircIn(2 * t) / 2 : 0.5f + CircOut(2 * t - 1) / 2;
 

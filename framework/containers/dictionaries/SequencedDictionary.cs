@@ -1,0 +1,98 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+
+namespace Quorin;
+
+/// <summary>A dictionary that is walked in the order in which its keys were added.</summary>
+public class SequencedDictionary<TKey, TValue> : IDictionary<TKey, TValue> where TKey : notnull
+{
+    readonly Dictionary<TKey, LinkedListNode<KeyValuePair<TKey, TValue>>> keyToNode = [];
+    readonly PooledLinkedList<KeyValuePair<TKey, TValue>> ll = new();
+
+    public int Count => ll.Count;
+
+    public int Capacity => ll.Capacity;
+
+    public bool IsReadOnly => false;
+
+    public LinkedListNode<KeyValuePair<TKey, TValue>>? First => ll.First;
+
+    public LinkedListNode<KeyValuePair<TKey, TValue>>? Last => ll.Last;
+
+    public KeyValuePair<TKey, TValue> FirstPair => ll.FirstValue;
+
+    public KeyValuePair<TKey, TValue> LastPair => ll.LastValue;
+
+    public TKey FirstKey => FirstPair.Key;
+
+    public TKey LastKey => LastPair.Key;
+
+    public TValue FirstValue => FirstPair.Value;
+
+    public TValue LastValue => LastPair.Value;
+
+    public ICollection<TKey> Keys => keyToNode.Keys;
+
+    public ICollection<TValue> Values => new ValueCollection(this);
+
+    /// <summary>Changes the value of a present key, which keeps its place; a new key needs <see cref="Add"/>.</summary>
+    public TValue this[TKey key]
+    {
+        get => keyToNode[key].Value.Value;
+        set => keyToNode[key].Value = new(key, value);
+    }
+
+    public void Add(TKey key, TValue value)
+    {
+        if (keyToNode.ContainsKey(key))
+            throw new ArgumentException("key already exists");
+        keyToNode.Add(key, ll.AddLast(new KeyValuePair<TKey, TValue>(key, value)));
+    }
+
+    public bool ContainsKey(TKey key) => keyToNode.ContainsKey(key);
+
+    public bool ContainsValue(TValue value) => Values.Contains(value);
+
+    public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)
+    {
+        var isFound = keyToNode.TryGetValue(key, out var node);
+        value = isFound ? node!.Value.Value : default;
+        return isFound;
+    }
+
+    public bool Remove(TKey key)
+    {
+        if (!keyToNode.Remove(key, out var node))
+            return false;
+        ll.Remove(node);
+        return true;
+    }
+
+    public void Clear()
+    {
+        keyToNode.Clear();
+        ll.Clear();
+    }
+
+    public void CopyTo(KeyValuePair<TKey, TValue>[] array, int arrayIndex) => ll.CopyTo(array, arrayIndex);
+
+    public LinkedList<KeyValuePair<TKey, TValue>>.Enumerator GetEnumerator() => ll.GetEnumerator();
+
+    void ICollection<KeyValuePair<TKey, TValue>>.Add(KeyValuePair<TKey, TValue> pair) => Add(pair.Key, pair.Value);
+
+    bool ICollection<KeyValuePair<TKey, TValue>>.Contains(KeyValuePair<TKey, TValue> pair) => ll.Contains(pair);
+
+    bool ICollection<KeyValuePair<TKey, TValue>>.Remove(KeyValuePair<TKey, TValue> pair) =>
+        ll.Contains(pair) && Remove(pair.Key);
+
+    IEnumerator<KeyValuePair<TKey, TValue>> IEnumerable<KeyValuePair<TKey, TValue>>.GetEnumerator() => GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    sealed class ValueCollection(SequencedDictionary<TKey, TValue> dictionary) : CollectionView<TValue>
+    {
+        public override int Count => dictionary.Count;
+
+        protected override IEnumerator<TValue> Enumerate() => dictionary.Select(pair => pair.Value).GetEnumerator();
+    }
+}

@@ -1,0 +1,34 @@
+using System.Diagnostics;
+
+namespace Quorin;
+
+/// <summary>Spare objects by type. Each thread has its own and gets back only what it returned itself.</summary>
+public sealed class TlsPool
+{
+    readonly ThreadLocal<Dictionary<Type, List<object>>> spares = new(() => []);
+
+    public T Spawn<T>() where T : class, new() => SpawnIfCapable<T>() ?? new T();
+
+    public object Spawn(Type type) => TakeSpare(type) ?? Activator.CreateInstance(type)!;
+
+    /// <summary>A spare object, or null when there is none.</summary>
+    public T? SpawnIfCapable<T>() where T : class => (T?)TakeSpare(typeof(T));
+
+    public void Despawn(object obj)
+    {
+        var list = spares.Value!.GetOrNew(obj.GetType());
+        CheckDuplication(list, obj);
+        list.Add(obj);
+    }
+
+    public void Clear() => spares.Value!.Clear();
+
+    [Conditional("DEBUG")]
+    internal static void CheckDuplication<T>(List<T> list, T obj) where T : class
+    {
+        if (list.Exists(spare => ReferenceEquals(spare, obj)))
+            throw new InvalidOperationException($"Same object despawned again: {obj.GetType()}");
+    }
+
+    object? TakeSpare(Type type) => spares.Value!.TryGetValue(type, out var list) && list.Count > 0 ? list.RemoveLast() : null;
+}

@@ -1,0 +1,127 @@
+namespace Quorin.Tests;
+
+public class HelperTests
+{
+    [Fact]
+    public void Unordered_removal_fills_the_gap_with_the_last_element()
+    {
+        List<char> list = [.. "abcd"];
+        list.SwitchingRemoveAt(1);
+        Assert.Equal("adc", string.Concat(list));
+        list.SwitchingRemove('c');
+        list.SwitchingRemove('x');
+        list.SwitchingRemoveAt(2);
+        Assert.Equal("ad", string.Concat(list));
+    }
+
+    [Theory]
+    [InlineData(3, -2, "abc")]
+    [InlineData(5, 0, "abcde")]
+    [InlineData(7, 2, "abcde\0\0")]
+    public void Cropping_sets_the_length(int count, int change, string expected)
+    {
+        List<char> list = [.. "abcde"];
+        Assert.Equal(change, list.Crop(count));
+        Assert.Equal(expected, string.Concat(list));
+    }
+
+    [Fact]
+    public void A_seed_repeats_every_shuffle_and_pick()
+    {
+        Assert.Equal(Draw(), Draw());
+
+        static string Draw()
+        {
+            EngineRandom.Seed(5);
+            var list = Enumerable.Range(0, 20).ToList();
+            list.Shuffle();
+            Assert.NotEqual(Enumerable.Range(0, 20), list);
+            Assert.Equal(20, list.Distinct().Count());
+            return $"{string.Join(' ', list)} {RandomEx.Range(list)} {RandomEx.Range(0f, 1f)} {RandomEx.CoinToss()}";
+        }
+    }
+
+    [Theory]
+    [InlineData(-1, 4, -4, 0)]
+    [InlineData(7, 4, 4, 8)]
+    [InlineData(-7, 4, -8, -4)]
+    [InlineData(8, 4, 8, 8)]
+    public void Snapping_also_works_below_zero(int value, int snap, int lower, int upper) =>
+        Assert.Equal((lower, upper), (value.SnapLower(snap), value.SnapUpper(snap)));
+
+    [Fact]
+    public void Two_keys_find_their_value_and_removal_leaves_the_first_key()
+    {
+        var map = new Dictionary<string, int, char>();
+        Assert.True(map.Add("a", 1, 'x'));
+        Assert.False(map.Add("a", 1, 'y'));
+        Assert.Equal('y', map.GetOrDefault("a", 1));
+        Assert.False(map.TryGetValue("b", 1, out _));
+        map.Remove("a", 1);
+        Assert.Equal((1, 0), (map.Count, map.GetCount("a")));
+    }
+
+    [Fact]
+    public void A_depot_keeps_one_value_of_each_value_type()
+    {
+        var depot = new ValueDepot();
+        depot.Set(5);
+        depot.Set(1.5f);
+        depot.Set("text");
+        Assert.Equal((5, 1.5f, "text"), (depot.Get<int>(), depot.Get<float>(), depot.Get<string>()));
+        Assert.Throws<InvalidOperationException>(() => depot.Get<long>());
+        depot.SetReference(null);
+        Assert.Equal(typeof(void), depot.GetCurrentType());
+    }
+
+    [Fact]
+    public void A_slot_holds_an_object_for_each_thread()
+    {
+        var slot = new TlsSlot<object>();
+        var own = slot.GetOrNew();
+        object? other = own;
+        var thread = new Thread(() => other = slot.Get());
+        thread.Start();
+        thread.Join();
+        Assert.Null(other);
+        Assert.Same(own, slot.Get());
+    }
+
+    [Theory]
+    [InlineData(DayOfWeek.Monday, "2024-01-08", "2024-01-14")]
+    [InlineData(DayOfWeek.Wednesday, "2024-01-10", "2024-01-16")]
+    [InlineData(DayOfWeek.Thursday, "2024-01-04", "2024-01-10")]
+    public void Weeks_start_on_the_day_that_is_asked_for(DayOfWeek start, string first, string last)
+    {
+        var wednesday = new DateTime(2024, 1, 10, 15, 0, 0);
+        Assert.Equal(DateTime.Parse(first), wednesday.StartOfWeek(start));
+        Assert.Equal(DateTime.Parse(last).EndOfDay(), wednesday.EndOfWeek(start));
+    }
+
+    [Fact]
+    public void Colours_are_read_with_alpha_first()
+    {
+        var color = ColorEx.FromARGB("0x80FF0000");
+        Assert.Equal(new Color(1, 0, 0, 128 / 255f), color);
+        Assert.Equal(Color.Black, ColorEx.FromARGB("FF0000"));
+        Assert.Equal(44, Color32Ex.FromInt(300, 0, 0).r);
+    }
+
+    [Fact]
+    public void A_weak_entry_ends_with_its_key_and_disposes_its_value()
+    {
+        var (map, value) = (new WeakDictionary<object, MemoryStream>(), new MemoryStream());
+        var kept = new object();
+        map.Add(kept, new MemoryStream());
+        AddForgotten(map, value);
+        GC.Collect();
+
+        Assert.Equal(2, map.Count);
+        Assert.Equal([kept], map.Keys);
+        Assert.Single(map.Values);
+        Assert.False(value.CanRead);
+
+        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+        static void AddForgotten(WeakDictionary<object, MemoryStream> map, MemoryStream value) => map.Add(new object(), value);
+    }
+}
