@@ -25,7 +25,7 @@ internal sealed class AssetEntry
 /// <summary>Where a picture lies on its page and how it is meant to be drawn.</summary>
 internal sealed class PackedPicture
 {
-    public required int Page { get; init; }
+    public required int Page { get; set; }
 
     /// <summary>Place on the page in its pixels, from the top left.</summary>
     public required int X { get; init; }

@@ -26,7 +26,7 @@ internal static class Fragments
         return Joinable.Contains(extension) ? file[..dot] + extension : file;
     }
 
-    /// <summary>Throws an <see cref="InvalidDataException"/> that begins with file and line.</summary>
+    /// <summary>Throws a <see cref="ContentException"/>.</summary>
     public static byte[] Join(IEnumerable<Part> parts)
     {
         // Without their extensions the whole comes before its fragments.
@@ -65,7 +65,7 @@ internal static class Fragments
             if (head == null)
                 table.Append(head = columns).Append('\n');
             else if (columns != head)
-                throw new InvalidDataException($"{part.File}(1): the columns differ from those of {parts[0].File}");
+                throw new ContentException(part.File, 1, $"the columns differ from those of {parts[0].File}");
             if (text[headEnd..].TrimEnd() is { Length: > 0 } rows)
                 table.Append(rows).Append('\n');
         }
@@ -109,7 +109,7 @@ internal static class Fragments
             if (whole == null)
                 whole = list;
             else if (whole.Type != list.Type)
-                throw new InvalidDataException($"{part.File}(1): one of this file and {parts[0].File} is a list, the other a record");
+                throw new ContentException(part.File, 1, $"one of this file and {parts[0].File} is a list, the other a record");
             else
                 whole.Add(list.Children());
         }
@@ -122,11 +122,11 @@ internal static class Fragments
         {
             // Texts that look like dates stay texts.
             using var reader = new JsonTextReader(new StringReader(Text(part))) { DateParseHandling = DateParseHandling.None };
-            return JToken.Load(reader) as JContainer ?? throw new InvalidDataException($"{part.File}(1): neither a list nor a record");
+            return JToken.Load(reader) as JContainer ?? throw new ContentException(part.File, 1, "neither a list nor a record");
         }
         catch (JsonReaderException e)
         {
-            throw new InvalidDataException($"{part.File}({e.LineNumber}): {e.Message}", e);
+            throw new ContentException(part.File, e.LineNumber, e.Message);
         }
     }
 
@@ -146,7 +146,7 @@ internal static class Fragments
             var root = ParseXml(part);
             AddIds(root, "", part.File, ids);
             if (whole != null && root.Name != whole.Name)
-                throw new InvalidDataException($"{part.File}({Line(root)}): <{root.Name}> cannot be joined to <{whole.Name}> of {parts[0].File}");
+                throw new ContentException(part.File, Line(root), $"<{root.Name}> cannot be joined to <{whole.Name}> of {parts[0].File}");
 
             // The reader's messages shall name the place in the file that somebody wrote.
             foreach (var child in root.Elements().ToArray())
@@ -167,7 +167,7 @@ internal static class Fragments
         }
         catch (XmlException e)
         {
-            throw new InvalidDataException($"{part.File}({e.LineNumber}): {e.Message}", e);
+            throw new ContentException(part.File, e.LineNumber, e.Message);
         }
     }
 
@@ -196,7 +196,7 @@ internal static class Fragments
         public void Add(string id, string file, int line)
         {
             if (!places.TryAdd(id, (file, line)) && places[id].File != file)
-                throw new InvalidDataException($"{file}({line}): \"{id}\" is already in {places[id].File}({places[id].Line})");
+                throw new ContentException(file, line, $"\"{id}\" is already in {places[id].File}:{places[id].Line}");
         }
     }
 }

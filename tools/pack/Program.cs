@@ -1,1 +1,17 @@
-System.Console.WriteLine("pack");
+using System.Diagnostics;
+using Packing;
+
+if (args.Length != 2)
+{
+    Console.Error.WriteLine("usage: Pack CONTENT_DIR ASSETS_DIR");
+    return 2;
+}
+
+var watch = Stopwatch.StartNew();
+var packer = new Packer(args[0], args[1]);
+var done = packer.Run();
+foreach (var mistake in packer.Mistakes)
+    Console.Error.WriteLine($"{Path.Combine(args[0], mistake.File)}({mistake.Line}): error PACK: {mistake.Mistake}");
+if (done && packer.Written > 0)
+    Console.WriteLine($"Packed {packer.Written} files in {watch.Elapsed.TotalSeconds:0.0} s");
+return done ? 0 : 1;

@@ -1,0 +1,42 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Packing;
+
+/// <summary>What was packed the last time, kept beside the index.</summary>
+sealed class PackState
+{
+    const string FileName = "Packed";
+
+    /// <summary>Changes with every change of this program.</summary>
+    public static string Stamp { get; } = typeof(PackState).Module.ModuleVersionId.ToString("N");
+
+    public IReadOnlyDictionary<string, ContentFile> Files { get; private init; } = new Dictionary<string, ContentFile>();
+
+    public static PackState Read(string assets)
+    {
+        var file = Path.Combine(assets, FileName);
+        if (!File.Exists(file) || File.ReadAllLines(file) is not [var stamp, .. var lines] || stamp != Stamp)
+            return new();
+        return new() { Files = lines.Select(ContentFile.Parse).ToDictionary(line => line.Name) };
+    }
+
+    public static void Write(string assets, IEnumerable<ContentFile> files) =>
+        File.WriteAllLines(Path.Combine(assets, FileName), files.Select(file => file.ToString()).Prepend(Stamp));
+
+    public static void Forget(string assets) => File.Delete(Path.Combine(assets, FileName));
+
+    public bool IsSame(ContentFile[] files) => files.Length == Files.Count && files.All(IsSame);
+
+    /// <summary>Files that were not touched are the very records of the last time.</summary>
+    bool IsSame(ContentFile file) => Files.TryGetValue(file.Name, out var before) && ReferenceEquals(before, file);
+
+    /// <summary>A short name for a set of files and settings that changes with any of them.</summary>
+    public static string KeyOf(IEnumerable<ContentFile> files, string settings = "")
+    {
+        var text = new StringBuilder(Stamp).Append(settings);
+        foreach (var file in files)
+            text.Append('\n').Append(file.Name).Append('\t').Append(file.Hash);
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())).AsSpan(0, 6));
+    }
+}

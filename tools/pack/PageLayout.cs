@@ -1,0 +1,84 @@
+namespace Packing;
+
+/// <summary>Finds places for rectangles on square pages, the highest first, each where it leaves the least beside it.</summary>
+sealed class PageLayout(int pageSize, int bleed)
+{
+    // Each page keeps its free rectangles, as large as they can be and overlapping each other.
+    readonly List<List<Area>> pages = [];
+    readonly List<int> heights = [];
+
+    public readonly record struct Place(int Page, int X, int Y);
+
+    readonly record struct Area(int Left, int Top, int Right, int Bottom)
+    {
+        public int Width => Right - Left;
+        public int Height => Bottom - Top;
+        public bool Overlaps(Area other) => Left < other.Right && other.Left < Right && Top < other.Bottom && other.Top < Bottom;
+        public bool Contains(Area other) => Left <= other.Left && Top <= other.Top && Right >= other.Right && Bottom >= other.Bottom;
+    }
+
+    public int PageCount => pages.Count;
+
+    /// <summary>Rows that are in use.</summary>
+    public int HeightOf(int page) => heights[page];
+
+    /// <summary>One place for each size, at its first pixel inside the bleed.</summary>
+    public Place[] Arrange(IReadOnlyList<(int Width, int Height)> sizes)
+    {
+        var places = new Place[sizes.Count];
+        foreach (var i in Enumerable.Range(0, sizes.Count).OrderByDescending(i => Math.Max(sizes[i].Height, sizes[i].Width)).ThenByDescending(i => sizes[i].Width))
+            places[i] = Add(WithBleed(sizes[i].Width), WithBleed(sizes[i].Height));
+        return places;
+    }
+
+    // Whole steps, so that the page can be halved without mixing neighbours.
+    int WithBleed(int length) => (length + 3 * bleed - 1) / bleed * bleed;
+
+    Place Add(int width, int height)
+    {
+        for (var page = 0; ; page++)
+        {
+            if (page == pages.Count)
+            {
+                pages.Add([new(0, 0, pageSize, pageSize)]);
+                heights.Add(0);
+            }
+            if (BestFor(width, height, pages[page]) is not { } free)
+                continue;
+            var taken = new Area(free.Left, free.Top, free.Left + width, free.Top + height);
+            Take(taken, pages[page]);
+            heights[page] = Math.Max(heights[page], taken.Bottom);
+            return new(page, taken.Left + bleed, taken.Top + bleed);
+        }
+    }
+
+    static Area? BestFor(int width, int height, List<Area> free)
+    {
+        Area? best = null;
+        var least = (int.MaxValue, 0);
+        foreach (var area in free)
+        {
+            int beside = area.Width - width, below = area.Height - height;
+            var rest = (Math.Min(beside, below), Math.Max(beside, below));
+            if (beside < 0 || below < 0 || rest.CompareTo(least) >= 0)
+                continue;
+            best = area;
+            least = rest;
+        }
+        return best;
+    }
+
+    static void Take(Area taken, List<Area> free)
+    {
+        var cut = free.Where(taken.Overlaps).ToArray();
+        free.RemoveAll(taken.Overlaps);
+        foreach (var area in cut)
+            foreach (var rest in (Area[])
+                [area with { Right = taken.Left }, area with { Left = taken.Right }, area with { Bottom = taken.Top }, area with { Top = taken.Bottom }])
+                if (rest.Width > 0 && rest.Height > 0 && !free.Any(other => other.Contains(rest)))
+                {
+                    free.RemoveAll(rest.Contains);
+                    free.Add(rest);
+                }
+    }
+}
