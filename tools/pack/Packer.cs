@@ -51,7 +51,8 @@ sealed class Packer(string content, string assets)
                 mistakes.Add(new(twin.Name, 1, $"{twins.First().Name} is the same resource"));
 
         var documents = MakeDocuments(Documents(files).ToArray(), old, state);
-        var pages = mistakes.IsEmpty ? DrawPages(Groups(files), old) : [];
+        var groups = Groups(files);
+        var pages = mistakes.IsEmpty ? DrawPages(groups, old) : [];
         if (!mistakes.IsEmpty)
             return false;
 
