@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Reflection;
 
 namespace Engine;
@@ -5,6 +7,8 @@ namespace Engine;
 /// <summary>What the program is and where its files lie.</summary>
 public static class Application
 {
+    static readonly ConcurrentQueue<Action> posted = new();
+
     public static string ProductName { get; internal set; } = "Tessaly";
     public static string Identifier { get; internal set; } = "";
     public static string Version { get; internal set; } = "";
@@ -28,11 +32,52 @@ public static class Application
     public static SystemLanguage Language { get; internal set; } = SystemLanguage.English;
     public static Reachability Network => Reachability.LocalNetwork;
 
-    public static void Quit(int code = 0) => throw new NotImplementedException();
+    /// <summary>The code with which the program ends after this frame; null while it goes on.</summary>
+    internal static int? QuitCode { get; private set; }
+
+    /// <summary>Ends the program after this frame; OnQuit comes first.</summary>
+    public static void Quit(int code = 0) => QuitCode ??= code;
 
     /// <summary>Opens an address in the system's browser; an empty one does nothing.</summary>
-    public static void OpenAddress(string url) => throw new NotImplementedException();
+    public static void OpenAddress(string url)
+    {
+        if (string.IsNullOrEmpty(url)) return;
+        // Only the web: anything else would start whatever the system ties to it.
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https" or "mailto"))
+        {
+            EngineConsole.Warning($"Not an address that can be opened: {url}");
+            return;
+        }
+        try
+        {
+            Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Exception exception) when (exception is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
+        {
+            EngineConsole.Warning($"No browser for {url}: {exception.Message}");
+        }
+    }
 
     /// <summary>From any thread; runs at the start of the next frame.</summary>
-    public static void Post(Action action) => throw new NotImplementedException();
+    public static void Post(Action action) => posted.Enqueue(action);
+
+    internal static void RunPosted()
+    {
+        for (var left = posted.Count; left > 0 && posted.TryDequeue(out var action); left--)
+            try
+            {
+                action();
+            }
+            catch (Exception exception)
+            {
+                EngineConsole.Exception(exception);
+            }
+    }
+
+    internal static void Reset()
+    {
+        posted.Clear();
+        QuitCode = null;
+        (RunInBackground, TargetFrameRate, VSync) = (false, 60, false);
+    }
 }

@@ -14,6 +14,31 @@ public static class Device
     public static int ProcessorCount => Environment.ProcessorCount;
     public static bool SupportsVibration => false;
     public static IReadOnlyList<string> Cameras => [];
+
+    internal static void Read()
+    {
+        OperatingSystem = System.Runtime.InteropServices.RuntimeInformation.OSDescription;
+        MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+        UniqueId = ReadId(Path.Combine(Application.PersistentFolder, "device"));
+    }
+
+    static string ReadId(string file)
+    {
+        try
+        {
+            if (File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var known)) return known.ToString("N");
+            var made = Guid.NewGuid().ToString("N");
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file + ".new", made);
+            File.Move(file + ".new", file, true);
+            return made;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            EngineConsole.Warning($"The device id can't be kept: {exception.Message}");
+            return Guid.NewGuid().ToString("N");
+        }
+    }
 }
 
 public enum DeviceKind { Unknown, Handheld, Console, Desktop }

@@ -1,17 +1,98 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Owns the loop: opens the back end, runs frames, ends everything in order.</summary>
 public sealed class EngineHost : IDisposable
 {
-    public EngineHost(HostOptions options) => throw new NotImplementedException();
+    static EngineHost? open;
 
-    public void LoadFirstScene(string name) => throw new NotImplementedException();
+    readonly IBackEnd backEnd;
+    readonly bool headless;
+    readonly FrameLoop loop;
+    bool ended;
+
+    public EngineHost(HostOptions options)
+    {
+        if (open is not null) throw new InvalidOperationException("One engine at a time: dispose the last one first");
+        open = this;
+        headless = options.Headless;
+        Time.Begin(headless);
+        HostSetup.Begin(options);
+        backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : BackEnds.OpenWindow(options);
+        loop = new(backEnd);
+    }
+
+    internal IBackEnd BackEnd => backEnd;
+
+    /// <summary>The program quit, and all nodes are gone.</summary>
+    public bool HasEnded => ended;
+
+    /// <summary>Places the scene and wakes it.</summary>
+    public void LoadFirstScene(string name)
+    {
+        if (!SceneManager.LoadNow(name)) EngineConsole.Error($"There is no scene {name}");
+    }
 
     /// <summary>Runs until the game quits and gives the exit code.</summary>
-    public int Run() => throw new NotImplementedException();
+    public int Run()
+    {
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitBySignal);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitBySignal);
+        if (headless)
+            while (!ended) Step();
+        var last = backEnd.Clock;
+        while (!ended)
+        {
+            var now = backEnd.Clock;
+            loop.Run(now - last);
+            last = now;
+            EndIfAsked();
+            if (!ended) backEnd.WaitUntil(Application.TargetFrameRate > 0 ? now + 1.0 / Application.TargetFrameRate : now);
+        }
+        return Application.QuitCode ?? 0;
+    }
 
-    /// <summary>One frame by hand, headless.</summary>
-    public void Step(float seconds = 1f / 60) => throw new NotImplementedException();
+    /// <summary>One frame by hand.</summary>
+    public void Step(float seconds = 1f / 60)
+    {
+        if (ended) return;
+        // The float nearest to a sixtieth is not a sixtieth, and it adds up.
+        var exact = seconds == 1f / 60 ? 1.0 / 60 : seconds;
+        if (headless) Time.MoveHandClock(exact);
+        loop.Run(exact);
+        EndIfAsked();
+    }
 
-    public void Dispose() => throw new NotImplementedException();
+    /// <summary>Ends the program if that has not happened, and leaves everything as it was before.</summary>
+    public void Dispose()
+    {
+        if (open != this) return;
+        End();
+        HostSetup.End();
+        open = null;
+    }
+
+    void EndIfAsked()
+    {
+        if (backEnd.WantsToClose) Application.Quit();
+        if (Application.QuitCode is not null) End();
+    }
+
+    /// <summary>OnQuit comes while all nodes still stand: saves are written there.</summary>
+    void End()
+    {
+        if (ended) return;
+        ended = true;
+        Quitting.CallAll();
+        HostSetup.SaveAll();
+        Quitting.DestroyAll();
+        backEnd.Dispose();
+    }
+
+    static void QuitBySignal(PosixSignalContext context)
+    {
+        context.Cancel = true;
+        Application.Post(() => Application.Quit());
+    }
 }

@@ -1,29 +1,145 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>All clocks of the program. Game time stands still within a frame and follows <see cref="Scale"/>.</summary>
-public static class Time
+public static partial class Time
 {
-    public static float Now { get; internal set; }
-    public static float Delta { get; internal set; }
-    public static float UnscaledNow { get; internal set; }
-    public static float UnscaledDelta { get; internal set; }
-    public static float FixedNow { get; internal set; }
-    public static float FixedDelta { get; set; } = 0.02f;
+    /// <summary>A longer hitch slows the game instead of letting things jump past their goals.</summary>
+    const double LongestFrame = 0.1;
+
+    // Doubles, so that a long session stays smooth.
+    static double game, unscaled, fixedGame;
+    static double gameDelta, unscaledDelta, fixedDelta = 0.02;
+    static double handClock;
+    static bool byHand;
+    static long startStamp = System.Diagnostics.Stopwatch.GetTimestamp();
+    static DateTime wallStart = RealUtcNow;
+    static double uptimeStart = RealUptime;
+    static TimeSpan wallShift;
+
+    public static float Now => (float)game;
+    public static float Delta => (float)gameDelta;
+    public static float UnscaledNow => (float)unscaled;
+    public static float UnscaledDelta => (float)unscaledDelta;
+    public static float FixedNow => (float)fixedGame;
+    public static float FixedDelta { get => (float)fixedDelta; set => fixedDelta = Math.Max(0.0001, value); }
 
     /// <summary>Real seconds; moves within a frame and may be read on any thread.</summary>
-    public static float SinceStartup => throw new NotImplementedException();
+    public static float SinceStartup => (float)Clock;
 
-    public static DateTime UtcNow => throw new NotImplementedException();
-    public static DateTime LocalNow => throw new NotImplementedException();
+    /// <summary>The wall clock. Setting it moves it from there on, for tests.</summary>
+    public static DateTime UtcNow
+    {
+        get => (byHand ? wallStart.AddSeconds(Volatile.Read(ref handClock)) : RealUtcNow) + wallShift;
+        set => wallShift += DateTime.SpecifyKind(value, DateTimeKind.Utc) - UtcNow;
+    }
+
+    public static DateTime LocalNow => UtcNow.ToLocalTime();
 
     /// <summary>Seconds since the machine's start, counting through sleep; nobody can set it.</summary>
-    public static double Uptime => throw new NotImplementedException();
+    public static double Uptime => byHand ? uptimeStart + Volatile.Read(ref handClock) : RealUptime;
 
     /// <summary>0 stops game time only.</summary>
     public static float Scale { get; set; } = 1;
 
-    public static int FrameCount { get; internal set; }
+    public static int FrameCount { get; private set; }
+
+    internal static double GameClock => game;
+
+    /// <summary>Seconds since the start, precise however long the session lasts.</summary>
+    internal static double Clock => byHand ? Volatile.Read(ref handClock) : System.Diagnostics.Stopwatch.GetElapsedTime(startStamp).TotalSeconds;
 
     /// <summary>While any is held, a headless clock is no faster than real time.</summary>
-    public static IDisposable RealPace() => throw new NotImplementedException();
+    public static IDisposable RealPace() => new Pace();
+
+    internal static void Begin(bool steppedByHand)
+    {
+        (game, unscaled, fixedGame, gameDelta, unscaledDelta, fixedDelta, handClock) = (0, 0, 0, 0, 0, 0.02, 0);
+        (wallShift, wallStart, uptimeStart, startStamp) = (default, RealUtcNow, RealUptime, System.Diagnostics.Stopwatch.GetTimestamp());
+        (Scale, FrameCount, byHand) = (1, 0, steppedByHand);
+        Pace.Reset();
+    }
+
+    internal static void MoveHandClock(double seconds)
+    {
+        Pace.Hold(seconds);
+        Volatile.Write(ref handClock, handClock + seconds);
+    }
+
+    /// <summary>One frame of game time from so many real seconds.</summary>
+    internal static void BeginFrame(double elapsed) => BeginFrame(elapsed, Math.Min(elapsed, LongestFrame) * Math.Max(0, Scale));
+
+    internal static void BeginFrame(double elapsed, double gameSeconds)
+    {
+        FrameCount++;
+        unscaledDelta = elapsed;
+        unscaled += elapsed;
+        gameDelta = gameSeconds;
+        game += gameSeconds;
+    }
+
+    /// <summary>True for each fixed step that is due. A hair of rounding must not put one off to the next frame.</summary>
+    internal static bool NextFixedStep()
+    {
+        if (fixedGame + fixedDelta > game + 1e-9) return false;
+        fixedGame += fixedDelta;
+        return true;
+    }
+
+#pragma warning disable RS0030 // The one place that reads the machine's clock.
+    static DateTime RealUtcNow => DateTime.UtcNow;
+#pragma warning restore RS0030
+
+    static double RealUptime
+    {
+        get
+        {
+            const int countsSleep = 7;
+            if (OperatingSystem.IsLinux() && GetTime(countsSleep, out var time) == 0) return time.Seconds + time.Nanoseconds / 1e9;
+            return Environment.TickCount64 / 1000.0;
+        }
+    }
+
+    struct SystemTime
+    {
+        public nint Seconds, Nanoseconds;
+    }
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int GetTime(int clock, out SystemTime time);
+
+    /// <summary>Somebody who waits for an answer from outside the program.</summary>
+    sealed class Pace : IDisposable
+    {
+        static int held;
+        static long since;
+        static double advanced;
+        bool released;
+
+        public Pace()
+        {
+            if (Interlocked.Increment(ref held) > 1) return;
+            since = System.Diagnostics.Stopwatch.GetTimestamp();
+            advanced = 0;
+        }
+
+        public void Dispose()
+        {
+            if (released) return;
+            released = true;
+            Interlocked.Decrement(ref held);
+        }
+
+        public static void Reset() => (held, since, advanced) = (0, System.Diagnostics.Stopwatch.GetTimestamp(), 0);
+
+        /// <summary>Waits until as much real time has gone by since the first hold as the clock will show.</summary>
+        public static void Hold(double seconds)
+        {
+            if (Volatile.Read(ref held) <= 0) return;
+            advanced += seconds;
+            var ahead = advanced - System.Diagnostics.Stopwatch.GetElapsedTime(since).TotalSeconds;
+            if (ahead > 0) Thread.Sleep(TimeSpan.FromSeconds(ahead));
+        }
+    }
 }

@@ -3,14 +3,107 @@ namespace Engine;
 /// <summary>Loads scenes and keeps those that are loaded. New nodes go to the active one.</summary>
 public static class SceneManager
 {
-    public static Scene Active { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public static int Count => throw new NotImplementedException();
+    static readonly List<Scene> scenes = [];
+    static readonly List<(AsyncOperation Operation, Scene Scene, bool Additive, List<SceneNode>? Roots)> loading = [];
+    static Scene? active;
+    static int lastHandle;
 
-    public static Scene At(int index) => throw new NotImplementedException();
+    public static Scene Active
+    {
+        get => active ??= Add("");
+        set => active = scenes.Contains(value) ? value : throw new ArgumentException($"Scene {value.Name} is not loaded");
+    }
+
+    public static int Count => scenes.Count;
+    internal static List<Scene> All => scenes;
+
+    public static Scene At(int index) => scenes[index];
 
     /// <summary>Null for an unknown scene.</summary>
-    public static AsyncOperation? LoadAsync(string name, bool additive) => throw new NotImplementedException();
+    public static AsyncOperation? LoadAsync(string name, bool additive)
+    {
+        if (!SceneFiles.Exists(name)) return null;
+        var operation = new AsyncOperation();
+        loading.Add((operation, new Scene { Name = name, Handle = ++lastHandle }, additive, null));
+        return operation;
+    }
 
     /// <summary>Moves all nodes over and removes the emptied scene.</summary>
-    public static void Merge(Scene from, Scene into) => throw new NotImplementedException();
+    public static void Merge(Scene from, Scene into)
+    {
+        if (from == into) return;
+        foreach (var root in from.Roots.ToArray()) root.Enter(into);
+        Remove(from);
+    }
+
+    internal static int IndexOf(Scene? scene) => scene is null ? -1 : scenes.IndexOf(scene);
+
+    /// <summary>False for an unknown scene.</summary>
+    internal static bool LoadNow(string name)
+    {
+        if (SceneFiles.Read(name);
+        Enter(new() { Name = name, Handle = ++lastHandle }, roots, false);
+        return true;
+    }
+
+    /// <summary>Once a frame: builds one waiting scene, and lets those enter that are built and allowed to.</summary>
+    internal static void RunLoads()
+    {
+        for (var i = 0; i < loading.Count; i++)
+        {
+            var (operation, scene, additive, roots) = loading[i];
+            if (roots is null)
+            {
+                loading[i] = (operation, scene, additive, SceneFiles.Read(scene.Name));
+                operation.Progress = 0.9f;
+                return;
+            }
+            if (!operation.AllowActivation) continue;
+            loading.RemoveAt(i--);
+            Enter(scene, roots, additive);
+            operation.Complete();
+        }
+    }
+
+    internal static void Clear()
+    {
+        scenes.Clear();
+        loading.Clear();
+        active = null;
+    }
+
+    static void Enter(Scene scene, List<SceneNode> roots, bool additive)
+    {
+        var before = scenes.ToArray();
+        scenes.Add(scene);
+        scene.IsLoaded = true;
+        if (!additive)
+        {
+            active = scene;
+            foreach (var old in before) Replace(old, scene);
+        }
+        SceneNode.EnterTogether(roots, scene);
+    }
+
+    static void Replace(Scene old, Scene scene)
+    {
+        foreach (var root in old.Roots.ToArray())
+            if (root.IsKept) root.Enter(scene);
+            else Destruction.Perform(root);
+        Remove(old);
+    }
+
+    static Scene Add(string name)
+    {
+        var scene = new Scene { Name = name, Handle = ++lastHandle, IsLoaded = true };
+        scenes.Add(scene);
+        return scene;
+    }
+
+    static void Remove(Scene scene)
+    {
+        scene.IsLoaded = false;
+        scenes.Remove(scene);
+        if (active == scene) active = scenes.Count > 0 ? scenes[0] : null;
+    }
 }

@@ -1,35 +1,77 @@
 namespace Engine;
 
 /// <summary>A named place in a scene that carries components.</summary>
-public sealed class SceneNode : EngineObject
+public sealed partial class SceneNode : EngineObject
 {
-    public SceneNode(string name = "Node", bool rect = false) => throw new NotImplementedException();
+    string name;
 
-    public Transform Transform => throw new NotImplementedException();
-    public Scene Scene => throw new NotImplementedException();
+    public SceneNode(string name = "Node", bool rect = false) : this(name, rect, null) => Enter(SceneManager.Active);
+
+    /// <summary>A node that sleeps outside of every scene until it, or the root above it, enters one.</summary>
+    internal SceneNode(string name, bool rect, SceneNode? parent)
+    {
+        this.name = name;
+        components.Add(transform = rect ? new RectTransform { Node = this } : new Transform { Node = this });
+        if (rect) this.rect = new();
+        if (parent is null) return;
+        this.parent = parent;
+        scene = parent.scene;
+        siblingIndex = parent.ChildList.Count;
+        parent.ChildList.Add(this);
+    }
+
+    public override string Name
+    {
+        get => name;
+        set
+        {
+            if (name == value) return;
+            NameIndex.Remove(this);
+            name = value;
+            if (ActiveInHierarchy) NameIndex.Add(this);
+        }
+    }
+
+    public Transform Transform => transform;
+
+    /// <summary>Null for a node outside of every scene, such as a loaded template.</summary>
+    public Scene Scene => scene!;
     public string Tag { get; set; } = "";
     public int Layer { get; set; }
-    public bool ActiveSelf => throw new NotImplementedException();
-    public bool ActiveInHierarchy => throw new NotImplementedException();
+    public bool ActiveSelf { get; private set; } = true;
+    public bool ActiveInHierarchy { get; private set; }
 
-    public void SetActive(bool on) => throw new NotImplementedException();
-    public T AddComponent<T>() where T : Component => (T)AddComponent(typeof(T));
-    public Component AddComponent(Type type) => throw new NotImplementedException();
-
-    /// <summary>Of a class or an interface.</summary>
-    public T? GetComponent<T>() where T : class => throw new NotImplementedException();
-    public Component? GetComponent(Type type) => throw new NotImplementedException();
-    public void GetComponents<T>(List<T> found) where T : class => throw new NotImplementedException();
-    public void GetComponentsInChildren<T>(List<T> found, bool inactiveToo = false) where T : class => throw new NotImplementedException();
-    public T? GetComponentInParent<T>() where T : class => throw new NotImplementedException();
+    /// <summary>The tree below this root outlives the next scene.</summary>
+    internal bool IsKept { get; set; }
 
     /// <summary>Calls the method of that name on every component; nobody needs to have it.</summary>
-    public void Send(string function, object? argument = null) => throw new NotImplementedException();
+    public void Send(string function, object? argument = null) => NamedCalls.Send(this, function, argument);
 
     /// <summary>An active node of the loaded scenes by its exact name; roots first, then tree order.</summary>
-    public static SceneNode? Find(string name) => throw new NotImplementedException();
+    public static SceneNode? Find(string name) => NameIndex.Find(name);
 
     /// <summary>Every node there is: inactive, hidden and those of loaded templates too.</summary>
-    public static void AllInMemory(List<SceneNode> found) => throw new NotImplementedException();
-    public static void AllActive<T>(List<T> found) where T : class => throw new NotImplementedException();
+    public static void AllInMemory(List<SceneNode> found)
+    {
+        found.Clear();
+        foreach (var scene in SceneManager.All)
+            foreach (var root in scene.Roots)
+                root.AddTree(found);
+        TemplateList.AddTo(found);
+    }
+
+    public static void AllActive<T>(List<T> found) where T : class
+    {
+        found.Clear();
+        foreach (var scene in SceneManager.All)
+            foreach (var root in scene.Roots)
+                root.AddInChildren(found, false);
+    }
+
+    internal void AddTree(List<SceneNode> found)
+    {
+        found.Add(this);
+        if (children is null) return;
+        foreach (var child in children) child.AddTree(found);
+    }
 }

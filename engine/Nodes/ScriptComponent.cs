@@ -5,8 +5,28 @@ namespace Engine;
 /// <summary>A component that the loop calls. Only the callbacks that a class overrides cost anything.</summary>
 public abstract class ScriptComponent : Component
 {
-    public bool Enabled { get; set; } = true;
-    public bool IsActiveAndEnabled => throw new NotImplementedException();
+    bool enabled = true, woken, started, hasRoutines;
+
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value) return;
+            enabled = value;
+            if (!woken || IsDestroyed || !Node.ActiveInHierarchy) return;
+            if (value) Live();
+            else Down();
+        }
+    }
+
+    public bool IsActiveAndEnabled => enabled && !IsDestroyed && Node is { ActiveInHierarchy: true };
+
+    /// <summary>Rises with each enabling of any component, so lists can keep that order; 0 while switched off.</summary>
+    internal int EnableStamp { get; private set; }
+    internal int LastEnableStamp { get; private set; }
+    internal bool IsWoken => woken;
+    internal bool IsStarted => started;
 
     protected internal virtual void OnWake() { }
     protected internal virtual void OnEnable() { }
@@ -38,7 +58,106 @@ public abstract class ScriptComponent : Component
     protected internal virtual void OnCollision(Collision collision) { }
     protected internal virtual void OnTrigger(CapsuleCollider other) { }
 
-    public EngineRoutine StartRoutine(IEnumerator steps) => throw new NotImplementedException();
-    public void StopRoutine(EngineRoutine? routine) => throw new NotImplementedException();
-    public void StopAllRoutines() => throw new NotImplementedException();
+    /// <summary>Runs the steps up to their first yield at once. Ends with this component or when its node is switched off.</summary>
+    public EngineRoutine StartRoutine(IEnumerator steps)
+    {
+        hasRoutines = true;
+        return Routines.Start(this, steps);
+    }
+
+    public void StopRoutine(EngineRoutine? routine)
+    {
+        if (routine is not null && ReferenceEquals(routine.Owner, this)) Routines.Stop(routine);
+    }
+
+    public void StopAllRoutines()
+    {
+        if (!hasRoutines) return;
+        hasRoutines = false;
+        Routines.StopAllOf(this);
+    }
+
+    /// <summary>For the engine's own components: called before OnEnable, whatever a class derived from them overrides.</summary>
+    internal virtual void SwitchedOn() { }
+
+    /// <summary>For the engine's own components: called before OnDisable.</summary>
+    internal virtual void SwitchedOff() { }
+
+    internal void WakeUp()
+    {
+        if (IsDestroyed || !Node.ActiveInHierarchy) return;
+        if (!woken)
+        {
+            woken = true;
+            try
+            {
+                OnWake();
+            }
+            catch (Exception exception)
+            {
+                EngineConsole.Exception(exception);
+            }
+            if (IsDestroyed || !Node.ActiveInHierarchy) return;
+        }
+        if (enabled) Live();
+    }
+
+    /// <summary>The node was switched off.</summary>
+    internal void Rest()
+    {
+        StopAllRoutines();
+        Down();
+    }
+
+    internal void BeDestroyed()
+    {
+        if (!woken) return;
+        woken = false;
+        try
+        {
+            OnDestroy();
+        }
+        catch (Exception exception)
+        {
+            EngineConsole.Exception(exception);
+        }
+    }
+
+    internal void Start()
+    {
+        started = true;
+        OnStart();
+    }
+
+    void Live()
+    {
+        if (EnableStamp != 0) return;
+        EnableStamp = LastEnableStamp = FramePasses.NextStamp();
+        FramePasses.Add(this);
+        try
+        {
+            SwitchedOn();
+            OnEnable();
+        }
+        catch (Exception exception)
+        {
+            EngineConsole.Exception(exception);
+        }
+    }
+
+    void Down()
+    {
+        if (EnableStamp == 0) return;
+        EnableStamp = 0;
+        FramePasses.Leave(this);
+        try
+        {
+            SwitchedOff();
+            OnDisable();
+        }
+        catch (Exception exception)
+        {
+            EngineConsole.Exception(exception);
+        }
+    }
 }

@@ -3,30 +3,52 @@ namespace Engine;
 /// <summary>Place of a node in the tree and in space. Y points up.</summary>
 public class Transform : Component
 {
-    public Transform? Parent { get => throw new NotImplementedException(); set => SetParent(value, true); }
-    public int ChildCount => throw new NotImplementedException();
-    public int SiblingIndex { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    internal Transform() { }
 
-    public Transform GetChild(int index) => throw new NotImplementedException();
-    public void SetParent(Transform? parent, bool keepWorld = true) => throw new NotImplementedException();
-    public void DetachChildren() => throw new NotImplementedException();
+    public Transform? Parent { get => Node.ParentNode?.Transform; set => SetParent(value, true); }
+
+    /// <summary>The topmost transform above this one, or itself.</summary>
+    public Transform Root => Node.RootNode.Transform;
+    public int ChildCount => Node.ChildCount;
+
+    /// <summary>Place among the children of the parent, or among the roots of the scene.</summary>
+    public int SiblingIndex { get => Node.SiblingIndex; set => Node.MoveTo(value); }
+
+    public Transform GetChild(int index) => Node.ChildList[index].Transform;
+
+    /// <summary>The node becomes the last child. Without keepWorld its local values stay as they are.</summary>
+    public void SetParent(Transform? parent, bool keepWorld = true) => Node.SetParent(parent ? parent.Node : null, keepWorld);
+
+    public void DetachChildren()
+    {
+        while (ChildCount > 0) GetChild(0).SetParent(null, true);
+    }
+
+    public bool IsChildOf(Transform other) => Node.IsBelow(other.Node);
 
     /// <summary>The first node of that name, breadth first, at any depth below, inactive ones included.</summary>
-    public Transform? FindBelow(string name) => throw new NotImplementedException();
+    public Transform? FindBelow(string name) => Node.FindBelow(name)?.Transform;
 
-    public Vector3 LocalPosition { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 LocalScale { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 Position { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 WorldScale => throw new NotImplementedException();
+    /// <summary>On a rectangle the place of its pivot, measured from the parent's pivot; setting it moves the anchored position.</summary>
+    public Vector3 LocalPosition { get => Node.LocalPosition; set => Node.LocalPosition = value; }
+    public Vector3 LocalScale { get => Node.LocalScale; set => Node.LocalScale = value; }
+    public Vector3 Position { get => Node.ToWorld.Translation; set => Node.SetPosition(value); }
+    public Vector3 WorldScale => Node.WorldScale;
 
     /// <summary>Degrees; z first, then x, then y.</summary>
-    public Vector3 LocalEuler { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Quaternion LocalRotation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Quaternion Rotation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Matrix4x4 LocalToWorld => throw new NotImplementedException();
-    public Matrix4x4 WorldToLocal => throw new NotImplementedException();
+    public Vector3 LocalEuler { get => EngineMath.ToEuler(Node.LocalRotation); set => Node.LocalRotation = EngineMath.Euler(value); }
+    public Quaternion LocalRotation { get => Node.LocalRotation; set => Node.LocalRotation = value; }
+    public Quaternion Rotation { get => Node.WorldRotation; set => Node.SetRotation(value); }
+    public Matrix4x4 LocalToWorld => Node.ToWorld;
+    public Matrix4x4 WorldToLocal => Node.ToLocal;
 
-    public Vector3 ToWorld(Vector3 local) => throw new NotImplementedException();
-    public Vector3 ToLocal(Vector3 world) => throw new NotImplementedException();
-    public void Rotate(Vector3 axis, float degrees) => throw new NotImplementedException();
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, Node.ToWorld);
+    public Vector3 ToLocal(Vector3 world) => Vector3.Transform(world, Node.ToLocal);
+
+    /// <summary>Turns about an axis of its own.</summary>
+    public void Rotate(Vector3 axis, float degrees)
+    {
+        if (axis == Vector3.Zero) return;
+        Node.LocalRotation = Quaternion.Normalize(Node.LocalRotation * Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * EngineMath.DegToRad));
+    }
 }

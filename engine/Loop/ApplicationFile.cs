@@ -1,0 +1,27 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>content/Application.xml: product name, identifier, version, object layers and sorting layers.</summary>
+internal static class ApplicationFile
+{
+    public static void Read()
+    {
+        if (!Resources.Exists("Application", typeof(TextResource)) || Resources.Load<TextResource>("Application") is not { } file) return;
+        try
+        {
+            var root = XDocument.Parse(file.Text).Root!;
+            Application.ProductName = (string?)root.Attribute("name") ?? Application.ProductName;
+            Application.Identifier = (string?)root.Attribute("identifier") ?? "";
+            Application.Version = (string?)root.Attribute("version") ?? "";
+            if (Names(root, "Layer") is { Length: > 0 } layers) Layers.Names = layers;
+        }
+        catch (XmlException exception)
+        {
+            EngineConsole.Error($"Application.xml:{exception.LineNumber}: {exception.Message}");
+        }
+    }
+
+    static string[] Names(XElement root, string element) => [.. root.Elements(element).Select(e => (string?)e.Attribute("name") ?? "")];
+}

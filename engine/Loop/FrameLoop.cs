@@ -1,0 +1,84 @@
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>The order of a frame.</summary>
+internal sealed class FrameLoop(IBackEnd backEnd)
+{
+    /// <summary>Above normal speed whole frames of this length follow each other, so that a seed gives the same play at every speed.</summary>
+    const double FastFrame = 1.0 / 60;
+    const int MostFastFrames = 200;
+
+    readonly List<InputEvent> input = [];
+    double owed;
+    bool minimized, focused = true;
+
+    public void Run(double elapsed)
+    {
+        var began = Stopwatch.GetTimestamp();
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        TakeIn();
+        if (Time.Scale > 1) RunFast(elapsed);
+        else
+        {
+            owed = 0;
+            Time.BeginFrame(elapsed);
+            Frame(true);
+        }
+        FrameStats.EngineMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        backEnd.Present();
+        FrameStats.AllocatedBytes = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        FrameStats.FrameMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+    }
+
+    void RunFast(double elapsed)
+    {
+        owed += elapsed * Time.Scale;
+        var frames = (int)(owed / FastFrame + 1e-6);
+        owed = frames > MostFastFrames ? 0 : owed - frames * FastFrame;
+        frames = Math.Min(frames, MostFastFrames);
+        for (var i = 1; i <= frames; i++)
+        {
+            Time.BeginFrame(elapsed / frames, FastFrame);
+            // Whoever went back to normal speed gets no further frame of this picture.
+            var last = i == frames;
+            Frame(last);
+            if (Time.Scale <= 1 || Application.QuitCode is not null) break;
+            if (!last) TakeInWork();
+        }
+    }
+
+    void TakeIn()
+    {
+        input.Clear();
+        backEnd.TakeInput(input);
+        Input.BeginFrame(input, backEnd.Clock);
+        (Screen.Width, Screen.Height, Screen.Dpi) = (backEnd.Width, backEnd.Height, backEnd.Dpi);
+        TakeInWork();
+        if (backEnd.IsMinimized != minimized) FramePasses.ReportPause(minimized = !minimized);
+        if (backEnd.IsFocused != focused) FramePasses.ReportFocus(focused = !focused);
+    }
+
+    static void TakeInWork()
+    {
+        Application.RunPosted();
+        SceneManager.RunLoads();
+    }
+
+    void Frame(bool draws)
+    {
+        while (Time.NextFixedStep()) FramePasses.FixedUpdate.Run();
+        FramePasses.RunStarts();
+        FramePasses.Update.Run();
+        Routines.RunFrame();
+        AnimationUpdates.Run();
+        FramePasses.RunStarts();
+        FramePasses.LateUpdate.Run();
+        Destruction.RunRequests();
+        FramePasses.RunStarts();
+        CanvasUpdates.Run();
+        SceneNode.ForgetChangedRects();
+        if (draws && !minimized) FrameRenderer.Draw();
+        Routines.RunEndOfFrame();
+    }
+}

@@ -1,0 +1,85 @@
+namespace Engine;
+
+/// <summary>
+/// Components in the order in which one callback reaches them: by run order, then by the moment of their enabling.
+/// Who is enabled during a pass joins from the next one on; who is switched off is skipped at once.
+/// </summary>
+internal sealed class FramePass(Action<ScriptComponent> call)
+{
+    /// <summary>Counts only while the component still has the stamp that it was added with.</summary>
+    readonly record struct Member(ScriptComponent Component, int Stamp, int Order)
+    {
+        public bool Holds => Component.EnableStamp == Stamp;
+    }
+
+    readonly List<Member> members = [], joining = [];
+    bool someLeft;
+
+    public bool HasMembers => members.Count > 0 || joining.Count > 0;
+
+    public void Add(ScriptComponent component) => joining.Add(new(component, component.EnableStamp, component.Kind.Order));
+    public void Leave() => someLeft = true;
+
+    public void Run()
+    {
+        TakeIn();
+        Call();
+    }
+
+    /// <summary>For what happens to each component one time only.</summary>
+    public void RunOnce()
+    {
+        TakeIn();
+        Call();
+        members.Clear();
+    }
+
+    public void Clear()
+    {
+        members.Clear();
+        joining.Clear();
+    }
+
+    void Call()
+    {
+        for (var i = 0; i < members.Count;)
+            try
+            {
+                for (; i < members.Count; i++)
+                    if (members[i].Holds)
+                        call(members[i].Component);
+            }
+            catch (Exception exception)
+            {
+                EngineConsole.Exception(exception);
+                i++;
+            }
+    }
+
+    void TakeIn()
+    {
+        if (someLeft)
+        {
+            members.RemoveAll(static member => !member.Holds);
+            someLeft = false;
+        }
+        if (joining.Count == 0) return;
+        foreach (var member in joining)
+            if (member.Holds)
+                members.Insert(PlaceFor(member.Order), member);
+        joining.Clear();
+    }
+
+    /// <summary>Behind all of the same order.</summary>
+    int PlaceFor(int order)
+    {
+        var (low, high) = (0, members.Count);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            if (members[middle].Order <= order) low = middle + 1;
+            else high = middle;
+        }
+        return low;
+    }
+}

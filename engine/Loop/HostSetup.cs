@@ -1,0 +1,64 @@
+namespace Engine;
+
+/// <summary>What the host tells the rest of the engine at the start, and what it clears at the end so that another host can follow.</summary>
+internal static class HostSetup
+{
+    static readonly List<Action> resets = [];
+
+    /// <summary>For static state: called whenever a host ends. Register once, from a static constructor.</summary>
+    public static void WhenEnded(Action reset)
+    {
+        lock (resets) resets.Add(reset);
+    }
+
+    public static void Begin(HostOptions options)
+    {
+        if (options.Seed is { } seed) EngineRandom.Seed(seed);
+        Application.CommandLine = options.CommandLine;
+        Application.DataFolder = options.AssetsFolder.Length > 0 ? Path.GetFullPath(options.AssetsFolder).Replace('\\', '/').TrimEnd('/') : AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/Assets";
+        Application.PersistentFolder = Path.GetFullPath(options.PersistentFolder.Length > 0 ? options.PersistentFolder : OwnFolder());
+        Application.CacheFolder = Path.Combine(Application.PersistentFolder, "Cache");
+        Application.Language = ReadLanguage();
+        (Screen.Width, Screen.Height) = (options.Width, options.Height);
+        Resources.Open(options);
+        ApplicationFile.Read();
+        Device.Read();
+    }
+
+    /// <summary>What must not be lost when the program ends.</summary>
+    public static void SaveAll() => Preferences.Save();
+
+    public static void End()
+    {
+        Application.Reset();
+        SceneManager.Clear();
+        FramePasses.Clear();
+        Routines.Clear();
+        Destruction.Clear();
+        NameIndex.Clear();
+        TemplateList.Clear();
+        SceneNode.ForgetChangedRects();
+        Input.Reset();
+        foreach (var reset in resets.ToArray()) reset();
+        Time.Begin(false);
+    }
+
+    static string OwnFolder() =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tessaly");
+
+    static SystemLanguage ReadLanguage()
+    {
+        var text = Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "";
+        return text.Length < 2 ? SystemLanguage.English : text[..2].ToLowerInvariant() switch
+        {
+            "ko" => SystemLanguage.Korean,
+            "de" => SystemLanguage.German,
+            "fr" => SystemLanguage.French,
+            "es" => SystemLanguage.Spanish,
+            "ja" => SystemLanguage.Japanese,
+            "zh" => text.Contains("TW", StringComparison.OrdinalIgnoreCase) || text.Contains("HK", StringComparison.OrdinalIgnoreCase)
+                ? SystemLanguage.ChineseTraditional : SystemLanguage.ChineseSimplified,
+            _ => SystemLanguage.English,
+        };
+    }
+}

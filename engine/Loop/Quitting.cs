@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>The last calls of a run.</summary>
+internal static class Quitting
+{
+    /// <summary>Every component that was woken, switched off or not, by run order and then as they were last enabled.</summary>
+    public static void CallAll()
+    {
+        var nodes = new List<SceneNode>();
+        SceneNode.AllInMemory(nodes);
+        var called = nodes.SelectMany(node => node.Components).OfType<ScriptComponent>()
+            .Where(component => component.IsWoken && component.Kind.Has(Callbacks.Quit))
+            .OrderBy(component => component.Kind.Order).ThenBy(component => component.LastEnableStamp).ToArray();
+        foreach (var component in called)
+            try
+            {
+                if (component) component.OnQuit();
+            }
+            catch (Exception exception)
+            {
+                EngineConsole.Exception(exception);
+            }
+    }
+
+    public static void DestroyAll()
+    {
+        foreach (var scene in SceneManager.All.ToArray())
+            foreach (var root in scene.Roots.ToArray())
+                Destruction.Perform(root);
+        Destruction.RunRequests();
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+
+namespace Engine;
+
+/// <summary>Moves engine routines on: once a frame those that wait for it, and once those that wait for its end.</summary>
+internal static class Routines
+{
+    static readonly List<EngineRoutine> running = [];
+    static List<EngineRoutine> atEnd = [], ending = [];
+    static readonly EngineRoutine Gone = new(null!, null!) { IsDone = true };
+    static EngineRoutine? current;
+    static int ended;
+
+    public static EngineRoutine Start(ScriptComponent owner, IEnumerator steps)
+    {
+        var routine = new EngineRoutine(owner, steps);
+        if (owner.IsDestroyed || !owner.Node.ActiveInHierarchy)
+        {
+            EngineConsole.Error($"{owner}: no routine can start while the node is switched off");
+            routine.IsDone = true;
+            return routine;
+        }
+        Advance(routine);
+        if (!routine.IsDone && routine.Wait is not EndOfFrame) running.Add(routine);
+        return routine;
+    }
+
+    public static void Stop(EngineRoutine routine)
+    {
+        if (routine.IsDone) return;
+        routine.IsDone = true;
+        ended++;
+        // One that stops itself is still inside its own step.
+        if (current != routine) (routine.Steps as IDisposable)?.Dispose();
+    }
+
+    public static void StopAllOf(ScriptComponent owner)
+    {
+        StopAllOf(owner, running);
+        StopAllOf(owner, atEnd);
+        StopAllOf(owner, ending);
+        if (current is { } routine && ReferenceEquals(routine.Owner, owner)) Stop(routine);
+    }
+
+    public static void RunFrame()
+    {
+        // Whoever waits for a routine that ends here goes on in the same frame.
+        int before;
+        do
+        {
+            before = ended;
+            for (var i = 0; i < running.Count; i++)
+                if (running[i] is { IsDone: false } routine && IsDue(routine))
+                {
+                    Advance(routine);
+                    if (!routine.IsDone && routine.Wait is EndOfFrame) running[i] = Gone;
+                }
+            running.RemoveAll(static routine => routine.IsDone);
+        }
+        while (ended != before);
+    }
+
+    public static void RunEndOfFrame()
+    {
+        if (atEnd.Count == 0) return;
+        (atEnd, ending) = (ending, atEnd);
+        foreach (var routine in ending)
+            if (!routine.IsDone)
+            {
+                Advance(routine);
+                if (!routine.IsDone && routine.Wait is not EndOfFrame) running.Add(routine);
+            }
+        ending.Clear();
+    }
+
+    public static void Clear()
+    {
+        running.Clear();
+        atEnd.Clear();
+        ending.Clear();
+    }
+
+    static bool IsDue(EngineRoutine routine) => routine.Wait is { } wait ? wait.IsOver : routine.Frame != Time.FrameCount;
+
+    static void Advance(EngineRoutine routine)
+    {
+        var outer = current;
+        current = routine;
+        var goesOn = false;
+        try
+        {
+            goesOn = routine.Steps.MoveNext();
+            if (goesOn) routine.Wait = routine.Steps.Current switch
+            {
+                null => null,
+                EngineWait wait => wait,
+                var other => throw new InvalidOperationException($"A routine of {routine.Owner.GetType().Name} can't wait for {other.GetType().Name}"),
+            };
+        }
+        catch (Exception exception)
+        {
+            goesOn = false;
+            EngineConsole.Exception(exception);
+        }
+        current = outer;
+        if (routine.IsDone) return;
+        if (!goesOn)
+        {
+            routine.IsDone = true;
+            ended++;
+            return;
+        }
+        routine.Frame = Time.FrameCount;
+        if (routine.Wait is EndOfFrame) atEnd.Add(routine);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Engine;
+
+/// <summary>The last steps of a node.</summary>
+public sealed partial class SceneNode
+{
+    /// <summary>OnDisable comes before OnDestroy, for all in the tree.</summary>
+    internal void SwitchOffForGood()
+    {
+        var own = ActiveSelf;
+        ActiveSelf = false;
+        Waking.Refresh(this);
+        ActiveSelf = own;
+    }
+
+    internal void Leave()
+    {
+        var above = parent;
+        Unlink();
+        parent = null;
+        if (above is { IsDestroyed: false, IsDoomed: false }) TreeCalls.ChildrenChanged(above);
+    }
+
+    /// <summary>Links are cut so that one forgotten reference does not keep a whole tree in memory.</summary>
+    internal void MarkDestroyed()
+    {
+        IsDestroyed = true;
+        foreach (var component in components)
+        {
+            component.IsDestroyed = true;
+            component.Release();
+        }
+        parent = null;
+        scene = null;
+        children = null;
+    }
+}

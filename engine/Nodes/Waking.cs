@@ -1,0 +1,63 @@
+namespace Engine;
+
+/// <summary>Wakes and rests components when nodes switch on and off: by run order, then tree order.</summary>
+internal static class Waking
+{
+    static readonly Stack<List<Component>> spare = new();
+
+    /// <summary>Brings a tree in line with what its flags and the nodes above it say.</summary>
+    public static void Refresh(SceneNode root)
+    {
+        var on = root.ShouldBeActive;
+        if (on == root.ActiveInHierarchy) return;
+        var met = Take();
+        root.Switch(on, met);
+        Run(met, on);
+    }
+
+    /// <summary>Trees that came in together: all stand before the first component wakes.</summary>
+    public static void Refresh(List<SceneNode> roots)
+    {
+        var met = Take();
+        foreach (var root in roots)
+            if (root.ShouldBeActive && !root.ActiveInHierarchy)
+                root.Switch(true, met);
+        Run(met, true);
+    }
+
+    public static void WakeAdded(Component component)
+    {
+        component.NodeSwitchedOn();
+        (component as ScriptComponent)?.WakeUp();
+    }
+
+    static void Run(List<Component> met, bool on)
+    {
+        if (on)
+            foreach (var component in met) component.NodeSwitchedOn();
+        SortByRunOrder(met);
+        foreach (var component in met)
+        {
+            if (component is not ScriptComponent script) continue;
+            // A callback before this one may have switched it again.
+            if (on) script.WakeUp();
+            else if (!script.Node.ActiveInHierarchy) script.Rest();
+        }
+        if (!on)
+            foreach (var component in met) component.NodeSwitchedOff();
+        met.Clear();
+        spare.Push(met);
+    }
+
+    static void SortByRunOrder(List<Component> met)
+    {
+        var needed = false;
+        foreach (var component in met) needed |= component.Kind.Order != 0;
+        if (!needed) return;
+        var sorted = met.OrderBy(c => c.Kind.Order).ToArray();
+        met.Clear();
+        met.AddRange(sorted);
+    }
+
+    static List<Component> Take() => spare.TryPop(out var list) ? list : [];
+}

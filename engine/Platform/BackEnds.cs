@@ -1,0 +1,6 @@
+namespace Engine;
+
+internal static class BackEnds
+{
+    public static IBackEnd OpenWindow(HostOptions options) => throw new NotImplementedException();
+}

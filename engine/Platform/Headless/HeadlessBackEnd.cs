@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>No window and no sound: a screen that only has a size, and a clock that only steps move.</summary>
+internal sealed class HeadlessBackEnd(int width, int height) : IBackEnd
+{
+    public int Width { get; set; } = width;
+    public int Height { get; set; } = height;
+    public float Dpi => 0;
+    public bool IsMinimized { get; set; }
+    public bool IsFocused { get; set; } = true;
+    public bool WantsToClose { get; set; }
+    public IDrawDevice Device { get; } = new HeadlessDevice();
+    public double Clock => Time.Clock;
+
+    public void TakeInput(List<InputEvent> events) { }
+    public void Present() { }
+    public void WaitUntil(double clock) { }
+    public void Dispose() { }
+}

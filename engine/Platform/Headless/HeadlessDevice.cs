@@ -1,0 +1,4 @@
+namespace Engine;
+
+/// <summary>Draws nothing.</summary>
+internal sealed class HeadlessDevice : IDrawDevice;
