@@ -20,8 +20,15 @@ internal static class HostSetup
         Application.CacheFolder = Path.Combine(Application.PersistentFolder, "Cache");
         Application.Language = ReadLanguage();
         (Screen.Width, Screen.Height) = (options.Width, options.Height);
-        Resources.Open(options);
-        ApplicationFile.Read();
+        try
+        {
+            Resources.Open(options);
+            ApplicationFile.Read();
+        }
+        catch (NotImplementedException)
+        {
+            // Resources are on their way.
+        }
         Device.Read();
     }
 

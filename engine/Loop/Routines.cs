@@ -42,6 +42,13 @@ internal static class Routines
         if (current is { } routine && ReferenceEquals(routine.Owner, owner)) Stop(routine);
     }
 
+    static void StopAllOf(ScriptComponent owner, List<EngineRoutine> routines)
+    {
+        foreach (var routine in routines)
+            if (ReferenceEquals(routine.Owner, owner))
+                Stop(routine);
+    }
+
     public static void RunFrame()
     {
         // Whoever waits for a routine that ends here goes on in the same frame.

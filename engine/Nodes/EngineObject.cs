@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Engine;
 
 [Flags]
@@ -32,10 +34,10 @@ public abstract class EngineObject
     }
 
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
-    public static implicit operator bool(EngineObject? o) => o is not null && !o.IsDestroyed;
+    public static implicit operator bool([NotNullWhen(true)] EngineObject? o) => o is not null && !o.IsDestroyed;
 
     /// <summary>The same test for references of an interface or object type.</summary>
-    public static bool IsAlive(object? o) => o is not null && o is not EngineObject { IsDestroyed: true };
+    public static bool IsAlive([NotNullWhen(true)] object? o) => o is not null && o is not EngineObject { IsDestroyed: true };
 
     /// <summary>Copies a node with all below it, the node of a component, or an asset. Settings go along, the state of the run does not.</summary>
     public static T Instantiate<T>(T source, Transform? parent = null, bool keepWorld = false) where T : EngineObject =>

@@ -22,7 +22,7 @@ public static class SceneManager
     /// <summary>Null for an unknown scene.</summary>
     public static AsyncOperation? LoadAsync(string name, bool additive)
     {
-        if (!SceneFiles.Exists(name)) return null;
+        if (!SceneLoader.Exists(name)) return null;
         var operation = new AsyncOperation();
         loading.Add((operation, new Scene { Name = name, Handle = ++lastHandle }, additive, null));
         return operation;
@@ -32,7 +32,7 @@ public static class SceneManager
     public static void Merge(Scene from, Scene into)
     {
         if (from == into) return;
-        foreach (var root in from.Roots.ToArray()) root.Enter(into);
+        foreach (var root in from.Roots.ToArray()) root.ChangeScene(into);
         Remove(from);
     }
 
@@ -41,7 +41,7 @@ public static class SceneManager
     /// <summary>False for an unknown scene.</summary>
     internal static bool LoadNow(string name)
     {
-        if (SceneFiles.Read(name);
+        if (SceneLoader.Build(name) is not { } roots) return false;
         Enter(new() { Name = name, Handle = ++lastHandle }, roots, false);
         return true;
     }
@@ -54,7 +54,7 @@ public static class SceneManager
             var (operation, scene, additive, roots) = loading[i];
             if (roots is null)
             {
-                loading[i] = (operation, scene, additive, SceneFiles.Read(scene.Name));
+                loading[i] = (operation, scene, additive, SceneLoader.Build(scene.Name) ?? []);
                 operation.Progress = 0.9f;
                 return;
             }
@@ -88,7 +88,7 @@ public static class SceneManager
     static void Replace(Scene old, Scene scene)
     {
         foreach (var root in old.Roots.ToArray())
-            if (root.IsKept) root.Enter(scene);
+            if (root.IsKept) root.ChangeScene(scene);
             else Destruction.Perform(root);
         Remove(old);
     }

@@ -102,6 +102,9 @@ public sealed partial class SceneNode
     /// <summary>From outside of every scene to the top of one. Everything below wakes.</summary>
     internal void Enter(Scene target) => Place(null, target, false);
 
+    /// <summary>A root goes over to another scene as it is; nobody is told.</summary>
+    internal void ChangeScene(Scene target) => Link(null, target);
+
     /// <summary>Several trees at once, so that all of them stand before the first component wakes.</summary>
     internal static void EnterTogether(List<SceneNode> roots, Scene target)
     {
