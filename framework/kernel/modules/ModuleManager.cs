@@ -25,16 +25,12 @@ public sealed class ModuleManager
     /// <summary>False when the module is registered already.</summary>
     public bool Add(IModule module, int priority)
     {
-        if (moduleInfos.TryGetValue(module, out var info))
+        if (Contains(module))
         {
-            if (!info.WaitToRemove)
-            {
-                EngineConsole.Error("ModuleManager.AddModule(): Registered twice: " + info.TypeName);
-                return false;
-            }
-            Purge();
+            EngineConsole.Error("ModuleManager.AddModule(): Registered twice: " + module.GetType().FullName);
+            return false;
         }
-        info = new ModuleInfo(module, !parser.Get(module.GetType()).IsNonUpdatingModule) { UpdatePriority = priority };
+        var info = new ModuleInfo(module, !parser.Get(module.GetType()).IsNonUpdatingModule) { UpdatePriority = priority };
         moduleInfos[module] = info;
         if (info.IsUpdating) Insert(updateModules, info, byPriority);
         if (info.LateModule != null) Insert(lateUpdateModules, info, byLatePriority);

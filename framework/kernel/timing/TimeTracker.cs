@@ -1,0 +1,55 @@
+namespace Quorin;
+
+/// <summary>Time that has passed since a moment, measured against an interval. A plain value: polled, never called back.</summary>
+public struct TimeTracker
+{
+    public Clock Clock;
+    public float BaseTime;
+    public float Interval;
+
+    /// <summary>Seconds after the base time before any time counts.</summary>
+    public float StartDelay;
+
+    public static TimeTracker Create(ClockType clockType = ClockType.Default) => Create(0, 1, clockType);
+    public static TimeTracker Create(float interval, ClockType clockType = ClockType.Default) => Create(0, interval, clockType);
+
+    public static TimeTracker Create(float startDelay, float interval, ClockType clockType = ClockType.Default)
+    {
+        var tracker = new TimeTracker { Clock = new Clock(clockType) };
+        tracker.Reset(startDelay, interval);
+        return tracker;
+    }
+
+    public readonly float CurrentTime => Clock.GetTime();
+    public readonly float ElapsedTime => Math.Max(CurrentTime - BaseTime - StartDelay, 0);
+    public readonly float IntervalRate => ElapsedTime / Interval;
+    public readonly float IntervalRate01 => Math.Clamp(IntervalRate, 0, 1);
+    public readonly float InverseIntervalRate01 => 1 - IntervalRate01;
+    public readonly bool IsIntervalOver => ElapsedTime >= Interval;
+    public readonly bool IsStarted => ElapsedTime > 0;
+
+    /// <summary>True once for each interval that has passed: asking moves the base time on. After a stall it catches up, one answer at a time.</summary>
+    public bool IsPeriodOver
+    {
+        get
+        {
+            if (!IsIntervalOver) return false;
+            BaseTime += Interval;
+            return true;
+        }
+    }
+
+    public void Reset() => BaseTime = CurrentTime;
+
+    public void Reset(float interval)
+    {
+        Reset();
+        Interval = interval;
+    }
+
+    public void Reset(float startDelay, float interval)
+    {
+        Reset(interval);
+        StartDelay = startDelay;
+    }
+}
