@@ -12,7 +12,9 @@ public class HandlerAttribute : Attribute
 
     const int PRIORITY = (int)HandlerPriority.Default;
 
-    public HandlerAttribute(object? filter = null, int priority = PRIORITY, ChoreScheme scheme = ChoreScheme.Default, bool debug = false)
+    public HandlerAttribute(object? filter = null) : this(filter, PRIORITY) { }
+
+    public HandlerAttribute(object? filter, int priority, ChoreScheme scheme = ChoreScheme.Default, bool debug = false)
         : this(filter, DispatchKind.Dispatch, priority, scheme, debug) { }
 
     public HandlerAttribute(object? filter, HandlerPriority priority, ChoreScheme scheme = ChoreScheme.Default) : this(filter, (int)priority, scheme) { }

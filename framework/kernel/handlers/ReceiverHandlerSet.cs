@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorin;
 
 /// <summary>An object's own handlers of one message class, by filter; few, so a list does.</summary>
@@ -18,11 +20,14 @@ sealed class ReceiverHandlerSet
     /// <summary>Of two handlers with one filter the earlier is reached, of two without a filter the later.</summary>
     public void Add(HandlerBase handler, object? filter)
     {
-        if (Find(filter, handler.Desc.Kind) != null)
+        if (Find(filter, handler.Desc.Kind) != null && !IsClosure(handler.DelegateInfo.Target!))
             EngineConsole.Error("HandlerGroup.AddToReceiverHandlerSet(): Handler duplicated: " + handler.DelegateInfo + " / " + (filter ?? "(null)"));
         if (filter == null) handlers.Insert(0, (filter, handler));
         else handlers.Add((filter, handler));
     }
+
+    /// <summary>Lambdas may share one; nobody sends a message to it.</summary>
+    static bool IsClosure(object receiver) => receiver.GetType().IsDefined(typeof(CompilerGeneratedAttribute), false);
 
     public void Remove(HandlerBase handler)
     {

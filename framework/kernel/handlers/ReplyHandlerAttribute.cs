@@ -5,7 +5,9 @@ public class ReplyHandlerAttribute : HandlerAttribute
 {
     const int PRIORITY = (int)HandlerPriority.Default;
 
-    public ReplyHandlerAttribute(object? filter = null, int priority = PRIORITY, ChoreScheme scheme = ChoreScheme.Default, bool debug = false)
+    public ReplyHandlerAttribute(object? filter = null) : this(filter, PRIORITY) { }
+
+    public ReplyHandlerAttribute(object? filter, int priority, ChoreScheme scheme = ChoreScheme.Default, bool debug = false)
         : base(filter, DispatchKind.Reply, priority, scheme, debug) { }
 
     public ReplyHandlerAttribute(object? filter, HandlerPriority priority, ChoreScheme scheme = ChoreScheme.Default) : this(filter, (int)priority, scheme) { }

@@ -5,7 +5,9 @@ public class RequestHandlerAttribute : HandlerAttribute
 {
     const int PRIORITY = (int)HandlerPriority.Default;
 
-    public RequestHandlerAttribute(object? filter = null, int priority = PRIORITY, ChoreScheme scheme = ChoreScheme.Default, bool debug = false)
+    public RequestHandlerAttribute(object? filter = null) : this(filter, PRIORITY) { }
+
+    public RequestHandlerAttribute(object? filter, int priority, ChoreScheme scheme = ChoreScheme.Default, bool debug = false)
         : base(filter, DispatchKind.Request, priority, scheme, debug) { }
 
     public RequestHandlerAttribute(object? filter, HandlerPriority priority, ChoreScheme scheme = ChoreScheme.Default) : this(filter, (int)priority, scheme) { }

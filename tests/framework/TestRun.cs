@@ -1,0 +1,2 @@
+// The framework's services are the process's own: two tests at once would meet in them.
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]

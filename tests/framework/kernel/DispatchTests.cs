@@ -1,0 +1,138 @@
+namespace Quorin.Tests;
+
+public class DispatchTests
+{
+    readonly Dispatcher dispatcher = new();
+    readonly List<string> trace = [];
+
+    sealed class Note : MessageBase;
+    sealed class Ask : RequestBase;
+    sealed class Find : QueryBase;
+
+    [Fact]
+    public void Filtered_and_general_handlers_run_by_priority_then_as_registered()
+    {
+        foreach (var (name, filter, priority) in new (string, string?, int)[]
+        {
+            ("general 3000", null, 3000), ("general 2000", null, 2000), ("filtered 3000", "door", 3000),
+            ("filtered 1000", "door", 1000), ("again 3000", "door", 3000), ("other", "window", 0),
+        })
+            dispatcher.RegisterHandler<Note>(_ => trace.Add(name), filter, priority);
+
+        dispatcher.Dispatch(null, new Note(), "door");
+
+        Assert.Equal(["filtered 1000", "general 2000", "filtered 3000", "again 3000", "general 3000"], trace);
+    }
+
+    [Fact]
+    public void A_failing_handler_takes_the_message_from_nobody()
+    {
+        dispatcher.RegisterHandler<Note>(_ => throw new InvalidOperationException("broken"));
+        dispatcher.RegisterHandler<Note>(_ => trace.Add("later"));
+
+        Assert.True(dispatcher.Dispatch(null, new Note()));
+        Assert.Equal(["later"], trace);
+    }
+
+    [Fact]
+    public void New_handlers_receive_every_dispatch_that_begins_later()
+    {
+        var depth = 0;
+        dispatcher.RegisterHandler<Note>(msg =>
+        {
+            if (depth++ > 0) return;
+            dispatcher.RegisterHandler<Note>(_ => trace.Add("new at depth " + depth));
+            dispatcher.Dispatch(null, new Note());
+            trace.Add("outer goes on");
+        });
+
+        dispatcher.Dispatch(null, new Note());
+
+        Assert.Equal(["new at depth 2", "outer goes on"], trace);
+    }
+
+    [Fact]
+    public void Removed_handlers_receive_nothing_more()
+    {
+        Action<Note> victim = _ => trace.Add("victim");
+        dispatcher.RegisterHandler<Note>(_ => trace.Add("removed " + dispatcher.UnregisterHandler(victim)), priority: 1);
+        dispatcher.RegisterHandler(victim);
+        dispatcher.RegisterHandler<Note>(_ => trace.Add("last"));
+
+        dispatcher.Dispatch(null, new Note());
+        dispatcher.Dispatch(null, new Note());
+
+        Assert.Equal(["removed True", "last", "removed False", "last"], trace);
+    }
+
+    [Fact]
+    public void A_one_shot_handler_runs_once_and_leaves_its_permanent_twin()
+    {
+        Action<Note> handler = _ =>
+        {
+            trace.Add("run");
+            if (trace.Count == 1) dispatcher.Dispatch(null, new Note());
+        };
+        dispatcher.RegisterHandler(handler);
+        dispatcher.RegisterHandler(handler, once: true);
+
+        dispatcher.Dispatch(null, new Note());      // permanent, and in it permanent and one-shot
+        Assert.Equal(3, trace.Count);
+        dispatcher.Dispatch(null, new Note());
+        Assert.Equal(4, trace.Count);
+    }
+
+    [Fact]
+    public void A_handler_that_answers_ends_the_query()
+    {
+        dispatcher.RegisterChainHandler<Find>(_ => { trace.Add("unsure"); return false; });
+        Assert.False(dispatcher.Query(null, new Find()));
+
+        dispatcher.RegisterChainHandler<Find>(_ => { trace.Add("found"); return true; });
+        dispatcher.RegisterChainHandler<Find>(_ => { trace.Add("never asked"); return true; });
+        Assert.True(dispatcher.Query(null, new Find()));
+        Assert.Equal(["unsure", "unsure", "found"], trace);
+    }
+
+    [Fact]
+    public void Replies_come_back_once_to_whoever_asked()
+    {
+        var ask = new Ask();
+        Assert.False(dispatcher.Request(ask, _ => trace.Add("nobody answers")));
+        dispatcher.Reply(ask);
+        Assert.Empty(trace);
+
+        dispatcher.RegisterHandler<Ask>(req => dispatcher.Reply(req), kind: DispatchKind.Request);
+        Assert.True(dispatcher.Request(ask, _ => trace.Add("answer")));
+        dispatcher.Reply(ask);
+        Assert.Equal(["answer"], trace);
+    }
+
+    [Fact]
+    public void A_request_is_handled_even_if_nobody_listens_to_the_reply()
+    {
+        dispatcher.RegisterHandler<Ask>(req => dispatcher.Reply(req), kind: DispatchKind.Request);
+        Assert.True(dispatcher.Request(new Ask(), (object?)null));
+    }
+
+    [Theory]
+    [InlineData(null, "general")]
+    [InlineData("door", "door, general")]
+    [InlineData("window", "general")]
+    public void A_receiver_gets_only_what_its_own_handlers_ask_for(string? filter, string expected)
+    {
+        var owner = new Owner(trace);
+        dispatcher.RegisterMethods(owner);
+        dispatcher.RegisterMethods(new Owner([]));
+
+        dispatcher.Dispatch(owner, new Note(), filter);
+
+        Assert.Equal(expected, string.Join(", ", trace));
+    }
+
+    sealed class Owner(List<string> trace)
+    {
+        [Handler] void Any(Note msg) => trace.Add("general");
+        [Handler("door")] void Door(Note msg) => trace.Add("door");
+    }
+}

@@ -1,0 +1,148 @@
+namespace Quorin.Tests;
+
+public sealed class ModuleTests : RunningFramework
+{
+    static readonly List<string> trace = [];
+
+    public ModuleTests() => trace.Clear();
+
+    class Named(string name, Action? onUpdate = null) : Module
+    {
+        public override void Update()
+        {
+            trace.Add(name);
+            onUpdate?.Invoke();
+        }
+
+        public override void LastUpdate() => trace.Add("last " + name);
+    }
+
+    sealed class Silent : Module;
+
+    [Fact]
+    public void Updates_run_by_priority_and_last_updates_backwards()
+    {
+        Register(new Named("A"), 3000);
+        Register(new Named("B"), 2000);
+        Register(new Named("C"), 3000);
+
+        GameSystem.ModuleManager.Update();
+        GameSystem.ModuleManager.LastUpdate();
+
+        Assert.Equal("B A C last C last A last B", string.Join(" ", trace));
+    }
+
+    [Fact]
+    public void Modules_come_and_go_inside_a_pass()
+    {
+        Named leaving = null!;
+        leaving = new Named("leaving", () =>
+        {
+            GameSystem.UnregisterModule(leaving);
+            Register(new Named("earlier"), 1000);
+            Register(new Named("later"), 4000);
+        });
+        Register(leaving, 2000);
+        Register(new Named("broken", () => throw new InvalidOperationException()), 3000);
+        Register(new Named("behind"), 3000);
+
+        GameSystem.ModuleManager.Update();
+        Assert.Equal("leaving broken behind later", string.Join(" ", trace));
+        trace.Clear();
+        GameSystem.ModuleManager.Update();
+        Assert.Equal("earlier broken behind later", string.Join(" ", trace));
+    }
+
+    [Fact]
+    public void A_clean_up_that_asks_for_itself_ends()
+    {
+        var module = new AsksAgain();
+        Assert.True(GameSystem.RegisterModule(module, null, ModulePriority.Default));
+        Assert.True(GameSystem.UnregisterModule(module));
+        Assert.Equal("found still, refused", string.Join(" ", trace));
+        Assert.Null(GameSystem.FindModule<AsksAgain>());
+    }
+
+    sealed class AsksAgain : Module
+    {
+        public override void OnUnregistering() =>
+            trace.Add($"{(GameSystem.FindModule<AsksAgain>() == this ? "found still" : "lost")}, {(GameSystem.UnregisterModule(this) ? "done" : "refused")}");
+    }
+
+    [Fact]
+    public void Groups_freeze_what_lies_below_and_exclude_each_other()
+    {
+        var service = ModuleGroup.Define("Service").TopOf(BuiltinModuleGroup.SYSTEM);
+        var town = ModuleGroup.Define("Town").TopOf(service).HasExclusiveTag("State");
+        ModuleGroup.Define("Stage").TopOf(service).HasExclusiveTag("State");
+        var (below, above, other) = (new Silent(), new Silent(), new Silent());
+
+        Assert.True(Add(below, "Service"));
+        Assert.True(Add(above, "Town"));
+        Assert.False(Add(other, "Service"));
+        Assert.False(Add(other, "Stage"));
+        Assert.False(Add(above, "Town"));
+        Assert.False(GameSystem.UnregisterModule(below));
+        Assert.Contains("ObjectGroupManager: Top group already activated: Service", Lines);
+        Assert.Contains("ObjectGroupManager: Exclusive group already activated: Stage", Lines);
+
+        town.Cleanup(includeTopGroup: false);
+        Assert.True(Add(other, "Stage"));
+        service.Cleanup(includeTopGroup: true);
+        Assert.Null(GameSystem.FindModule<Silent>());
+        Assert.Equal(["Korba.EditorService", "Town", "Stage", "Service", "Korba.System"], GameSystem.GroupManager.GetTopmostGroupList().Select(group => group.Id));
+    }
+
+    [Fact]
+    public void Groups_cannot_be_stacked_in_a_circle()
+    {
+        ModuleGroup.Define("A");
+        ModuleGroup.Define("B");
+        Assert.False(GameSystem.GroupManager.IsBottomOf("A", "B"));
+        GameSystem.GroupManager.SetBottomOf("A", "B");
+        Assert.Throws<InvalidOperationException>(() => GameSystem.GroupManager.SetBottomOf("B", "A"));
+    }
+
+    sealed class Deep : Module;
+
+    sealed class Required : Module
+    {
+        [Requirement] public Deep Deep = null!;
+    }
+
+    sealed class Needy : Module
+    {
+        [Requirement] public Required Required = null!;
+    }
+
+    sealed class Keeper : Module
+    {
+        [Requirement(Resident = true)] public Required Required = null!;
+    }
+
+    [Fact]
+    public void Required_modules_live_from_the_first_need_to_the_last()
+    {
+        var (first, second) = (new Needy(), new Needy());
+        Register(first, 0);
+        Register(second, 0);
+        var required = GameSystem.FindModule<Required>()!;
+        Assert.False(GameSystem.UnregisterModule(required));
+
+        GameSystem.UnregisterModule(first);
+        Assert.NotNull(GameSystem.FindModule<Deep>());
+        GameSystem.UnregisterModule(second);
+        Assert.Null(GameSystem.FindModule<Required>());
+        Assert.Null(GameSystem.FindModule<Deep>());
+
+        Register(new Keeper(), 0);
+        GameSystem.UnregisterModule<Keeper>();
+        Assert.NotNull(GameSystem.FindModule<Required>());
+        GameSystem.UnregisterAllModules(includeSystemModule: true);
+        Assert.Null(GameSystem.FindModule<Deep>());
+    }
+
+    static void Register(IModule module, int priority) => Assert.True(GameSystem.RegisterModule(module, null, priority));
+
+    static bool Add(IModule module, string group) => GameSystem.RegisterModule(module, group, ModulePriority.Default);
+}
