@@ -2,9 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>
-/// Values under a pair of keys. Stored in the save as <see cref="Raw"/>, which is also the way to walk the entries.
-/// </summary>
+/// <summary>Values under a pair of keys; walk <see cref="Raw"/> for the entries.</summary>
 public class Dictionary<TKey1, TKey2, TValue>(
     IEqualityComparer<TKey1>? firstKeyComparer = null, IEqualityComparer<TKey2>? secondKeyComparer = null)
     where TKey1 : notnull

@@ -39,7 +39,7 @@ public partial struct RectF(float left, float top, float right, float bottom) : 
     /// <summary>True when width or height is zero.</summary>
     public readonly bool IsEmpty => Width == 0 || Height == 0;
 
-    public static bool operator ==(RectF lhs, RectF rhs) => lhs.left == rhs.left && lhs.top == rhs.top && lhs.right == rhs.right && lhs.bottom == rhs.bottom;
+    public static bool operator ==(RectF lhs, RectF rhs) => lhs.LT == rhs.LT && lhs.RB == rhs.RB;
     public static bool operator !=(RectF lhs, RectF rhs) => !(lhs == rhs);
 
     public static RectF FromSize(float w, float h) => new(0, 0, w, h);

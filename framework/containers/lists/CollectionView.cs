@@ -13,7 +13,15 @@ public abstract class CollectionView<T> : ICollection<T>, ICollection
 
     object ICollection.SyncRoot => this;
 
-    public virtual bool Contains(T item) => Enumerable.Contains(this, item, null);
+    public virtual bool Contains(T item)
+    {
+        foreach (var own in this)
+        {
+            if (EqualityComparer<T>.Default.Equals(own, item))
+                return true;
+        }
+        return false;
+    }
 
     public void CopyTo(T[] array, int arrayIndex) => ((ICollection)this).CopyTo(array, arrayIndex);
 

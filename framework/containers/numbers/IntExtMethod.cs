@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorin;
 
 /// <summary>Snapping, wrapping counters, fair shares and single bits of integers.</summary>
