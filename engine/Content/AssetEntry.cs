@@ -25,6 +25,7 @@ internal sealed class AssetEntry
 /// <summary>Where a picture lies on its page and how it is meant to be drawn.</summary>
 internal sealed class PackedPicture
 {
+    /// <summary>Number of its page in the index.</summary>
     public required int Page { get; set; }
 
     /// <summary>Place on the page in its pixels, from the top left.</summary>

@@ -2,6 +2,8 @@ namespace Packing.Tests;
 
 public sealed class PackerTests : IDisposable
 {
+    const string Square = "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><rect width='9' height='9'/></svg>";
+
     readonly string folder = Directory.CreateTempSubdirectory("pack").FullName;
 
     string Assets => Path.Combine(folder, "Assets");
@@ -34,10 +36,27 @@ public sealed class PackerTests : IDisposable
         Assert.Equal([0, 0, 64, 64], At(79 + page.Bleed, 20));
     }
 
+    [Theory]
+    [InlineData("", "", "Shared")]
+    [InlineData("", "data-texture='repeat'", "Repeat")]
+    [InlineData("00", "", "Clamp")]
+    public void What_repeats_or_is_large_has_a_texture_of_its_own(string more, string attribute, string expected)
+    {
+        Write("Other.svg", Square);
+        Write("This.svg", $"<svg xmlns='http://www.w3.org/2000/svg' width='12{more}' height='12' {attribute}/>");
+        Pack();
+
+        var index = AssetIndex.Open(Assets)!;
+        var picture = index.Find("This", AssetKind.Picture)!.Picture!;
+        var page = index.Pages[picture.Page];
+        Assert.Equal(expected, page.Wrap.ToString());
+        Assert.Equal(page.Wrap != PageWrap.Shared, (page.Width, page.Height) == (picture.Width, picture.Height));
+        Assert.Equal(page.Wrap == PageWrap.Shared, picture.Page == index.Find("Other", AssetKind.Picture)!.Picture!.Page);
+    }
+
     [Fact]
     public void Only_what_changed_is_made_anew()
     {
-        const string Square = "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><rect width='9' height='9'/></svg>";
         Write("A/One.svg", Square);
         Write("A/Two.svg", Square);
         Write("B/Three.svg", Square);

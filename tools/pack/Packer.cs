@@ -159,7 +159,7 @@ sealed class Packer(string content, string assets)
         foreach (var entry in old?.Entries ?? [])
             if (entry.Picture == null && !kept.Contains(index.FileOf(entry)))
                 File.Delete(index.FileOf(entry));
-        foreach (var file in Directory.GetFiles(Path.Combine(assets, "Pages")))
+        foreach (var file in Directory.GetFiles(Path.Combine(assets, "Pages"), "*" + PageGroup.Extension))
             if (!index.Pages.Any(page => page.File == "Pages/" + Path.GetFileName(file)))
                 File.Delete(file);
     }

@@ -3,6 +3,7 @@ namespace Packing;
 /// <summary>Pictures that share a set of pages, or one large picture alone.</summary>
 sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sources, Picture[] pictures)
 {
+    public const string Extension = ".page";
     const int PageSize = 2048;
     const int LargestShared = 1024;
 
@@ -35,8 +36,8 @@ sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sourc
         var layout = new PageLayout(PageSize, settings.Bleed);
         var places = large ? [default] : layout.Arrange([.. pictures.Select(picture => (picture.Width, picture.Height))]);
         var pages = large
-            ? [new AssetPage(fileName + 0, pictures[0].Width, pictures[0].Height, pictures[0].Wrap == PageWrap.Repeat ? PageWrap.Repeat : PageWrap.Clamp, 0)]
-            : Enumerable.Range(0, layout.PageCount).Select(i => new AssetPage(fileName + i, PageSize, layout.HeightOf(i), PageWrap.Shared, bleed)).ToArray();
+            ? [new AssetPage(FileOf(0), pictures[0].Width, pictures[0].Height, pictures[0].Wrap == PageWrap.Repeat ? PageWrap.Repeat : PageWrap.Clamp, 0)]
+            : Enumerable.Range(0, layout.PageCount).Select(i => new AssetPage(FileOf(i), PageSize, layout.HeightOf(i), PageWrap.Shared, bleed)).ToArray();
 
         var pixels = pages.Select(page => new byte[page.Width * page.Height * 4]).ToArray();
         var entries = new AssetEntry[pictures.Length];
@@ -51,6 +52,8 @@ sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sourc
             PageFile.Write(Path.Combine(assets, pages[i].File), pages[i].Width, pages[i].Height, pixels[i]);
         return new(pages, [.. entries.Select((entry, i) => (entry, pages[places[i].Page]))]);
     }
+
+    string FileOf(int page) => $"{fileName}{page}{Extension}";
 
     // The outermost pixels go on into the bleed, so that smoothing at an edge finds its own colour.
     static void Put(Picture picture, byte[] drawn, byte[] page, int pageWidth, PageLayout.Place place, int bleed)
