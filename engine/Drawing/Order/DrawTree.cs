@@ -1,21 +1,249 @@
 namespace Engine;
 
-/// <summary>All that is drawn, in tree order. Enabled things enter it, disabled ones leave it.</summary>
+/// <summary>
+/// All that is drawn, in tree order. Enabled things enter it, disabled ones leave it. A camera's order follows from sorting layer, order
+/// and place in the tree; groups and canvases are sorted inside by the same rule.
+/// </summary>
 internal static class DrawTree
 {
-    public static void Add(IDrawn drawn) => throw new NotImplementedException();
-    public static void Remove(IDrawn drawn) => throw new NotImplementedException();
-    public static void Add(IDrawGroup group) => throw new NotImplementedException();
-    public static void Remove(IDrawGroup group) => throw new NotImplementedException();
-    public static void Add(IDrawFilter filter) => throw new NotImplementedException();
-    public static void Remove(IDrawFilter filter) => throw new NotImplementedException();
+    struct Item
+    {
+        public IDrawn Drawn;
+        public int Group, Filter, Place;
+    }
 
-    /// <summary>To be called when the tree changed: a new parent, another place among siblings, a canvas that now overrides its sorting.</summary>
-    public static void MarkChanged() => throw new NotImplementedException();
+    struct Group
+    {
+        public IDrawGroup Source;
+        public int Parent, Canvas, Place;
 
-    /// <summary>What a camera draws, in this order, the lowest first. Hit tests walk it from its end.</summary>
-    public static void InDrawOrder(Camera camera, List<IDrawn> found) => throw new NotImplementedException();
+        /// <summary>Where those stand that a canvas lets out: in the nearest sorting group around it, or at the top.</summary>
+        public int Outside;
+    }
 
-    /// <summary>What the filters above do to something.</summary>
-    public static DrawLook LookOf(IDrawn drawn) => throw new NotImplementedException();
+    struct Filter
+    {
+        public IDrawFilter Source;
+        public int Parent;
+        public DrawLook Look;
+    }
+
+    const int OwnFilter = 0, GroupKind = 1, DrawnKind = 2, InnerFilter = 3;
+
+    static readonly List<IDrawn> drawn = [];
+    static readonly List<IDrawGroup> groups = [];
+    static readonly List<IDrawFilter> filters = [];
+
+    static Item[] items = new Item[64];
+    static Group[] groupTable = new Group[16];
+    static Filter[] filterTable = new Filter[16];
+    static int itemCount, groupCount, filterCount;
+    static int builtAt = -1;
+    static bool isChanged = true;
+
+    static ulong[] keys = new ulong[64];
+    static int[] entries = new int[64];
+    static int entryCount;
+
+    public static void Add(IDrawn thing) => AddTo(drawn, thing);
+    public static void Remove(IDrawn thing) => RemoveFrom(drawn, thing);
+    public static void Add(IDrawGroup group) => AddTo(groups, group);
+    public static void Remove(IDrawGroup group) => RemoveFrom(groups, group);
+    public static void Add(IDrawFilter filter) => AddTo(filters, filter);
+    public static void Remove(IDrawFilter filter) => RemoveFrom(filters, filter);
+
+    /// <summary>To be called when a canvas begins or ends to be an entry of its own. Changes of the tree are noticed anyway.</summary>
+    public static void MarkChanged() => isChanged = true;
+
+    /// <summary>What a camera draws, in this order, the lowest first. Hit tests walk it from its end. Null: all there is.</summary>
+    public static void InDrawOrder(Camera? camera, List<IDrawn> found)
+    {
+        found.Clear();
+        Sort(camera);
+        AddRange(0, found);
+
+        static void AddRange(int scope, List<IDrawn> found)
+        {
+            for (var i = FirstOf(scope); i < entryCount && ScopeOf(keys[i]) == scope; i++)
+                if (entries[i] >= 0) found.Add(items[entries[i]].Drawn);
+                else AddRange(~entries[i] + 1, found);
+        }
+    }
+
+    /// <summary>What the filters above do to something; as of the last time that an order was asked for.</summary>
+    public static DrawLook LookOf(IDrawn thing)
+    {
+        for (var i = 0; i < itemCount; i++)
+            if (ReferenceEquals(items[i].Drawn, thing))
+                return LookAt(items[i].Filter);
+        return DrawLook.Plain;
+    }
+
+    /// <summary>Lets everything that the camera sees add itself to the list, in order.</summary>
+    public static void Draw(Camera camera, DrawList list)
+    {
+        Sort(camera);
+        DrawScope(0, list);
+        list.EndRun();
+    }
+
+    static void DrawScope(int scope, DrawList list)
+    {
+        for (var i = FirstOf(scope); i < entryCount && ScopeOf(keys[i]) == scope; i++)
+        {
+            if (entries[i] < 0)
+            {
+                DrawScope(~entries[i] + 1, list);
+                continue;
+            }
+            ref var item = ref items[entries[i]];
+            list.SetLook(LookAt(item.Filter));
+            try
+            {
+                item.Drawn.Draw(list);
+            }
+            catch (Exception e)
+            {
+                EngineConsole.Exception(e);
+            }
+        }
+    }
+
+    /// <summary>Makes one row of keys: (scope, layer, order, place). Each scope is then a range in its own order; scope 0 is the top.</summary>
+    static void Sort(Camera? camera)
+    {
+        Build();
+        for (var i = 0; i < filterCount; i++)
+        {
+            ref var filter = ref filterTable[i];
+            filter.Look = LookAt(filter.Parent);
+            filter.Source.Apply(ref filter.Look);
+        }
+
+        entryCount = 0;
+        for (var i = 0; i < groupCount; i++)
+        {
+            ref var group = ref groupTable[i];
+            var outer = group.Parent >= 0 && groupTable[group.Parent].Source.IsCanvas ? groupTable[group.Parent].Outside : group.Parent;
+            AddEntry(outer, group.Source.SortingLayerName, group.Source.SortingOrder, group.Place, ~i);
+        }
+        for (var i = 0; i < itemCount; i++)
+        {
+            ref var item = ref items[i];
+            if (camera is not null && !Sees(camera, item)) continue;
+            var order = item.Drawn.SortingOrder;
+            var scope = order != 0 && item.Group >= 0 && groupTable[item.Group].Source.IsCanvas ? groupTable[item.Group].Outside : item.Group;
+            AddEntry(scope, item.Drawn.SortingLayerName, order, item.Place, i);
+        }
+        Array.Sort(keys, entries, 0, entryCount);
+    }
+
+    static bool Sees(Camera camera, in Item item)
+    {
+        var canvas = item.Group < 0 ? -1 : groupTable[item.Group].Canvas;
+        if (canvas < 0) return (camera.CullingMask >> item.Drawn.Node.Layer & 1) != 0;
+        var source = groupTable[canvas].Source;
+        return source.OnlyCamera is { } only ? ReferenceEquals(only, camera) : (camera.CullingMask >> source.Node.Layer & 1) != 0;
+    }
+
+    static void AddEntry(int scope, string layer, int order, int place, int entry)
+    {
+        if (entryCount == keys.Length)
+        {
+            Array.Resize(ref keys, entryCount * 2);
+            Array.Resize(ref entries, entryCount * 2);
+        }
+        var shifted = (ulong)(Math.Clamp(order, -(1 << 27), (1 << 27) - 1) + (1 << 27));
+        keys[entryCount] = (ulong)(scope + 1) << 51 | (ulong)SortingLayers.Number(layer) << 48 | shifted << 20 | (uint)place;
+        entries[entryCount++] = entry;
+    }
+
+    static int ScopeOf(ulong key) => (int)(key >> 51);
+
+    static int FirstOf(int scope)
+    {
+        var found = keys.AsSpan(0, entryCount).BinarySearch((ulong)scope << 51);
+        return found < 0 ? ~found : found;
+    }
+
+    static ref readonly DrawLook LookAt(int filter)
+    {
+        if (filter >= 0) return ref filterTable[filter].Look;
+        return ref DrawLook.Plain;
+    }
+
+    /// <summary>Puts all that is registered into tree order and finds for each the nearest group and filter above.</summary>
+    static void Build()
+    {
+        SceneNode.NumberTree();
+        if (!isChanged && builtAt == SceneNode.TreeChanges) return;
+        (isChanged, builtAt) = (false, SceneNode.TreeChanges);
+
+        entryCount = 0;
+        for (var i = 0; i < filters.Count; i++) AddThing(filters[i].Node, filters[i].IncludesOwnNode ? OwnFilter : InnerFilter, i);
+        for (var i = 0; i < groups.Count; i++)
+            if (groups[i].IsEntry)
+                AddThing(groups[i].Node, GroupKind, i);
+        for (var i = 0; i < drawn.Count; i++) AddThing(drawn[i].Node, DrawnKind, i);
+        Array.Sort(keys, entries, 0, entryCount);
+
+        (itemCount, groupCount, filterCount) = (0, 0, 0);
+        var (group, filter) = (-1, -1);
+        for (var i = 0; i < entryCount; i++)
+        {
+            var (order, kind, index) = ((int)(keys[i] >> 32), (int)(keys[i] >> 30 & 3), entries[i]);
+            while (group >= 0 && order > groupTable[group].Source.Node.TreeEnd) group = groupTable[group].Parent;
+            while (filter >= 0 && order > filterTable[filter].Source.Node.TreeEnd) filter = filterTable[filter].Parent;
+            switch (kind)
+            {
+                case GroupKind:
+                    var source = groups[index];
+                    var outside = group < 0 ? -1 : groupTable[group].Source.IsCanvas ? groupTable[group].Outside : group;
+                    var canvas = source.IsCanvas ? groupCount : group < 0 ? -1 : groupTable[group].Canvas;
+                    Put(ref groupTable, groupCount, new() { Source = source, Parent = group, Canvas = canvas, Place = i, Outside = outside });
+                    group = groupCount++;
+                    break;
+                case DrawnKind:
+                    Put(ref items, itemCount++, new() { Drawn = drawn[index], Group = group, Filter = filter, Place = i });
+                    break;
+                default:
+                    Put(ref filterTable, filterCount, new() { Source = filters[index], Parent = filter });
+                    filter = filterCount++;
+                    break;
+            }
+        }
+        items.AsSpan(itemCount).Clear();
+    }
+
+    static void AddThing(SceneNode node, int kind, int index)
+    {
+        if (entryCount == keys.Length)
+        {
+            Array.Resize(ref keys, entryCount * 2);
+            Array.Resize(ref entries, entryCount * 2);
+        }
+        keys[entryCount] = (ulong)node.TreeOrder << 32 | (ulong)kind << 30 | (uint)index;
+        entries[entryCount++] = index;
+    }
+
+    static void Put<T>(ref T[] table, int index, T value)
+    {
+        if (index == table.Length) Array.Resize(ref table, index * 2);
+        table[index] = value;
+    }
+
+    static void AddTo<T>(List<T> list, T thing)
+    {
+        list.Add(thing);
+        isChanged = true;
+    }
+
+    static void RemoveFrom<T>(List<T> list, T thing)
+    {
+        // What is switched off together was mostly switched on together, late.
+        var index = list.LastIndexOf(thing);
+        if (index < 0) return;
+        list.RemoveAt(index);
+        isChanged = true;
+    }
 }

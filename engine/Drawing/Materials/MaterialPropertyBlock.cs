@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Values that override a material's for one renderer.</summary>
 public sealed class MaterialPropertyBlock
 {
+    internal PropertySheet Sheet { get; } = new();
+    public bool IsEmpty => Sheet.Count == 0;
+
     public void SetFloat(string name, float value) => SetFloat(Shader.Id(name), value);
     public void SetVector(string name, Vector4 value) => SetVector(Shader.Id(name), value);
     public void SetColor(string name, Color value) => SetColor(Shader.Id(name), value);
@@ -12,13 +15,13 @@ public sealed class MaterialPropertyBlock
     public Color GetColor(string name) => GetColor(Shader.Id(name));
     public Texture? GetTexture(string name) => GetTexture(Shader.Id(name));
 
-    public void SetFloat(int name, float value) => throw new NotImplementedException();
-    public void SetVector(int name, Vector4 value) => throw new NotImplementedException();
-    public void SetColor(int name, Color value) => throw new NotImplementedException();
-    public void SetTexture(int name, Texture? value) => throw new NotImplementedException();
-    public float GetFloat(int name) => throw new NotImplementedException();
-    public Vector4 GetVector(int name) => throw new NotImplementedException();
-    public Color GetColor(int name) => throw new NotImplementedException();
-    public Texture? GetTexture(int name) => throw new NotImplementedException();
-    public void Clear() => throw new NotImplementedException();
+    public void SetFloat(int name, float value) => Sheet.Set(name, new(value, 0, 0, 0));
+    public void SetVector(int name, Vector4 value) => Sheet.Set(name, value);
+    public void SetColor(int name, Color value) => Sheet.Set(name, value);
+    public void SetTexture(int name, Texture? value) => Sheet.Set(name, default, value);
+    public float GetFloat(int name) => GetVector(name).X;
+    public Vector4 GetVector(int name) => Sheet.Value(name, default);
+    public Color GetColor(int name) => GetVector(name);
+    public Texture? GetTexture(int name) => Sheet.TryGet(name, out _, out var texture) ? texture : null;
+    public void Clear() => Sheet.Clear();
 }

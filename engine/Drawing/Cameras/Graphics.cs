@@ -1,0 +1,49 @@
+namespace Engine;
+
+/// <summary>Drawing by hand, outside of cameras.</summary>
+public static class Graphics
+{
+    static Rect view = new(-1, -1, 2, 2);
+
+    /// <summary>Null: the screen.</summary>
+    public static RenderTexture? Target { get; set; }
+
+    public static void Clear(Color color) => Painter.Clear(Target.OrNull(), color);
+
+    /// <summary>The part of the world that fills the target.</summary>
+    public static void SetView(Rect world) => view = world;
+
+    /// <summary>Fills the target with a picture, coloured by a material.</summary>
+    public static void Copy(Texture source, RenderTexture? target, Material? material = null)
+    {
+        var list = Painter.Begin(target.OrNull(), Matrix3x2.Identity);
+        var corners = list.AddQuads(1, source, material ? material : target ? replace : blend);
+        var white = new Color32(255, 255, 255);
+        corners[0] = new(new(-1, -1), white, new(0, 0), new(0, 0));
+        corners[1] = new(new(-1, 1), white, new(0, 1), new(0, 1));
+        corners[2] = new(new(1, 1), white, new(1, 1), new(1, 1));
+        corners[3] = new(new(1, -1), white, new(1, 0), new(1, 0));
+        list.EndPass();
+        Painter.Flush();
+    }
+
+    public static void DrawMesh(Mesh mesh, Material material, Matrix4x4 place, int subMesh = 0)
+    {
+        var scale = new Vector2(2 / view.width, 2 / view.height);
+        var list = Painter.Begin(Target.OrNull(), Matrix3x2.CreateTranslation(-view.Center) * Matrix3x2.CreateScale(scale));
+        mesh.AddTo(list, place, subMesh, material, null);
+        list.EndPass();
+        Painter.Flush();
+    }
+
+    // A texture takes the picture as it is; on the screen it lies over what lower cameras drew.
+    static readonly Material blend = new(Shader.Copy) { HideFlags = HideFlags.KeepLoaded }, replace = MakeReplace();
+
+    static Material MakeReplace()
+    {
+        var material = new Material(Shader.Copy) { HideFlags = HideFlags.KeepLoaded };
+        material.SetInt("_DstBlend", 0);
+        material.SetInt("_DstBlendA", 0);
+        return material;
+    }
+}

@@ -1,0 +1,170 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Lets cameras draw and brings what they collected to the device, all in one go a frame.</summary>
+internal static class Painter
+{
+    static readonly DrawList list = new();
+    static readonly List<Camera> cameras = [];
+    static readonly ConcurrentQueue<(int Texture, int Target)> unused = new();
+    static readonly NullDrawDevice none = new();
+
+    static ShaderProgram? program;
+    static Material? material;
+    static MaterialPropertyBlock? block;
+
+    public static IDrawDevice Device { get; set; } = none;
+
+    /// <summary>All cameras, lowest depth first, then what developers write over everything.</summary>
+    public static void DrawFrame()
+    {
+        while (unused.TryDequeue(out var old))
+        {
+            if (old.Target != 0) Device.FreeTarget(old.Target);
+            if (old.Texture != 0) Device.FreeTexture(old.Texture);
+        }
+        (FrameStats.DrawCalls, FrameStats.Vertices) = (0, 0);
+        if (!Device.IsWatched) return;
+
+        cameras.Clear();
+        foreach (var camera in Camera.Enabled) cameras.Add(camera);
+        var isWindowCleared = false;
+        for (var i = 1; i < cameras.Count; i++)
+            for (var j = i; j > 0 && cameras[j - 1].Depth > cameras[j].Depth; j--)
+                (cameras[j - 1], cameras[j]) = (cameras[j], cameras[j - 1]);
+        foreach (var camera in cameras)
+        {
+            if (!camera || !camera.IsActiveAndEnabled) continue;
+            if (!isWindowCleared && !camera.Target) Clear(null, Color.Black);
+            isWindowCleared |= !camera.Target;
+            camera.Draw(list);
+        }
+        if (!isWindowCleared) Clear(null, Color.Black);
+        Overlay.Draw(list);
+        Flush();
+    }
+
+    /// <summary>Draws now what was collected, for those who want to read or change something next.</summary>
+    public static void Flush()
+    {
+        if (list.PassCount == 0) return;
+        list.Close();
+        Device.Fill(list.Vertices, list.Indices);
+        FrameStats.Vertices += list.Vertices.Length;
+        foreach (ref readonly var pass in list.Passes)
+        {
+            Device.Begin(pass.Target ? pass.Target!.ReadyTarget(Device) : 0, pass.Width, pass.Height);
+            if (pass.ClearTo is { } color) Device.Clear(color);
+            (program, material, block) = (null, null, null);
+            foreach (ref readonly var batch in list.Batches.Slice(pass.FirstBatch, pass.BatchCount)) Draw(pass, batch);
+        }
+        list.Clear();
+    }
+
+    public static void Render(Camera camera) => camera.Draw(list);
+
+    /// <summary>A picture, or a part of one, outside of cameras.</summary>
+    public static DrawList Begin(RenderTexture? target, Matrix3x2 toClip, Color? clearTo = null)
+    {
+        var (width, height) = target ? (target!.Width, target.Height) : (Screen.Width, Screen.Height);
+        list.BeginPass(new() { Target = target, Width = width, Height = height, ToClip = toClip, ClearTo = clearTo });
+        return list;
+    }
+
+    public static void Clear(RenderTexture? target, Color color)
+    {
+        Begin(target, Matrix3x2.Identity, color);
+        list.EndPass();
+    }
+
+    /// <summary>Not premultiplied, the lowest row first.</summary>
+    public static void ReadPixels(RenderTexture? target, PixelRect part, Span<Color32> pixels)
+    {
+        Flush();
+        Device.ReadPixels(target ? target!.ReadyTarget(Device) : 0, part, MemoryMarshal.AsBytes(pixels));
+        if (target) PictureCodec.Unpremultiply(pixels);
+        else foreach (ref var pixel in pixels) pixel.a = 255;
+    }
+
+    /// <summary>For pictures that only the device holds.</summary>
+    public static void ReadTexture(Texture texture, Span<Color32> pixels)
+    {
+        var target = Device.CreateTarget(texture.Ready(Device));
+        Device.ReadPixels(target, new(0, 0, texture.Width, texture.Height), MemoryMarshal.AsBytes(pixels));
+        Device.FreeTarget(target);
+        PictureCodec.Unpremultiply(pixels);
+    }
+
+    /// <summary>From any thread: things die when memory is collected, but only the main thread may speak to the device.</summary>
+    public static void FreeLater(int texture, int target) => unused.Enqueue((texture, target));
+
+    static void Draw(in DrawPass pass, in DrawBatch batch)
+    {
+        var next = batch.Material.Shader.Program(Device, batch.Material.Variant, batch.Shape is not null);
+        if (!ReferenceEquals(next, program))
+        {
+            (program, material, block) = (next, null, null);
+            Device.UseProgram(next.Number);
+            Device.SetUniform(next.ViewX, new(pass.ToClip.M11, pass.ToClip.M21, pass.ToClip.M31, 0), 4);
+            Device.SetUniform(next.ViewY, new(pass.ToClip.M12, pass.ToClip.M22, pass.ToClip.M32, 0), 4);
+            Device.SetUniform(next.Time, new(Time.Now, 0, 0, 0), 1);
+            Device.SetUniform(next.ScreenRatio, new((float)pass.Height / pass.Width, 0, 0, 0), 1);
+        }
+        var slot = 1;
+        if (!ReferenceEquals(material, batch.Material) || !ReferenceEquals(block, batch.Block))
+        {
+            (material, block) = (batch.Material, batch.Block);
+            SetProperties(next, material, block, ref slot);
+            Device.SetBlending(material.Blending);
+        }
+        else slot += next.TextureCount;
+        if (batch.Shape is { } shape) SetShape(next, shape, slot);
+
+        Device.BindTexture(next.MainTex, 0, (batch.Texture ?? Texture2D.White).Ready(Device));
+        Device.SetClip(PixelsOf(pass, batch.Clip));
+        Device.Draw(batch.BaseVertex, batch.FirstIndex, batch.IndexCount);
+        FrameStats.DrawCalls++;
+    }
+
+    static void SetProperties(ShaderProgram program, Material material, MaterialPropertyBlock? block, ref int slot)
+    {
+        var properties = material.Shader.Properties;
+        for (var i = 0; i < properties.Count; i++)
+        {
+            var property = properties[i];
+            var location = program.Locations[i];
+            if (location < 0) continue;
+            Texture? texture = null;
+            if (block is null || !block.Sheet.TryGet(property.Id, out var value, out texture))
+                if (!material.Sheet.TryGet(property.Id, out value, out texture))
+                    value = property.Default;
+            if (property.Kind == ShaderPropertyKind.Texture) Device.BindTexture(location, slot++, (texture.OrNull() ?? Texture2D.White).Ready(Device));
+            else Device.SetUniform(location, value, property.Kind is ShaderPropertyKind.Float or ShaderPropertyKind.Int ? 1 : 4);
+        }
+    }
+
+    static void SetShape(ShaderProgram program, ShapeClip shape, int slot)
+    {
+        Device.BindTexture(program.MaskTex, slot, (shape.Texture.OrNull() ?? Texture2D.White).Ready(Device));
+        Device.SetUniform(program.MaskX, new(shape.ToPicture.M11, shape.ToPicture.M21, shape.ToPicture.M31, 0), 4);
+        Device.SetUniform(program.MaskY, new(shape.ToPicture.M12, shape.ToPicture.M22, shape.ToPicture.M32, 0), 4);
+        Device.SetUniform(program.MaskRect, new(shape.UV.x, shape.UV.y, shape.UV.width, shape.UV.height), 4);
+        Device.SetUniform(program.MaskThreshold, new(shape.Threshold, 0, 0, 0), 1);
+    }
+
+    static PixelRect? PixelsOf(in DrawPass pass, Rect world)
+    {
+        if (world == DrawLook.NoClip) return null;
+        var size = new Vector2(pass.Width, pass.Height);
+        var (a, b) = (ToPixels(world.Min, pass.ToClip, size), ToPixels(world.Max, pass.ToClip, size));
+        var (c, d) = (ToPixels(new(world.x, world.yMax), pass.ToClip, size), ToPixels(new(world.xMax, world.y), pass.ToClip, size));
+        var (min, max) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        var (left, low) = ((int)MathF.Round(min.X), (int)MathF.Round(min.Y));
+        return new(left, low, Math.Max(0, (int)MathF.Round(max.X) - left), Math.Max(0, (int)MathF.Round(max.Y) - low));
+
+        static Vector2 ToPixels(Vector2 point, in Matrix3x2 toClip, Vector2 size) =>
+            Vector2.Clamp((Vector2.Transform(point, toClip) * 0.5f + new Vector2(0.5f)) * size, Vector2.Zero, size);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>
+/// How pixels are coloured: a file below content/Shaders with a function "vec4 Pixel()" that gives a premultiplied colour.
+/// Lines "//! float _Progress 0", "//! color _Tint 1 1 1 1", "//! vector _Focus", "//! texture _RampTex" declare properties with their
+/// defaults, "//! keyword UI_GRAYSCALE" a variant. At hand: uv, spriteUv, tint, _MainTex, _Time, _ScreenRatio.
+/// </summary>
+public sealed class Shader : EngineObject
+{
+    static readonly Dictionary<string, int> ids = [];
+    static readonly Dictionary<string, Shader> known = [];
+
+    internal static readonly int MainTex = Id("_MainTex"), ColorId = Id("_Color"), TimeId = Id("_Time"), ScreenRatio = Id("_ScreenRatio"),
+        BlendOp = Id("_BlendOp"), SrcBlend = Id("_SrcBlend"), DstBlend = Id("_DstBlend"), SrcBlendA = Id("_SrcBlendA"), DstBlendA = Id("_DstBlendA");
+
+    /// <summary>Sprites and interface alike: the picture times the vertex colour times "_Color".</summary>
+    internal static readonly Shader Plain = new("Sprites/Default", """
+        //! color _Color 1 1 1 1
+        vec4 Pixel() { return texture(_MainTex, uv) * tint * vec4(_Color.rgb * _Color.a, _Color.a); }
+        """);
+
+    internal static readonly Shader Copy = new("Copy", "vec4 Pixel() { return texture(_MainTex, uv); }");
+    static readonly Shader interfacePlain = new("UI/Default", Plain.source);
+
+    readonly string source;
+    readonly List<ShaderProperty> properties = [];
+    readonly List<string> keywords = [];
+    readonly Dictionary<int, ShaderProgram?> programs = [];
+
+    internal Shader(string name, string source)
+    {
+        (Name, this.source) = (name, source);
+        foreach (var line in source.AsSpan().EnumerateLines())
+            if (line.TrimStart().StartsWith("//!"))
+                Declare(line.TrimStart()[3..].ToString());
+    }
+
+    internal IReadOnlyList<ShaderProperty> Properties => properties;
+
+    /// <summary>The stand-in, in loud magenta, when it does not compile; null when there is no such file.</summary>
+    public static Shader? Find(string name)
+    {
+        if (name == Plain.Name) return Plain;
+        if (name == interfacePlain.Name) return interfacePlain;
+        if (name == Copy.Name) return Copy;
+        if (known.TryGetValue(name, out var shader) && shader) return shader;
+        shader = Resources.Load<Shader>("Shaders/" + name);
+        if (shader) known[name] = shader!;
+        return shader;
+    }
+
+    /// <summary>A number for a property name, the same for all shaders.</summary>
+    public static new int Id(string name)
+    {
+        if (ids.TryGetValue(name, out var id)) return id;
+        return ids[name] = ids.Count + 1;
+    }
+
+    internal bool Has(int name) => name == MainTex || properties.Exists(p => p.Id == name);
+
+    internal Vector4 DefaultOf(int name)
+    {
+        foreach (var property in properties)
+            if (property.Id == name)
+                return property.Default;
+        return default;
+    }
+
+    internal int VariantOf(HashSet<string> on)
+    {
+        var bits = 0;
+        for (var i = 0; i < keywords.Count; i++)
+            if (on.Contains(keywords[i])) bits |= 1 << i;
+        return bits;
+    }
+
+    /// <summary>Compiled at first use; one for each set of keywords, with and without a mask.</summary>
+    internal ShaderProgram Program(IDrawDevice device, int variant, bool masked)
+    {
+        var key = variant << 1 | (masked ? 1 : 0);
+        if (programs.TryGetValue(key, out var program)) return program!;
+        var on = keywords.Where((_, i) => (variant >> i & 1) != 0);
+        return programs[key] = ShaderProgram.Compile(device, this, source, on, masked);
+    }
+
+    void Declare(string line)
+    {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        if (words is ["keyword", var keyword]) keywords.Add(keyword);
+        else if (words.Length >= 2 && Enum.TryParse<ShaderPropertyKind>(words[0], true, out var kind) && TryNumbers(words.AsSpan(2), out var value))
+            properties.Add(new(Id(words[1]), words[1], kind, value));
+        else EngineConsole.Error($"Shader {Name}: cannot read the line \"//!{line}\"");
+    }
+
+    static bool TryNumbers(ReadOnlySpan<string> words, out Vector4 value)
+    {
+        value = default;
+        for (var i = 0; i < words.Length; i++)
+        {
+            if (i > 3 || !float.TryParse(words[i], NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) return false;
+            value[i] = number;
+        }
+        return true;
+    }
+}
+
+internal enum ShaderPropertyKind { Float, Int, Color, Vector, Texture }
+
+internal readonly record struct ShaderProperty(int Id, string Name, ShaderPropertyKind Kind, Vector4 Default)
+{
+    public bool IsBlending => Name is "_BlendOp" or "_SrcBlend" or "_DstBlend" or "_SrcBlendA" or "_DstBlendA";
+}

@@ -1,0 +1,122 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>A shader as the graphics card runs it, and where its values go.</summary>
+internal sealed class ShaderProgram
+{
+    const string Corners = """
+        #version 330
+        in vec2 cornerPosition;
+        in vec4 cornerColor;
+        in vec2 cornerUv;
+        in vec2 cornerSpriteUv;
+        out vec2 uv;
+        out vec2 spriteUv;
+        out vec4 tint;
+        out vec2 maskUv;
+        uniform vec4 _ViewX;
+        uniform vec4 _ViewY;
+        uniform vec4 _MaskX;
+        uniform vec4 _MaskY;
+        void main()
+        {
+            vec3 place = vec3(cornerPosition, 1);
+            gl_Position = vec4(dot(_ViewX.xyz, place), dot(_ViewY.xyz, place), 0, 1);
+            maskUv = vec2(dot(_MaskX.xyz, place), dot(_MaskY.xyz, place));
+            uv = cornerUv;
+            spriteUv = cornerSpriteUv;
+            tint = cornerColor;
+        }
+        """;
+
+    const string PixelStart = """
+        in vec2 uv;
+        in vec2 spriteUv;
+        in vec4 tint;
+        in vec2 maskUv;
+        out vec4 _result;
+        uniform sampler2D _MainTex;
+        uniform float _Time;
+        uniform float _ScreenRatio;
+
+        """;
+
+    const string PixelEnd = """
+
+        #ifdef MASKED
+        uniform sampler2D _MaskTex;
+        uniform vec4 _MaskRect;
+        uniform float _MaskThreshold;
+        void main()
+        {
+            vec2 inside = step(0.0, maskUv) * step(maskUv, vec2(1.0));
+            float shown = texture(_MaskTex, _MaskRect.xy + clamp(maskUv, 0.0, 1.0) * _MaskRect.zw).a * inside.x * inside.y;
+            if (_MaskThreshold > 0.0)
+            {
+                float edge = max(fwidth(shown), 0.001);
+                shown = clamp((shown - _MaskThreshold) / edge + 0.5, 0.0, 1.0);
+            }
+            _result = Pixel() * shown;
+        }
+        #else
+        void main() { _result = Pixel(); }
+        #endif
+        """;
+
+    readonly int[] locations;
+
+    ShaderProgram(IDrawDevice device, int number, Shader shader)
+    {
+        Number = number;
+        locations = [.. shader.Properties.Select(p => p.IsBlending ? -1 : device.FindUniform(number, p.Name))];
+        TextureCount = shader.Properties.Where((p, i) => p.Kind == ShaderPropertyKind.Texture && locations[i] >= 0).Count();
+        (ViewX, ViewY) = (device.FindUniform(number, "_ViewX"), device.FindUniform(number, "_ViewY"));
+        (Time, ScreenRatio) = (device.FindUniform(number, "_Time"), device.FindUniform(number, "_ScreenRatio"));
+        MainTex = device.FindUniform(number, "_MainTex");
+        (MaskTex, MaskRect, MaskThreshold) = (device.FindUniform(number, "_MaskTex"), device.FindUniform(number, "_MaskRect"), device.FindUniform(number, "_MaskThreshold"));
+        (MaskX, MaskY) = (device.FindUniform(number, "_MaskX"), device.FindUniform(number, "_MaskY"));
+    }
+
+    public int Number { get; }
+    public int ViewX { get; }
+    public int ViewY { get; }
+    public int Time { get; }
+    public int ScreenRatio { get; }
+    public int MainTex { get; }
+    public int MaskTex { get; }
+    public int MaskRect { get; }
+    public int MaskThreshold { get; }
+    public int MaskX { get; }
+    public int MaskY { get; }
+
+    /// <summary>Besides the main one and the mask.</summary>
+    public int TextureCount { get; }
+
+    /// <summary>One for each property of the shader; -1 where the card has no use for it.</summary>
+    public ReadOnlySpan<int> Locations => locations;
+
+    public static ShaderProgram Compile(IDrawDevice device, Shader shader, string source, IEnumerable<string> keywords, bool masked)
+    {
+        var text = new StringBuilder("#version 330\n");
+        foreach (var keyword in keywords) text.Append("#define ").Append(keyword).Append('\n');
+        if (masked) text.Append("#define MASKED\n");
+        text.Append(PixelStart);
+        foreach (var property in shader.Properties)
+            if (!property.IsBlending && property.Id != Shader.TimeId && property.Id != Shader.ScreenRatio && property.Id != Shader.MainTex)
+                text.Append("uniform ").Append(TypeOf(property.Kind)).Append(' ').Append(property.Name).Append(";\n");
+
+        var number = device.CreateProgram(Corners, $"{text}#line 1\n{source}{PixelEnd}", out var log);
+        if (number != 0) return new(device, number, shader);
+        EngineConsole.Error($"Shader {shader.Name} does not compile: {log}");
+        number = device.CreateProgram(Corners, $"{text}vec4 Pixel() {{ return vec4(1, 0, 1, 1); }}{PixelEnd}", out _);
+        return new(device, number, shader);
+    }
+
+    static string TypeOf(ShaderPropertyKind kind) => kind switch
+    {
+        ShaderPropertyKind.Float or ShaderPropertyKind.Int => "float",
+        ShaderPropertyKind.Texture => "sampler2D",
+        _ => "vec4"
+    };
+}

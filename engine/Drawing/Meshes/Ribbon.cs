@@ -1,0 +1,41 @@
+namespace Engine;
+
+/// <summary>A band along points, for lines and trails.</summary>
+internal static class Ribbon
+{
+    /// <summary>Corners to the left and right of each point; the width is that of the whole band.</summary>
+    public static void Add(DrawList list, ReadOnlySpan<RibbonPoint> points, bool closed, Material material, MaterialPropertyBlock? block)
+    {
+        var pieces = closed ? points.Length : points.Length - 1;
+        if (points.Length < 2) return;
+        var corners = list.AddQuads(pieces, null, material, block);
+        for (var i = 0; i < Math.Min(pieces, corners.Length / 4); i++)
+        {
+            var (a, b) = (points[i], points[(i + 1) % points.Length]);
+            var (sideA, sideB) = (SideAt(points, i, closed), SideAt(points, (i + 1) % points.Length, closed));
+            corners[i * 4] = new(a.Position - sideA, a.Color, new(a.Along, 0), new(a.Along, 0));
+            corners[i * 4 + 1] = new(a.Position + sideA, a.Color, new(a.Along, 1), new(a.Along, 1));
+            corners[i * 4 + 2] = new(b.Position + sideB, b.Color, new(b.Along, 1), new(b.Along, 1));
+            corners[i * 4 + 3] = new(b.Position - sideB, b.Color, new(b.Along, 0), new(b.Along, 0));
+        }
+    }
+
+    /// <summary>Half of the width, square to the line; at a bend longer, so that the band keeps its width.</summary>
+    static Vector2 SideAt(ReadOnlySpan<RibbonPoint> points, int i, bool closed)
+    {
+        var before = i > 0 ? points[i - 1].Position : closed ? points[^1].Position : points[i].Position;
+        var after = i < points.Length - 1 ? points[i + 1].Position : closed ? points[0].Position : points[i].Position;
+        var (into, outOf) = (Direction(points[i].Position - before), Direction(after - points[i].Position));
+        if (into == Vector2.Zero) into = outOf;
+        if (outOf == Vector2.Zero) outOf = into;
+        var along = Direction(into + outOf);
+        if (along == Vector2.Zero) along = outOf;
+        var stretch = 1 / MathF.Max(0.5f, Vector2.Dot(along, outOf));
+        return new Vector2(-along.Y, along.X) * (points[i].Width / 2 * stretch);
+    }
+
+    static Vector2 Direction(Vector2 way) => way.LengthSquared() < 1e-12f ? Vector2.Zero : Vector2.Normalize(way);
+}
+
+/// <summary>In the world; the colour is premultiplied.</summary>
+internal readonly record struct RibbonPoint(Vector2 Position, float Width, Color32 Color, float Along);

@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>Numbers in reading order, roots first, for whoever has to sort nodes often.</summary>
+public sealed partial class SceneNode
+{
+    static int numberedAt = -1, lastNumber;
+
+    /// <summary>Holds for active nodes after <see cref="NumberTree"/>.</summary>
+    internal int TreeOrder { get; private set; }
+
+    /// <summary>The highest number below this node, or its own.</summary>
+    internal int TreeEnd { get; private set; }
+
+    internal static void NumberTree()
+    {
+        if (numberedAt == TreeChanges) return;
+        (numberedAt, lastNumber) = (TreeChanges, 0);
+        for (var i = 0; i < SceneManager.Count; i++)
+            foreach (var root in SceneManager.At(i).Roots)
+                root.Number();
+    }
+
+    void Number()
+    {
+        if (!ActiveSelf) return;
+        TreeOrder = ++lastNumber;
+        if (children is not null)
+            foreach (var child in children)
+                child.Number();
+        TreeEnd = lastNumber;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>Makes its whole subtree one entry of the draw list.</summary>
+public sealed class SortingGroup : ScriptComponent, IDrawGroup
+{
+    public int SortingOrder { get; set; }
+    public string SortingLayerName { get; set; } = "Default";
+
+    Camera? IDrawGroup.OnlyCamera => null;
+    bool IDrawGroup.IsEntry => true;
+    bool IDrawGroup.IsCanvas => false;
+
+    protected internal override void OnEnable() => DrawTree.Add(this);
+    protected internal override void OnDisable() => DrawTree.Remove(this);
+}

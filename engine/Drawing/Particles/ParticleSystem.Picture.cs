@@ -1,0 +1,77 @@
+namespace Engine;
+
+public sealed partial class ParticleSystem
+{
+    static Sprite? dot;
+
+    private protected override void AddTo(DrawList list)
+    {
+        if (count == 0) return;
+        var place = CurrentPlace;
+        for (var first = 0; first < count;)
+        {
+            var texture = SpriteOf(first).Texture;
+            var end = first + 1;
+            while (end < count && ReferenceEquals(SpriteOf(end).Texture, texture)) end++;
+            var corners = list.AddQuads(end - first, texture, SharedMaterial, Block);
+            for (var i = first; i < end && (i - first) * 4 < corners.Length; i++) Place(particles[i], SpriteOf(i), place, corners[((i - first) * 4)..]);
+            first = end;
+        }
+    }
+
+    void Place(in Particle particle, Sprite sprite, in FlatPlace place, Span<DrawVertex> corners)
+    {
+        var done = particle.Age / particle.Life;
+        var size = particle.Size * (SizeOverLife?.Evaluate(done) ?? 1);
+        var (position, velocity, turn) = (particle.Position, particle.Velocity, particle.Turn);
+        if (LocalSpace) (position, velocity, turn, size) = (place.ToWorld(position), place.Turned(velocity) * place.Scale, turn + place.Angle, size * place.Scale);
+
+        var up = new Vector2(-MathF.Sin(turn), MathF.Cos(turn)) * (size / 2);
+        var right = new Vector2(up.Y, -up.X) * (sprite.Rect.width / sprite.Rect.height);
+        if (Stretch > 0 && velocity.LengthSquared() > 1e-8f)
+        {
+            var speed = velocity.Length();
+            var along = velocity / speed;
+            (up, right) = (along * ((size + speed * Stretch) / 2), new Vector2(along.Y, -along.X) * right.Length());
+        }
+
+        Color32 color = (ColorOverLife is null ? particle.Color : particle.Color * ColorOverLife.Evaluate(MathF.Min(done, 0.9999f)));
+        color = color.Premultiplied();
+        // Adding is covering nothing: so both kinds share one draw call.
+        if (Blend == ParticleBlend.Additive) color.a = 0;
+
+        var uv = sprite.UV;
+        corners[0] = new(position - right - up, color, new(uv.x, uv.y), new(0, 0));
+        corners[1] = new(position - right + up, color, new(uv.x, uv.yMax), new(0, 1));
+        corners[2] = new(position + right + up, color, new(uv.xMax, uv.yMax), new(1, 1));
+        corners[3] = new(position + right - up, color, new(uv.xMax, uv.y), new(1, 0));
+    }
+
+    Sprite SpriteOf(int particle)
+    {
+        var index = particles[particle].Sprite;
+        return index < Sprites.Count && Sprites[index] ? Sprites[index] : Dot;
+    }
+
+    /// <summary>White in the middle and gone at the rim.</summary>
+    static Sprite Dot
+    {
+        get
+        {
+            if (dot) return dot!;
+            const int size = 64;
+            var pixels = new Color32[size * size];
+            for (var i = 0; i < pixels.Length; i++)
+            {
+                var away = Vector2.Distance(new(i % size + 0.5f, i / size + 0.5f), new(size / 2f)) / (size / 2f);
+                var alpha = Math.Clamp(1 - away, 0, 1);
+                pixels[i] = new(255, 255, 255, (byte)(alpha * alpha * (3 - 2 * alpha) * 255));
+            }
+            var texture = new Texture2D(size, size) { Name = "Dot", HideFlags = HideFlags.KeepLoaded };
+            texture.SetPixels(pixels);
+            dot = Sprite.Create(texture, new(0, 0, size, size), new(0.5f, 0.5f));
+            dot.HideFlags = HideFlags.KeepLoaded;
+            return dot;
+        }
+    }
+}

@@ -1,8 +1,0 @@
-namespace Engine;
-
-/// <summary>Makes its whole subtree one entry of the draw list.</summary>
-public sealed class SortingGroup : ScriptComponent
-{
-    public int SortingOrder { get; set; }
-    public string SortingLayerName { get; set; } = "Default";
-}

@@ -1,0 +1,60 @@
+namespace Engine;
+
+/// <summary>A picture, or a part of one, with the point that it hangs on.</summary>
+public sealed class Sprite : EngineObject
+{
+    public const float PixelsPerUnit = 100;
+
+    internal Sprite(Texture texture, Rect rect, Rect uv) => (Texture, Rect, UV) = (texture, rect, uv);
+
+    public Texture Texture { get; }
+
+    /// <summary>In authored pixels, whatever resolution the packer drew.</summary>
+    public Rect Rect { get; }
+
+    /// <summary>In fractions, from the lower left.</summary>
+    public Vector2 Pivot { get; internal init; } = new(0.5f, 0.5f);
+
+    /// <summary>Where the picture began on the page that it was cut out of.</summary>
+    public Vector2 Origin { get; internal init; }
+
+    /// <summary>Left, bottom, right, top.</summary>
+    public Vector4 Border { get; internal init; }
+
+    /// <summary>Repeats the edges of a sliced picture instead of stretching them.</summary>
+    public bool TileEdges { get; internal init; }
+
+    /// <summary>In units, around the pivot.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            var size = Rect.Size / PixelsPerUnit;
+            return new(new((new Vector2(0.5f) - Pivot) * size, 0), new(size, 0));
+        }
+    }
+
+    /// <summary>Place on the texture, 0 to 1.</summary>
+    public Rect UV { get; }
+
+    /// <summary>Where it is opaque, for touches; null: everywhere.</summary>
+    internal HitMask? HitMask { get; init; }
+
+    public static Sprite Create(Texture texture, Rect rect, Vector2 pivot)
+    {
+        var (width, height) = ((float)texture.Width, (float)texture.Height);
+        return new(texture, rect, new(rect.x / width, rect.y / height, rect.width / width, rect.height / height)) { Pivot = pivot, Name = texture.Name };
+    }
+}
+
+/// <summary>A small map of a picture's opaque parts, the lowest row first, one bit a cell.</summary>
+internal sealed record HitMask(int Columns, int Rows, byte[] Bits)
+{
+    /// <summary>From 0 to 1 over the picture.</summary>
+    public bool IsOpaque(float u, float v)
+    {
+        if (u < 0 || v < 0 || u >= 1 || v >= 1) return false;
+        var cell = (int)(v * Rows) * Columns + (int)(u * Columns);
+        return (Bits[cell >> 3] >> (cell & 7) & 1) != 0;
+    }
+}

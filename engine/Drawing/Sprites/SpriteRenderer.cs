@@ -1,0 +1,80 @@
+namespace Engine;
+
+public enum SpriteDrawMode { Simple, Sliced, Tiled }
+
+/// <summary>A picture in the world; 100 pixels are one unit.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    static readonly MeshBuilder mesh = new();
+
+    public Sprite? Sprite { get; set; }
+    public Color Color { get; set; } = Color.White;
+    public bool FlipX { get; set; }
+    public bool FlipY { get; set; }
+    public SpriteDrawMode DrawMode { get; set; }
+
+    /// <summary>For sliced and tiled pictures.</summary>
+    public Vector2 Size { get; set; }
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var place = Node.ToWorld;
+            if (!Sprite) return new(place.Translation, default);
+            var local = LocalRect(Sprite!);
+            var (a, b) = (Vector3.Transform(new(local.Min, 0), place), Vector3.Transform(new(local.Max, 0), place));
+            var (c, d) = (Vector3.Transform(new(local.x, local.yMax, 0), place), Vector3.Transform(new(local.xMax, local.y, 0), place));
+            var bounds = new Bounds();
+            bounds.SetMinMax(Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)), Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d)));
+            return bounds;
+        }
+    }
+
+    /// <summary>Around the pivot, in units, turned over where the picture is flipped.</summary>
+    internal Rect LocalRect(Sprite sprite)
+    {
+        var size = DrawMode == SpriteDrawMode.Simple || Size == Vector2.Zero ? sprite.Rect.Size / Sprite.PixelsPerUnit : Size;
+        var pivot = new Vector2(FlipX ? 1 - sprite.Pivot.X : sprite.Pivot.X, FlipY ? 1 - sprite.Pivot.Y : sprite.Pivot.Y);
+        return new(-pivot * size, size);
+    }
+
+    private protected override void AddTo(DrawList list)
+    {
+        if (!Sprite || Color.a <= 0) return;
+        var (sprite, color) = (Sprite!, ((Color32)Color).Premultiplied());
+        ref readonly var place = ref Node.ToWorld;
+        var rect = LocalRect(sprite);
+        if (DrawMode != SpriteDrawMode.Simple)
+        {
+            AddShape(list, sprite, rect, place);
+            return;
+        }
+
+        var corners = list.AddQuads(1, sprite.Texture, SharedMaterial, Block);
+        var origin = new Vector2(place.M41 + rect.x * place.M11 + rect.y * place.M21, place.M42 + rect.x * place.M12 + rect.y * place.M22);
+        var (right, up) = (new Vector2(place.M11, place.M12) * rect.width, new Vector2(place.M21, place.M22) * rect.height);
+        var uv = sprite.UV;
+        var (left, low, far, high) = (FlipX ? 1f : 0f, FlipY ? 1f : 0f, FlipX ? 0f : 1f, FlipY ? 0f : 1f);
+        corners[0] = Corner(origin, left, low);
+        corners[1] = Corner(origin + up, left, high);
+        corners[2] = Corner(origin + up + right, far, high);
+        corners[3] = Corner(origin + right, far, low);
+
+        DrawVertex Corner(Vector2 position, float u, float v) => new(position, color, new(uv.x + u * uv.width, uv.y + v * uv.height), new(u, v));
+    }
+
+    void AddShape(DrawList list, Sprite sprite, Rect rect, in Matrix4x4 place)
+    {
+        mesh.Clear();
+        if (DrawMode == SpriteDrawMode.Sliced) SpriteShapes.Sliced(mesh, sprite, rect, Color, 1 / Sprite.PixelsPerUnit, sprite.TileEdges);
+        else SpriteShapes.Tiled(mesh, sprite, rect, Color, 1 / Sprite.PixelsPerUnit);
+        if (FlipX || FlipY)
+        {
+            var center = rect.Center * 2;
+            foreach (ref var vertex in mesh.Vertices)
+                vertex.Position = new(FlipX ? center.X - vertex.Position.X : vertex.Position.X, FlipY ? center.Y - vertex.Position.Y : vertex.Position.Y);
+        }
+        list.Add(mesh, place, SharedMaterial, Block);
+    }
+}

@@ -1,0 +1,74 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Reads and writes picture files. Rows in memory start with the lowest.</summary>
+internal static class PictureCodec
+{
+    /// <summary>The size alone, without reading pixels; null when damaged.</summary>
+    public static (int Width, int Height)? Size(byte[] file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        return codec is null ? null : (codec.Info.Width, codec.Info.Height);
+    }
+
+    /// <summary>Four bytes a pixel; null when damaged.</summary>
+    public static byte[]? Decode(byte[] file, bool premultiplied, out int width, out int height)
+    {
+        (width, height) = (0, 0);
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec is null) return null;
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, premultiplied ? SKAlphaType.Premul : SKAlphaType.Unpremul);
+        var pixels = new byte[info.BytesSize];
+        unsafe
+        {
+            fixed (byte* start = pixels)
+                if (codec.GetPixels(info, (nint)start) != SKCodecResult.Success)
+                    return null;
+        }
+        (width, height) = (info.Width, info.Height);
+        FlipRows(pixels, width * 4);
+        return pixels;
+    }
+
+    /// <summary>Pixels are not premultiplied.</summary>
+    public static byte[] EncodePng(ReadOnlySpan<byte> pixels, int width, int height)
+    {
+        var rows = pixels.ToArray();
+        FlipRows(rows, width * 4);
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var image = SKImage.FromPixelCopy(info, rows);
+        using var file = image.Encode(SKEncodedImageFormat.Png, 100);
+        return file.ToArray();
+    }
+
+    public static void FlipRows(Span<byte> pixels, int rowBytes)
+    {
+        Span<byte> row = new byte[rowBytes];
+        for (int low = 0, high = pixels.Length - rowBytes; low < high; low += rowBytes, high -= rowBytes)
+        {
+            pixels.Slice(low, rowBytes).CopyTo(row);
+            pixels.Slice(high, rowBytes).CopyTo(pixels[low..]);
+            row.CopyTo(pixels[high..]);
+        }
+    }
+
+    public static void Premultiply(Span<Color32> pixels)
+    {
+        foreach (ref var pixel in pixels) pixel = pixel.Premultiplied();
+    }
+
+    public static void Unpremultiply(Span<Color32> pixels)
+    {
+        foreach (ref var pixel in pixels)
+        {
+            if (pixel.a is 0 or 255) continue;
+            var half = pixel.a / 2;
+            pixel = new(Share(pixel.r, pixel.a, half), Share(pixel.g, pixel.a, half), Share(pixel.b, pixel.a, half), pixel.a);
+        }
+
+        static byte Share(int part, int alpha, int half) => (byte)Math.Min(255, (part * 255 + half) / alpha);
+    }
+}

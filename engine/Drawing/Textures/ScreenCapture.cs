@@ -1,0 +1,39 @@
+namespace Engine;
+
+public static class ScreenCapture
+{
+    static readonly List<string> wanted = [];
+
+    /// <summary>Writes the picture at the end of this frame.</summary>
+    public static void Save(string pngPath) => wanted.Add(pngPath);
+
+    /// <summary>Only while routines run that wait for the end of the frame.</summary>
+    public static Texture2D ToTexture()
+    {
+        var pixels = new Color32[Screen.Width * Screen.Height];
+        Painter.ReadPixels(null, new(0, 0, Screen.Width, Screen.Height), pixels);
+        var texture = new Texture2D(Screen.Width, Screen.Height) { Name = "Screen" };
+        texture.SetPixels(pixels);
+        return texture;
+    }
+
+    /// <summary>When everything is drawn and before it is shown.</summary>
+    internal static void SaveWanted()
+    {
+        if (wanted.Count == 0) return;
+        try
+        {
+            var file = ToTexture().EncodePng();
+            foreach (var path in wanted)
+            {
+                if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+                File.WriteAllBytes(path, file);
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
+        {
+            EngineConsole.Error($"The picture of the screen could not be saved: {e.Message}");
+        }
+        wanted.Clear();
+    }
+}

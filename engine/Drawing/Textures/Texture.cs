@@ -1,0 +1,75 @@
+namespace Engine;
+
+public enum TextureFormat { RGBA32, Alpha8 }
+public enum WrapMode { Clamp, Repeat }
+public enum FilterMode { Point, Bilinear, Trilinear }
+
+/// <summary>A picture that the graphics card can read.</summary>
+public class Texture : EngineObject
+{
+    static readonly List<WeakReference<Texture>> loaded = [];
+
+    WrapMode wrap;
+    FilterMode filter = FilterMode.Bilinear;
+    bool samplingChanged = true;
+
+    private protected Texture()
+    {
+        lock (loaded)
+        {
+            if (loaded.Count > 64 && loaded.Count == loaded.Capacity) loaded.RemoveAll(t => !t.TryGetTarget(out var texture) || !texture);
+            loaded.Add(new(this));
+        }
+    }
+
+    ~Texture()
+    {
+        if (Handle != 0) Painter.FreeLater(Handle, 0);
+    }
+
+    public int Width { get; internal set; }
+    public int Height { get; internal set; }
+    public int MipCount { get; internal set; } = 1;
+    public TextureFormat Format { get; internal set; }
+
+    public WrapMode Wrap
+    {
+        get => wrap;
+        set => (wrap, samplingChanged) = (value, samplingChanged || value != wrap);
+    }
+
+    public FilterMode Filter
+    {
+        get => filter;
+        set => (filter, samplingChanged) = (value, samplingChanged || value != filter);
+    }
+
+    /// <summary>The device's number; 0 until it is first drawn.</summary>
+    internal int Handle { get; private protected set; }
+
+    public static void AllLoaded(List<Texture> found)
+    {
+        lock (loaded)
+            foreach (var reference in loaded)
+                if (reference.TryGetTarget(out var texture) && texture)
+                    found.Add(texture);
+    }
+
+    /// <summary>Brings the picture to the device if need be.</summary>
+    internal int Ready(IDrawDevice device)
+    {
+        Upload(device);
+        if (samplingChanged && Handle != 0) device.SetSampling(Handle, wrap, filter, MipCount > 1);
+        samplingChanged = false;
+        return Handle;
+    }
+
+    /// <summary>Frees what lies on the device; drawn again, it comes back where it can.</summary>
+    internal virtual void Free()
+    {
+        if (Handle != 0) Painter.FreeLater(Handle, 0);
+        (Handle, samplingChanged) = (0, true);
+    }
+
+    private protected virtual void Upload(IDrawDevice device) { }
+}

@@ -1,0 +1,140 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>A picture whose pixels code can read and write; the first row is the lowest.</summary>
+public sealed class Texture2D : Texture
+{
+    static Texture2D? white;
+
+    /// <summary>Not premultiplied. Null while only the file or the device holds the picture.</summary>
+    Color32[]? pixels;
+    readonly Func<byte[]?>? file;
+    bool pixelsChanged;
+
+    public Texture2D(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mips = false)
+    {
+        if (width <= 0 || height <= 0) throw new ArgumentOutOfRangeException(nameof(width), $"A picture of {width} x {height} pixels");
+        (Width, Height, Format, pixels, pixelsChanged) = (width, height, format, new Color32[width * height], true);
+        if (mips) MipCount = BitOperations.Log2((uint)Math.Max(width, height)) + 1;
+    }
+
+    /// <summary>A picture that stays in its file until somebody draws or reads it.</summary>
+    internal Texture2D(int width, int height, Func<byte[]?> pngOrJpg, bool mips = false)
+    {
+        (Width, Height, file) = (width, height, pngOrJpg);
+        if (mips) MipCount = BitOperations.Log2((uint)Math.Max(width, height)) + 1;
+    }
+
+    internal static Texture2D White
+    {
+        get
+        {
+            if (white) return white!;
+            white = new Texture2D(4, 4) { Name = "White", HideFlags = HideFlags.KeepLoaded };
+            Array.Fill(white.pixels!, new Color32(255, 255, 255));
+            return white;
+        }
+    }
+
+    /// <summary>Null when the bytes are damaged.</summary>
+    public static Texture2D? FromBytes(byte[] pngOrJpg)
+    {
+        var bytes = PictureCodec.Decode(pngOrJpg, false, out var width, out var height);
+        if (bytes is null) return null;
+        var texture = new Texture2D(width, height);
+        MemoryMarshal.Cast<byte, Color32>(bytes).CopyTo(texture.pixels);
+        return texture;
+    }
+
+    public byte[] EncodePng() => PictureCodec.EncodePng(MemoryMarshal.AsBytes<Color32>(Pixels()), Width, Height);
+
+    public Color32[] GetPixels() => Pixels().ToArray();
+
+    /// <summary>Seen after <see cref="Apply"/>.</summary>
+    public void SetPixels(Color32[] pixels)
+    {
+        if (pixels.Length != Width * Height) throw new ArgumentException($"{pixels.Length} pixels for a picture of {Width} x {Height}");
+        this.pixels = pixels.ToArray();
+    }
+
+    /// <summary>Between pixels; both from 0 to 1.</summary>
+    public Color Sample(float u, float v)
+    {
+        var all = Pixels();
+        var (x, y) = (u * Width - 0.5f, v * Height - 0.5f);
+        var (left, low) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+        var (right, up) = (x - left, y - low);
+        return (At(left, low) * (1 - right) + At(left + 1, low) * right) * (1 - up)
+            + (At(left, low + 1) * (1 - right) + At(left + 1, low + 1) * right) * up;
+
+        Color At(int column, int row) => all[Inside(row, Height) * Width + Inside(column, Width)];
+        int Inside(int i, int length) => Wrap == WrapMode.Repeat ? (i % length + length) % length : Math.Clamp(i, 0, length - 1);
+    }
+
+    /// <summary>Copies from what <see cref="Graphics.Target"/> shows; parts outside of either picture are left out.</summary>
+    public void ReadTarget(Rect source, int x, int y)
+    {
+        var target = Graphics.Target;
+        var (fullWidth, fullHeight) = target ? (target!.Width, target.Height) : (Screen.Width, Screen.Height);
+        var left = Math.Max(Math.Max((int)source.x, 0), (int)source.x - x);
+        var low = Math.Max(Math.Max((int)source.y, 0), (int)source.y - y);
+        var width = Math.Min(Math.Min((int)source.xMax, fullWidth), (int)source.x - x + Width) - left;
+        var height = Math.Min(Math.Min((int)source.yMax, fullHeight), (int)source.y - y + Height) - low;
+        if (width <= 0 || height <= 0) return;
+
+        var read = new Color32[width * height];
+        Painter.ReadPixels(target, new(left, low, width, height), read);
+        var all = Pixels();
+        var (toX, toY) = (x + left - (int)source.x, y + low - (int)source.y);
+        for (var row = 0; row < height; row++)
+            read.AsSpan(row * width, width).CopyTo(all.AsSpan((toY + row) * Width + toX));
+    }
+
+    /// <summary>Sends changed pixels to the graphics card.</summary>
+    public void Apply() => pixelsChanged = true;
+
+    private protected override void Upload(IDrawDevice device)
+    {
+        if (Handle != 0 && !pixelsChanged) return;
+        pixelsChanged = false;
+        var bytes = pixels is null ? Decode(true) : ForDevice();
+        if (Handle == 0) Handle = device.CreateTexture(Width, Height, Format, bytes, MipCount > 1);
+        else device.UpdateTexture(Handle, 0, 0, Width, Height, Format, bytes);
+    }
+
+    /// <summary>Sends a part straight to the graphics card, premultiplied, row by row from y on; glyph pages keep no copy.</summary>
+    internal void Write(int x, int y, int width, int height, ReadOnlySpan<Color32> premultiplied)
+    {
+        var handle = Ready(Painter.Device);
+        pixels = null;
+        Painter.Device.UpdateTexture(handle, x, y, width, height, Format, MemoryMarshal.AsBytes(premultiplied));
+    }
+
+    byte[] ForDevice()
+    {
+        if (Format == TextureFormat.Alpha8) return Array.ConvertAll(pixels!, p => p.a);
+        var copy = new byte[pixels!.Length * 4];
+        var colors = MemoryMarshal.Cast<byte, Color32>(copy);
+        pixels.CopyTo(colors);
+        PictureCodec.Premultiply(colors);
+        return copy;
+    }
+
+    Color32[] Pixels()
+    {
+        if (pixels is not null) return pixels;
+        if (file is not null || Handle == 0) return pixels = MemoryMarshal.Cast<byte, Color32>(Decode(false)).ToArray();
+        pixels = new Color32[Width * Height];
+        Painter.ReadTexture(this, pixels);
+        return pixels;
+    }
+
+    byte[] Decode(bool premultiplied)
+    {
+        var bytes = file?.Invoke() is { } packed ? PictureCodec.Decode(packed, premultiplied, out var width, out var height) : null;
+        if (bytes is not null && bytes.Length == Width * Height * 4) return bytes;
+        EngineConsole.Error($"The picture {Name} cannot be read.");
+        return new byte[Width * Height * 4];
+    }
+}
