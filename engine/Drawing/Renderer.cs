@@ -37,7 +37,11 @@ public abstract class Renderer : ScriptComponent, IDrawn
     public Material[] SharedMaterials
     {
         get => Array.ConvertAll(shared, m => m.OrNull() ?? Material.Default);
-        set => (shared, isOwn) = value.Length == 0 ? ([null], [false]) : ([.. value], new bool[value.Length]);
+        set
+        {
+            shared = value.Length == 0 ? [null] : [.. value];
+            isOwn = new bool[shared.Length];
+        }
     }
 
     public int SortingOrder { get; set; }
@@ -79,6 +83,28 @@ public abstract class Renderer : ScriptComponent, IDrawn
         AddTo(list);
         list.EndRun();
         if (list.Seen != before) seenInFrame = Time.FrameCount;
+    }
+
+    /// <summary>Once a frame, after all cameras: tells the components beside this one when it came into view or left it.</summary>
+    internal void ReportSeen()
+    {
+        var isSeen = seenInFrame == Time.FrameCount;
+        if (isSeen == wasSeen) return;
+        wasSeen = isSeen;
+        foreach (var component in Node.Components.ToArray())
+        {
+            if (component is not ScriptComponent { IsWoken: true } listener) continue;
+            if (!ComponentKind.Of(listener.GetType()).Has(isSeen ? Callbacks.Visible : Callbacks.Invisible)) continue;
+            try
+            {
+                if (isSeen) listener.OnVisible();
+                else listener.OnInvisible();
+            }
+            catch (Exception e)
+            {
+                EngineConsole.Exception(e);
+            }
+        }
     }
 
     /// <summary>Adds the triangles, in the world.</summary>

@@ -78,7 +78,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         FramePasses.RunStarts();
         CanvasUpdates.Run();
         SceneNode.ForgetChangedRects();
-        if (draws && !minimized) FrameRenderer.Draw();
+        if (draws && !minimized) Painter.DrawFrame();
         Routines.RunEndOfFrame();
     }
 }

@@ -7,8 +7,8 @@ internal interface IDrawDevice
     bool IsWatched { get; }
 
     /// <summary>Pixels are premultiplied, the lowest row first.</summary>
-    int CreateTexture(int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels, bool mips);
-    void UpdateTexture(int texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels);
+    int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool mips);
+    void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
     void SetSampling(int texture, WrapMode wrap, FilterMode filter, bool mips);
     void FreeTexture(int texture);
 

@@ -12,7 +12,7 @@ public sealed class Camera : ScriptComponent
     float? aspect;
     Matrix4x4? viewMatrix;
 
-    internal static IReadOnlyList<Camera> Enabled => enabled;
+    internal static List<Camera> AllEnabled => enabled;
 
     /// <summary>The lowest one that draws to the screen.</summary>
     public static Camera? Main

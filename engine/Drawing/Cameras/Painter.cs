@@ -9,7 +9,7 @@ internal static class Painter
     static readonly DrawList list = new();
     static readonly List<Camera> cameras = [];
     static readonly ConcurrentQueue<(int Texture, int Target)> unused = new();
-    static readonly NullDrawDevice none = new();
+    static readonly HeadlessDevice none = new();
 
     static ShaderProgram? program;
     static Material? material;
@@ -29,7 +29,7 @@ internal static class Painter
         if (!Device.IsWatched) return;
 
         cameras.Clear();
-        foreach (var camera in Camera.Enabled) cameras.Add(camera);
+        foreach (var camera in Camera.AllEnabled) cameras.Add(camera);
         var isWindowCleared = false;
         for (var i = 1; i < cameras.Count; i++)
             for (var j = i; j > 0 && cameras[j - 1].Depth > cameras[j].Depth; j--)
@@ -44,6 +44,7 @@ internal static class Painter
         if (!isWindowCleared) Clear(null, Color.Black);
         Overlay.Draw(list);
         Flush();
+        DrawTree.ReportSeen();
     }
 
     /// <summary>Draws now what was collected, for those who want to read or change something next.</summary>

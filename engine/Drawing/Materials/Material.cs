@@ -94,6 +94,8 @@ public sealed class Material : EngineObject
     public Color GetColor(int name) => GetVector(name);
     public Texture? GetTexture(int name) => Sheet.TryGet(name, out _, out var texture) ? texture : null;
 
+    internal override EngineObject CopyAsset() => new Material(this);
+
     BlendState ReadBlending()
     {
         var plain = BlendState.Default;

@@ -92,7 +92,8 @@ public sealed class Mesh : EngineObject
     {
         if (subMesh >= parts.Count || parts[subMesh].Length == 0) return;
         var corners = list.AddTriangles(vertices.Count, parts[subMesh], null, material, block);
-        var (source, white) = (CollectionsMarshal.AsSpan(vertices), new Color32(255, 255, 255));
+        var source = CollectionsMarshal.AsSpan(vertices);
+        var white = new Color32(255, 255, 255);
         for (var i = 0; i < corners.Length; i++)
         {
             var position = Vector3.Transform(source[i], place);

@@ -87,6 +87,14 @@ internal static class DrawTree
         list.EndRun();
     }
 
+    /// <summary>Once a frame: whoever came into view or left it is told.</summary>
+    public static void ReportSeen()
+    {
+        for (var i = 0; i < itemCount; i++)
+            if (items[i].Drawn is Renderer renderer && renderer)
+                renderer.ReportSeen();
+    }
+
     static void DrawScope(int scope, DrawList list)
     {
         for (var i = FirstOf(scope); i < entryCount && ScopeOf(keys[i]) == scope; i++)

@@ -40,21 +40,12 @@ public sealed class Sprite : EngineObject
     /// <summary>Where it is opaque, for touches; null: everywhere.</summary>
     internal HitMask? HitMask { get; init; }
 
+    internal override EngineObject CopyAsset() =>
+        new Sprite(Texture, Rect, UV) { Name = Name, Pivot = Pivot, Origin = Origin, Border = Border, TileEdges = TileEdges, HitMask = HitMask };
+
     public static Sprite Create(Texture texture, Rect rect, Vector2 pivot)
     {
         var (width, height) = ((float)texture.Width, (float)texture.Height);
         return new(texture, rect, new(rect.x / width, rect.y / height, rect.width / width, rect.height / height)) { Pivot = pivot, Name = texture.Name };
-    }
-}
-
-/// <summary>A small map of a picture's opaque parts, the lowest row first, one bit a cell.</summary>
-internal sealed record HitMask(int Columns, int Rows, byte[] Bits)
-{
-    /// <summary>From 0 to 1 over the picture.</summary>
-    public bool IsOpaque(float u, float v)
-    {
-        if (u < 0 || v < 0 || u >= 1 || v >= 1) return false;
-        var cell = (int)(v * Rows) * Columns + (int)(u * Columns);
-        return (Bits[cell >> 3] >> (cell & 7) & 1) != 0;
     }
 }

@@ -34,7 +34,7 @@ public sealed class SpriteHitArea : ScriptComponent
         var point = Vector3.Transform(new Vector3(world, 0), Node.ToLocal);
         var (u, v) = ((point.X - rect.x) / rect.width, (point.Y - rect.y) / rect.height);
         if (!(u >= 0 && v >= 0 && u < 1 && v < 1)) return false;
-        return sprite.HitMask is not { } mask || mask.IsOpaque(Renderer.FlipX ? 1 - u : u, Renderer.FlipY ? 1 - v : v);
+        return sprite.HitMask is not { } mask || mask.IsOpaque(new(Renderer.FlipX ? 1 - u : u, Renderer.FlipY ? 1 - v : v));
     }
 
     protected internal override void OnEnable() => enabled.Add(this);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Reads and writes picture files. Rows in memory start with the lowest.</summary>
+/// <summary>Reads and writes picture files. Like them, it begins with the top row.</summary>
 internal static class PictureCodec
 {
     /// <summary>The size alone, without reading pixels; null when damaged.</summary>
@@ -29,17 +29,14 @@ internal static class PictureCodec
                     return null;
         }
         (width, height) = (info.Width, info.Height);
-        FlipRows(pixels, width * 4);
         return pixels;
     }
 
     /// <summary>Pixels are not premultiplied.</summary>
     public static byte[] EncodePng(ReadOnlySpan<byte> pixels, int width, int height)
     {
-        var rows = pixels.ToArray();
-        FlipRows(rows, width * 4);
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        using var image = SKImage.FromPixelCopy(info, rows);
+        using var image = SKImage.FromPixelCopy(info, pixels);
         using var file = image.Encode(SKEncodedImageFormat.Png, 100);
         return file.ToArray();
     }

@@ -71,5 +71,7 @@ public class Texture : EngineObject
         (Handle, samplingChanged) = (0, true);
     }
 
+    internal override void Release() => Free();
+
     private protected virtual void Upload(IDrawDevice device) { }
 }

@@ -9,7 +9,7 @@ public sealed class Texture2D : Texture
 
     /// <summary>Not premultiplied. Null while only the file or the device holds the picture.</summary>
     Color32[]? pixels;
-    readonly Func<byte[]?>? file;
+    readonly Func<byte[]?>? stored;
     bool pixelsChanged;
 
     public Texture2D(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mips = false)
@@ -19,10 +19,13 @@ public sealed class Texture2D : Texture
         if (mips) MipCount = BitOperations.Log2((uint)Math.Max(width, height)) + 1;
     }
 
-    /// <summary>A picture that stays in its file until somebody draws or reads it.</summary>
-    internal Texture2D(int width, int height, Func<byte[]?> pngOrJpg, bool mips = false)
+    /// <summary>
+    /// A picture that stays where it is stored until somebody draws or reads it. The function gives its pixels: red, green, blue, alpha,
+    /// premultiplied, the top row first; null when they cannot be read.
+    /// </summary>
+    internal Texture2D(int width, int height, Func<byte[]?> stored, bool mips = false)
     {
-        (Width, Height, file) = (width, height, pngOrJpg);
+        (Width, Height, this.stored) = (width, height, stored);
         if (mips) MipCount = BitOperations.Log2((uint)Math.Max(width, height)) + 1;
     }
 
@@ -43,11 +46,17 @@ public sealed class Texture2D : Texture
         var bytes = PictureCodec.Decode(pngOrJpg, false, out var width, out var height);
         if (bytes is null) return null;
         var texture = new Texture2D(width, height);
+        PictureCodec.FlipRows(bytes, width * 4);
         MemoryMarshal.Cast<byte, Color32>(bytes).CopyTo(texture.pixels);
         return texture;
     }
 
-    public byte[] EncodePng() => PictureCodec.EncodePng(MemoryMarshal.AsBytes<Color32>(Pixels()), Width, Height);
+    public byte[] EncodePng()
+    {
+        var rows = MemoryMarshal.AsBytes<Color32>(Pixels()).ToArray();
+        PictureCodec.FlipRows(rows, Width * 4);
+        return PictureCodec.EncodePng(rows, Width, Height);
+    }
 
     public Color32[] GetPixels() => Pixels().ToArray();
 
@@ -94,13 +103,21 @@ public sealed class Texture2D : Texture
     /// <summary>Sends changed pixels to the graphics card.</summary>
     public void Apply() => pixelsChanged = true;
 
+    internal override EngineObject CopyAsset()
+    {
+        var copy = new Texture2D(Width, Height, Format, MipCount > 1) { Name = Name, Wrap = Wrap, Filter = Filter };
+        copy.SetPixels(Pixels());
+        return copy;
+    }
+
     private protected override void Upload(IDrawDevice device)
     {
         if (Handle != 0 && !pixelsChanged) return;
         pixelsChanged = false;
-        var bytes = pixels is null ? Decode(true) : ForDevice();
-        if (Handle == 0) Handle = device.CreateTexture(Width, Height, Format, bytes, MipCount > 1);
-        else device.UpdateTexture(Handle, 0, 0, Width, Height, Format, bytes);
+        if (MipCount > 1) Free();
+        var bytes = pixels is null ? ReadStored() : ForDevice();
+        if (Handle == 0) Handle = device.CreateTexture(Width, Height, bytes, MipCount > 1);
+        else device.UpdateTexture(Handle, 0, 0, Width, Height, bytes);
     }
 
     /// <summary>Sends a part straight to the graphics card, premultiplied, row by row from y on; glyph pages keep no copy.</summary>
@@ -108,14 +125,13 @@ public sealed class Texture2D : Texture
     {
         var handle = Ready(Painter.Device);
         pixels = null;
-        Painter.Device.UpdateTexture(handle, x, y, width, height, Format, MemoryMarshal.AsBytes(premultiplied));
+        Painter.Device.UpdateTexture(handle, x, y, width, height, MemoryMarshal.AsBytes(premultiplied));
     }
 
     byte[] ForDevice()
     {
-        if (Format == TextureFormat.Alpha8) return Array.ConvertAll(pixels!, p => p.a);
         var copy = new byte[pixels!.Length * 4];
-        var colors = MemoryMarshal.Cast<byte, Color32>(copy);
+        var colors = MemoryMarshal.Cast<byte, Color32>(copy.AsSpan());
         pixels.CopyTo(colors);
         PictureCodec.Premultiply(colors);
         return copy;
@@ -124,17 +140,26 @@ public sealed class Texture2D : Texture
     Color32[] Pixels()
     {
         if (pixels is not null) return pixels;
-        if (file is not null || Handle == 0) return pixels = MemoryMarshal.Cast<byte, Color32>(Decode(false)).ToArray();
         pixels = new Color32[Width * Height];
-        Painter.ReadTexture(this, pixels);
+        if (stored is null && Handle != 0) Painter.ReadTexture(this, pixels);
+        else
+        {
+            Span<byte> bytes = ReadStored();
+            bytes.CopyTo(MemoryMarshal.AsBytes(pixels.AsSpan()));
+            PictureCodec.Unpremultiply(pixels);
+        }
         return pixels;
     }
 
-    byte[] Decode(bool premultiplied)
+    byte[] ReadStored()
     {
-        var bytes = file?.Invoke() is { } packed ? PictureCodec.Decode(packed, premultiplied, out var width, out var height) : null;
-        if (bytes is not null && bytes.Length == Width * Height * 4) return bytes;
-        EngineConsole.Error($"The picture {Name} cannot be read.");
+        var bytes = stored?.Invoke();
+        if (bytes?.Length == Width * Height * 4)
+        {
+            PictureCodec.FlipRows(bytes, Width * 4);
+            return bytes;
+        }
+        if (stored is not null) EngineConsole.Error($"The picture {Name} cannot be read.");
         return new byte[Width * Height * 4];
     }
 }
