@@ -17,6 +17,13 @@ public class AsyncOperation : EngineWait
     internal void Complete()
     {
         (IsDone, Progress) = (true, 1);
-        Completed?.Invoke(this);
+        try
+        {
+            Completed?.Invoke(this);
+        }
+        catch (Exception exception)
+        {
+            EngineConsole.Exception(exception);
+        }
     }
 }

@@ -93,6 +93,6 @@ public sealed class EngineHost : IDisposable
     static void QuitBySignal(PosixSignalContext context)
     {
         context.Cancel = true;
-        Application.Post(() => Application.Quit());
+        Application.Quit();
     }
 }

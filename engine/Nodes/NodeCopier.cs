@@ -34,7 +34,7 @@ internal static class NodeCopier
         var copy = new SceneNode(source.Name, source.RectData is not null, parent) { Tag = source.Tag, Layer = source.Layer };
         copy.SetActiveFlag(source.ActiveSelf);
         copy.CopyPlace(source);
-        (source.Twin, source.Transform.Twin) = (copy, copy.Transform);
+        source.Twin = copy;
         for (var i = 1; i < source.Components.Count; i++)
         {
             var component = source.Components[i];

@@ -5,6 +5,9 @@ public sealed partial class SceneNode
     readonly List<Component> components = new(4);
     Transform transform;
 
+    // What others still hold of a node that became a rectangle.
+    Transform? plainHandle;
+
     /// <summary>In the order in which they were added, the transform first.</summary>
     internal List<Component> Components => components;
 
@@ -87,6 +90,7 @@ public sealed partial class SceneNode
     {
         if (rect is not null) return;
         rect = new() { AnchoredPosition = new(localPosition.X, localPosition.Y) };
+        plainHandle = transform;
         components[0] = transform = new RectTransform { Node = this, Id = transform.Id };
         MarkRect();
     }

@@ -29,6 +29,7 @@ public sealed partial class SceneNode
             component.IsDestroyed = true;
             component.Release();
         }
+        if (plainHandle is not null) plainHandle.IsDestroyed = true;
         parent = null;
         scene = null;
         children = null;

@@ -100,7 +100,11 @@ public sealed partial class SceneNode
     }
 
     /// <summary>From outside of every scene to the top of one. Everything below wakes.</summary>
-    internal void Enter(Scene target) => Place(null, target, false);
+    internal void Enter(Scene target)
+    {
+        Link(null, target);
+        Waking.Refresh(this);
+    }
 
     /// <summary>A root goes over to another scene as it is; nobody is told.</summary>
     internal void ChangeScene(Scene target) => Link(null, target);
@@ -145,7 +149,7 @@ public sealed partial class SceneNode
         Unlink();
         parent = target;
         if (!ReferenceEquals(scene, into)) SetScene(into);
-        if (Siblings is { } siblings)
+        if ((parent?.ChildList ?? scene?.Roots) is { } siblings)
         {
             siblingIndex = siblings.Count;
             siblings.Add(this);

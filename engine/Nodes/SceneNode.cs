@@ -4,6 +4,7 @@ namespace Engine;
 public sealed partial class SceneNode : EngineObject
 {
     string name;
+    int layer;
 
     public SceneNode(string name = "Node", bool rect = false) : this(name, rect, null) => Enter(SceneManager.Active);
 
@@ -37,7 +38,16 @@ public sealed partial class SceneNode : EngineObject
     /// <summary>Null for a node outside of every scene, such as a loaded template.</summary>
     public Scene Scene => scene!;
     public string Tag { get; set; } = "";
-    public int Layer { get; set; }
+
+    /// <summary>0 to 31; another number, such as that of an unknown name, changes nothing.</summary>
+    public int Layer
+    {
+        get => layer;
+        set
+        {
+            if (value is >= 0 and < 32) layer = value;
+        }
+    }
     public bool ActiveSelf { get; private set; } = true;
     public bool ActiveInHierarchy { get; private set; }
 

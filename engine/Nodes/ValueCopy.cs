@@ -10,6 +10,7 @@ internal static class ValueCopy
         switch (value)
         {
             case null: return null;
+            case Transform transform: return (transform.Node.Twin as SceneNode)?.Transform ?? transform;
             case EngineObject o: return o.Twin ?? o;
             case Array array:
                 var copies = Array.CreateInstance(array.GetType().GetElementType()!, array.Length);

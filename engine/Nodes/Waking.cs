@@ -9,7 +9,8 @@ internal static class Waking
     public static void Refresh(SceneNode root)
     {
         var on = root.ShouldBeActive;
-        if (on == root.ActiveInHierarchy) return;
+        // A node that is about to go does not wake on its way out.
+        if (on == root.ActiveInHierarchy || on && root.IsDoomed) return;
         var met = Take();
         root.Switch(on, met);
         Run(met, on);

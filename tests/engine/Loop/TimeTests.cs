@@ -1,0 +1,65 @@
+namespace Engine.Tests.Loop;
+
+public sealed class TimeTests : IDisposable
+{
+    readonly EngineHost host = new(new() { Headless = true });
+
+    public void Dispose() => host.Dispose();
+
+    sealed class Counter : ScriptComponent
+    {
+        public int Updates, FixedSteps;
+        public float Longest;
+
+        protected internal override void OnUpdate()
+        {
+            Updates++;
+            Longest = MathF.Max(Longest, Time.Delta);
+        }
+
+        protected internal override void OnFixedUpdate() => FixedSteps++;
+    }
+
+    // scale, length of one frame -> what each clock did, frames and fixed steps
+    [Theory]
+    [InlineData(1, 0.05, "game 0.05, unscaled 0.05, 1 frames, 2 fixed")]
+    [InlineData(1, 2, "game 0.1, unscaled 2, 1 frames, 5 fixed")]
+    [InlineData(0, 0.05, "game 0, unscaled 0.05, 1 frames, 0 fixed")]
+    [InlineData(0.5, 0.05, "game 0.025, unscaled 0.05, 1 frames, 1 fixed")]
+    [InlineData(100, 1.0 / 60, "game 1.667, unscaled 0.017, 100 frames, 83 fixed")]
+    [InlineData(100, 2, "game 3.333, unscaled 2, 200 frames, 166 fixed")]
+    public void Clocks_move_by_scale_and_hitches(float scale, double seconds, string expected)
+    {
+        var counter = new SceneNode("counter").AddComponent<Counter>();
+        var (startup, wall, uptime) = (Time.SinceStartup, Time.UtcNow, Time.Uptime);
+        Time.Scale = scale;
+        host.Step((float)seconds);
+        Assert.Equal(expected, FormattableString.Invariant($"game {Time.Now:0.###}, unscaled {Time.UnscaledNow:0.###}, {counter.Updates} frames, {counter.FixedSteps} fixed"));
+        Assert.Equal(seconds, Time.SinceStartup - startup, 4);
+        Assert.Equal(seconds, (Time.UtcNow - wall).TotalSeconds, 4);
+        Assert.Equal(seconds, Time.Uptime - uptime, 4);
+        if (scale > 1) Assert.Equal(1f / 60, counter.Longest);
+    }
+
+    [Fact]
+    public void A_headless_clock_keeps_real_pace_while_somebody_asks_for_it()
+    {
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        host.Step(60);
+        Assert.True(watch.Elapsed.TotalSeconds < 5);
+        using (Time.RealPace())
+        {
+            watch.Restart();
+            for (var i = 0; i < 10; i++) host.Step(0.01f);
+            Assert.True(watch.Elapsed.TotalSeconds >= 0.095);
+        }
+    }
+
+    [Fact]
+    public void The_wall_clock_can_be_set_and_runs_on()
+    {
+        Time.UtcNow = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        host.Step(1);
+        Assert.Equal(new DateTime(2030, 1, 1, 0, 0, 1, DateTimeKind.Utc), Time.UtcNow, TimeSpan.FromMilliseconds(1));
+    }
+}
