@@ -1,24 +1,213 @@
 namespace Engine;
 
-/// <summary>Everything under content/, by its path without extension. Loading never throws and never logs.</summary>
+/// <summary>Everything under content/, by its path without extension. Loading never throws, and absence is never logged.</summary>
 public static class Resources
 {
+    /// <summary>What is loaded, each thing once whatever type it was asked for by.</summary>
+    static readonly Dictionary<(string Path, ResourceKind Kind), object> loaded = [];
+    static readonly HashSet<MissedResource> missed = [];
+    static readonly HashSet<string> beingRead = [];
+    static ContentSource[] sources = [];
+
     /// <summary>What was asked for and is not there.</summary>
-    public static IReadOnlyCollection<MissedResource> Missed => throw new NotImplementedException();
+    public static IReadOnlyCollection<MissedResource> Missed => missed;
 
     /// <summary>Called once by the host before anything is loaded; forgets what an earlier host had loaded.</summary>
-    internal static void Open(HostOptions options) => throw new NotImplementedException();
+    internal static void Open(HostOptions options)
+    {
+        loaded.Clear();
+        missed.Clear();
+        ClassNames.Open(options.Assemblies);
+        sources = [.. options.ContentFolders.Select(folder => new LooseFolder(Path.GetFullPath(folder)))];
+    }
 
     public static T? Load<T>(string path) where T : class => (T?)Load(path, typeof(T));
-    public static object? Load(string path, Type type) => throw new NotImplementedException();
+
+    public static object? Load(string path, Type type)
+    {
+        if (Find(path, type) is { } found) return found;
+        missed.Add(new(path, type.Name));
+        return null;
+    }
 
     /// <summary>Cheap, and records nothing.</summary>
-    public static bool Exists(string path, Type type) => throw new NotImplementedException();
-    public static ResourceRequest LoadAsync(string path, Type type) => throw new NotImplementedException();
-    public static void Unload(EngineObject asset) => throw new NotImplementedException();
+    public static bool Exists(string path, Type type)
+    {
+        foreach (var kind in KindsOf(type))
+            if (Exists(path, type, kind))
+                return true;
+        return false;
+    }
+
+    public static ResourceRequest LoadAsync(string path, Type type)
+    {
+        var request = new ResourceRequest();
+        Application.Post(() =>
+        {
+            request.Asset = Load(path, type);
+            request.Complete();
+        });
+        return request;
+    }
+
+    /// <summary>Frees an asset now; whoever still shows it keeps what it can do without its file, and loading gives a new one.</summary>
+    public static void Unload(EngineObject asset)
+    {
+        foreach (var (key, value) in loaded)
+            if (ReferenceEquals(value, asset))
+                loaded.Remove(key);
+        asset.Release();
+    }
 
     /// <summary>Frees what nobody refers to.</summary>
-    public static AsyncOperation UnloadUnused() => throw new NotImplementedException();
+    public static AsyncOperation UnloadUnused()
+    {
+        ForgetUnused();
+        var operation = new AsyncOperation();
+        Application.Post(operation.Complete);
+        return operation;
+    }
+
+    /// <summary>A template that is just being read cannot be placed inside of itself.</summary>
+    internal static bool IsBeingRead(string path) => beingRead.Contains(path);
+
+    internal static string? RootElementOf(string path) => First(source => source.RootElementOf(path));
+
+    /// <summary>The first source that has the file gives it.</summary>
+    internal static ContentFile? ReadFile(string path, AssetKind kind)
+    {
+        foreach (var source in sources)
+            if (TryRead(source, path, kind) is { } file)
+                return file;
+        return null;
+    }
+
+    // Weak references let the collector decide what is in use; the survivors are held again.
+    static void ForgetUnused()
+    {
+        var watched = new List<((string, ResourceKind) Key, WeakReference Value)>(loaded.Count);
+        foreach (var (key, value) in loaded)
+            if (value is not EngineObject { HideFlags: var flags } || (flags & HideFlags.KeepLoaded) == 0)
+                watched.Add((key, new(value)));
+        foreach (var (key, _) in watched) loaded.Remove(key);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        foreach (var (key, value) in watched)
+            if (value.Target is { } alive)
+                loaded[key] = alive;
+    }
+
+    static object? Find(string path, Type type)
+    {
+        foreach (var kind in KindsOf(type))
+            if (Find(path, type, kind) is { } found)
+                return found;
+        return null;
+    }
+
+    static object? Find(string path, Type type, ResourceKind kind)
+    {
+        if (loaded.TryGetValue((path, kind), out var present) && EngineObject.IsAlive(present))
+            return type.IsInstanceOfType(present) ? present : null;
+        if (!Exists(path, type, kind)) return null;
+        var read = Read(path, kind);
+        if (read is null) return null;
+        if (read is SceneNode template) TemplateList.Add(template);
+        else if (read is EngineObject asset and not Shader) asset.Name = path[(path.LastIndexOf('/') + 1)..];
+        loaded[(path, kind)] = read;
+        return type.IsInstanceOfType(read) ? read : null;
+    }
+
+    static EngineObject? Read(string path, ResourceKind kind) => kind switch
+    {
+        ResourceKind.Xml => ReadXml(path),
+        ResourceKind.Sprite => First(source => source.ReadSprite(path)),
+        ResourceKind.Texture => First(source => source.ReadTexture(path)),
+        ResourceKind.Atlas => ReadAtlas(path),
+        ResourceKind.Sound => ReadFile(path, AssetKind.Sound) is { } file ? new AudioClip { File = file } : null,
+        ResourceKind.Text => (ReadFile(path, AssetKind.Text) ?? ReadFile(path, AssetKind.Xml)) is { } file ? new TextResource(file.Bytes) : null,
+        ResourceKind.Shader => ReadFile(path, AssetKind.Shader) is { } file ? new Shader(path["Shaders/".Length..], new TextResource(file.Bytes).Text) : null,
+        _ => null,
+    };
+
+    static EngineObject? ReadXml(string path)
+    {
+        if (!beingRead.Add(path)) return null;
+        try
+        {
+            return ReadFile(path, AssetKind.Xml) is { } file && XmlFile.Parse(file.Name, file.Bytes) is { } xml ? XmlAssets.Build(xml) : null;
+        }
+        finally
+        {
+            beingRead.Remove(path);
+        }
+    }
+
+    static SpriteAtlas? ReadAtlas(string folder)
+    {
+        var sprites = new Dictionary<string, Sprite>();
+        foreach (var source in sources)
+            foreach (var path in source.PicturesIn(folder) ?? [])
+                if (Load<Sprite>(path) is { } sprite)
+                    sprites.TryAdd(path[(path.LastIndexOf('/') + 1)..], sprite);
+        return sprites.Count == 0 ? null : new(sprites);
+    }
+
+    static bool Exists(string path, Type type, ResourceKind kind) => kind switch
+    {
+        ResourceKind.Xml => RootElementOf(path) is { } root && XmlAssets.TypeOf(root) is { } found && type.IsAssignableFrom(found),
+        ResourceKind.Sprite or ResourceKind.Texture => Has(path, AssetKind.Picture),
+        ResourceKind.Atlas => First(source => source.PicturesIn(path)) != null,
+        ResourceKind.Sound => Has(path, AssetKind.Sound),
+        ResourceKind.Text => Has(path, AssetKind.Text) || Has(path, AssetKind.Xml),
+        ResourceKind.Shader => path.StartsWith("Shaders/", StringComparison.Ordinal) && Has(path, AssetKind.Shader),
+        _ => false,
+    };
+
+    static bool Has(string path, AssetKind kind)
+    {
+        foreach (var source in sources)
+            if (source.Has(path, kind))
+                return true;
+        return false;
+    }
+
+    static T? First<T>(Func<ContentSource, T?> ask) where T : class
+    {
+        foreach (var source in sources)
+            if (ask(source) is { } answer)
+                return answer;
+        return null;
+    }
+
+    static ContentFile? TryRead(ContentSource source, string path, AssetKind kind)
+    {
+        try
+        {
+            return source.Read(path, kind);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            EngineConsole.Error(e.Message);
+            return null;
+        }
+    }
+
+    static readonly ResourceKind[] Anything = [ResourceKind.Xml, ResourceKind.Sprite, ResourceKind.Sound, ResourceKind.Text];
+
+    static ReadOnlySpan<ResourceKind> KindsOf(Type type)
+    {
+        if (type == typeof(EngineObject)) return Anything;
+        if (type == typeof(Sprite)) return [ResourceKind.Sprite];
+        if (type == typeof(TextResource)) return [ResourceKind.Text];
+        if (type == typeof(AudioClip)) return [ResourceKind.Sound];
+        if (type == typeof(Texture) || type == typeof(Texture2D)) return [ResourceKind.Texture];
+        if (type == typeof(SpriteAtlas)) return [ResourceKind.Atlas];
+        if (type == typeof(Shader)) return [ResourceKind.Shader];
+        return [ResourceKind.Xml];
+    }
+
+    enum ResourceKind : byte { Xml, Sprite, Texture, Atlas, Sound, Text, Shader }
 }
 
 public readonly record struct MissedResource(string Path, string Kind);

@@ -3,8 +3,11 @@ namespace Engine;
 /// <summary>Reads scenes: content/Scenes/NAME.xml with the fragments beside it.</summary>
 internal static class SceneLoader
 {
-    public static bool Exists(string name) => throw new NotImplementedException();
+    public static bool Exists(string name) => Resources.RootElementOf("Scenes/" + name) == "Scene";
 
     /// <summary>The root nodes in their order, whole and asleep, outside of every scene; null for an unknown scene.</summary>
-    public static List<SceneNode>? Build(string name) => throw new NotImplementedException();
+    public static List<SceneNode>? Build(string name) =>
+        Exists(name) && Resources.ReadFile("Scenes/" + name, AssetKind.Xml) is { } file && XmlFile.Parse(file.Name, file.Bytes) is { } xml
+            ? TemplateReader.ReadScene(xml)
+            : null;
 }

@@ -1,0 +1,68 @@
+using System.Xml;
+
+namespace Engine;
+
+/// <summary>Unpacked files, looked up anew each time, so that tests and authors see their changes. Drawings need the packer.</summary>
+internal sealed class LooseFolder(string folder) : ContentSource
+{
+    static readonly Dictionary<AssetKind, string[]> Extensions = new()
+    {
+        [AssetKind.Picture] = [".png", ".jpg"],
+        [AssetKind.Sound] = [".ogg", ".wav"],
+        [AssetKind.Text] = [".csv", ".json", ".txt", ".bytes", ".html", ".htm", ".yaml", ".fnt"],
+        [AssetKind.Xml] = [".xml"],
+        [AssetKind.Shader] = [".frag"],
+    };
+
+    public override bool Has(string path, AssetKind kind) => FilesOf(path, kind).Length > 0;
+
+    public override string? RootElementOf(string path)
+    {
+        if (FilesOf(path, AssetKind.Xml) is not [var first, ..]) return null;
+        try
+        {
+            using var reader = XmlReader.Create(first);
+            return reader.MoveToContent() == XmlNodeType.Element ? reader.LocalName : null;
+        }
+        catch (XmlException)
+        {
+            return null;
+        }
+    }
+
+    public override ContentFile? Read(string path, AssetKind kind)
+    {
+        var files = FilesOf(path, kind);
+        if (files.Length == 0) return null;
+        var extension = Path.GetExtension(files[0]);
+        if (files.Length == 1 && files[0].Length == folder.Length + 1 + path.Length + extension.Length) return new(path + extension, File.ReadAllBytes(files[0]));
+        var parts = files.Where(file => Path.GetExtension(file) == extension);
+        return new(path + extension, Fragments.Join(parts.Select(file => new Fragments.Part(Path.GetRelativePath(folder, file).Replace('\\', '/'), File.ReadAllBytes(file)))));
+    }
+
+    public override Sprite? ReadSprite(string path) =>
+        ReadTexture(path) is { } texture ? Sprite.Create(texture, new(0, 0, texture.Width, texture.Height), new(0.5f)) : null;
+
+    public override Texture? ReadTexture(string path) => Read(path, AssetKind.Picture) is { } file ? Texture2D.FromBytes(file.Bytes) : null;
+
+    public override IEnumerable<string>? PicturesIn(string inside)
+    {
+        var directory = new DirectoryInfo(Path.Combine(folder, inside));
+        if (!directory.Exists) return null;
+        var names = directory.GetFiles().Where(file => Extensions[AssetKind.Picture].Contains(file.Extension))
+            .Select(file => $"{inside}/{Path.GetFileNameWithoutExtension(file.Name)}").Distinct().Order(StringComparer.Ordinal).ToArray();
+        return names.Length == 0 ? null : names;
+    }
+
+    /// <summary>The file of this path and its fragments ("Text.csv", "Text.shop.csv").</summary>
+    string[] FilesOf(string path, AssetKind kind)
+    {
+        var full = Path.GetFullPath(Path.Combine(folder, path));
+        var name = Path.GetFileName(full);
+        var directory = Path.GetDirectoryName(full);
+        if (name.Length == 0 || !Directory.Exists(directory)) return [];
+        return [.. Directory.EnumerateFiles(directory, name + ".*")
+            .Where(file => Extensions[kind].Contains(Path.GetExtension(file)) && Path.GetFileNameWithoutExtension(Fragments.WholeOf(Path.GetFileName(file))) == name)
+            .Order(StringComparer.Ordinal)];
+    }
+}
