@@ -20,7 +20,7 @@ public sealed partial class SceneNode
     internal int SiblingIndex => siblingIndex;
     internal bool IsInScene => scene is not null;
 
-    List<SceneNode>? Siblings => parent is null ? scene?.Roots : parent.children;
+    List<SceneNode>? Siblings => parent is null ? scene?.Roots : parent.ChildList;
 
     internal bool IsBelow(SceneNode other)
     {
