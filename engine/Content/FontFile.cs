@@ -5,14 +5,14 @@ internal static class FontFile
 {
     public static EngineObject? Read(XmlFile file)
     {
-        var font = new Font();
+        var (families, bold) = (Array.Empty<string>(), false);
         foreach (var attribute in file.Root.Attributes())
             if (attribute.Name.LocalName == "families")
-                font.Families = attribute.Value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-            else if (attribute.Name.LocalName == "bold" && ValueText.TryRead(typeof(bool), attribute.Value, out var bold))
-                font.Bold = (bool)bold!;
+                families = attribute.Value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+            else if (attribute.Name.LocalName == "bold" && ValueText.TryRead(typeof(bool), attribute.Value, out var value))
+                bold = (bool)value!;
             else
                 file.Error(attribute, $"a font has no {attribute.Name.LocalName} of \"{attribute.Value}\"");
-        return font;
+        return new Font { Families = families, Bold = bold };
     }
 }

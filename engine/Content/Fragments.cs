@@ -137,26 +137,40 @@ internal static class Fragments
         _ => null,
     };
 
+    // The texts are joined as they were written: with the note before each part, the reader's messages can count its lines.
     static byte[] JoinXml(Part[] parts)
     {
         var ids = new IdList();
-        XElement? whole = null;
+        var whole = new StringBuilder();
+        XName? name = null;
         foreach (var part in parts)
         {
             var root = ParseXml(part);
             AddIds(root, "", part.File, ids);
-            if (whole != null && root.Name != whole.Name)
-                throw new ContentException(part.File, Line(root), $"<{root.Name}> cannot be joined to <{whole.Name}> of {parts[0].File}");
+            if (name != null && root.Name != name)
+                throw new ContentException(part.File, Line(root), $"<{root.Name}> cannot be joined to <{name}> of {parts[0].File}");
 
-            // The reader's messages shall name the place in the file that somebody wrote.
-            foreach (var child in root.Elements().ToArray())
-                child.AddBeforeSelf(new XProcessingInstruction("part", $"{Line(child)} {part.File}"));
-            if (whole == null)
-                whole = root;
-            else
-                whole.Add(root.Nodes());
+            var text = Text(part).ReplaceLineEndings("\n");
+            var (start, end) = Inside(text, root);
+            if (name == null)
+                whole.Append(text.AsSpan(0, start).TrimEnd("/>")).Append('>');
+            whole.Append($"<?part {text.AsSpan(0, start).Count('\n') + 1} {part.File}?>").Append(text, start, end - start);
+            name = root.Name;
         }
-        return Encoding.UTF8.GetBytes(whole!.ToString(SaveOptions.DisableFormatting));
+        return Encoding.UTF8.GetBytes(whole.Append($"</{name!.LocalName}>").ToString());
+    }
+
+    /// <summary>From behind the start tag of the root to its end tag.</summary>
+    static (int Start, int End) Inside(string text, XElement root)
+    {
+        var at = 0;
+        for (var line = 1; line < Line(root); line++)
+            at = text.IndexOf('\n', at) + 1;
+        at += ((IXmlLineInfo)root).LinePosition - 1;
+        for (var quote = '\0'; quote != '\0' || text[at] != '>'; at++)
+            if (text[at] is '"' or '\'' && (quote == '\0' || quote == text[at]))
+                quote = quote == '\0' ? text[at] : '\0';
+        return text[at - 1] == '/' ? (at + 1, at + 1) : (at + 1, text.LastIndexOf("</", StringComparison.Ordinal));
     }
 
     static XElement ParseXml(Part part)

@@ -126,7 +126,7 @@ public static class Resources
         ResourceKind.Atlas => ReadAtlas(path),
         ResourceKind.Sound => ReadFile(path, AssetKind.Sound) is { } file ? new AudioClip { File = file } : null,
         ResourceKind.Text => (ReadFile(path, AssetKind.Text) ?? ReadFile(path, AssetKind.Xml)) is { } file ? new TextResource(file.Bytes) : null,
-        ResourceKind.Shader => ReadFile(path, AssetKind.Shader) is { } file ? new Shader(path["Shaders/".Length..], new TextResource(file.Bytes).Text) : null,
+        //ResourceKind.Shader => ReadFile(path, AssetKind.Shader) is { } file ? new Shader(path["Shaders/".Length..], new TextResource(file.Bytes).Text) : null,
         _ => null,
     };
 
@@ -150,7 +150,7 @@ public static class Resources
             foreach (var path in source.PicturesIn(folder) ?? [])
                 if (Load<Sprite>(path) is { } sprite)
                     sprites.TryAdd(path[(path.LastIndexOf('/') + 1)..], sprite);
-        return sprites.Count == 0 ? null : new(sprites);
+        return null; //sprites.Count == 0 ? null : new(sprites);
     }
 
     static bool Exists(string path, Type type, ResourceKind kind) => kind switch
@@ -186,7 +186,7 @@ public static class Resources
         {
             return source.Read(path, kind);
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or ContentException or UnauthorizedAccessException)
         {
             EngineConsole.Error(e.Message);
             return null;

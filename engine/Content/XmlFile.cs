@@ -36,11 +36,14 @@ internal sealed class XmlFile
         var line = LineOf(at);
         var top = at as XElement ?? at.Parent!;
         while (top.Parent != null && top.Parent != Root) top = top.Parent;
-        // Where fragments were joined, a note before each part tells its file and line.
-        if (top.PreviousNode is not XProcessingInstruction { Target: "part" } note) return $"{File}:{line}";
-        var blank = note.Data.IndexOf(' ');
-        var start = int.Parse(note.Data.AsSpan(0, blank), CultureInfo.InvariantCulture);
-        return $"{note.Data[(blank + 1)..]}:{start + line - LineOf(top)}";
+        // Where fragments were joined, a note before each part tells its file and the line that the note stands in.
+        for (var node = top.PreviousNode; node != null; node = node.PreviousNode)
+            if (node is XProcessingInstruction { Target: "part" } note)
+            {
+                var blank = note.Data.IndexOf(' ');
+                return $"{note.Data[(blank + 1)..]}:{int.Parse(note.Data.AsSpan(0, blank), CultureInfo.InvariantCulture) + line - LineOf(note)}";
+            }
+        return $"{File}:{line}";
     }
 
     static int LineOf(XObject at) => ((IXmlLineInfo)at).LineNumber;

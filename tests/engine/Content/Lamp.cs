@@ -23,7 +23,7 @@ public sealed class Lamp : ScriptComponent
     public int Burned { get; private set; }
 
     public static int Woken;
-    protected override void OnWake() => Woken++;
+    protected internal override void OnWake() => Woken++;
 
     public override string ToString() =>
         $"{Watts} W {(Color32)Tint} {Mood} lean {Lean.X},{Lean.Y} flicker {Flicker?.Evaluate(1)} glow {secretGlow} post {Post.OrNull()?.Name} next {Next.OrNull()?.Name} "

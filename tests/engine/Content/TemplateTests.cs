@@ -134,7 +134,7 @@ public class TemplateTests
         text.Append(' ', depth).Append($"{node.Name}{(node.ActiveSelf ? "" : " off")} ({at.X},{at.Y}){(place.LocalEuler.Z > 1 ? $" turned {MathF.Round(place.LocalEuler.Z)}" : "")}\n");
         var lamps = new List<Lamp>();
         node.GetComponents(lamps);
-        foreach (var lamp in lamps) text.Append(' ', depth + 2).Append(lamp).Append('\n');
+        foreach (var lamp in lamps) text.Append(' ', depth + 2).Append(lamp.ToString()).Append('\n');
         for (var i = 0; i < place.ChildCount; i++) Describe(place.GetChild(i).Node, depth + 2, text);
     }
 }
