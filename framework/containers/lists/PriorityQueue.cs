@@ -4,7 +4,7 @@ namespace Quorin;
 
 /// <summary>
 /// The pair with the smallest priority is always in front. Pairs of equal priority do not come out in the order in
-/// which they went in, but in one that the shape of the heap fixes: chores and delayed messages rely on it.
+/// which they went in, but in one that the shape of the heap fixes: sleeping chores wake in it.
 /// </summary>
 public class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriority, TValue>>
 {

@@ -2,7 +2,7 @@ namespace Quorin.Tests;
 
 public class PriorityQueueTests
 {
-    // Letters go in from A on with these priorities. Chores and delayed messages rely on the order of equal ones.
+    // Letters go in from A on with these priorities. Sleeping chores wake in this order.
     [Theory]
     [InlineData("111", "ACB")]
     [InlineData("11111", "AEDCB")]
