@@ -55,6 +55,7 @@ public static partial class Input
             return;
         }
         if (e.PointerId == 0 || touches.Count == 0) MousePosition = e.Position;
+        HasMouse |= e.PointerId == 0;
         switch (e.Kind)
         {
             case InputKind.PointerDown when track == null:

@@ -16,6 +16,9 @@ public static partial class Input
     public static IReadOnlyList<Touch> Touches => touches;
     public static Vector2 MousePosition { get; private set; }
 
+    /// <summary>False until a first pointer was seen, so that nothing is hovered at the origin.</summary>
+    internal static bool HasMouse { get; private set; }
+
     /// <summary>Notches since the last frame, up positive.</summary>
     public static float Wheel { get; private set; }
 
@@ -62,7 +65,7 @@ public static partial class Input
         tracks.Clear();
         touches.Clear();
         lastTaps.Clear();
-        (TypedText, Wheel, MousePosition, joysticks) = ("", 0, default, []);
+        (TypedText, Wheel, MousePosition, HasMouse, joysticks) = ("", 0, default, false, []);
     }
 
     static void Take(in InputEvent e, double clock)

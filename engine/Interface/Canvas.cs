@@ -1,24 +1,112 @@
 namespace Engine;
 
 /// <summary>Draws the graphics below it in tree order, as one entry of the camera's draw list.</summary>
-public sealed class Canvas : UIComponent
+[OnePerNode]
+public sealed class Canvas : UIComponent, IDrawGroup
 {
-    public int SortingOrder { get; set; }
+    /// <summary>World units that the height of a root canvas takes.</summary>
+    const float WorldHeight = 2;
+
+    static readonly List<Canvas> active = [];
+
+    int sortingOrder;
+    bool overrideSorting;
+    string sortingLayerName = "Default";
+    float scaleFactor = 1;
+
+    public int SortingOrder { get => sortingOrder; set => Change(ref sortingOrder, value); }
 
     /// <summary>Below another canvas: an entry of its own instead of a part of that one.</summary>
-    public bool OverrideSorting { get; set; }
-    public string SortingLayerName { get; set; } = "Default";
+    public bool OverrideSorting { get => overrideSorting; set => Change(ref overrideSorting, value); }
+    public string SortingLayerName { get => sortingLayerName; set => Change(ref sortingLayerName, value); }
 
-    /// <summary>Screen pixels for each canvas unit.</summary>
-    public float ScaleFactor => throw new NotImplementedException();
-    public Canvas Root => throw new NotImplementedException();
+    /// <summary>Sees this canvas and all that lies below it.</summary>
     public Camera? Camera { get; set; }
 
+    /// <summary>Screen pixels for each canvas unit.</summary>
+    public float ScaleFactor => Root.scaleFactor;
+
+    /// <summary>The topmost canvas above, or this one.</summary>
+    public Canvas Root
+    {
+        get
+        {
+            var root = this;
+            for (var above = Node.ParentNode; above is not null; above = above.ParentNode)
+                if (above.GetComponent<Canvas>() is { } canvas)
+                    root = canvas;
+            return root;
+        }
+    }
+
     /// <summary>Calls the listener once, before the next layout.</summary>
-    public static void CallBeforeLayout(IRebuildListener listener) => throw new NotImplementedException();
-    public static void RebuildNow() => throw new NotImplementedException();
+    public static void CallBeforeLayout(IRebuildListener listener) => CanvasRebuild.Add(listener);
+
+    /// <summary>Sizes and layouts are up to date afterwards. Happens by itself before every picture.</summary>
+    public static void RebuildNow() => CanvasRebuild.Run();
+
+    Camera? IDrawGroup.OnlyCamera => Root.Camera.OrNull();
+    bool IDrawGroup.IsEntry => overrideSorting || ReferenceEquals(Root, this);
+    bool IDrawGroup.IsCanvas => true;
+
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        DrawTree.Add(this);
+        active.Add(this);
+        Fit();
+        TellSubtree(Node, static component => component.OnCanvasHierarchyChanged());
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        DrawTree.Remove(this);
+        active.Remove(this);
+    }
+
+    internal static void FitRoots()
+    {
+        foreach (var canvas in active) canvas.Fit();
+    }
+
+    /// <summary>Those that see canvases, the one on top first.</summary>
+    internal static void ListCameras(List<Camera> cameras)
+    {
+        cameras.Clear();
+        foreach (var canvas in active)
+        {
+            if (canvas.Root != canvas) continue;
+            var camera = canvas.Camera.OrNull() ?? Camera.Main.OrNull();
+            if (camera is null || cameras.Contains(camera)) continue;
+            var place = 0;
+            while (place < cameras.Count && cameras[place].Depth > camera.Depth) place++;
+            cameras.Insert(place, camera);
+        }
+    }
+
+    /// <summary>A canvas at the top of the scene covers the window, two world units high.</summary>
+    internal void Fit()
+    {
+        if (Node.ParentNode is not null || Screen.Width <= 0 || Screen.Height <= 0) return;
+        var scaler = Node.GetComponent<CanvasScaler>();
+        scaleFactor = scaler != null && scaler.Enabled ? scaler.FactorFor(Screen.Width, Screen.Height) : 1;
+        var size = new Vector2(Screen.Width, Screen.Height) / scaleFactor;
+        var rect = RectTr;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0.5f), new(0.5f), new(0.5f));
+        rect.SizeDelta = size;
+        rect.LocalScale = new(WorldHeight / size.Y);
+    }
+
+    static void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        DrawTree.MarkChanged();
+    }
 }
 
+/// <summary>Wants to do something right before a layout; see <see cref="Canvas.CallBeforeLayout"/>.</summary>
 public interface IRebuildListener
 {
     void OnBeforeLayout();

@@ -1,13 +1,61 @@
 namespace Engine;
 
 /// <summary>Fades, silences or lets through a whole subtree.</summary>
-public sealed class CanvasGroup : UIComponent
+public sealed class CanvasGroup : UIComponent, IDrawFilter
 {
+    float alpha = 1;
+    bool interactable = true, blocksRaycasts = true, ignoreParents;
+
     /// <summary>At 0 the subtree is still hit.</summary>
-    public float Alpha { get; set; } = 1;
+    public float Alpha { get => alpha; set => alpha = Math.Clamp(value, 0, 1); }
 
     /// <summary>Off: widgets below answer nothing, but raw clicks on graphics still arrive.</summary>
-    public bool Interactable { get; set; } = true;
-    public bool BlocksRaycasts { get; set; } = true;
-    public bool IgnoreParents { get; set; }
+    public bool Interactable { get => interactable; set => Change(ref interactable, value); }
+
+    /// <summary>Off: pointers pass through.</summary>
+    public bool BlocksRaycasts { get => blocksRaycasts; set => Change(ref blocksRaycasts, value); }
+
+    /// <summary>Groups further up do not count below this one.</summary>
+    public bool IgnoreParents { get => ignoreParents; set => Change(ref ignoreParents, value); }
+
+    void IDrawFilter.Apply(ref DrawLook look) => look.Alpha = ignoreParents ? alpha : look.Alpha * alpha;
+
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        DrawTree.Add(this);
+        Tell();
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        DrawTree.Remove(this);
+        Tell();
+    }
+
+    /// <summary>Whether the groups on a node and above let its widgets answer.</summary>
+    internal static bool AllowsInteraction(SceneNode node) => Allows(node, static group => group.interactable);
+    internal static bool AllowsRaycasts(SceneNode node) => Allows(node, static group => group.blocksRaycasts);
+
+    static bool Allows(SceneNode node, Func<CanvasGroup, bool> question)
+    {
+        for (var place = node; place is not null; place = place.ParentNode)
+            foreach (var component in place.Components)
+            {
+                if (component is not CanvasGroup { Enabled: true } group) continue;
+                if (!question(group)) return false;
+                if (group.ignoreParents) return true;
+            }
+        return true;
+    }
+
+    void Change(ref bool field, bool value)
+    {
+        if (field == value) return;
+        field = value;
+        if (IsActiveAndEnabled) Tell();
+    }
+
+    void Tell() => TellSubtree(Node, static component => component.OnCanvasGroupChanged());
 }

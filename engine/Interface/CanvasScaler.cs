@@ -10,4 +10,11 @@ public sealed class CanvasScaler : UIComponent
 
     /// <summary>0 follows the width, 1 the height.</summary>
     public float Match { get; set; } = 1;
+
+    internal float FactorFor(float width, float height)
+    {
+        var (x, y) = (width / Reference.X, height / Reference.Y);
+        // Between both the middle of twice as wide and half as high is neither: hence powers.
+        return Mode == ScaleMode.Expand ? MathF.Min(x, y) : MathF.Pow(x, 1 - Match) * MathF.Pow(y, Match);
+    }
 }

@@ -1,4 +1,14 @@
 namespace Engine;
 
-/// <summary>Makes the graphics of its canvas touchable.</summary>
-public sealed class Raycaster : UIComponent;
+/// <summary>Makes the graphics of its canvas touchable, and those of canvases below that have none of their own.</summary>
+public sealed class Raycaster : UIComponent
+{
+    internal static bool Allows(SceneNode node)
+    {
+        for (var place = node; place is not null; place = place.ParentNode)
+            foreach (var component in place.Components)
+                if (component is Raycaster caster)
+                    return caster.Enabled;
+        return false;
+    }
+}

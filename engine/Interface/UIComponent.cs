@@ -3,11 +3,46 @@ namespace Engine;
 /// <summary>A component of the interface; its node has a rectangle.</summary>
 public abstract class UIComponent : ScriptComponent
 {
-    public RectTransform RectTr => throw new NotImplementedException();
+    // Not a number differs from every size, so the first report always comes.
+    static readonly Vector2 unreported = new(float.NaN);
+
+    Vector2 reportedSize = unreported;
+
+    public RectTransform RectTr => (RectTransform)Transform;
 
     /// <summary>Once after enabling, then whenever the size really differs.</summary>
     protected internal virtual void OnRectChanged() { }
     protected internal virtual void OnCanvasGroupChanged() { }
     protected internal virtual void OnCanvasHierarchyChanged() { }
     protected internal virtual void OnRectRemoved() { }
+
+    internal override void SwitchedOn()
+    {
+        reportedSize = unreported;
+        RectChanges.Add(this);
+        LayoutUtility.MarkDirty(RectTr);
+    }
+
+    internal override void SwitchedOff() => LayoutUtility.MarkDirty(RectTr);
+
+    /// <summary>Raises <see cref="OnRectChanged"/> when the size is another than last time; true when it had one before.</summary>
+    internal bool ReportRect()
+    {
+        var size = RectTr.Rect.Size;
+        if (size == reportedSize) return false;
+        var first = float.IsNaN(reportedSize.X);
+        reportedSize = size;
+        Guard.Call(this, static component => component.OnRectChanged());
+        return !first;
+    }
+
+    /// <summary>Tells all interface components on this node and below.</summary>
+    internal static void TellSubtree(SceneNode node, Action<UIComponent> call)
+    {
+        if (!node.ActiveInHierarchy) return;
+        for (var i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is UIComponent { IsActiveAndEnabled: true } component)
+                Guard.Call(component, call);
+        for (var i = 0; i < node.ChildCount; i++) TellSubtree(node.ChildList[i], call);
+    }
 }

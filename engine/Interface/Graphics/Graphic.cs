@@ -1,14 +1,40 @@
 namespace Engine;
 
-/// <summary>Something that a canvas draws.</summary>
-public abstract class Graphic : UIComponent, ILayoutItem
+/// <summary>Something that a canvas draws. Its mesh is kept until something about it changes.</summary>
+public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
 {
-    public virtual Color Color { get; set; } = Color.White;
+    readonly MeshBuilder mesh = new();
+    Color color = Color.White, tint = Color.White;
+    Material? material;
+    bool meshHolds;
+
+    public virtual Color Color
+    {
+        get => color;
+        set
+        {
+            if (color == value) return;
+            color = value;
+            SetVerticesDirty();
+        }
+    }
 
     /// <summary>Null: the default one.</summary>
-    public virtual Material? Material { get; set; }
+    public virtual Material? Material
+    {
+        get => material;
+        set
+        {
+            if (ReferenceEquals(material, value)) return;
+            material = value;
+            SetMaterialDirty();
+        }
+    }
+
     public bool RaycastTarget { get; set; } = true;
-    public Canvas? Canvas => throw new NotImplementedException();
+
+    /// <summary>The nearest canvas above.</summary>
+    public Canvas? Canvas => Node.GetComponentInParent<Canvas>();
 
     /// <summary>What the mesh is drawn with; null is plain white.</summary>
     public virtual Texture? MainTexture => null;
@@ -26,10 +52,80 @@ public abstract class Graphic : UIComponent, ILayoutItem
 
     public virtual void CalculateHorizontal() { }
     public virtual void CalculateVertical() { }
-    public void SetVerticesDirty() => VerticesDirty?.Invoke();
-    public void SetMaterialDirty() => MaterialDirty?.Invoke();
-    public void SetLayoutDirty() => LayoutDirty?.Invoke();
-    public void SetAllDirty() => throw new NotImplementedException();
+
+    public void SetVerticesDirty()
+    {
+        meshHolds = false;
+        if (VerticesDirty != null && IsActiveAndEnabled) VerticesDirty();
+    }
+
+    public void SetMaterialDirty()
+    {
+        if (MaterialDirty != null && IsActiveAndEnabled) MaterialDirty();
+    }
+
+    public void SetLayoutDirty()
+    {
+        if (!IsActiveAndEnabled) return;
+        LayoutUtility.MarkDirty(RectTr);
+        LayoutDirty?.Invoke();
+    }
+
+    public void SetAllDirty()
+    {
+        SetLayoutDirty();
+        SetVerticesDirty();
+        SetMaterialDirty();
+    }
 
     protected internal abstract void Build(MeshBuilder mesh);
+
+    /// <summary>A widget's state shows in this colour, on top of the graphic's own.</summary>
+    internal Color Tint
+    {
+        set
+        {
+            if (tint == value) return;
+            tint = value;
+            SetVerticesDirty();
+        }
+    }
+
+    int IDrawn.SortingOrder => 0;
+    string IDrawn.SortingLayerName => "Default";
+
+    void IDrawn.Draw(DrawList list)
+    {
+        if (!meshHolds) Rebuild();
+        if (mesh.VertexCount > 0) list.Add(mesh, Node.ToWorld, material.OrNull());
+    }
+
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        DrawTree.Add(this);
+        SetVerticesDirty();
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        DrawTree.Remove(this);
+    }
+
+    protected internal override void OnRectChanged() => SetVerticesDirty();
+
+    void Rebuild()
+    {
+        // Before the call: a graphic that marks itself while it builds is built again.
+        meshHolds = true;
+        mesh.Clear();
+        Guard.Call(this, mesh, static (graphic, builder) => graphic.Build(builder));
+        if (tint == Color.White) return;
+        Color32 light = tint;
+        light = light.Premultiplied();
+        foreach (ref var vertex in mesh.Vertices)
+            vertex.Color = new(Color32.Times(vertex.Color.r, light.r), Color32.Times(vertex.Color.g, light.g),
+                Color32.Times(vertex.Color.b, light.b), Color32.Times(vertex.Color.a, light.a));
+    }
 }

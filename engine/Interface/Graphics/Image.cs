@@ -6,19 +6,82 @@ public enum FillMethod { Horizontal, Vertical, Radial }
 /// <summary>A picture of the interface; without a sprite a plain rectangle.</summary>
 public class Image : Graphic
 {
-    public Sprite? Sprite { get; set; }
-    public ImageType Type { get; set; }
+    Sprite? sprite, stateSprite;
+    ImageType type;
+    bool? tileEdges;
+    bool preserveAspect, fillReversed;
+    FillMethod fill;
+    float fillAmount = 1;
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (ReferenceEquals(sprite, value)) return;
+            sprite = value;
+            SetAllDirty();
+        }
+    }
+
+    public ImageType Type { get => type; set => Change(ref type, value); }
 
     /// <summary>Repeats the edges of a sliced picture a whole number of times; null: as the sprite says.</summary>
-    public bool? TileEdges { get; set; }
-    public bool PreserveAspect { get; set; }
-    public FillMethod Fill { get; set; }
-    public bool FillReversed { get; set; }
+    public bool? TileEdges { get => tileEdges; set => Change(ref tileEdges, value); }
+    public bool PreserveAspect { get => preserveAspect; set => Change(ref preserveAspect, value); }
+    public FillMethod Fill { get => fill; set => Change(ref fill, value); }
+
+    /// <summary>From the right, from the top, or against the clock.</summary>
+    public bool FillReversed { get => fillReversed; set => Change(ref fillReversed, value); }
 
     /// <summary>Kept between 0 and 1.</summary>
-    public float FillAmount { get; set; } = 1;
+    public float FillAmount { get => fillAmount; set => Change(ref fillAmount, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); }
+
+    public override Texture? MainTexture => Shown?.Texture;
+    public override float PreferredWidth => Shown is not { } shown ? 0 : HasEdges ? shown.Border.X + shown.Border.Z : shown.Rect.width;
+    public override float PreferredHeight => Shown is not { } shown ? 0 : HasEdges ? shown.Border.Y + shown.Border.W : shown.Rect.height;
+
+    /// <summary>Stands in for the sprite while a widget is pressed or off.</summary>
+    internal Sprite? StateSprite
+    {
+        set
+        {
+            if (ReferenceEquals(stateSprite, value)) return;
+            stateSprite = value;
+            SetVerticesDirty();
+        }
+    }
+
+    Sprite? Shown => stateSprite.OrNull() ?? sprite.OrNull();
+    bool HasEdges => type is ImageType.Sliced or ImageType.Tiled;
 
     /// <summary>Takes the authored size of the picture.</summary>
-    public void FitToSprite() => throw new NotImplementedException();
-    protected internal override void Build(MeshBuilder mesh) => throw new NotImplementedException();
+    public void FitToSprite()
+    {
+        if (Shown is not { } shown) return;
+        RectTr.AnchorMax = RectTr.AnchorMin;
+        RectTr.SizeDelta = shown.Rect.Size;
+    }
+
+    protected internal override void Build(MeshBuilder mesh)
+    {
+        var rect = RectTr.Rect;
+        if (Color.a <= 0 || rect.width <= 0 || rect.height <= 0) return;
+        var shape = new SpriteShape(mesh, Shown, Color);
+        if (preserveAspect && !HasEdges) rect = shape.Fit(rect);
+        switch (type)
+        {
+            case ImageType.Sliced: shape.Sliced(rect, tileEdges); break;
+            case ImageType.Tiled: shape.Tiled(rect); break;
+            case ImageType.Filled: shape.Filled(rect, fill, fillAmount, fillReversed); break;
+            default: shape.Simple(rect); break;
+        }
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        SetVerticesDirty();
+    }
 }

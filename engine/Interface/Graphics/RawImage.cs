@@ -3,11 +3,38 @@ namespace Engine;
 /// <summary>A texture of the interface.</summary>
 public class RawImage : Graphic
 {
-    public Texture? Texture { get; set; }
+    Texture? texture;
+    Rect part = new(0, 0, 1, 1);
+
+    public Texture? Texture
+    {
+        get => texture;
+        set
+        {
+            if (ReferenceEquals(texture, value)) return;
+            texture = value;
+            SetVerticesDirty();
+            SetMaterialDirty();
+        }
+    }
 
     /// <summary>The part that shows, 0 to 1.</summary>
-    public Rect Part { get; set; } = new(0, 0, 1, 1);
-    public override Texture? MainTexture => Texture;
+    public Rect Part
+    {
+        get => part;
+        set
+        {
+            if (part == value) return;
+            part = value;
+            SetVerticesDirty();
+        }
+    }
 
-    protected internal override void Build(MeshBuilder mesh) => throw new NotImplementedException();
+    public override Texture? MainTexture => texture.OrNull();
+
+    protected internal override void Build(MeshBuilder mesh)
+    {
+        mesh.Texture = MainTexture;
+        mesh.Quad(RectTr.Rect, part, Color);
+    }
 }

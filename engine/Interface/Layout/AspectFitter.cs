@@ -5,9 +5,32 @@ public enum AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInPa
 /// <summary>Holds width to height at a ratio.</summary>
 public sealed class AspectFitter : UIComponent, ILayoutDriver
 {
-    public AspectMode Mode { get; set; }
-    public float Ratio { get; set; } = 1;
+    AspectMode mode;
+    float ratio = 1;
 
-    public void SetHorizontal() => throw new NotImplementedException();
-    public void SetVertical() => throw new NotImplementedException();
+    public AspectMode Mode { get => mode; set => Change(ref mode, value); }
+    public float Ratio { get => ratio; set => Change(ref ratio, Math.Max(value, 0.001f)); }
+
+    public void SetHorizontal()
+    {
+        var rect = RectTr;
+        if (mode == AspectMode.HeightControlsWidth) rect.SetLength(0, rect.Rect.height * ratio);
+        if (mode is not (AspectMode.FitInParent or AspectMode.CoverParent) || rect.Parent is not RectTransform outer) return;
+        var room = outer.Rect.Size;
+        var width = mode == AspectMode.FitInParent ? Math.Min(room.X, room.Y * ratio) : Math.Max(room.X, room.Y * ratio);
+        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (new(0.5f), new(0.5f), (rect.Pivot - new Vector2(0.5f)) * new Vector2(width, width / ratio));
+        rect.SizeDelta = new(width, width / ratio);
+    }
+
+    public void SetVertical()
+    {
+        if (mode == AspectMode.WidthControlsHeight) RectTr.SetLength(1, RectTr.Rect.width / ratio);
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (IsActiveAndEnabled) LayoutUtility.MarkDirty(RectTr);
+    }
 }

@@ -5,9 +5,24 @@ public enum FitMode { Free, Min, Preferred }
 /// <summary>Gives its node the size that its content asks for.</summary>
 public sealed class ContentFitter : UIComponent, ILayoutDriver
 {
-    public FitMode Horizontal { get; set; }
-    public FitMode Vertical { get; set; }
+    FitMode horizontal, vertical;
 
-    public void SetHorizontal() => throw new NotImplementedException();
-    public void SetVertical() => throw new NotImplementedException();
+    public FitMode Horizontal { get => horizontal; set => Change(ref horizontal, value); }
+    public FitMode Vertical { get => vertical; set => Change(ref vertical, value); }
+
+    public void SetHorizontal() => Fit(0, horizontal);
+    public void SetVertical() => Fit(1, vertical);
+
+    void Fit(int axis, FitMode mode)
+    {
+        if (mode == FitMode.Free) return;
+        RectTr.SetLength(axis, mode == FitMode.Min ? LayoutUtility.Min(RectTr, axis) : LayoutUtility.Preferred(RectTr, axis));
+    }
+
+    void Change(ref FitMode field, FitMode value)
+    {
+        if (field == value) return;
+        field = value;
+        if (IsActiveAndEnabled) LayoutUtility.MarkDirty(RectTr);
+    }
 }

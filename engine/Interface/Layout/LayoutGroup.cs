@@ -5,20 +5,121 @@ public enum Corner { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCente
 /// <summary>What all layouts share. A disabled one can be asked for a single pass.</summary>
 public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
 {
-    /// <summary>Left, bottom, right, top.</summary>
-    public Vector4 Padding { get; set; }
-    public Corner Alignment { get; set; }
+    static readonly List<LayoutGroup> active = [];
+    static int seenTree;
 
-    public float MinWidth => throw new NotImplementedException();
-    public float PreferredWidth => throw new NotImplementedException();
-    public float FlexibleWidth => throw new NotImplementedException();
-    public float MinHeight => throw new NotImplementedException();
-    public float PreferredHeight => throw new NotImplementedException();
-    public float FlexibleHeight => throw new NotImplementedException();
+    readonly List<RectTransform> children = [];
+    Vector2 min, preferred, flexible;
+    Vector4 padding;
+    Corner alignment;
+    int arranged;
+
+    /// <summary>Left, bottom, right, top.</summary>
+    public Vector4 Padding { get => padding; set => Change(ref padding, value); }
+    public Corner Alignment { get => alignment; set => Change(ref alignment, value); }
+
+    public float MinWidth => min.X;
+    public float PreferredWidth => preferred.X;
+    public float FlexibleWidth => flexible.X;
+    public float MinHeight => min.Y;
+    public float PreferredHeight => preferred.Y;
+    public float FlexibleHeight => flexible.Y;
     public int LayoutPriority => 0;
 
-    public virtual void CalculateHorizontal() => throw new NotImplementedException();
-    public virtual void CalculateVertical() => throw new NotImplementedException();
-    public virtual void SetHorizontal() => throw new NotImplementedException();
-    public virtual void SetVertical() => throw new NotImplementedException();
+    public virtual void CalculateHorizontal()
+    {
+        ListChildren();
+        Measure(0);
+    }
+
+    public virtual void CalculateVertical() => Measure(1);
+    public virtual void SetHorizontal() => Arrange(0);
+    public virtual void SetVertical() => Arrange(1);
+
+    /// <summary>One pass inside the call, also while the layout is switched off.</summary>
+    public void ArrangeNow()
+    {
+        CalculateHorizontal();
+        SetHorizontal();
+        CalculateVertical();
+        SetVertical();
+    }
+
+    /// <summary>Marks the layouts whose children came, went or changed places since the last time.</summary>
+    internal static void FindChangedChildren()
+    {
+        if (seenTree == SceneNode.TreeChanges) return;
+        seenTree = SceneNode.TreeChanges;
+        foreach (var group in active)
+            if (group.arranged != group.ListChildren())
+                LayoutUtility.MarkDirty(group.RectTr);
+    }
+
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        active.Add(this);
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        active.Remove(this);
+    }
+
+    protected List<RectTransform> Children => children;
+
+    /// <summary>Works out what the children need along an axis, by <see cref="Ask"/>.</summary>
+    protected abstract void Measure(int axis);
+
+    /// <summary>Gives the children their places along an axis.</summary>
+    protected abstract void Arrange(int axis);
+
+    protected void Ask(int axis, float min, float preferred, float flexible) =>
+        (this.min[axis], this.preferred[axis], this.flexible[axis]) = (min, Math.Max(min, preferred), flexible);
+
+    protected float Asked(int axis) => preferred[axis];
+
+    /// <summary>Padding on both sides.</summary>
+    protected float PaddingOf(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
+
+    /// <summary>Distance of the content's first edge from the left or the top.</summary>
+    protected float StartOf(int axis, float needed)
+    {
+        var free = RectTr.Rect.Size[axis] - PaddingOf(axis) - needed;
+        var share = (axis == 0 ? (int)alignment % 3 : (int)alignment / 3) / 2f;
+        return (axis == 0 ? padding.X : padding.W) + free * share;
+    }
+
+    /// <summary>Puts a child at a distance from the left or the top; a size below 0 leaves it its own.</summary>
+    protected static void Put(RectTransform child, int axis, float start, float size = -1, float scale = 1)
+    {
+        var edge = axis == 0 ? 0f : 1f;
+        // The size is read first, since other anchors would change it.
+        var length = size >= 0 ? size : child.Rect.Size[axis];
+        var (anchorMin, anchorMax, delta, place) = (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition);
+        (anchorMin[axis], anchorMax[axis], delta[axis]) = (edge, edge, length);
+        place[axis] = axis == 0 ? start + length * child.Pivot.X * scale : -start - length * (1 - child.Pivot.Y) * scale;
+        (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition) = (anchorMin, anchorMax, delta, place);
+    }
+
+    protected void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (IsActiveAndEnabled) LayoutUtility.MarkDirty(RectTr);
+    }
+
+    int ListChildren()
+    {
+        children.Clear();
+        var seen = new HashCode();
+        foreach (var node in Node.ChildList)
+        {
+            if (!node.ActiveSelf || node.Transform is not RectTransform rect || LayoutUtility.IsIgnored(node)) continue;
+            children.Add(rect);
+            seen.Add(node.GetHashCode());
+        }
+        return arranged = seen.ToHashCode();
+    }
 }

@@ -1,10 +1,77 @@
 namespace Engine;
 
+/// <summary>Asks the elements of a node for sizes and has layouts run again.</summary>
 public static class LayoutUtility
 {
-    /// <summary>What the elements on a node ask for; axis 0 is the width.</summary>
-    public static float Preferred(RectTransform rect, int axis, ILayoutItem? except = null) => throw new NotImplementedException();
-    public static float Min(RectTransform rect, int axis) => throw new NotImplementedException();
-    public static void MarkDirty(RectTransform rect) => throw new NotImplementedException();
-    public static void RebuildNow(RectTransform rect) => throw new NotImplementedException();
+    /// <summary>What the elements on a node ask for, never less than their minimum; axis 0 is the width.</summary>
+    public static float Preferred(RectTransform rect, int axis, ILayoutItem? except = null) => axis == 0
+        ? Math.Max(Ask(rect, static item => item.MinWidth, except), Ask(rect, static item => item.PreferredWidth, except))
+        : Math.Max(Ask(rect, static item => item.MinHeight, except), Ask(rect, static item => item.PreferredHeight, except));
+
+    public static float Min(RectTransform rect, int axis) =>
+        axis == 0 ? Ask(rect, static item => item.MinWidth) : Ask(rect, static item => item.MinHeight);
+
+    public static float Flexible(RectTransform rect, int axis) =>
+        axis == 0 ? Ask(rect, static item => item.FlexibleWidth) : Ask(rect, static item => item.FlexibleHeight);
+
+    /// <summary>The layouts that this rectangle takes part in run before the next picture.</summary>
+    public static void MarkDirty(RectTransform rect)
+    {
+        if (!rect || !rect.Node.ActiveInHierarchy) return;
+        var root = rect.Node;
+        while (root.ParentNode is { } above && DependsOnChildren(above)) root = above;
+        if (HasDriver(root)) CanvasRebuild.MarkLayout(root);
+    }
+
+    /// <summary>Runs the layouts of this rectangle and of all below it inside the call.</summary>
+    public static void RebuildNow(RectTransform rect)
+    {
+        if (!rect) return;
+        CanvasRebuild.ForgetLayout(rect.Node);
+        LayoutPass.Run(rect.Node);
+    }
+
+    internal static bool IsOn(Component part) => part is not ScriptComponent script || script.IsActiveAndEnabled;
+
+    internal static bool IsIgnored(SceneNode node)
+    {
+        foreach (var component in node.Components)
+            if (component is LayoutElement { IgnoreLayout: true, Enabled: true })
+                return true;
+        return false;
+    }
+
+    /// <summary>The highest priority that reports a value wins, among equals the largest value.</summary>
+    static float Ask(RectTransform rect, Func<ILayoutItem, float> value, ILayoutItem? except = null)
+    {
+        if (!rect) return 0;
+        var (best, priority) = (0f, int.MinValue);
+        var components = rect.Node.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not ILayoutItem item || ReferenceEquals(item, except) || !IsOn(components[i]) || item.LayoutPriority < priority) continue;
+            var answer = value(item);
+            if (answer < 0) continue;
+            best = item.LayoutPriority > priority ? answer : Math.Max(best, answer);
+            priority = item.LayoutPriority;
+        }
+        return best;
+    }
+
+    /// <summary>Layouts and calculators look at their children; pictures, texts and fixed sizes do not.</summary>
+    static bool DependsOnChildren(SceneNode node)
+    {
+        foreach (var component in node.Components)
+            if (component is ILayoutItem and not (Graphic or LayoutElement) && IsOn(component))
+                return true;
+        return false;
+    }
+
+    static bool HasDriver(SceneNode node)
+    {
+        foreach (var component in node.Components)
+            if (component is ILayoutDriver && IsOn(component))
+                return true;
+        return false;
+    }
 }

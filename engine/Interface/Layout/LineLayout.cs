@@ -3,17 +3,121 @@ namespace Engine;
 /// <summary>Children in a row or a column.</summary>
 public abstract class LineLayout : LayoutGroup
 {
-    public float Spacing { get; set; }
-    public bool ControlWidth { get; set; }
-    public bool ControlHeight { get; set; }
-    public bool ExpandWidth { get; set; }
-    public bool ExpandHeight { get; set; }
-    public bool Reverse { get; set; }
+    float spacing, scaleSeen;
+    bool controlWidth, controlHeight, expandWidth, expandHeight, reverse, scaleCounts;
+
+    public float Spacing { get => spacing; set => Change(ref spacing, value); }
+
+    /// <summary>Gives the children the width that they ask for, instead of leaving them their own.</summary>
+    public bool ControlWidth { get => controlWidth; set => Change(ref controlWidth, value); }
+    public bool ControlHeight { get => controlHeight; set => Change(ref controlHeight, value); }
+
+    /// <summary>Shares the room that is left among the children.</summary>
+    public bool ExpandWidth { get => expandWidth; set => Change(ref expandWidth, value); }
+    public bool ExpandHeight { get => expandHeight; set => Change(ref expandHeight, value); }
+    public bool Reverse { get => reverse; set => Change(ref reverse, value); }
 
     /// <summary>A child that shrinks to scale 0 closes the gap.</summary>
-    public bool ScaleCounts { get; set; }
+    public bool ScaleCounts { get => scaleCounts; set => Change(ref scaleCounts, value); }
+
+    /// <summary>The axis along which the children follow each other.</summary>
+    protected abstract int Way { get; }
+
+    protected internal override void OnLateUpdate()
+    {
+        if (!scaleCounts) return;
+        var scale = 0f;
+        foreach (var child in Children) scale += ScaleOf(child, Way);
+        if (scale == scaleSeen) return;
+        scaleSeen = scale;
+        LayoutUtility.MarkDirty(RectTr);
+    }
+
+    protected override void Measure(int axis)
+    {
+        var (min, preferred, flexible) = (0f, 0f, 0f);
+        foreach (var child in Children)
+        {
+            var size = SizeOf(child, axis);
+            var scale = ScaleOf(child, axis);
+            if (axis == Way)
+            {
+                // A gap shrinks with its child, or the row would jump when that one is gone.
+                var gap = spacing * scale;
+                (min, preferred, flexible) = (min + size.Min * scale + gap, preferred + size.Preferred * scale + gap, flexible + size.Flexible);
+            }
+            else (min, preferred, flexible) = (Math.Max(min, size.Min * scale), Math.Max(preferred, size.Preferred * scale), Math.Max(flexible, size.Flexible));
+        }
+        var last = axis == Way ? LastGap() : 0;
+        Ask(axis, min - last + PaddingOf(axis), preferred - last + PaddingOf(axis), flexible);
+    }
+
+    protected override void Arrange(int axis)
+    {
+        if (axis == Way) Line(axis);
+        else foreach (var child in Children) Across(child, axis);
+    }
+
+    void Line(int axis)
+    {
+        var room = RectTr.Rect.Size[axis];
+        var (min, preferred, flexible) = axis == 0 ? (MinWidth, PreferredWidth, FlexibleWidth) : (MinHeight, PreferredHeight, FlexibleHeight);
+        var grown = flexible > 0 && room > preferred;
+        // Between least and wished for all give way alike; what is beyond goes to those that can grow.
+        var share = preferred > min ? Math.Clamp((room - min) / (preferred - min), 0, 1) : 1;
+        var start = StartOf(axis, (grown ? room : min + (preferred - min) * share) - PaddingOf(axis));
+        var controls = Controls(axis);
+        for (var i = 0; i < Children.Count; i++)
+        {
+            var child = Children[reverse ? Children.Count - 1 - i : i];
+            var (size, scale) = (SizeOf(child, axis), ScaleOf(child, axis));
+            var length = size.Min + (size.Preferred - size.Min) * share;
+            if (grown) length += (room - preferred) * size.Flexible / flexible;
+            if (controls) Put(child, axis, start, length, scale);
+            else Put(child, axis, start + (length - size.Preferred) * scale * AlignmentShare(axis), -1, scale);
+            start += (length + spacing) * scale;
+        }
+    }
+
+    void Across(RectTransform child, int axis)
+    {
+        var (size, scale) = (SizeOf(child, axis), ScaleOf(child, axis));
+        var room = RectTr.Rect.Size[axis] - PaddingOf(axis);
+        var length = Controls(axis) ? Math.Clamp(room, size.Min, size.Flexible > 0 ? Math.Max(room, size.Min) : Math.Max(size.Preferred, size.Min)) : size.Preferred;
+        Put(child, axis, StartOf(axis, length * scale), Controls(axis) ? length : -1, scale);
+    }
+
+    float AlignmentShare(int axis) => (axis == 0 ? (int)Alignment % 3 : (int)Alignment / 3) / 2f;
+    bool Controls(int axis) => axis == 0 ? controlWidth : controlHeight;
+    float ScaleOf(RectTransform child, int axis) => !scaleCounts ? 1 : axis == 0 ? child.LocalScale.X : child.LocalScale.Y;
+
+    /// <summary>There is none after the last child.</summary>
+    float LastGap()
+    {
+        var most = 0f;
+        foreach (var child in Children) most = Math.Max(most, ScaleOf(child, Way));
+        return spacing * most;
+    }
+
+    (float Min, float Preferred, float Flexible) SizeOf(RectTransform child, int axis)
+    {
+        var expands = axis == 0 ? expandWidth : expandHeight;
+        if (!Controls(axis))
+        {
+            var own = child.Rect.Size[axis];
+            return (own, own, expands ? 1 : 0);
+        }
+        var flexible = LayoutUtility.Flexible(child, axis);
+        return (LayoutUtility.Min(child, axis), LayoutUtility.Preferred(child, axis), expands ? Math.Max(flexible, 1) : flexible);
+    }
 }
 
-public sealed class HorizontalLayout : LineLayout;
+public sealed class HorizontalLayout : LineLayout
+{
+    protected override int Way => 0;
+}
 
-public sealed class VerticalLayout : LineLayout;
+public sealed class VerticalLayout : LineLayout
+{
+    protected override int Way => 1;
+}

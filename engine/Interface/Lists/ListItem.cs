@@ -3,8 +3,12 @@ namespace Engine;
 /// <summary>A row of a list view; reused for other data as the list scrolls.</summary>
 public abstract class ListItem<TData> : UIComponent
 {
-    public int Index { get; internal set; }
+    /// <summary>Its place in the data; -1 in the cache.</summary>
+    public int Index { get; internal set; } = -1;
 
+    /// <summary>Rebuilds everything that shows.</summary>
     public virtual void SetData(TData data) { }
+
+    /// <summary>The row left the view and waits for other data.</summary>
     public virtual void MovedToCache() { }
 }

@@ -1,22 +1,228 @@
 namespace Engine;
 
-/// <summary>Rows only for what is in view and one more on each side.</summary>
+/// <summary>Rows only for what is in view and one more on each side. Runs down, or to the right when its scroll view does.</summary>
 public abstract class ListView<TItem, TData> : UIComponent where TItem : ListItem<TData>
 {
-    public TItem? ItemTemplate { get; set; }
+    /// <summary>Rows that are made, in the order of their data.</summary>
+    readonly List<TItem> shown = [];
+    readonly Stack<TItem> cache = new();
+    readonly RowPlaces places = new();
+    TItem? itemTemplate;
+    bool isSetUp, followsScroll = true;
+    float templateLength, viewSeen;
+
+    /// <summary>Copied for every row; it sleeps itself.</summary>
+    public TItem? ItemTemplate { get => itemTemplate; set => itemTemplate = value; }
     public ScrollRect? Scroll { get; set; }
     public float Spacing { get; set; }
     public ObservableList<TData> Data { get; } = new();
-    public IReadOnlyList<TItem> Shown => throw new NotImplementedException();
-    public int FirstShown => throw new NotImplementedException();
-    public int LastShown => throw new NotImplementedException();
+    public IReadOnlyList<TItem> Shown => shown;
 
-    public virtual void Init() => throw new NotImplementedException();
-    public virtual void Clear() => throw new NotImplementedException();
-    public TItem? ItemAt(int index) => throw new NotImplementedException();
+    /// <summary>-1 while nothing shows.</summary>
+    public int FirstShown => shown.Count == 0 ? -1 : shown[0].Index;
+    public int LastShown => shown.Count == 0 ? -1 : shown[^1].Index;
+
+    /// <summary>Gets everything ready; happens by itself at the first use.</summary>
+    public virtual void Init()
+    {
+        if (isSetUp || !itemTemplate || !Scroll || !Scroll!.Content) return;
+        isSetUp = true;
+        places.Spacing = Spacing;
+        templateLength = itemTemplate!.RectTr.Rect.Size[Axis];
+        // One from a file of its own never wakes anyway.
+        if (itemTemplate.Node.IsInScene) itemTemplate.Node.SetActive(false);
+        HoldBeginning();
+        Data.Inserted += OnInserted;
+        Data.Removed += OnRemoved;
+        Data.Reset += Refresh;
+        Scroll.Scrolled += OnScrolled;
+        Refresh();
+    }
+
+    public virtual void Clear() => Data.Clear();
+
+    /// <summary>Null while that one is out of view.</summary>
+    public TItem? ItemAt(int index)
+    {
+        foreach (var item in shown)
+            if (item.Index == index)
+                return item;
+        return null;
+    }
 
     /// <summary>Off leaves the rows alone while code animates them.</summary>
-    public void FollowScroll(bool on) => throw new NotImplementedException();
-    public void Refresh() => throw new NotImplementedException();
-    public void ScrollTo(int index) => throw new NotImplementedException();
+    public void FollowScroll(bool on)
+    {
+        followsScroll = on;
+        if (on && isSetUp) Fill();
+    }
+
+    /// <summary>Gives all rows their data again.</summary>
+    public void Refresh()
+    {
+        Init();
+        if (!isSetUp) return;
+        while (shown.Count > 0) Free(shown.Count - 1);
+        places.Reset(Data.Count, templateLength);
+        Fill();
+    }
+
+    /// <summary>Only brings the places up to date, after code changed the size or scale of rows.</summary>
+    public void Arrange()
+    {
+        if (!isSetUp) return;
+        MeasureShown();
+        PlaceShown();
+    }
+
+    /// <summary>Brings a row to the beginning of the view, as far as the list reaches.</summary>
+    public void ScrollTo(int index)
+    {
+        Init();
+        if (!isSetUp || Data.Count == 0) return;
+        var hidden = places.Total - ViewLength;
+        var part = hidden <= 0 ? 0 : Math.Clamp(places.Start(Math.Clamp(index, 0, Data.Count - 1)) / hidden, 0, 1);
+        if (Axis == 1) Scroll!.VerticalPosition = 1 - part;
+        else Scroll!.HorizontalPosition = part;
+        Fill();
+    }
+
+    protected internal override void OnWake() => Init();
+
+    protected internal override void OnLateUpdate()
+    {
+        if (!isSetUp || !followsScroll) return;
+        if (MeasureShown() || ViewLength != viewSeen) Fill();
+    }
+
+    protected internal override void OnDestroy()
+    {
+        if (Scroll) Scroll!.Scrolled -= OnScrolled;
+    }
+
+    int Axis => Scroll!.Vertical ? 1 : 0;
+    RectTransform Content => Scroll!.Content!;
+    float ViewLength => (Scroll!.Viewport.OrNull() ?? Scroll.RectTr).Rect.Size[Axis];
+
+    /// <summary>How far the list is scrolled, from its beginning.</summary>
+    float ViewStart
+    {
+        get
+        {
+            var view = Scroll!.Viewport.OrNull() ?? Scroll.RectTr;
+            var bounds = RectUtility.BoundsIn(Content, view);
+            return Axis == 1 ? bounds.Max.Y - view.Rect.yMax : view.Rect.x - bounds.Min.X;
+        }
+    }
+
+    /// <summary>Content that hangs by its beginning does not jump when rows come and go.</summary>
+    void HoldBeginning()
+    {
+        var (axis, edge) = (Axis, Axis == 1 ? 1f : 0f);
+        var (min, max, pivot, place) = (Content.AnchorMin, Content.AnchorMax, Content.Pivot, Content.AnchoredPosition);
+        (min[axis], max[axis], pivot[axis], place[axis]) = (edge, edge, edge, 0);
+        (Content.AnchorMin, Content.AnchorMax, Content.Pivot, Content.AnchoredPosition) = (min, max, pivot, place);
+    }
+
+    void OnScrolled(Vector2 position)
+    {
+        if (followsScroll) Fill();
+    }
+
+    void OnInserted(int index)
+    {
+        places.Insert(index, templateLength);
+        foreach (var item in shown)
+            if (item.Index >= index)
+                item.Index++;
+        Fill();
+    }
+
+    void OnRemoved(int index)
+    {
+        places.RemoveAt(index);
+        for (var i = shown.Count - 1; i >= 0; i--)
+        {
+            if (shown[i].Index == index) Free(i);
+            else if (shown[i].Index > index) shown[i].Index--;
+        }
+        Fill();
+    }
+
+    /// <summary>Makes the rows that came into view and frees those that left it. A new row may turn out longer or shorter than it was taken for.</summary>
+    void Fill()
+    {
+        viewSeen = ViewLength;
+        SetContentLength();
+        for (var round = 0; round < 8; round++)
+        {
+            var (first, last) = Wanted();
+            for (var i = shown.Count - 1; i >= 0; i--)
+                if (shown[i].Index < first || shown[i].Index > last)
+                    Free(i);
+            var changed = false;
+            for (var index = first; index <= last; index++) changed |= Show(index, index - first);
+            if (!changed) break;
+        }
+        PlaceShown();
+    }
+
+    (int First, int Last) Wanted()
+    {
+        if (Data.Count == 0) return (0, -1);
+        var start = Math.Max(ViewStart, 0);
+        return (Math.Max(places.At(start) - 1, 0), Math.Min(places.At(start + viewSeen) + 1, Data.Count - 1));
+    }
+
+    /// <summary>True when the row has another length than it was taken for.</summary>
+    bool Show(int index, int place)
+    {
+        if (place < shown.Count && shown[place].Index == index) return false;
+        var item = cache.Count > 0 ? cache.Pop() : Instantiate(itemTemplate!, Content);
+        (item.Index, item.Transform.LocalScale) = (index, itemTemplate!.Transform.LocalScale);
+        item.Node.SetActive(true);
+        shown.Insert(place, item);
+        item.SetData(Data[index]);
+        return places.SetLength(index, LengthOf(item));
+    }
+
+    void Free(int place)
+    {
+        var item = shown[place];
+        shown.RemoveAt(place);
+        item.Index = -1;
+        item.MovedToCache();
+        item.Node.SetActive(false);
+        cache.Push(item);
+    }
+
+    bool MeasureShown()
+    {
+        var changed = false;
+        foreach (var item in shown) changed |= places.SetLength(item.Index, LengthOf(item));
+        return changed;
+    }
+
+    float LengthOf(TItem item)
+    {
+        var scale = item.Transform.LocalScale;
+        return item.RectTr.Rect.Size[Axis] * (Axis == 1 ? scale.Y : scale.X);
+    }
+
+    void PlaceShown()
+    {
+        SetContentLength();
+        foreach (var item in shown)
+        {
+            var (rect, axis) = (item.RectTr, Axis);
+            var (edge, start) = (axis == 1 ? 1f : 0f, places.Start(item.Index));
+            var (min, max, place) = (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition);
+            var length = places.Length(item.Index);
+            (min[axis], max[axis]) = (edge, edge);
+            place[axis] = axis == 1 ? -start - length * (1 - rect.Pivot.Y) : start + length * rect.Pivot.X;
+            (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (min, max, place);
+        }
+    }
+
+    void SetContentLength() => Content.SetLength(Axis, places.Total);
 }

@@ -4,17 +4,114 @@ namespace Engine;
 [RunOrder(-900)]
 public sealed class EventSystem : ScriptComponent
 {
-    public static EventSystem? Current => throw new NotImplementedException();
+    static readonly UIEvent plain = new();
+    static readonly AxisEvent axis = new();
+
+    readonly List<PointerState> pointers = [];
+    SceneNode? selected;
+
+    /// <summary>The one that is switched on.</summary>
+    public static EventSystem? Current { get; private set; }
 
     /// <summary>Pixels that a pointer may move before it drags.</summary>
     public static float DragThreshold { get; set; } = 10;
 
     /// <summary>Right and middle button make pointer events too.</summary>
     public static bool AllButtons { get; set; }
-    public SceneNode? Selected => throw new NotImplementedException();
 
-    public void Select(SceneNode? node) => throw new NotImplementedException();
+    /// <summary>Gets keys; null for none.</summary>
+    public SceneNode? Selected => selected.OrNull();
 
-    /// <summary>Everything under a place on the screen, topmost first.</summary>
-    public static void HitTest(Vector2 screenPoint, List<Graphic> found) => throw new NotImplementedException();
+    public void Select(SceneNode? node)
+    {
+        if (ReferenceEquals(selected, node)) return;
+        var before = selected;
+        selected = node;
+        Handlers.Call<IDeselect, UIEvent>(before, plain, static (listener, e) => listener.OnDeselect(e));
+        // The one that was left may have chosen another one.
+        if (ReferenceEquals(selected, node)) Handlers.Call<ISelect, UIEvent>(node, plain, static (listener, e) => listener.OnSelect(e));
+    }
+
+    /// <summary>Everything under a place on the screen that takes pointers, topmost first.</summary>
+    public static void HitTest(Vector2 screenPoint, List<Graphic> found) => Engine.HitTest.All(screenPoint, found);
+
+    internal void SelectPressed(SceneNode? hit)
+    {
+        for (var node = hit; node is not null; node = node.ParentNode)
+        {
+            if (node.GetComponent<Selectable>() is not { } widget) continue;
+            Select(widget.IsInteractable() ? node : null);
+            return;
+        }
+        Select(null);
+    }
+
+    protected internal override void OnEnable() => Current = this;
+
+    protected internal override void OnDisable()
+    {
+        foreach (var pointer in pointers) pointer.Cancel();
+        if (ReferenceEquals(Current, this)) Current = null;
+    }
+
+    protected internal override void OnUpdate()
+    {
+        TakePointers();
+        TakeKeys();
+    }
+
+    void TakePointers()
+    {
+        foreach (var track in Input.Tracks)
+        {
+            if (track.Button != PointerButton.Left && !AllButtons) continue;
+            var pointer = PointerOf(track.Id, track.Button);
+            switch (track.Phase)
+            {
+                case TouchPhase.Began: pointer.Press(track.Position); break;
+                case TouchPhase.Ended: if (pointer.IsDown) pointer.Release(track.Position, track.Id != 0); break;
+                case TouchPhase.Canceled: pointer.Cancel(); break;
+                default: if (pointer.IsDown) pointer.Move(track.Position); break;
+            }
+        }
+        if (!Input.HasMouse) return;
+        var mouse = PointerOf(0, PointerButton.Left);
+        if (!mouse.IsDown) mouse.Hover(Input.MousePosition);
+        if (Input.Wheel != 0) mouse.Scroll(Input.Wheel);
+    }
+
+    void TakeKeys()
+    {
+        if (selected is null) return;
+        if (!selected || !selected.ActiveInHierarchy)
+        {
+            selected = null;
+            return;
+        }
+        Handlers.Call<IUpdateSelected, UIEvent>(selected, plain, static (listener, e) => listener.OnUpdateSelected(e));
+        if (Input.GetKeyDown(KeyCode.Return) || Input.GetKeyDown(KeyCode.KeypadEnter))
+            Handlers.Call<ISubmit, UIEvent>(selected, plain, static (listener, e) => listener.OnSubmit(e));
+        if (Input.GetKeyDown(KeyCode.Escape))
+            Handlers.Call<ICancel, UIEvent>(selected, plain, static (listener, e) => listener.OnCancel(e));
+        Move(KeyCode.Left, MoveDirection4.Left);
+        Move(KeyCode.Up, MoveDirection4.Up);
+        Move(KeyCode.Right, MoveDirection4.Right);
+        Move(KeyCode.Down, MoveDirection4.Down);
+    }
+
+    void Move(KeyCode key, MoveDirection4 direction)
+    {
+        if (!Input.GetKeyDown(key)) return;
+        axis.Direction = direction;
+        Handlers.Call<IMove, AxisEvent>(selected, axis, static (listener, e) => listener.OnMove(e));
+    }
+
+    PointerState PointerOf(int id, PointerButton button)
+    {
+        foreach (var pointer in pointers)
+            if (pointer.Id == id && pointer.Button == button)
+                return pointer;
+        pointers.Add(new(id, button));
+        return pointers[^1];
+    }
 }

@@ -3,11 +3,16 @@ namespace Engine;
 /// <summary>What a finger or the mouse does to the interface. Positions are pixels from the lower left.</summary>
 public sealed class PointerEvent : UIEvent
 {
+    /// <summary>The finger; 0 for the mouse.</summary>
     public int PointerId { get; set; }
     public PointerButton Button { get; set; }
     public Vector2 Position { get; set; }
     public Vector2 PressPosition { get; set; }
+
+    /// <summary>Since the last frame.</summary>
     public Vector2 Delta { get; set; }
+
+    /// <summary>Notches of the wheel, up positive.</summary>
     public Vector2 Scroll { get; set; }
     public int ClickCount { get; set; }
     public bool Dragging { get; set; }

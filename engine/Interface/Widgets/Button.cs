@@ -1,8 +1,11 @@
 namespace Engine;
 
-public class Button : Selectable
+public class Button : Selectable, IPointerClick
 {
     public event Action? Clicked;
 
-    internal void Click() => Clicked?.Invoke();
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == PointerButton.Left && IsInteractable()) Clicked?.Invoke();
+    }
 }

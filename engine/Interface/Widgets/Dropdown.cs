@@ -6,16 +6,112 @@ public sealed class DropdownOption
     public Sprite? Sprite { get; set; }
 }
 
-public class Dropdown : Selectable
+/// <summary>Shows one of several options and opens a list of all.</summary>
+public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
 {
-    public List<DropdownOption> Options { get; set; } = [];
-    public int Value { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Text? Label { get; set; }
+    readonly List<SceneNode> rows = [];
+    List<DropdownOption> options = [];
+    Text? label;
+    int current;
+
+    public List<DropdownOption> Options
+    {
+        get => options;
+        set
+        {
+            options = value;
+            ShowLabel();
+        }
+    }
+
+    /// <summary>Number of the option, from 0.</summary>
+    public int Value { get => current; set => Set(value, true); }
+
+    public Text? Label
+    {
+        get => label;
+        set
+        {
+            label = value;
+            ShowLabel();
+        }
+    }
 
     /// <summary>Shown while it is open; its first child is copied for each option.</summary>
     public RectTransform? List { get; set; }
+
     public event Action<int>? Changed;
 
-    public void SetQuietly(int value) => throw new NotImplementedException();
-    internal void Raise(int value) => Changed?.Invoke(value);
+    public void SetQuietly(int value) => Set(value, false);
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button != PointerButton.Left || !IsInteractable() || !List) return;
+        if (List!.Node.ActiveSelf) Close();
+        else Open();
+    }
+
+    public void OnCancel(UIEvent e) => Close();
+
+    /// <summary>A press elsewhere closes it; one on a row has to reach that row first.</summary>
+    public void OnDeselect(UIEvent e) => closeNext = true;
+
+    bool closeNext;
+
+    protected internal override void OnStart()
+    {
+        if (List) List!.Node.SetActive(false);
+        ShowLabel();
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        if (!closeNext || Input.Touches.Count > 0) return;
+        closeNext = false;
+        Close();
+    }
+
+    void Open()
+    {
+        var template = List!.GetChild(0).Node;
+        template.SetActive(false);
+        for (var i = 0; i < options.Count; i++)
+        {
+            var (option, index) = (options[i], i);
+            var row = Instantiate(template, List);
+            row.Name = option.Text;
+            var text = row.FindText();
+            if (text) text!.Value = option.Text;
+            var button = row.GetComponent<Button>() ?? row.AddComponent<Button>();
+            button.Clicked += () =>
+            {
+                Value = index;
+                Close();
+            };
+            row.SetActive(true);
+            rows.Add(row);
+        }
+        List.Node.SetActive(true);
+    }
+
+    void Close()
+    {
+        foreach (var row in rows) Destroy(row);
+        rows.Clear();
+        if (List) List!.Node.SetActive(false);
+    }
+
+    void Set(int value, bool tell)
+    {
+        value = Math.Clamp(value, 0, Math.Max(options.Count - 1, 0));
+        if (value == current) return;
+        current = value;
+        ShowLabel();
+        if (tell) Changed?.Invoke(current);
+    }
+
+    void ShowLabel()
+    {
+        if (label && current < options.Count) label!.Value = options[current].Text;
+    }
 }

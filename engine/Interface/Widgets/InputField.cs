@@ -3,20 +3,216 @@ namespace Engine;
 public enum ContentType { Any, Integer, Decimal }
 
 /// <summary>One line of typed text.</summary>
-public class InputField : Selectable
+public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdateSelected, ISubmit, ICancel
 {
-    public string Text { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Text? Label { get; set; }
+    const float RepeatDelay = 0.4f, RepeatPause = 0.04f, BlinkSeconds = 0.5f, CaretWidth = 3;
+
+    string text = "", before = "";
+    Text? label;
+    Graphic? placeholder;
+    Image? caretMark;
+    int caret;
+    bool editing;
+    float repeatAt, blinkFrom;
+
+    public string Text { get => text; set => Set(value, true); }
+
+    public Text? Label
+    {
+        get => label;
+        set
+        {
+            label = value;
+            Show();
+        }
+    }
 
     /// <summary>Shown while empty.</summary>
-    public Graphic? Placeholder { get; set; }
+    public Graphic? Placeholder
+    {
+        get => placeholder;
+        set
+        {
+            placeholder = value;
+            Show();
+        }
+    }
+
     public ContentType Content { get; set; }
 
     /// <summary>0: no limit.</summary>
     public int MaxLength { get; set; }
+
+    /// <summary>Takes keys now.</summary>
+    public bool IsEditing => editing;
+
     public event Action<string>? Changed, EditEnded;
 
-    public void SetQuietly(string text) => throw new NotImplementedException();
-    internal void Raise(string text) => Changed?.Invoke(text);
-    internal void RaiseEnd(string text) => EditEnded?.Invoke(text);
+    public void SetQuietly(string text) => Set(text, false);
+
+    /// <summary>Being selected starts the editing; a click only brings the end of the text back.</summary>
+    public void OnPointerClick(PointerEvent e) => caret = text.Length;
+
+    public void OnSelect(UIEvent e)
+    {
+        if (!IsInteractable()) return;
+        (editing, before, caret, blinkFrom) = (true, text, text.Length, Time.UnscaledNow);
+        Show();
+    }
+
+    public void OnDeselect(UIEvent e) => EndEdit();
+    public void OnSubmit(UIEvent e) => Leave();
+
+    public void OnCancel(UIEvent e)
+    {
+        if (!editing) return;
+        Text = before;
+        Leave();
+    }
+
+    public void OnUpdateSelected(UIEvent e)
+    {
+        if (!editing) return;
+        if (Input.TypedText.Length > 0) Type(Input.TypedText);
+        if (Pressed(KeyCode.Backspace) && caret > 0) Cut(caret - Letter(caret, -1), caret);
+        if (Pressed(KeyCode.Delete) && caret < text.Length) Cut(caret, caret + Letter(caret, 1));
+        if (Pressed(KeyCode.Left) && caret > 0) MoveTo(caret - Letter(caret, -1));
+        if (Pressed(KeyCode.Right) && caret < text.Length) MoveTo(caret + Letter(caret, 1));
+        if (Input.GetKeyDown(KeyCode.Home)) MoveTo(0);
+        if (Input.GetKeyDown(KeyCode.End)) MoveTo(text.Length);
+        ShowCaret();
+    }
+
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        Show();
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        EndEdit();
+    }
+
+    void Leave()
+    {
+        var system = EventSystem.Current.OrNull();
+        if (system != null && system.Selected == Node) system.Select(null);
+        else EndEdit();
+    }
+
+    void EndEdit()
+    {
+        if (!editing) return;
+        editing = false;
+        Show();
+        EditEnded?.Invoke(text);
+    }
+
+    void Type(string typed)
+    {
+        var result = text;
+        foreach (var letter in typed)
+        {
+            if (!Takes(letter, result) || MaxLength > 0 && result.Length >= MaxLength) continue;
+            result = result.Insert(caret, letter.ToString());
+            caret++;
+        }
+        Apply(result);
+    }
+
+    bool Takes(char letter, string present) => Content switch
+    {
+        ContentType.Integer => char.IsAsciiDigit(letter) || IsSign(letter, present),
+        ContentType.Decimal => char.IsAsciiDigit(letter) || IsSign(letter, present) || letter == '.' && !present.Contains('.'),
+        _ => !char.IsControl(letter),
+    };
+
+    bool IsSign(char letter, string present) => letter == '-' && caret == 0 && !present.StartsWith('-');
+
+    void Cut(int from, int to)
+    {
+        caret = from;
+        Apply(text.Remove(from, to - from));
+    }
+
+    void MoveTo(int place) => (caret, blinkFrom) = (place, Time.UnscaledNow);
+
+    /// <summary>Letters beyond the first plane take two places and are never halved.</summary>
+    int Letter(int from, int direction)
+    {
+        var (first, second) = direction < 0 ? (from - 2, from - 1) : (from, from + 1);
+        return first >= 0 && second < text.Length && char.IsSurrogatePair(text[first], text[second]) ? 2 : 1;
+    }
+
+    /// <summary>At the press, and again and again while the key is held.</summary>
+    bool Pressed(KeyCode key)
+    {
+        if (Input.GetKeyDown(key))
+        {
+            repeatAt = Time.UnscaledNow + RepeatDelay;
+            return true;
+        }
+        if (!Input.GetKey(key) || Input.GetKeyUp(key) || Time.UnscaledNow < repeatAt) return false;
+        repeatAt = Time.UnscaledNow + RepeatPause;
+        return true;
+    }
+
+    void Set(string value, bool tell)
+    {
+        value ??= "";
+        if (MaxLength > 0 && value.Length > MaxLength) value = value[..MaxLength];
+        caret = value.Length;
+        if (tell) Apply(value);
+        else
+        {
+            text = value;
+            Show();
+        }
+    }
+
+    void Apply(string value)
+    {
+        if (value == text) return;
+        (text, blinkFrom) = (value, Time.UnscaledNow);
+        Show();
+        Changed?.Invoke(text);
+    }
+
+    void Show()
+    {
+        if (label) label!.Value = text;
+        if (placeholder) placeholder!.Enabled = text.Length == 0;
+        ShowCaret();
+    }
+
+    void ShowCaret()
+    {
+        var shown = editing && label && (int)((Time.UnscaledNow - blinkFrom) / BlinkSeconds) % 2 == 0;
+        if (!shown)
+        {
+            if (caretMark) caretMark!.Enabled = false;
+            return;
+        }
+        if (!caretMark) MakeCaret();
+        var rect = label!.RectTr.Rect;
+        var column = (int)label.Align % 3;
+        var whole = Width(text);
+        var start = column == 0 ? rect.x : column == 1 ? rect.Center.X - whole / 2 : rect.xMax - whole;
+        caretMark!.Enabled = true;
+        caretMark.Color = label.Color;
+        caretMark.RectTr.SizeDelta = new(CaretWidth, label.FontSize * 1.1f);
+        caretMark.RectTr.LocalPosition = new(Math.Clamp(start + Width(text[..caret]), rect.x, rect.xMax), rect.Center.Y, 0);
+    }
+
+    float Width(string part) => part.Length == 0 ? 0 : TextMeasure.Size(part, label!.Font, label.FontSize, label.Style, 0, false).X;
+
+    void MakeCaret()
+    {
+        var node = new SceneNode("Caret", true) { Layer = label!.Node.Layer };
+        node.Transform.SetParent(label.Transform, false);
+        caretMark = node.AddComponent<Image>();
+        caretMark.RaycastTarget = false;
+    }
 }

@@ -2,8 +2,49 @@ namespace Engine;
 
 public class ProgressBar : UIComponent
 {
+    float current;
+    Image? fill;
+    Text? label;
+    int shownPercent = -1;
+
     /// <summary>0 to 1.</summary>
-    public float Value { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Image? Fill { get; set; }
-    public Text? Label { get; set; }
+    public float Value
+    {
+        get => current;
+        set
+        {
+            current = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
+            Show();
+        }
+    }
+
+    public Image? Fill
+    {
+        get => fill;
+        set
+        {
+            fill = value;
+            Show();
+        }
+    }
+
+    /// <summary>Shows whole percents.</summary>
+    public Text? Label
+    {
+        get => label;
+        set
+        {
+            (label, shownPercent) = (value, -1);
+            Show();
+        }
+    }
+
+    void Show()
+    {
+        if (fill) Filling.Show(fill!.RectTr, current);
+        var percent = (int)(current * 100);
+        if (!label || percent == shownPercent) return;
+        shownPercent = percent;
+        label!.Value = $"{percent}%";
+    }
 }

@@ -1,8 +1,14 @@
 namespace Engine;
 
 /// <summary>A window onto larger content. Gives at its ends and springs back.</summary>
-public class ScrollRect : UIComponent
+public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IPointerScroll
 {
+    /// <summary>Part of its speed that content keeps in a second, units that a notch of the wheel moves, and seconds to spring back.</summary>
+    const float KeptSpeed = 0.135f, NotchUnits = 90, SpringSeconds = 0.1f;
+
+    bool dragging;
+    Vector2 lastPosition, wheelLeft;
+
     public RectTransform? Viewport { get; set; }
     public RectTransform? Content { get; set; }
     public bool Horizontal { get; set; }
@@ -10,13 +16,161 @@ public class ScrollRect : UIComponent
     public bool Inertia { get; set; } = true;
 
     /// <summary>0 left, 1 right.</summary>
-    public float HorizontalPosition { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public float HorizontalPosition { get => Position(0); set => MoveTo(0, value); }
 
     /// <summary>0 bottom, 1 top.</summary>
-    public float VerticalPosition { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public float VerticalPosition { get => Position(1); set => MoveTo(1, value); }
+
+    /// <summary>Units a second.</summary>
     public Vector2 Velocity { get; set; }
+
+    /// <summary>Both positions, whenever the content has moved.</summary>
     public event Action<Vector2>? Scrolled;
 
-    public void StopMovement() => throw new NotImplementedException();
-    internal void Raise(Vector2 position) => Scrolled?.Invoke(position);
+    RectTransform View => Viewport.OrNull() ?? RectTr;
+
+    public void StopMovement() => (Velocity, wheelLeft) = (default, default);
+
+    public void OnPotentialDrag(PointerEvent e)
+    {
+        if (e.Button == PointerButton.Left) StopMovement();
+    }
+
+    public void OnBeginDrag(PointerEvent e) => dragging = e.Button == PointerButton.Left && Content;
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!dragging || !Content) return;
+        var camera = GetComponentInParent<Canvas>()?.Root.Camera;
+        if (!RectUtility.ToLocal(View, e.Position, camera, out var now) || !RectUtility.ToLocal(View, e.Position - e.Delta, camera, out var before)) return;
+        // From where the content is now: code may have moved it meanwhile.
+        var (move, over, size) = (Free(now - before), Overshoot(default), View.Rect.Size);
+        for (var axis = 0; axis < 2; axis++)
+            if (over[axis] != 0 && over[axis] * move[axis] < 0)
+                move[axis] *= Give(MathF.Abs(over[axis]), size[axis]);
+        Content!.AnchoredPosition += move;
+    }
+
+    public void OnEndDrag(PointerEvent e) => dragging = false;
+
+    public void OnPointerScroll(PointerEvent e)
+    {
+        if (!Content || !IsActiveAndEnabled) return;
+        Velocity = default;
+        var notches = e.Scroll.Y * NotchUnits;
+        wheelLeft += Vertical ? new Vector2(0, -notches) : Horizontal ? new Vector2(notches, 0) : default;
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        if (!Content) return;
+        var seconds = Time.UnscaledDelta;
+        if (seconds > 0)
+        {
+            if (dragging) MeasureSpeed(seconds);
+            else Glide(seconds);
+        }
+        var position = Content!.AnchoredPosition;
+        if (position == lastPosition) return;
+        lastPosition = position;
+        Scrolled?.Invoke(new(HorizontalPosition, VerticalPosition));
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        dragging = false;
+        StopMovement();
+    }
+
+    void MeasureSpeed(float seconds)
+    {
+        if (!Inertia) return;
+        var speed = (Content!.AnchoredPosition - lastPosition) / seconds;
+        Velocity = Vector2.Lerp(Velocity, speed, Math.Min(seconds * 10, 1));
+    }
+
+    void Glide(float seconds)
+    {
+        if (wheelLeft != default) FollowWheel(seconds);
+        var (over, velocity, move) = (Overshoot(default), Velocity, Vector2.Zero);
+        if (over == default && velocity == default) return;
+        for (var axis = 0; axis < 2; axis++)
+        {
+            var speed = velocity[axis];
+            if (over[axis] != 0)
+            {
+                move[axis] = EngineMath.SmoothDamp(0, over[axis], ref speed, SpringSeconds, delta: seconds);
+                if (MathF.Abs(over[axis]) < 0.5f && MathF.Abs(speed) < 20) (move[axis], speed) = (over[axis], 0);
+            }
+            else
+            {
+                speed = Inertia ? speed * MathF.Pow(KeptSpeed, seconds) : 0;
+                if (MathF.Abs(speed) < 1) speed = 0;
+                move[axis] = speed * seconds;
+            }
+            velocity[axis] = speed;
+        }
+        Velocity = velocity;
+        if (move != default) Content!.AnchoredPosition += move;
+    }
+
+    /// <summary>The wheel never pulls beyond an end.</summary>
+    void FollowWheel(float seconds)
+    {
+        var step = wheelLeft.LengthSquared() < 1 ? wheelLeft : wheelLeft * (1 - MathF.Exp(-seconds * 18));
+        wheelLeft -= step;
+        Content!.AnchoredPosition += step + Overshoot(step);
+    }
+
+    /// <summary>The way back to where the content fills the view again, after a move.</summary>
+    Vector2 Overshoot(Vector2 move)
+    {
+        var (content, view) = (Bounds(), View.Rect);
+        Vector2 back = default;
+        for (var axis = 0; axis < 2; axis++)
+        {
+            if (axis == 0 ? !Horizontal : !Vertical) continue;
+            var (low, high) = (content.Min[axis] + move[axis], content.Max[axis] + move[axis]);
+            var (from, to) = (view.Min[axis], view.Max[axis]);
+            // Content smaller than the view rests at the top, or at the left.
+            if (high - low <= to - from) back[axis] = axis == 0 ? from - low : to - high;
+            else if (low > from) back[axis] = from - low;
+            else if (high < to) back[axis] = to - high;
+            if (MathF.Abs(back[axis]) < 0.01f) back[axis] = 0;
+        }
+        return back;
+    }
+
+    float Position(int axis)
+    {
+        if (!Content) return 0;
+        var (content, view) = (Bounds(), View.Rect);
+        var hidden = content.Size[axis] - view.Size[axis];
+        if (hidden <= 0.01f) return axis == 0 ? 0 : 1;
+        return (view.Min[axis] - content.Min[axis]) / hidden;
+    }
+
+    void MoveTo(int axis, float value)
+    {
+        if (!Content) return;
+        var (content, view) = (Bounds(), View.Rect);
+        var hidden = content.Size[axis] - view.Size[axis];
+        if (hidden <= 0.01f) return;
+        var move = view.Min[axis] - value * hidden - content.Min[axis];
+        Content!.AnchoredPosition += axis == 0 ? new Vector2(move, 0) : new Vector2(0, move);
+        StopMovement();
+    }
+
+    /// <summary>Of the content, as the view sees it.</summary>
+    Rect Bounds()
+    {
+        var bounds = RectUtility.BoundsIn(Content!, View);
+        return Rect.FromMinMax(bounds.Min.X, bounds.Min.Y, bounds.Max.X, bounds.Max.Y);
+    }
+
+    Vector2 Free(Vector2 move) => new(Horizontal ? move.X : 0, Vertical ? move.Y : 0);
+
+    /// <summary>The further beyond the end, the heavier it pulls.</summary>
+    static float Give(float over, float size) => size <= 0 ? 0 : 0.55f / MathF.Pow(1 + over * 0.55f / size, 2);
 }

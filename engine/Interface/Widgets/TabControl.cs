@@ -6,13 +6,79 @@ public sealed class Tab
     public SceneNode? Content { get; set; }
 }
 
-/// <summary>Shows one of several contents.</summary>
+/// <summary>Shows one of several contents, each with a button that chooses it.</summary>
 public class TabControl : UIComponent
 {
-    public List<Tab> Tabs { get; set; } = [];
-    public string Selected => throw new NotImplementedException();
+    readonly List<(string Name, Button Button)> buttons = [];
+    List<Tab> tabs = [];
+    Button? buttonTemplate;
+
+    /// <summary>May be replaced as a whole; the selected one stays if the new ones have it.</summary>
+    public List<Tab> Tabs
+    {
+        get => tabs;
+        set
+        {
+            tabs = value;
+            if (Node is not null && Node.ActiveInHierarchy) Refresh();
+        }
+    }
+
+    /// <summary>Name of the tab that shows; empty without any.</summary>
+    public string Selected { get; private set; } = "";
+
+    /// <summary>Copied beside itself for every tab and labelled with its name; null: code chooses the tabs.</summary>
+    public Button? ButtonTemplate { get => buttonTemplate; set => buttonTemplate = value; }
+
     public event Action<string>? Changed;
 
-    public void Select(string name) => throw new NotImplementedException();
-    internal void Raise(string name) => Changed?.Invoke(name);
+    /// <summary>An unknown name changes nothing.</summary>
+    public void Select(string name)
+    {
+        if (tabs.Find(tab => tab.Name == name) is null) return;
+        var differs = Selected != name;
+        Selected = name;
+        Show();
+        if (differs) Changed?.Invoke(name);
+    }
+
+    protected internal override void OnStart() => Refresh();
+
+    void Refresh()
+    {
+        MakeButtons();
+        if (tabs.Count > 0 && tabs.Find(tab => tab.Name == Selected) is null) Select(tabs[0].Name);
+        else Show();
+    }
+
+    void MakeButtons()
+    {
+        foreach (var (_, button) in buttons)
+            if (button)
+                DestroyNow(button.Node);
+        buttons.Clear();
+        if (!buttonTemplate) return;
+        buttonTemplate!.Node.SetActive(false);
+        foreach (var tab in tabs)
+        {
+            var button = Instantiate(buttonTemplate, buttonTemplate.Transform.Parent);
+            button.Name = tab.Name;
+            var label = button.Node.FindText();
+            if (label) label!.Value = tab.Name;
+            button.Clicked += () => Select(tab.Name);
+            button.Node.SetActive(true);
+            buttons.Add((tab.Name, button));
+        }
+    }
+
+    void Show()
+    {
+        foreach (var tab in tabs)
+            if (tab.Content)
+                tab.Content!.SetActive(tab.Name == Selected);
+        // The chosen one answers no further click, and shows its "off" look.
+        foreach (var (name, button) in buttons)
+            if (button)
+                button.Interactable = name != Selected;
+    }
 }

@@ -1,0 +1,29 @@
+namespace Engine;
+
+/// <summary>Calls code of others: what it throws becomes a console line, and the rest of the frame goes on.</summary>
+internal static class Guard
+{
+    public static void Call<T>(T target, Action<T> call)
+    {
+        try
+        {
+            call(target);
+        }
+        catch (Exception e)
+        {
+            EngineConsole.Exception(e);
+        }
+    }
+
+    public static void Call<T, TArgument>(T target, TArgument argument, Action<T, TArgument> call)
+    {
+        try
+        {
+            call(target, argument);
+        }
+        catch (Exception e)
+        {
+            EngineConsole.Exception(e);
+        }
+    }
+}

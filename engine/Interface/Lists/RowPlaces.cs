@@ -1,0 +1,73 @@
+namespace Engine;
+
+/// <summary>Lengths of all rows of a list; those never shown count as long as the template.</summary>
+internal sealed class RowPlaces
+{
+    readonly List<float> lengths = [];
+    readonly List<float> starts = [];
+    bool holds;
+
+    public float Spacing { get; set; }
+    public int Count => lengths.Count;
+
+    /// <summary>Of the whole list, without a gap after the last row.</summary>
+    public float Total => Count == 0 ? 0 : Math.Max(Start(Count - 1) + lengths[^1], 0);
+
+    public void Reset(int count, float length)
+    {
+        lengths.Clear();
+        for (var i = 0; i < count; i++) lengths.Add(length);
+        holds = false;
+    }
+
+    public void Insert(int index, float length)
+    {
+        lengths.Insert(index, length);
+        holds = false;
+    }
+
+    public void RemoveAt(int index)
+    {
+        lengths.RemoveAt(index);
+        holds = false;
+    }
+
+    /// <summary>True when that changes anything.</summary>
+    public bool SetLength(int index, float length)
+    {
+        if (lengths[index] == length) return false;
+        lengths[index] = length;
+        holds = false;
+        return true;
+    }
+
+    public float Length(int index) => lengths[index];
+
+    /// <summary>Distance from the beginning of the list.</summary>
+    public float Start(int index)
+    {
+        if (!holds) AddUp();
+        return starts[index];
+    }
+
+    /// <summary>The last row that begins at or before a place.</summary>
+    public int At(float place)
+    {
+        if (!holds) AddUp();
+        var found = starts.BinarySearch(place);
+        return Math.Clamp(found >= 0 ? found : ~found - 1, 0, Math.Max(Count - 1, 0));
+    }
+
+    void AddUp()
+    {
+        starts.Clear();
+        var start = 0f;
+        foreach (var length in lengths)
+        {
+            starts.Add(start);
+            // A row scaled to nothing takes its gap with it.
+            if (length > 0) start += length + Spacing;
+        }
+        holds = true;
+    }
+}

@@ -1,0 +1,150 @@
+namespace Engine;
+
+/// <summary>One finger or mouse button on its way over the interface.</summary>
+internal sealed class PointerState(int id, PointerButton button)
+{
+    const float ClickSeconds = 0.3f;
+
+    readonly PointerEvent e = new() { PointerId = id, Button = button };
+    readonly List<SceneNode> entered = [], chain = [];
+
+    // The nodes that would take the up, the click and the drag of the press.
+    SceneNode? pressed, clickable, draggable;
+    SceneNode? lastClicked;
+    float lastClickTime;
+    int lastClickCount;
+    (int Places, int Tree) hovered;
+
+    public int Id => id;
+    public PointerButton Button => button;
+    public bool IsDown { get; private set; }
+
+    /// <summary>The mouse moves without a button, too. While nothing at all has moved, it is over what it was over.</summary>
+    public void Hover(Vector2 position)
+    {
+        var state = (SceneNode.PlaceChanges, SceneNode.TreeChanges);
+        if (position == e.Position && state == hovered) return;
+        hovered = state;
+        Look(position);
+        EnterAndExit(e.Hit);
+    }
+
+    public void Press(Vector2 position)
+    {
+        Look(position);
+        EnterAndExit(e.Hit);
+        IsDown = true;
+        (e.PressPosition, e.Dragging, e.Delta) = (position, false, default);
+        clickable = Handlers.Nearest<IPointerClick>(e.Hit);
+        draggable = Handlers.Nearest<IDrag>(e.Hit);
+        pressed = Handlers.Nearest<IPointerDown>(e.Hit);
+        e.Pressed = pressed ?? clickable;
+        e.ClickCount = NextClickCount();
+        EventSystem.Current.OrNull()?.SelectPressed(e.Hit);
+        Handlers.Call<IPointerDown, PointerEvent>(pressed, e, static (listener, e) => listener.OnPointerDown(e));
+        Handlers.Call<IPotentialDrag, PointerEvent>(draggable, e, static (listener, e) => listener.OnPotentialDrag(e));
+    }
+
+    public void Move(Vector2 position)
+    {
+        var moved = position != e.Position;
+        Look(position);
+        EnterAndExit(e.Hit);
+        if (!moved || draggable is null) return;
+        if (!e.Dragging)
+        {
+            if (Vector2.Distance(position, e.PressPosition) <= EventSystem.DragThreshold) return;
+            // A button in a list that starts to scroll is let go and gives no click.
+            if (!ReferenceEquals(draggable, e.Pressed)) EndPress();
+            e.Dragging = true;
+            Handlers.Call<IBeginDrag, PointerEvent>(draggable, e, static (listener, e) => listener.OnBeginDrag(e));
+        }
+        Handlers.Call<IDrag, PointerEvent>(draggable, e, static (listener, e) => listener.OnDrag(e));
+    }
+
+    /// <summary>A finger that leaves the glass is over nothing; the mouse stays where it is.</summary>
+    public void Release(Vector2 position, bool leaves)
+    {
+        Move(position);
+        var taken = clickable;
+        EndPress();
+        if (taken is not null && ReferenceEquals(Handlers.Nearest<IPointerClick>(e.Hit), taken))
+        {
+            (e.ClickCount, lastClicked, lastClickTime) = (NextClickCount(taken), taken, Time.UnscaledNow);
+            lastClickCount = e.ClickCount;
+            Handlers.Call<IPointerClick, PointerEvent>(taken, e, static (listener, e) => listener.OnPointerClick(e));
+        }
+        EndDrag(true);
+        IsDown = false;
+        e.Pressed = null;
+        if (leaves) EnterAndExit(null);
+    }
+
+    /// <summary>The event system goes to sleep, or the finger was taken away.</summary>
+    public void Cancel()
+    {
+        clickable = null;
+        EndPress();
+        EndDrag(false);
+        IsDown = false;
+        e.Pressed = null;
+        EnterAndExit(null);
+    }
+
+    public void Scroll(float notches)
+    {
+        e.Scroll = new(0, notches);
+        var taken = Handlers.Nearest<IPointerScroll>(e.Hit);
+        Handlers.Call<IPointerScroll, PointerEvent>(taken, e, static (listener, e) => listener.OnPointerScroll(e));
+        // Buttons report the wheel too; a list of them has to scroll nevertheless.
+        for (var node = e.Hit; node is not null; node = node.ParentNode)
+        {
+            if (node.GetComponent<ScrollRect>() is not { IsActiveAndEnabled: true } view) continue;
+            if (!ReferenceEquals(node, taken)) Guard.Call(view, e, static (view, e) => view.OnPointerScroll(e));
+            break;
+        }
+        e.Scroll = default;
+    }
+
+    void Look(Vector2 position)
+    {
+        (e.Delta, e.Position) = (position - e.Position, position);
+        e.Hit = HitTest.Topmost(position).OrNull()?.Node;
+    }
+
+    void EndPress()
+    {
+        var node = pressed ?? clickable;
+        (pressed, clickable) = (null, null);
+        Handlers.Call<IPointerUp, PointerEvent>(node, e, static (listener, e) => listener.OnPointerUp(e));
+    }
+
+    void EndDrag(bool drops)
+    {
+        if (e.Dragging)
+        {
+            if (drops) Handlers.Call<IDrop, PointerEvent>(Handlers.Nearest<IDrop>(e.Hit), e, static (listener, e) => listener.OnDrop(e));
+            Handlers.Call<IEndDrag, PointerEvent>(draggable, e, static (listener, e) => listener.OnEndDrag(e));
+        }
+        (e.Dragging, draggable) = (false, null);
+    }
+
+    int NextClickCount(SceneNode? node = null) =>
+        lastClicked is not null && ReferenceEquals(node ?? clickable, lastClicked) && Time.UnscaledNow - lastClickTime <= ClickSeconds ? lastClickCount + 1 : 1;
+
+    void EnterAndExit(SceneNode? hit)
+    {
+        if (entered.Count == 0 && hit is null || entered.Count > 0 && ReferenceEquals(entered[0], hit)) return;
+        chain.Clear();
+        for (var node = hit; node is not null; node = node.ParentNode) chain.Add(node);
+        // Innermost first on the way out, outermost first on the way in.
+        foreach (var node in entered)
+            if (!chain.Contains(node))
+                Handlers.Call<IPointerExit, PointerEvent>(node, e, static (listener, e) => listener.OnPointerExit(e));
+        for (var i = chain.Count - 1; i >= 0; i--)
+            if (!entered.Contains(chain[i]))
+                Handlers.Call<IPointerEnter, PointerEvent>(chain[i], e, static (listener, e) => listener.OnPointerEnter(e));
+        entered.Clear();
+        entered.AddRange(chain);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>Tells components that their rectangle has another size, stretched children included. While nothing changed, nobody is asked.</summary>
+internal static class RectChanges
+{
+    /// <summary>Listeners may change sizes again; two that fight each other must not hold the frame.</summary>
+    const int MostRounds = 8;
+
+    static readonly List<UIComponent> switchedOn = [], asked = [];
+    static readonly List<SceneNode> changed = [];
+
+    /// <summary>A component that has just been switched on and gets its first report.</summary>
+    public static void Add(UIComponent component) => switchedOn.Add(component);
+
+    public static void Report()
+    {
+        for (var round = 0; round < MostRounds && (switchedOn.Count > 0 || SceneNode.ChangedRects.Count > 0); round++)
+        {
+            changed.AddRange(SceneNode.ChangedRects);
+            SceneNode.ForgetChangedRects();
+            asked.AddRange(switchedOn);
+            switchedOn.Clear();
+            foreach (var node in changed)
+                if (node.ActiveInHierarchy)
+                    Report(node);
+            foreach (var component in asked)
+                if (component && component.IsActiveAndEnabled)
+                    component.ReportRect();
+            changed.Clear();
+            asked.Clear();
+        }
+    }
+
+    static void Report(SceneNode node)
+    {
+        var differs = false;
+        for (var i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is UIComponent { IsActiveAndEnabled: true } component)
+                differs |= component.ReportRect();
+        if (differs) LayoutUtility.MarkDirty((RectTransform)node.Transform);
+        for (var i = 0; i < node.ChildCount; i++)
+            if (node.ChildList[i] is { ActiveSelf: true, RectData: { } held } child && held.AnchorMin != held.AnchorMax)
+                Report(child);
+    }
+}
