@@ -40,21 +40,23 @@ public sealed class Canvas : UIComponent, IDrawGroup
     }
 
     /// <summary>Calls the listener once, before the next layout.</summary>
-    public static void CallBeforeLayout(IRebuildListener listener) => CanvasRebuild.Add(listener);
+    public static void CallBeforeLayout(IRebuildListener listener) => CanvasUpdates.Add(listener);
 
     /// <summary>Sizes and layouts are up to date afterwards. Happens by itself before every picture.</summary>
-    public static void RebuildNow() => CanvasRebuild.Run();
+    public static void RebuildNow() => CanvasUpdates.Run();
 
     Camera? IDrawGroup.OnlyCamera => Root.Camera.OrNull();
     bool IDrawGroup.IsEntry => overrideSorting || ReferenceEquals(Root, this);
     bool IDrawGroup.IsCanvas => true;
+
+    /// <summary>Before anybody wakes: the first component to do so may ask for sizes.</summary>
+    internal override void NodeSwitchedOn() => Fit();
 
     internal override void SwitchedOn()
     {
         base.SwitchedOn();
         DrawTree.Add(this);
         active.Add(this);
-        Fit();
         TellSubtree(Node, static component => component.OnCanvasHierarchyChanged());
     }
 

@@ -1,7 +1,77 @@
 namespace Engine;
 
-/// <summary>Called by the loop once a frame, before the cameras draw: pre-layout calls, layouts, changed meshes.</summary>
+/// <summary>Brings sizes and layouts up to date before the cameras draw; a changed mesh is built when it is drawn.</summary>
 internal static class CanvasUpdates
 {
-    public static void Run() { }
+    /// <summary>Layouts that change each other's sizes settle within these; what is left waits for the next frame.</summary>
+    const int MostRounds = 4;
+
+    static readonly HashSet<SceneNode> layouts = [];
+    static readonly List<SceneNode> ordered = [];
+    static readonly List<IRebuildListener> listeners = [], called = [];
+    static bool running;
+
+    static CanvasUpdates() => HostSetup.WhenEnded(Reset);
+
+    public static void Add(IRebuildListener listener)
+    {
+        if (!listeners.Contains(listener)) listeners.Add(listener);
+    }
+
+    public static void MarkLayout(SceneNode root) => layouts.Add(root);
+    public static void ForgetLayout(SceneNode root) => layouts.Remove(root);
+
+    /// <summary>Once a frame, and whenever code wants to read finished sizes.</summary>
+    public static void Run()
+    {
+        if (running) return;
+        running = true;
+        Canvas.FitRoots();
+        RectChanges.Report();
+        CallListeners();
+        LayoutGroup.FindChangedChildren();
+        RectChanges.Report();
+        for (var round = 0; round < MostRounds && layouts.Count > 0; round++)
+        {
+            RunLayouts();
+            RectChanges.Report();
+        }
+        running = false;
+    }
+
+    static void Reset()
+    {
+        layouts.Clear();
+        listeners.Clear();
+        RectChanges.Clear();
+        running = false;
+    }
+
+    static void CallListeners()
+    {
+        if (listeners.Count == 0) return;
+        called.AddRange(listeners);
+        listeners.Clear();
+        foreach (var listener in called)
+            if (EngineObject.IsAlive(listener))
+                Guard.Call(listener, static l => l.OnBeforeLayout());
+        called.Clear();
+    }
+
+    static void RunLayouts()
+    {
+        ordered.AddRange(layouts);
+        layouts.Clear();
+        // An outer layout gives the inner ones their size.
+        if (ordered.Count > 1) ordered.Sort(static (a, b) => Depth(a).CompareTo(Depth(b)));
+        foreach (var root in ordered) LayoutPass.Run(root);
+        ordered.Clear();
+    }
+
+    static int Depth(SceneNode node)
+    {
+        var depth = 0;
+        for (var above = node.ParentNode; above is not null; above = above.ParentNode) depth++;
+        return depth;
+    }
 }

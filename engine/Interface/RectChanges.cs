@@ -12,6 +12,8 @@ internal static class RectChanges
     /// <summary>A component that has just been switched on and gets its first report.</summary>
     public static void Add(UIComponent component) => switchedOn.Add(component);
 
+    public static void Clear() => switchedOn.Clear();
+
     public static void Report()
     {
         for (var round = 0; round < MostRounds && (switchedOn.Count > 0 || SceneNode.ChangedRects.Count > 0); round++)

@@ -9,7 +9,7 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
     static int seenTree;
 
     readonly List<RectTransform> children = [];
-    Vector2 min, preferred, flexible;
+    readonly float[] min = new float[2], preferred = new float[2], flexible = new float[2];
     Vector4 padding;
     Corner alignment;
     int arranged;
@@ -18,12 +18,12 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
     public Vector4 Padding { get => padding; set => Change(ref padding, value); }
     public Corner Alignment { get => alignment; set => Change(ref alignment, value); }
 
-    public float MinWidth => min.X;
-    public float PreferredWidth => preferred.X;
-    public float FlexibleWidth => flexible.X;
-    public float MinHeight => min.Y;
-    public float PreferredHeight => preferred.Y;
-    public float FlexibleHeight => flexible.Y;
+    public float MinWidth => min[0];
+    public float PreferredWidth => preferred[0];
+    public float FlexibleWidth => flexible[0];
+    public float MinHeight => min[1];
+    public float PreferredHeight => preferred[1];
+    public float FlexibleHeight => flexible[1];
     public int LayoutPriority => 0;
 
     public virtual void CalculateHorizontal()

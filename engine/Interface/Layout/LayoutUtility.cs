@@ -20,14 +20,14 @@ public static class LayoutUtility
         if (!rect || !rect.Node.ActiveInHierarchy) return;
         var root = rect.Node;
         while (root.ParentNode is { } above && DependsOnChildren(above)) root = above;
-        if (HasDriver(root)) CanvasRebuild.MarkLayout(root);
+        if (HasDriver(root)) CanvasUpdates.MarkLayout(root);
     }
 
     /// <summary>Runs the layouts of this rectangle and of all below it inside the call.</summary>
     public static void RebuildNow(RectTransform rect)
     {
         if (!rect) return;
-        CanvasRebuild.ForgetLayout(rect.Node);
+        CanvasUpdates.ForgetLayout(rect.Node);
         LayoutPass.Run(rect.Node);
     }
 

@@ -16,13 +16,13 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     public bool Inertia { get; set; } = true;
 
     /// <summary>0 left, 1 right.</summary>
-    public float HorizontalPosition { get => Position(0); set => MoveTo(0, value); }
+    [RunTimeOnly] public float HorizontalPosition { get => Position(0); set => MoveTo(0, value); }
 
     /// <summary>0 bottom, 1 top.</summary>
-    public float VerticalPosition { get => Position(1); set => MoveTo(1, value); }
+    [RunTimeOnly] public float VerticalPosition { get => Position(1); set => MoveTo(1, value); }
 
     /// <summary>Units a second.</summary>
-    public Vector2 Velocity { get; set; }
+    [RunTimeOnly] public Vector2 Velocity { get; set; }
 
     /// <summary>Both positions, whenever the content has moved.</summary>
     public event Action<Vector2>? Scrolled;
