@@ -15,18 +15,21 @@ static class Program
           --picture PATH --out FILE.png [--after SECONDS] [--background #rrggbb]
         """;
 
-    static int Main(string[] arguments)
+    static void Main(string[] arguments)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        int code;
         try
         {
-            return Run(arguments);
+            code = Run(arguments);
         }
         catch (ArgumentException problem)
         {
             Console.Error.WriteLine(problem.Message);
-            return 2;
+            code = 2;
         }
+        // Returning would wait for any thread that somebody forgot.
+        Environment.Exit(code);
     }
 
     static int Run(string[] arguments)
