@@ -20,6 +20,7 @@ public sealed class EngineHost : IDisposable
         Time.Begin(headless);
         HostSetup.Begin(options);
         backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : BackEnds.OpenWindow(options);
+        Painter.Device = backEnd.Device;
         loop = new(backEnd);
     }
 

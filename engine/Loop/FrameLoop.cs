@@ -26,6 +26,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
             Frame(true);
         }
         FrameStats.EngineMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        ScreenCapture.SaveWanted();
         backEnd.Present();
         FrameStats.AllocatedBytes = GC.GetAllocatedBytesForCurrentThread() - allocated;
         FrameStats.FrameMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;

@@ -2,5 +2,5 @@ namespace Engine;
 
 internal static class BackEnds
 {
-    public static IBackEnd OpenWindow(HostOptions options) => throw new NotImplementedException();
+    public static IBackEnd OpenWindow(HostOptions options) => new WindowBackEnd(options.Width, options.Height, Application.ProductName);
 }

@@ -7,10 +7,10 @@ internal sealed class ShaderProgram
 {
     const string Corners = """
         #version 330
-        in vec2 cornerPosition;
-        in vec4 cornerColor;
-        in vec2 cornerUv;
-        in vec2 cornerSpriteUv;
+        layout(location = 0) in vec2 cornerPosition;
+        layout(location = 1) in vec4 cornerColor;
+        layout(location = 2) in vec2 cornerUv;
+        layout(location = 3) in vec2 cornerSpriteUv;
         out vec2 uv;
         out vec2 spriteUv;
         out vec4 tint;

@@ -21,6 +21,12 @@ public static class ScreenCapture
     internal static void SaveWanted()
     {
         if (wanted.Count == 0) return;
+        if (!Painter.Device.IsWatched)
+        {
+            EngineConsole.Warning($"Nothing is drawn here, so there is no picture for {string.Join(", ", wanted)}");
+            wanted.Clear();
+            return;
+        }
         try
         {
             var file = ToTexture().EncodePng();

@@ -1,0 +1,78 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>A desktop window.</summary>
+internal sealed class WindowBackEnd : IBackEnd
+{
+    const double SecondsBetweenPolls = 0.002;
+
+    readonly WindowInput input = new();
+    readonly WindowDevice device;
+    bool vsync;
+
+    public WindowBackEnd(int width, int height, string title)
+    {
+        WindowMessages.Attach();
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display with OpenGL 3.3?");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(480, 270);
+        device = new();
+    }
+
+    public int Width => Raylib.GetRenderWidth();
+    public int Height => Raylib.GetRenderHeight();
+
+    public float Dpi
+    {
+        get
+        {
+            var monitor = Raylib.GetCurrentMonitor();
+            var millimetres = Raylib.GetMonitorPhysicalWidth(monitor);
+            return millimetres <= 0 ? 0 : Raylib.GetMonitorWidth(monitor) / (millimetres / 25.4f);
+        }
+    }
+
+    public bool IsMinimized => Raylib.IsWindowMinimized();
+    public bool IsFocused => Raylib.IsWindowFocused();
+    public bool WantsToClose => input.WantsToClose;
+    public IDrawDevice Device => device;
+    public double Clock => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    public void TakeInput(List<InputEvent> events)
+    {
+        input.Poll();
+        input.Take(events);
+    }
+
+    public void Present()
+    {
+        if (vsync != Application.VSync)
+        {
+            vsync = Application.VSync;
+            if (vsync) Raylib.SetWindowState(ConfigFlags.VSyncHint);
+            else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+        }
+        Raylib.SwapScreenBuffer();
+    }
+
+    public void WaitUntil(double clock)
+    {
+        while (true)
+        {
+            var left = clock - Clock;
+            if (left <= 0) return;
+            Thread.Sleep(TimeSpan.FromSeconds(Math.Min(left, SecondsBetweenPolls)));
+            input.Poll();
+        }
+    }
+
+    public void Dispose()
+    {
+        device.Dispose();
+        Raylib.CloseWindow();
+    }
+}

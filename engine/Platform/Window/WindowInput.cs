@@ -1,0 +1,95 @@
+using System.Text;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// Asks the window library what happened, often: a press and a release that fall into one question are lost there.
+/// </summary>
+internal sealed class WindowInput
+{
+    static readonly (MouseButton Library, PointerButton Own)[] buttons =
+        [(MouseButton.Left, PointerButton.Left), (MouseButton.Right, PointerButton.Right), (MouseButton.Middle, PointerButton.Middle)];
+
+    static readonly string[] axes = ["AxisX", "AxisY", "Axis3rd", "Axis4th", "Axis5th", "Axis6th"];
+
+    readonly List<InputEvent> waiting = [];
+    readonly List<KeyboardKey> down = [];
+    readonly bool[] buttonsDown = new bool[20];
+    readonly float[] axisValues = new float[axes.Length];
+    Vector2 pointer = new(-1);
+
+    public bool WantsToClose { get; private set; }
+
+    public void Poll()
+    {
+        Raylib.PollInputEvents();
+        // The library forgets the wish to close at its next question.
+        WantsToClose |= Raylib.WindowShouldClose();
+        ReadKeys();
+        ReadMouse();
+        ReadJoystick();
+    }
+
+    public void Take(List<InputEvent> events)
+    {
+        events.AddRange(waiting);
+        waiting.Clear();
+    }
+
+    void ReadKeys()
+    {
+        for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+        {
+            waiting.Add(new(InputKind.KeyDown) { Key = WindowKeys.Of((KeyboardKey)key) });
+            if (!down.Contains((KeyboardKey)key)) down.Add((KeyboardKey)key);
+        }
+        for (var i = down.Count - 1; i >= 0; i--)
+        {
+            if (Raylib.IsKeyDown(down[i])) continue;
+            waiting.Add(new(InputKind.KeyUp) { Key = WindowKeys.Of(down[i]) });
+            down.RemoveAt(i);
+        }
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            if (Rune.IsValid(letter))
+                waiting.Add(new(InputKind.Text) { Text = new Rune(letter).ToString() });
+    }
+
+    void ReadMouse()
+    {
+        var place = Raylib.GetMousePosition();
+        place.Y = Raylib.GetRenderHeight() - place.Y;
+        if (place != pointer)
+        {
+            pointer = place;
+            waiting.Add(new(InputKind.PointerMove) { Position = place });
+        }
+        foreach (var (library, own) in buttons)
+        {
+            if (Raylib.IsMouseButtonPressed(library)) waiting.Add(new(InputKind.PointerDown) { Button = own, Position = place });
+            if (Raylib.IsMouseButtonReleased(library)) waiting.Add(new(InputKind.PointerUp) { Button = own, Position = place });
+        }
+        var wheel = Raylib.GetMouseWheelMove();
+        if (wheel != 0) waiting.Add(new(InputKind.Wheel) { Position = place, Value = wheel });
+    }
+
+    void ReadJoystick()
+    {
+        if (!Raylib.IsGamepadAvailable(0)) return;
+        // The library's buttons begin at 1.
+        for (var i = 0; i < 17; i++)
+        {
+            var isDown = (bool)Raylib.IsGamepadButtonDown(0, (GamepadButton)(i + 1));
+            if (isDown == buttonsDown[i]) continue;
+            buttonsDown[i] = isDown;
+            waiting.Add(new(isDown ? InputKind.KeyDown : InputKind.KeyUp) { Key = KeyCode.JoystickButton0 + i });
+        }
+        for (var i = 0; i < Math.Min(axes.Length, Raylib.GetGamepadAxisCount(0)); i++)
+        {
+            var value = Raylib.GetGamepadAxisMovement(0, (GamepadAxis)i);
+            if (value == axisValues[i]) continue;
+            axisValues[i] = value;
+            waiting.Add(new(InputKind.Axis) { Text = axes[i], Value = value });
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>What the window library has to say goes to the console, warnings and above only.</summary>
+internal sealed unsafe class WindowMessages : IDisposable
+{
+    static WindowMessages? collector;
+
+    readonly StringBuilder text = new();
+
+    /// <summary>What was said since, a line each.</summary>
+    public string Text => text.ToString().TrimEnd();
+
+    public static void Attach()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&Write);
+    }
+
+    /// <summary>Until it is disposed, messages are kept here instead.</summary>
+    public static WindowMessages Collect() => collector = new();
+
+    public void Dispose() => collector = null;
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Write(int level, sbyte* format, sbyte* arguments)
+    {
+        var message = Logging.GetLogMessage((nint)format, (nint)arguments);
+        if (collector is not null) collector.text.AppendLine(message);
+        else if (level >= (int)TraceLogLevel.Error) EngineConsole.Error(message);
+        else EngineConsole.Warning(message);
+    }
+}
