@@ -12,6 +12,8 @@ public static class Preferences
     static string? file;
     static bool changed;
 
+    static Preferences() => HostSetup.WhenEnded(() => file = null);
+
     public static string Get(string key, string fallback = "") => Values.GetValueOrDefault(key, fallback);
     public static bool Has(string key) => Values.ContainsKey(key);
 
@@ -38,20 +40,18 @@ public static class Preferences
         }
     }
 
-    /// <summary>Read at the first question, and again when the program's folder is another one: tests change it.</summary>
+    /// <summary>Read at the first question.</summary>
     static SortedDictionary<string, string> Values
     {
         get
         {
-            var wanted = Path.Combine(Application.PersistentFolder, FileName);
-            if (wanted != file) Open(wanted);
+            if (file == null) Open(Path.Combine(Application.PersistentFolder, FileName));
             return values;
         }
     }
 
     static void Open(string wanted)
     {
-        Save();
         (file, changed, values) = (wanted, false, new(StringComparer.Ordinal));
         if (!File.Exists(wanted)) return;
         try
