@@ -171,7 +171,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
     {
         if (Data.Count == 0) return (0, -1);
         var start = Math.Max(ViewStart, 0);
-        return (Math.Max(places.At(start) - 1, 0), Math.Min(places.At(start + viewSeen) + 1, Data.Count - 1));
+        return (Math.Max(places.At(start) - 1, 0), Math.Min(places.At(start + viewSeen - 0.01f) + 1, Data.Count - 1));
     }
 
     /// <summary>True when the row has another length than it was taken for.</summary>

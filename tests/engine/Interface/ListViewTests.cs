@@ -63,7 +63,7 @@ public sealed class ListViewTests : IDisposable
         var list = Make(3);
         Assert.Equal("0@0 1@60 2@80", Seen(list));
         list.Data.Insert(1, 20);
-        Assert.Equal("0@0 20@60 1@120 2@140", Seen(list));
+        Assert.Equal("0@0 20@60 1@120", Seen(list));
         list.Data.RemoveAll(n => n % 10 == 0);
         Assert.Equal("1@0 2@20", Seen(list));
         Assert.Equal(2, list.ItemAt(1)!.Value);

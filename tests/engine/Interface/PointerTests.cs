@@ -1,0 +1,176 @@
+namespace Engine.Tests.Interface;
+
+public sealed class PointerTests : IDisposable
+{
+    readonly UIStage stage = new();
+
+    static readonly List<string> calls = [];
+
+    public PointerTests() => calls.Clear();
+
+    public void Dispose() => stage.Dispose();
+
+    abstract class Listener : UIComponent
+    {
+        protected void Note(string call) => calls.Add($"{Node.Name}.{call}");
+    }
+
+    /// <summary>Hears presses and clicks.</summary>
+    sealed class Touchable : Listener, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
+    {
+        public void OnPointerDown(PointerEvent e) => Note("down");
+        public void OnPointerUp(PointerEvent e) => Note("up");
+        public void OnPointerClick(PointerEvent e) => Note("click" + (e.ClickCount > 1 ? e.ClickCount : ""));
+        public void OnPointerEnter(PointerEvent e) => Note("enter");
+        public void OnPointerExit(PointerEvent e) => Note("exit");
+    }
+
+    sealed class Draggable : Listener, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IPointerScroll
+    {
+        public void OnPotentialDrag(PointerEvent e) => Note("potential");
+        public void OnBeginDrag(PointerEvent e) => Note("begin");
+        public void OnDrag(PointerEvent e) => Note("drag");
+        public void OnEndDrag(PointerEvent e) => Note("end");
+        public void OnPointerScroll(PointerEvent e) => Note("scroll");
+    }
+
+    sealed class Target : Listener, IDrop
+    {
+        public void OnDrop(PointerEvent e) => Note("drop");
+    }
+
+    SceneNode Picture(string name, float x, float y, float width, float height, SceneNode? parent = null)
+    {
+        var node = stage.Add(name, x, y, width, height, parent);
+        node.AddComponent<Image>();
+        return node;
+    }
+
+    /// <summary>
+    /// A panel that hears presses holds a button and a list with an item; a lid covers the panel's lower half,
+    /// and a sign without ears lies on the button.
+    /// </summary>
+    void BuildPanel()
+    {
+        var panel = Picture("panel", 0, 0, 400, 400);
+        panel.AddComponent<Touchable>();
+        var button = Picture("button", 20, 20, 100, 50, panel);
+        button.AddComponent<Touchable>();
+        Picture("sign", 0, 0, 30, 30, button);
+        var list = Picture("list", 200, 20, 100, 100, panel);
+        list.AddComponent<RectMask>();
+        list.AddComponent<Draggable>();
+        Picture("item", 0, 50, 100, 100, list).AddComponent<Touchable>();
+        var silent = Picture("silent", 20, 100, 100, 50, panel);
+        silent.AddComponent<Touchable>();
+        silent.AddComponent<CanvasGroup>().BlocksRaycasts = false;
+        Picture("lid", 0, 300, 400, 100).AddComponent<Target>();
+        stage.Step();
+    }
+
+    // d: press, m: move, u: release, w: wheel; places as on a drawing, from the upper left.
+    [Theory]
+    [InlineData("d 90,40 u 90,40", "panel.enter button.enter button.down button.up button.click")]
+    [InlineData("d 25,25 u 110,60", "panel.enter button.enter button.down button.up button.click")] // the sign passes on what it can't use
+    [InlineData("d 90,40 m 150,40 u 150,40", "panel.enter button.enter button.down button.exit button.up")] // left before the release
+    [InlineData("d 90,40 m 150,40 m 90,40 u 90,40", "panel.enter button.enter button.down button.exit button.enter button.up button.click")]
+    [InlineData("d 90,120 u 90,120", "panel.enter panel.down panel.up panel.click")] // the group lets through
+    [InlineData("d 250,100 u 250,105", "panel.enter item.enter item.down list.potential item.up item.click")] // a small slip is no drag
+    [InlineData("d 250,100 m 250,60 m 250,60 m 250,50 u 250,50",
+        "panel.enter item.enter item.down list.potential item.exit item.up list.begin list.drag list.drag list.end")] // the list takes over, without a click
+    [InlineData("d 250,30 m 250,350 u 250,350", "panel.enter panel.down list.potential panel.exit panel.up list.begin list.drag lid.drop list.end")]
+    [InlineData("d 250,130 u 250,130", "panel.enter panel.down panel.up panel.click")] // the item goes on here, but outside of the mask
+    [InlineData("d 90,350 u 90,350", "")] // the lid has no use for it, and the panel below hears nothing
+    [InlineData("m 250,100 w 250,100", "panel.enter item.enter list.scroll")]
+    [InlineData("d 90,40 u 90,40 d 90,40 u 90,40", "panel.enter button.enter button.down button.up button.click button.down button.up button.click2")]
+    public void Events_reach_those_they_are_meant_for(string steps, string expected)
+    {
+        BuildPanel();
+        Play(steps);
+        Assert.Equal(expected, string.Join(' ', calls));
+    }
+
+    void Play(string steps, int finger = 0)
+    {
+        var words = steps.Split(' ');
+        for (var i = 0; i < words.Length; i += 2)
+        {
+            var place = words[i + 1].Split(',').Select(int.Parse).ToArray();
+            var kind = words[i] switch { "d" => InputKind.PointerDown, "u" => InputKind.PointerUp, "w" => InputKind.Wheel, _ => InputKind.PointerMove };
+            Input.Inject(new(kind) { Position = new(place[0], 720 - place[1]), Value = 1, PointerId = finger });
+            stage.Step();
+        }
+    }
+
+    [Fact]
+    public void Fingers_do_not_disturb_each_other()
+    {
+        BuildPanel();
+        Play("d 90,40", 3);
+        Play("d 90,120", 5);
+        Play("u 90,120", 5);
+        Play("u 90,40", 3);
+        Assert.Equal("panel.enter button.enter button.down panel.enter panel.down panel.up panel.click panel.exit button.up button.click button.exit panel.exit",
+            string.Join(' ', calls));
+    }
+
+    [Fact]
+    public void Widgets_answer_only_while_all_groups_above_let_them()
+    {
+        var panel = Picture("panel", 0, 0, 400, 400);
+        var group = panel.AddComponent<CanvasGroup>();
+        var node = Picture("button", 0, 0, 100, 100, panel);
+        var button = node.AddComponent<Button>();
+        node.AddComponent<Touchable>();
+        button.Clicked += () => calls.Add("clicked");
+        var caster = stage.Root.GetComponent<Raycaster>()!;
+
+        Assert.Equal("clicked button.click", Click());
+        group.Interactable = false;
+        Assert.Equal("button.click", Click());
+        (group.Interactable, button.Interactable) = (true, false);
+        Assert.Equal("button.click", Click());
+        (button.Interactable, group.Alpha) = (true, 0);
+        Assert.Equal("clicked button.click", Click());
+        caster.Enabled = false;
+        Assert.Equal("", Click());
+
+        string Click()
+        {
+            stage.Step(30);
+            calls.Clear();
+            Play("d 50,50 u 50,50");
+            return string.Join(' ', calls.Where(call => call.Contains("click")));
+        }
+    }
+
+    [Fact]
+    public void A_list_of_buttons_scrolls_and_springs_back()
+    {
+        var view = Picture("view", 0, 0, 200, 200);
+        var content = stage.Add("content", 0, 0, 200, 1000, view);
+        for (var i = 0; i < 10; i++) Picture($"button {i}", 0, i * 100, 200, 100, content).AddComponent<Button>().Clicked += () => calls.Add("clicked");
+        var scroll = view.AddComponent<ScrollRect>();
+        scroll.Content = (RectTransform)content.Transform;
+        Assert.Equal(1, scroll.VerticalPosition, 3);
+
+        Play("d 100,150 m 100,100 m 100,50");
+        Assert.Equal(100, scroll.Content.AnchoredPosition.Y, 1);
+        scroll.Content.AnchoredPosition = new(0, 500);
+        Play("m 100,40");
+        Assert.Equal(510, scroll.Content.AnchoredPosition.Y, 1);
+        Play("u 100,40");
+        stage.Step(300);
+        Assert.InRange(scroll.VerticalPosition, 0, 0.4f);
+
+        // Beyond the end it gives, but less than the finger goes, and comes back.
+        scroll.VerticalPosition = 1;
+        Play("d 100,50 m 100,80 m 100,150");
+        Assert.InRange(scroll.Content.AnchoredPosition.Y, -90, -30);
+        Play("u 100,150");
+        stage.Step(120);
+        Assert.Equal(1, scroll.VerticalPosition, 3);
+        Play("w 100,100");
+        Assert.Empty(calls);
+    }
+}
