@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class Font : EngineObject
 {
     static Font? standard;
+
     [Setting("families")] string[] families = [];
     LetterSource? plain, bold;
 
@@ -14,10 +15,13 @@ public sealed class Font : EngineObject
     /// <summary>Takes the bold face of each family that has one.</summary>
     [Setting] public bool Bold { get; internal set; }
 
+    /// <summary>Off: what a machine without any font makes of it.</summary>
+    internal bool UsesInstalled { get; init; } = true;
+
     /// <summary>For texts that name none.</summary>
     internal static Font Standard => standard ??= new() { Name = "Standard", Families = ["BM JUA_TTF", "Noto Sans CJK KR"], Bold = true };
 
     internal LetterSource Letters(bool inBold) => inBold || Bold
-        ? bold ??= new(families, true)
-        : plain ??= new(families, false);
+        ? bold ??= new(UsesInstalled ? families : null, true)
+        : plain ??= new(UsesInstalled ? families : null, false);
 }

@@ -31,19 +31,15 @@ internal sealed class FontFace
     /// <summary>How far letters are lifted, as a fraction of the size.</summary>
     public float Raise { get; }
 
-    /// <summary>Off, every character counts as unknown: what a machine without fonts sees.</summary>
-    internal static bool UseInstalled { get; set; } = true;
-
     public static FontFace? Find(string family, bool bold)
     {
-        if (!UseInstalled) return null;
         if (ByFamily.TryGetValue((family, bold), out var face)) return face;
         var style = new SKFontStyle(bold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
         return ByFamily[(family, bold)] = Of(SKFontManager.Default.MatchFamily(family, style));
     }
 
     /// <summary>Any installed face that has the character.</summary>
-    public static FontFace? FindFor(int character) => UseInstalled ? Of(SKFontManager.Default.MatchCharacter(character)) : null;
+    public static FontFace? FindFor(int character) => Of(SKFontManager.Default.MatchCharacter(character));
 
     static FontFace? Of(SKTypeface? typeface)
     {

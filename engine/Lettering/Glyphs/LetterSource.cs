@@ -1,7 +1,7 @@
 namespace Engine;
 
-/// <summary>Finds each character in the first family that has it, at last in any installed font.</summary>
-internal sealed class LetterSource(IReadOnlyList<string> families, bool bold)
+/// <summary>Finds each character in the first family that has it, at last in any installed font. Null families: in none.</summary>
+internal sealed class LetterSource(IReadOnlyList<string>? families, bool bold)
 {
     readonly Letter?[] common = new Letter?[256];
     readonly Dictionary<int, Letter> others = [];
@@ -18,9 +18,10 @@ internal sealed class LetterSource(IReadOnlyList<string> families, bool bold)
 
     Letter Find(int character)
     {
-        foreach (var family in families)
+        foreach (var family in families ?? [])
             if (FontFace.Find(family, bold)?.Find(character) is { } letter)
                 return letter;
-        return FontFace.FindFor(character)?.Find(character) ?? new() { Advance = LineBreaks.IsWide(character) ? 1 : 0.5f };
+        var other = families == null ? null : FontFace.FindFor(character)?.Find(character);
+        return other ?? new() { Advance = LineBreaks.IsWide(character) ? 1 : 0.5f };
     }
 }
