@@ -1,7 +1,40 @@
 namespace Engine;
 
+/// <summary>Moves on once a frame.</summary>
+internal interface IAnimated
+{
+    void Advance();
+}
+
 /// <summary>Called by the loop once a frame, after updates and routines: tweens and animators move, then the events of their clips come.</summary>
 internal static class AnimationUpdates
 {
-    public static void Run() { }
+    static readonly List<IAnimated?> Moving = [];
+
+    static AnimationUpdates() => HostSetup.WhenEnded(Moving.Clear);
+
+    public static void Add(IAnimated moved) => Moving.Add(moved);
+
+    public static void Remove(IAnimated moved)
+    {
+        var at = Moving.IndexOf(moved);
+        if (at >= 0) Moving[at] = null;
+    }
+
+    public static void Run()
+    {
+        // Those that join during the run begin with the next frame.
+        var count = Moving.Count;
+        for (var i = 0; i < count && i < Moving.Count; i++)
+            try
+            {
+                Moving[i]?.Advance();
+            }
+            catch (Exception exception)
+            {
+                EngineConsole.Exception(exception);
+            }
+        Moving.RemoveAll(static moved => moved == null);
+        ClipEvents.Send();
+    }
 }

@@ -1,18 +1,206 @@
 namespace Engine;
 
-/// <summary>Plays the states of a controller. Activating the node restarts the default state.</summary>
-public sealed class Animator : ScriptComponent
+/// <summary>Plays the states of a controller in game time. Activating the node restarts the default state.</summary>
+[OnePerNode]
+public sealed class Animator : ScriptComponent, IAnimated
 {
-    public AnimatorController? Controller { get; set; }
+    readonly Dictionary<AnimationClip, ClipBinding> bindings = [];
+    readonly Dictionary<(string Path, string Member), (AnimatedMember Member, Vector4 Value)> firstPose = [];
+    readonly List<StateBehaviour> behaviours = [];
+    readonly Dictionary<AnimatorState, StateBehaviour[]> behavioursOf = [];
+
+    AnimatorController? controller;
+    AnimatorState? state;
+
+    /// <summary>In lengths of the clip; goes on past 1.</summary>
+    float time, eventsUntil;
+    bool poseHolds, staysOnEnable;
+
+    public AnimatorController? Controller
+    {
+        get => controller;
+        set
+        {
+            if (ReferenceEquals(controller, value)) return;
+            ForgetController();
+            controller = value;
+            if (!IsWoken) return;
+            TakeFirstPose();
+            if (IsActiveAndEnabled) Restart();
+        }
+    }
+
     public float Speed { get; set; } = 1;
-    public int LayerCount => throw new NotImplementedException();
+    public int LayerCount => controller ? 1 : 0;
 
-    public static int Hash(string name) => throw new NotImplementedException();
-    public void Play(string state, int layer = 0, float normalizedTime = 0) => Play(Hash(state), layer, normalizedTime);
-    public void Play(int stateHash, int layer = 0, float normalizedTime = 0) => throw new NotImplementedException();
+    /// <summary>Something else moves the node: <see cref="ClipMixer"/>.</summary>
+    internal bool IsOverruled { get; set; }
 
-    /// <summary>With 0 the state holds at once.</summary>
-    public void Update(float seconds) => throw new NotImplementedException();
-    public StateInfo GetState(int layer = 0) => throw new NotImplementedException();
-    public T? GetBehaviour<T>() where T : StateBehaviour => throw new NotImplementedException();
+    internal override IReadOnlyList<object> Listeners => Behaviours;
+
+    /// <summary>They exist from the first question on, also while the animator sleeps.</summary>
+    List<StateBehaviour> Behaviours
+    {
+        get
+        {
+            if (behavioursOf.Count > 0 || !controller) return behaviours;
+            foreach (var one in controller!.States)
+            {
+                var own = one.Behaviours.Select(make => make()).ToArray();
+                behavioursOf[one] = own;
+                behaviours.AddRange(own);
+            }
+            return behaviours;
+        }
+    }
+
+    /// <summary>The same for the same name on every machine.</summary>
+    public static int Hash(string name)
+    {
+        var hash = 2166136261u;
+        foreach (var letter in name) hash = (hash ^ letter) * 16777619;
+        return (int)hash;
+    }
+
+    public void Play(string state, int layer = 0, float normalizedTime = 0)
+    {
+        if (!TryPlay(Hash(state), normalizedTime)) EngineConsole.Warning($"The animator of {Name} has no state {state}");
+    }
+
+    public void Play(int stateHash, int layer = 0, float normalizedTime = 0)
+    {
+        if (!TryPlay(stateHash, normalizedTime)) EngineConsole.Warning($"The animator of {Name} has no state with the number {stateHash}");
+    }
+
+    /// <summary>Moves on by hand. With 0 the present state shows at once.</summary>
+    public void Update(float seconds)
+    {
+        Advance(seconds);
+        ClipEvents.Send();
+    }
+
+    public StateInfo GetState(int layer = 0) => state == null ? default : new(state.Hash, state.FullHash, state.Length, time, state.Loop);
+
+    public T? GetBehaviour<T>() where T : StateBehaviour => Behaviours.OfType<T>().FirstOrDefault();
+
+    protected internal override void OnWake() => TakeFirstPose();
+
+    protected internal override void OnEnable()
+    {
+        AnimationUpdates.Add(this);
+        if (!staysOnEnable || state == null) Restart();
+        staysOnEnable = false;
+    }
+
+    protected internal override void OnDisable()
+    {
+        AnimationUpdates.Remove(this);
+        staysOnEnable = Node.ActiveInHierarchy;
+    }
+
+    void IAnimated.Advance() => Advance(Time.Delta);
+
+    void Advance(float seconds)
+    {
+        if (state == null || IsOverruled) return;
+        seconds *= Speed;
+        // Short states may follow each other within one frame, but not for ever.
+        for (var changes = 0; changes < 8; changes++)
+        {
+            var playing = state;
+            var length = playing.Length;
+            time += length > 0 ? seconds * MathF.Sign(playing.Speed) / length : seconds > 0 ? 1 : 0;
+            CollectEvents(playing);
+            if (playing.Next == null || time < 1)
+            {
+                Pose();
+                Tell(playing, static (b, a, s) => b.OnUpdate(a, s, 0));
+                return;
+            }
+            Tell(playing, static (b, a, s) => b.OnUpdate(a, s, 0));
+            if (state != playing) return;
+            seconds = (time - 1) * length;
+            Enter(playing.Next, 0);
+        }
+        Pose();
+    }
+
+    void Restart()
+    {
+        if (controller && controller!.Default is { } first) Enter(first, 0);
+        Pose();
+    }
+
+    bool TryPlay(int hash, float at)
+    {
+        if (!controller || controller!.Find(hash) is not { } found) return false;
+        Enter(found, at);
+        return true;
+    }
+
+    void Enter(AnimatorState next, float at)
+    {
+        var last = state;
+        if (last != null) Tell(last, static (b, a, s) => b.OnExit(a, s, 0));
+        if (last != null && last.Clip != next.Clip) RestoreWhatOnly(last.Clip, next.Clip);
+        (state, time, eventsUntil, poseHolds) = (next, at, MathF.BitDecrement(at), false);
+        Tell(next, static (b, a, s) => b.OnEnter(a, s, 0));
+    }
+
+    void Tell(AnimatorState about, Action<StateBehaviour, Animator, StateInfo> call)
+    {
+        _ = Behaviours;
+        if (!behavioursOf.TryGetValue(about, out var own)) return;
+        foreach (var behaviour in own)
+            try
+            {
+                call(behaviour, this, GetState());
+            }
+            catch (Exception exception)
+            {
+                EngineConsole.Exception(exception);
+            }
+    }
+
+    void CollectEvents(AnimatorState playing)
+    {
+        if (playing.Clip.Events.Count > 0) ClipEvents.Add(playing.Clip, Node, GetState(), eventsUntil, time, playing.Loop);
+        eventsUntil = time;
+    }
+
+    void Pose()
+    {
+        if (state == null || poseHolds) return;
+        BindingOf(state.Clip).Apply(ClipClock.Place(time, state.Clip.Length, state.Loop));
+        // A pose that no longer changes is left to whoever moves the node next.
+        poseHolds = !state.Loop && time >= 1;
+    }
+
+    ClipBinding BindingOf(AnimationClip clip) => bindings.TryGetValue(clip, out var known) ? known : bindings[clip] = new(clip, Node);
+
+    void TakeFirstPose()
+    {
+        if (!controller) return;
+        foreach (var clip in controller!.Clips)
+            for (var i = 0; i < clip.Curves.Count; i++)
+                if (BindingOf(clip).Member(i) is { } member)
+                    firstPose.TryAdd((clip.Curves[i].Path, clip.Curves[i].Member), (member, member.Value));
+    }
+
+    void RestoreWhatOnly(AnimationClip last, AnimationClip next)
+    {
+        foreach (var curve in last.Curves)
+            if (!next.Curves.Exists(other => other.Path == curve.Path && other.Member == curve.Member)
+                && firstPose.TryGetValue((curve.Path, curve.Member), out var first) && first.Member.IsAlive)
+                first.Member.Value = first.Value;
+    }
+
+    void ForgetController()
+    {
+        bindings.Clear();
+        firstPose.Clear();
+        behaviours.Clear();
+        behavioursOf.Clear();
+        state = null;
+    }
 }

@@ -1,21 +1,82 @@
 namespace Engine;
 
+/// <summary>Where a clip of a <see cref="ClipPlayer"/> is.</summary>
 public sealed class ClipState(string name)
 {
     public string Name => name;
+
+    /// <summary>In seconds.</summary>
     public float Time { get; set; }
     public float Speed { get; set; } = 1;
+
+    internal AnimationClip Clip { get; init; } = null!;
 }
 
-/// <summary>Plays single clips without a controller.</summary>
-public sealed class ClipPlayer : ScriptComponent
+/// <summary>Plays single clips without a controller. It wakes before others, so that they can move its clip to another time.</summary>
+[RunOrder(-100)]
+public sealed class ClipPlayer : ScriptComponent, IAnimated
 {
+    readonly List<ClipState> states = [];
+    ClipState? playing;
+    ClipBinding? binding;
+    float eventsUntil;
+
     public bool PlayAutomatically { get; set; } = true;
     public AnimationClip? Clip { get; set; }
     public List<AnimationClip> Clips { get; set; } = [];
-    public bool IsPlaying => throw new NotImplementedException();
-    public ClipState? this[string clip] => throw new NotImplementedException();
+    public bool IsPlaying => playing != null;
 
-    public void Play(string clip = "") => throw new NotImplementedException();
-    public void Stop() => throw new NotImplementedException();
+    public ClipState? this[string clip]
+    {
+        get
+        {
+            if (states.Find(state => state.Name == clip) is { } known) return known;
+            var found = Clip && Clip!.Name == clip ? Clip : Clips.Find(other => other.Name == clip);
+            if (!found) return null;
+            var added = new ClipState(clip) { Clip = found! };
+            states.Add(added);
+            return added;
+        }
+    }
+
+    /// <summary>From its beginning; without a name the default clip.</summary>
+    public void Play(string clip = "")
+    {
+        if (clip.Length == 0 && Clip) clip = Clip!.Name;
+        if (this[clip] is not { } state)
+        {
+            EngineConsole.Warning($"The clip player of {Name} has no clip {clip}");
+            return;
+        }
+        if (binding?.Clip != state.Clip) binding = new(state.Clip, Node);
+        (playing, state.Time, eventsUntil) = (state, 0, MathF.BitDecrement(0));
+    }
+
+    public void Stop() => playing = null;
+
+    protected internal override void OnEnable()
+    {
+        AnimationUpdates.Add(this);
+        if (PlayAutomatically && Clip) Play();
+    }
+
+    protected internal override void OnDisable()
+    {
+        AnimationUpdates.Remove(this);
+        Stop();
+    }
+
+    void IAnimated.Advance()
+    {
+        if (playing is not { } state) return;
+        var (clip, length) = (state.Clip, MathF.Max(state.Clip.Length, 1e-6f));
+        // Code may have set the time: what was jumped over does not come.
+        if (eventsUntil > 0 && state.Time / length != eventsUntil) eventsUntil = state.Time / length;
+        state.Time += Time.Delta * state.Speed;
+        var now = state.Time / length;
+        ClipEvents.Add(clip, Node, null, eventsUntil, now, clip.Loop);
+        eventsUntil = now;
+        binding!.Apply(ClipClock.Place(now, clip.Length, clip.Loop));
+        if (!clip.Loop && now >= 1) Stop();
+    }
 }

@@ -1,13 +1,51 @@
 namespace Engine;
 
-/// <summary>Moves a number and ends exactly on its target.</summary>
-public sealed class Tween
+/// <summary>Moves a number in game time and ends exactly on its target.</summary>
+public sealed class Tween : IAnimated
 {
-    public Action? Completed { get; set; }
-    public bool IsDone => throw new NotImplementedException();
+    readonly float from, to, seconds, delay;
+    readonly Func<float, float>? ease;
+    readonly Action<float> apply;
+    double elapsed;
+    bool started;
 
-    public static Tween Run(float from, float to, float seconds, Func<float, float>? ease, Action<float> apply, float delay = 0) => throw new NotImplementedException();
+    Tween(float from, float to, float seconds, Func<float, float>? ease, Action<float> apply, float delay) =>
+        (this.from, this.to, this.seconds, this.ease, this.apply, this.delay) = (from, to, seconds, ease, apply, delay);
+
+    public Action? Completed { get; set; }
+    public bool IsDone { get; private set; }
+
+    /// <summary>Begins with the next animation step, or after the delay. Without an easing it goes evenly.</summary>
+    public static Tween Run(float from, float to, float seconds, Func<float, float>? ease, Action<float> apply, float delay = 0)
+    {
+        var tween = new Tween(from, to, seconds, ease, apply, delay);
+        AnimationUpdates.Add(tween);
+        return tween;
+    }
 
     /// <summary>Ends it without <see cref="Completed"/>.</summary>
-    public void Kill() => throw new NotImplementedException();
+    public void Kill()
+    {
+        if (IsDone) return;
+        IsDone = true;
+        AnimationUpdates.Remove(this);
+    }
+
+    void IAnimated.Advance()
+    {
+        // The frame in which it was started belongs to its first picture.
+        if (started) elapsed += Time.Delta;
+        started = true;
+        var passed = elapsed - delay;
+        if (passed < 0) return;
+        if (passed < seconds)
+        {
+            var progress = (float)(passed / seconds);
+            apply(EngineMath.LerpUnclamped(from, to, ease?.Invoke(progress) ?? progress));
+            return;
+        }
+        Kill();
+        apply(to);
+        Completed?.Invoke();
+    }
 }

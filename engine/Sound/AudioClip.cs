@@ -1,11 +1,42 @@
 namespace Engine;
 
-/// <summary>A recorded sound.</summary>
+/// <summary>A recorded sound. It is decoded when it is first heard.</summary>
 public sealed class AudioClip : EngineObject
 {
-    /// <summary>As it was recorded; null for one that was made in memory.</summary>
+    static readonly SoundFormat Nothing = new(1, Mixer.Rate, 0);
+
+    SoundSamples? samples;
+    WeakReference<SoundSamples>? longSamples;
+    SoundFormat? format;
+
+    /// <summary>As it was recorded.</summary>
     internal ContentFile? File { get; init; }
 
     /// <summary>In seconds.</summary>
-    public float Length { get; internal set; }
+    public float Length => (float)Format.Frames / Format.Rate;
+
+    /// <summary>Songs are held only while they play: each takes some fifteen megabytes.</summary>
+    internal SoundSamples Samples
+    {
+        get
+        {
+            if (samples != null) return samples;
+            if (longSamples != null && longSamples.TryGetTarget(out var held)) return held;
+            var fresh = new SoundSamples(File?.Bytes ?? [], Format);
+            if (Length > 20) longSamples = new(fresh);
+            else samples = fresh;
+            return fresh;
+        }
+    }
+
+    SoundFormat Format
+    {
+        get
+        {
+            if (format is { } known) return known;
+            var read = SoundFormat.Read(File?.Bytes ?? []);
+            if (read == null) EngineConsole.Error($"{File?.Name ?? Name} is no sound that can be played");
+            return (format = read ?? Nothing).Value;
+        }
+    }
 }

@@ -3,16 +3,83 @@ namespace Engine;
 /// <summary>Sounds by the name of their group, in any case. A missing group is one warning, then silence.</summary>
 public static class Sound
 {
-    public static IReadOnlyList<SoundBus> Buses => throw new NotImplementedException();
-    public static IReadOnlyList<string> PlaylistNames => throw new NotImplementedException();
+    const string SnapshotFolder = "Sounds/Snapshots/";
+    static readonly List<SoundBus> buses = [];
+    static readonly Dictionary<string, MixBus> mixed = new(StringComparer.OrdinalIgnoreCase);
 
-    public static Voice? Play(string group, float volume = 1, float delay = 0) => throw new NotImplementedException();
-    public static Voice? PlayAt(string group, Vector3 world, float volume = 1) => throw new NotImplementedException();
-    public static void Stop(string group) => throw new NotImplementedException();
-    public static bool IsPlaying(string group) => throw new NotImplementedException();
-    public static bool HasGroup(string group) => throw new NotImplementedException();
-    public static void SetGroupVolume(string group, float volume) => throw new NotImplementedException();
-    public static void Snapshot(string name, float seconds) => throw new NotImplementedException();
-    public static bool HasSnapshot(string name) => throw new NotImplementedException();
-    public static PlaylistController? Controller(string name) => throw new NotImplementedException();
+    static MixBus? music;
+
+    static Sound() => HostSetup.WhenEnded(Reset);
+
+    /// <summary>Those of the groups; music has a way of its own.</summary>
+    public static IReadOnlyList<SoundBus> Buses => buses;
+    public static IReadOnlyList<string> PlaylistNames => [.. Playlists.All.Select(playlist => playlist.Name)];
+
+    internal static NamedSet<SoundGroup> Groups { get; } = new("sound group");
+    internal static NamedSet<Playlist> Playlists { get; } = new("playlist");
+    internal static NamedSet<PlaylistController> Controllers { get; } = new("playlist controller");
+
+    /// <summary>Null when nothing sounds.</summary>
+    public static Voice? Play(string group, float volume = 1, float delay = 0) => Groups.Get(group)?.Play(volume, delay, 0);
+
+    /// <summary>From its side of the picture, and fainter from outside of it.</summary>
+    public static Voice? PlayAt(string group, Vector3 world, float volume = 1)
+    {
+        if (Camera.Main is not { } camera) return Play(group, volume);
+        var place = camera.WorldToViewport(world);
+        var (x, y) = (place.X * 2 - 1, place.Y * 2 - 1);
+        var outside = MathF.Max(0, MathF.Max(MathF.Abs(x), MathF.Abs(y)) - 1);
+        return Groups.Get(group)?.Play(volume / (1 + outside * 2), 0, Math.Clamp(x, -1, 1) * 0.5f);
+    }
+
+    public static void Stop(string group) => Groups.Find(group)?.Stop();
+    public static bool IsPlaying(string group) => Groups.Find(group) is { IsPlaying: true };
+    public static bool HasGroup(string group) => Groups.Find(group) is not null;
+
+    public static void SetGroupVolume(string group, float volume)
+    {
+        if (Groups.Get(group) is { } found) found.Factor = volume;
+    }
+
+    /// <summary>Goes over to another mix. An unknown one changes nothing.</summary>
+    public static void Snapshot(string name, float seconds)
+    {
+        if (Resources.Load<SoundSnapshot>(SnapshotFolder + name) is { } found) Mixer.Follow(found, seconds);
+        else EngineConsole.Warning($"There is no sound snapshot {name}");
+    }
+
+    public static bool HasSnapshot(string name) => Resources.Exists(SnapshotFolder + name, typeof(SoundSnapshot));
+    public static PlaylistController? Controller(string name) => Controllers.Find(name);
+
+    /// <summary>Of the playlist controllers. It follows the snapshots, but muting all effects leaves it alone.</summary>
+    internal static MixBus MusicBus => music ??= Mixer.AddBus(new("Music"));
+
+    internal static MixBus BusFor(string name)
+    {
+        if (mixed.TryGetValue(name, out var known)) return known;
+        var shown = new SoundBus(name);
+        buses.Add(shown);
+        return mixed[name] = Mixer.AddBus(shown);
+    }
+
+    static void Reset()
+    {
+        buses.Clear();
+        mixed.Clear();
+        music = null;
+        Groups.Clear();
+        Playlists.Clear();
+        Controllers.Clear();
+    }
+}
+
+/// <summary>Called by the loop once a frame: sounds end and songs follow each other by the engine's clock.</summary>
+internal static class SoundUpdates
+{
+    public static void Run()
+    {
+        var seconds = Time.UnscaledDelta;
+        for (var i = 0; i < Sound.Groups.All.Count; i++) Sound.Groups.All[i].Advance(seconds);
+        for (var i = 0; i < Sound.Controllers.All.Count; i++) Sound.Controllers.All[i].Advance(seconds);
+    }
 }

@@ -15,4 +15,7 @@ public sealed class Playlist : ScriptComponent
 
     /// <summary>In seconds.</summary>
     public float CrossFade { get; set; } = 1;
+
+    protected internal override void OnEnable() => Sound.Playlists.Add(this);
+    protected internal override void OnDisable() => Sound.Playlists.Remove(this);
 }

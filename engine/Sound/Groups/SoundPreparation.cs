@@ -1,0 +1,26 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>Decodes short clips one after another in the background, so that the first click is as quick as all others.</summary>
+internal static class SoundPreparation
+{
+    static readonly ConcurrentQueue<AudioClip> Waiting = [];
+    static int running;
+
+    public static void Add(AudioClip clip)
+    {
+        Waiting.Enqueue(clip);
+        if (Interlocked.Exchange(ref running, 1) == 0) Task.Run(Run);
+    }
+
+    static void Run()
+    {
+        do
+        {
+            while (Waiting.TryDequeue(out var clip)) clip.Samples.WaitFor(int.MaxValue);
+            Volatile.Write(ref running, 0);
+        }
+        while (!Waiting.IsEmpty && Interlocked.Exchange(ref running, 1) == 0);
+    }
+}

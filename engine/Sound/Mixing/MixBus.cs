@@ -1,0 +1,75 @@
+namespace Engine;
+
+/// <summary>What a bus does to the sounds on it: its own volume, and what the present snapshot makes of it.</summary>
+internal sealed class MixBus(SoundBus shown)
+{
+    /// <summary>From here on nothing is cut off.</summary>
+    const float Open = 20000;
+
+    readonly float[] held = new float[4];
+    float[] sum = [];
+    float gain = -1;
+    Ramp volume = new(1), cutOff = new(MathF.Log(Open));
+
+    public SoundBus Shown => shown;
+
+    public void Follow(BusSetting? setting, float seconds)
+    {
+        volume.GoTo(setting?.Volume ?? 1, seconds);
+        cutOff.GoTo(MathF.Log(setting is { CutOff: > 0 } ? Math.Clamp(setting.CutOff, 20, Open) : Open), seconds);
+    }
+
+    public Span<float> Clear(int length)
+    {
+        if (sum.Length < length) sum = new float[length];
+        var part = sum.AsSpan(0, length);
+        part.Clear();
+        return part;
+    }
+
+    public void AddTo(Span<float> stereo)
+    {
+        var seconds = stereo.Length / 2 / (float)Mixer.Rate;
+        var goal = (shown.Muted ? 0 : shown.Volume) * volume.Move(seconds);
+        var frequency = MathF.Exp(cutOff.Move(seconds));
+        if (gain < 0) gain = goal;
+        var rise = (goal - gain) / (stereo.Length / 2);
+        var filters = frequency < Open * 0.99f;
+        var share = 1 - MathF.Exp(-2 * MathF.PI * frequency / Mixer.Rate);
+        for (var i = 0; i < stereo.Length; i++)
+        {
+            var value = sum[i];
+            if (filters)
+            {
+                // Two gentle filters in a row sound like a closed door.
+                var side = i & 1;
+                held[side] += (value - held[side]) * share;
+                held[side + 2] += (held[side] - held[side + 2]) * share;
+                value = held[side + 2];
+            }
+            stereo[i] += value * gain;
+            if ((i & 1) == 1) gain += rise;
+        }
+        gain = goal;
+    }
+
+    /// <summary>A number on its way to another.</summary>
+    struct Ramp(float value)
+    {
+        float present = value, goal = value, left;
+
+        public void GoTo(float value, float seconds)
+        {
+            (goal, left) = (value, seconds);
+            if (seconds <= 0) present = value;
+        }
+
+        public float Move(float seconds)
+        {
+            if (left <= seconds) present = goal;
+            else present += (goal - present) * seconds / left;
+            left = MathF.Max(0, left - seconds);
+            return present;
+        }
+    }
+}

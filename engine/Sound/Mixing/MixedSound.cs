@@ -1,0 +1,63 @@
+namespace Engine;
+
+/// <summary>A clip on its way through the mixer. Its volume moves there within a few milliseconds, so that nothing clicks.</summary>
+internal sealed class MixedSound(SoundSamples samples, MixBus bus)
+{
+    const float Step = 1f / (0.01f * Mixer.Rate);
+    double at = double.NaN;
+    float left, right;
+    bool ending;
+
+    public MixBus Bus => bus;
+    public float Volume { get; set; } = 1;
+
+    /// <summary>-1 is left, 1 right.</summary>
+    public float Pan { get; init; }
+    public float Pitch { get; init; } = 1;
+    public bool Loops { get; init; }
+
+    /// <summary>In seconds.</summary>
+    public float Delay { get; init; }
+    public bool IsOver { get; private set; }
+
+    /// <summary>Goes silent at once, but softly.</summary>
+    public void End() => ending = true;
+
+    /// <summary>Adds itself to interleaved left and right.</summary>
+    public void AddTo(Span<float> stereo, bool waits)
+    {
+        var format = samples.Format;
+        var speed = (double)Pitch * format.Rate / Mixer.Rate;
+        var (goalLeft, goalRight) = ending ? (0, 0) : (Volume * MathF.Min(1, 1 - Pan), Volume * MathF.Min(1, 1 + Pan));
+        if (double.IsNaN(at)) (at, left, right) = (-Delay * Mixer.Rate * speed, goalLeft, goalRight);
+        if (waits) samples.WaitFor((int)Math.Min(int.MaxValue, at + stereo.Length * speed) + 2);
+        else samples.Start();
+
+        var (available, last) = (samples.Available, format.Frames - 1);
+        var data = samples.Data;
+        for (var i = 0; i < stereo.Length; i += 2, at += speed)
+        {
+            if (at < 0) continue;
+            if (at > last)
+            {
+                if (!Loops || last <= 0)
+                {
+                    IsOver = true;
+                    return;
+                }
+                if (at >= format.Frames) at -= format.Frames;
+            }
+            var frame = (int)at;
+            // Not decoded yet: wait here instead of losing the beginning.
+            if (frame >= available) break;
+            var next = frame < last ? frame + 1 : 0;
+            var part = (float)(at - frame);
+            var (l, r) = (data[frame * format.Channels], data[(frame + 1) * format.Channels - 1]);
+            left += Math.Clamp(goalLeft - left, -Step, Step);
+            right += Math.Clamp(goalRight - right, -Step, Step);
+            stereo[i] += (l + (data[next * format.Channels] - l) * part) * left / short.MaxValue;
+            stereo[i + 1] += (r + (data[(next + 1) * format.Channels - 1] - r) * part) * right / short.MaxValue;
+        }
+        if (ending && left <= 0 && right <= 0) IsOver = true;
+    }
+}

@@ -1,0 +1,135 @@
+namespace Engine;
+
+/// <summary>Plays one playlist at a time. Starting music ends a pending fade and restores the volume.</summary>
+public sealed class PlaylistController : ScriptComponent
+{
+    readonly List<PlayingSong> songs = [];
+    PlayingSong? playing;
+    int index = -1;
+    VolumeFade? fade;
+
+    sealed record VolumeFade(float From, float To, float Seconds, Action? Done)
+    {
+        public float Passed { get; set; }
+    }
+
+    public float Volume { get; set; } = 1;
+    public bool Muted { get; set; }
+
+    /// <summary>The next song follows when one ends.</summary>
+    public bool AutoAdvance { get; set; } = true;
+    public Playlist? Current { get; private set; }
+    public AudioClip? CurrentClip => playing?.Song.Clip;
+
+    /// <summary>Name of the clip, and the song.</summary>
+    public event Action<string, Song>? SongChanged;
+    public event Action<string>? SongEnded;
+
+    /// <summary>From its first song.</summary>
+    public void Start(string playlist)
+    {
+        if (Sound.Playlists.Get(playlist) is not { } found) return;
+        Current = found;
+        PlaySong(0);
+    }
+
+    /// <summary>Without starting it.</summary>
+    public void Choose(string playlist)
+    {
+        if (Sound.Playlists.Get(playlist) is { } found) Current = found;
+    }
+
+    /// <summary>A song of the current playlist.</summary>
+    public void PlayClip(string clipOrSong)
+    {
+        var found = Current ? Current!.Songs.FindIndex(song => IsNamed(song.Name) || IsNamed(song.Clip.OrNull()?.Name)) : -1;
+        if (found >= 0) PlaySong(found);
+        else EngineConsole.Warning($"The current playlist has no song {clipOrSong}");
+
+        bool IsNamed(string? name) => clipOrSong.Equals(name, StringComparison.OrdinalIgnoreCase);
+    }
+
+    public void Next()
+    {
+        if (Current && Current!.Songs.Count > 0) PlaySong((index + 1) % Current.Songs.Count);
+    }
+
+    public void Stop()
+    {
+        playing?.Leave(PlayingSong.Softly);
+        playing = null;
+    }
+
+    /// <summary>Music that is started meanwhile ends the fade; then nobody is told that it is done.</summary>
+    public void FadeTo(float volume, float seconds, Action? done = null)
+    {
+        EndFade();
+        fade = new(Volume, volume, seconds, done);
+        if (seconds <= 0) AdvanceFade(0);
+    }
+
+    protected internal override void OnEnable() => Sound.Controllers.Add(this);
+
+    protected internal override void OnDisable()
+    {
+        Sound.Controllers.Remove(this);
+        foreach (var song in songs) song.End();
+        songs.Clear();
+        playing = null;
+    }
+
+    internal void Advance(float seconds)
+    {
+        AdvanceFade(seconds);
+        for (var i = songs.Count - 1; i >= 0; i--)
+        {
+            songs[i].Advance(seconds, Muted ? 0 : Volume);
+            if (songs[i].IsGone) songs.RemoveAt(i);
+        }
+        if (playing is not { } song) return;
+        var follows = AutoAdvance && Current && (Current!.Loop || index + 1 < Current.Songs.Count);
+        if (song.Remaining > (follows ? Current!.CrossFade : 0)) return;
+        if (!follows) Stop();
+        SongEnded?.Invoke(song.Song.Name);
+        if (follows && playing == song) Next();
+    }
+
+    void PlaySong(int next)
+    {
+        if (next >= Current!.Songs.Count || !Current.Songs[next].Clip)
+        {
+            EngineConsole.Warning($"The playlist {Current.Name} has no song to play");
+            return;
+        }
+        EndFade();
+        index = next;
+        var song = Current.Songs[next];
+        // A song alone in its list goes round without a seam.
+        var sound = new MixedSound(song.Clip!.Samples, Sound.MusicBus) { Volume = 0, Loops = Current is { Loop: true, Songs.Count: 1 } && AutoAdvance };
+        var fadeIn = playing == null ? PlayingSong.Softly : Current.CrossFade;
+        playing?.Leave(fadeIn);
+        playing = new(song, sound, fadeIn);
+        songs.Add(playing);
+        Mixer.Add(sound);
+        SongChanged?.Invoke(song.Clip.Name, song);
+    }
+
+    void AdvanceFade(float seconds)
+    {
+        if (fade is not { } running) return;
+        running.Passed += seconds;
+        if (running.Passed < running.Seconds)
+        {
+            Volume = EngineMath.Lerp(running.From, running.To, running.Passed / running.Seconds);
+            return;
+        }
+        (fade, Volume) = (null, running.To);
+        running.Done?.Invoke();
+    }
+
+    void EndFade()
+    {
+        if (fade is { } pending) Volume = pending.From;
+        fade = null;
+    }
+}
