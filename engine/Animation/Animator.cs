@@ -36,20 +36,12 @@ public sealed class Animator : ScriptComponent, IAnimated
     /// <summary>Something else moves the node: <see cref="ClipMixer"/>.</summary>
     internal bool IsOverruled { get; set; }
 
-    internal override IReadOnlyList<object> Listeners => Behaviours;
-
     /// <summary>They exist from the first question on, also while the animator sleeps.</summary>
-    List<StateBehaviour> Behaviours
+    internal override IReadOnlyList<object> Listeners
     {
         get
         {
-            if (behavioursOf.Count > 0 || !controller) return behaviours;
-            foreach (var one in controller!.States)
-            {
-                var own = one.Behaviours.Select(make => make()).ToArray();
-                behavioursOf[one] = own;
-                behaviours.AddRange(own);
-            }
+            MakeBehaviours();
             return behaviours;
         }
     }
@@ -81,7 +73,7 @@ public sealed class Animator : ScriptComponent, IAnimated
 
     public StateInfo GetState(int layer = 0) => state == null ? default : new(state.Hash, state.FullHash, state.Length, time, state.Loop);
 
-    public T? GetBehaviour<T>() where T : StateBehaviour => Behaviours.OfType<T>().FirstOrDefault();
+    public T? GetBehaviour<T>() where T : StateBehaviour => Listeners.OfType<T>().FirstOrDefault();
 
     protected internal override void OnWake() => TakeFirstPose();
 
@@ -118,7 +110,7 @@ public sealed class Animator : ScriptComponent, IAnimated
                 return;
             }
             Tell(playing, static (b, a, s) => b.OnUpdate(a, s, 0));
-            if (state != playing) return;
+            if (state != playing) break;
             seconds = (time - 1) * length;
             Enter(playing.Next, 0);
         }
@@ -147,9 +139,19 @@ public sealed class Animator : ScriptComponent, IAnimated
         Tell(next, static (b, a, s) => b.OnEnter(a, s, 0));
     }
 
+    void MakeBehaviours()
+    {
+        if (behavioursOf.Count > 0 || !controller) return;
+        foreach (var one in controller!.States)
+        {
+            behavioursOf[one] = [.. one.Behaviours.Select(make => make())];
+            behaviours.AddRange(behavioursOf[one]);
+        }
+    }
+
     void Tell(AnimatorState about, Action<StateBehaviour, Animator, StateInfo> call)
     {
-        _ = Behaviours;
+        MakeBehaviours();
         if (!behavioursOf.TryGetValue(about, out var own)) return;
         foreach (var behaviour in own)
             try

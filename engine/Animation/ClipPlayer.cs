@@ -19,7 +19,7 @@ public sealed class ClipPlayer : ScriptComponent, IAnimated
     readonly List<ClipState> states = [];
     ClipState? playing;
     ClipBinding? binding;
-    float eventsUntil;
+    bool begun;
 
     public bool PlayAutomatically { get; set; } = true;
     public AnimationClip? Clip { get; set; }
@@ -49,7 +49,7 @@ public sealed class ClipPlayer : ScriptComponent, IAnimated
             return;
         }
         if (binding?.Clip != state.Clip) binding = new(state.Clip, Node);
-        (playing, state.Time, eventsUntil) = (state, 0, MathF.BitDecrement(0));
+        (playing, state.Time, begun) = (state, 0, false);
     }
 
     public void Stop() => playing = null;
@@ -70,12 +70,12 @@ public sealed class ClipPlayer : ScriptComponent, IAnimated
     {
         if (playing is not { } state) return;
         var (clip, length) = (state.Clip, MathF.Max(state.Clip.Length, 1e-6f));
-        // Code may have set the time: what was jumped over does not come.
-        if (eventsUntil > 0 && state.Time / length != eventsUntil) eventsUntil = state.Time / length;
+        // Events that code jumped over by setting the time do not come.
+        var before = begun ? state.Time / length : MathF.BitDecrement(state.Time / length);
         state.Time += Time.Delta * state.Speed;
         var now = state.Time / length;
-        ClipEvents.Add(clip, Node, null, eventsUntil, now, clip.Loop);
-        eventsUntil = now;
+        ClipEvents.Add(clip, Node, null, before, now, clip.Loop);
+        begun = true;
         binding!.Apply(ClipClock.Place(now, clip.Length, clip.Loop));
         if (!clip.Loop && now >= 1) Stop();
     }

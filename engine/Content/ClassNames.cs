@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Component and data asset classes by the short names that files use.</summary>
+/// <summary>Component, data asset and state behaviour classes by the short names that files use.</summary>
 internal static class ClassNames
 {
     static readonly Dictionary<string, Type> types = [];
@@ -10,6 +10,8 @@ internal static class ClassNames
 
     public static Type? Component(string name) => Find(name) is { } type && typeof(Component).IsAssignableFrom(type) ? type : null;
     public static Type? DataAsset(string name) => Find(name) is { } type && typeof(DataAsset).IsAssignableFrom(type) ? type : null;
+
+    public static Type? StateBehaviour(string name) => Find(name) is { } type && typeof(StateBehaviour).IsAssignableFrom(type) ? type : null;
 
     public static void Open(IEnumerable<Assembly> searched)
     {
@@ -22,7 +24,7 @@ internal static class ClassNames
         if (types.Count == 0)
             foreach (var assembly in assemblies.Length > 0 ? assemblies : [typeof(ClassNames).Assembly])
                 foreach (var type in assembly.GetTypes())
-                    if (!type.IsAbstract && !type.IsGenericTypeDefinition && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(DataAsset))))
+                    if (!type.IsAbstract && !type.IsGenericTypeDefinition && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(DataAsset)) || type.IsSubclassOf(typeof(StateBehaviour))))
                         types.TryAdd(type.Name, type);
         return types.GetValueOrDefault(name);
     }

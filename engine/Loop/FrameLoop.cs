@@ -73,6 +73,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         FramePasses.Update.Run();
         Routines.RunFrame();
         AnimationUpdates.Run();
+        SoundUpdates.Run();
         FramePasses.RunStarts();
         FramePasses.LateUpdate.Run();
         Destruction.RunRequests();

@@ -29,7 +29,7 @@ internal abstract class AnimatedMember
         var steps = name.Split('.');
         AnimatedMember? whole;
         int used;
-        if (PlaceMember.Find(node, steps[0]) is { } place) (whole, used) = (place, 1);
+        if (PlaceMember.Of(node, steps[0]) is { } place) (whole, used) = (place, 1);
         else if (steps.Length > 1 && ComponentOf(node, steps[0]) is { } component) (whole, used) = (ComponentMember.Find(component, steps[1]), 2);
         else return null;
 

@@ -45,6 +45,6 @@ internal sealed class PlaceMember(SceneNode node, PlaceMember.Kind kind) : Anima
         }
     }
 
-    public static PlaceMember? Find(SceneNode node, string name) =>
+    public static PlaceMember? Of(SceneNode node, string name) =>
         Enum.TryParse<Kind>(name, true, out var kind) && (kind != Kind.Size || node.Transform is RectTransform) ? new(node, kind) : null;
 }

@@ -1,0 +1,187 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Tests;
+
+public sealed class MixerTests : IDisposable
+{
+    readonly EngineHost host = new(new() { Headless = true, PersistentFolder = Path.GetTempPath() });
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void Two_voices_a_muted_bus_and_a_fade_have_the_loudness_expected()
+    {
+        Group("Low", "Effects", Tone(110, 1));
+        Group("High", "Interface", Tone(3520, 1));
+        Playlist("Tune", 0, Tone(440, 3));
+        var music = new SceneNode("PlaylistController").AddComponent<PlaylistController>();
+        var loudness = new List<float>();
+
+        Sound.Play("low");
+        loudness.Add(Hear(0.2f));
+        Sound.Play("High", 0.5f);
+        loudness.Add(Hear(0.2f));
+        Sound.Buses.Single(bus => bus.Name == "Interface").Muted = true;
+        Hear(0.1f);
+        loudness.Add(Hear(0.2f));
+        Hear(0.6f);
+        loudness.Add(Hear(0.2f));
+
+        music.Start("Tune");
+        Hear(0.2f);
+        loudness.Add(Hear(0.1f));
+        music.FadeTo(0, 0.5f, music.Stop);
+        Hear(0.2f);
+        loudness.Add(Hear(0.1f));
+        Hear(0.3f);
+        loudness.Add(Hear(0.1f));
+
+        // A tone of half the full range has a loudness of 0.35; two different ones add by their squares.
+        float[] expected = [0.35f, 0.4f, 0.35f, 0, 0.35f, 0.18f, 0];
+        Assert.All(expected.Zip(loudness), pair => Assert.Equal(pair.First, pair.Second, 0.02f));
+    }
+
+    [Fact]
+    public void A_snapshot_muffles_what_is_high()
+    {
+        Group("Low", "Effects", Tone(110, 2));
+        Group("High", "Effects", Tone(3520, 2));
+        Mixer.Follow(new() { Buses = { new() { Name = "effects", CutOff = 500 } } }, 0.1f);
+        Hear(0.2f);
+        Sound.Play("Low");
+        Hear(0.1f);
+        Assert.Equal(0.34f, Hear(0.2f), 0.02f);
+        Sound.Stop("Low");
+        Sound.Play("High");
+        Hear(0.1f);
+        Assert.InRange(Hear(0.2f), 0, 0.02f);
+    }
+
+    [Fact]
+    public void Voices_end_by_the_clock_and_make_room_for_new_ones()
+    {
+        var group = Group("Click", "", Tone(440, 0.3f));
+        group.Voices = 2;
+        var ended = new List<int>();
+        var first = Sound.Play("Click")!;
+        Assert.Same(first, Sound.Play("CLICK"));
+        for (var i = 0; i < 3; i++)
+        {
+            var number = i;
+            host.Step(0.05f);
+            Sound.Play("Click")!.Finished += () => ended.Add(number);
+        }
+        Assert.Equal((false, true), (first.IsPlaying, Sound.IsPlaying("click")));
+        Assert.Equal([0], ended);
+        host.Step(0.3f);
+        Assert.Equal([0, 2, 1], ended);
+        Assert.False(Sound.IsPlaying("click"));
+        Assert.Null(Sound.Play("Nothing of that name"));
+    }
+
+    [Fact]
+    public void Rising_clips_climb_and_begin_again_after_silence()
+    {
+        var group = Group("Match", "", Tone(300, 0.1f), Tone(400, 0.2f), Tone(500, 0.4f));
+        group.Order = ClipOrder.Rising;
+        // Each clip has a length of its own, which tells them apart.
+        Assert.Equal([0.1f, 0.2f, 0.4f, 0.4f], Enumerable.Range(0, 4).Select(_ => Play(0.5f)));
+        Assert.Equal(0.4f, Play(2));
+        Assert.Equal(0.1f, Play(0));
+
+        float Play(float pause)
+        {
+            var voice = Sound.Play("Match")!;
+            var length = 0f;
+            while (voice.IsPlaying)
+            {
+                host.Step(0.05f);
+                length += 0.05f;
+            }
+            host.Step(pause);
+            return MathF.Round(length, 1);
+        }
+    }
+
+    [Fact]
+    public void Songs_follow_each_other_until_the_list_or_the_patience_ends()
+    {
+        Playlist("Two", 0.1f, Tone(300, 1), Tone(400, 1)).Loop = false;
+        var music = new SceneNode("PlaylistController").AddComponent<PlaylistController>();
+        var heard = new List<string>();
+        music.SongChanged += (clip, song) => heard.Add($"{song.Name} ({clip})");
+        music.SongEnded += name => heard.Add($"end of {name}");
+
+        music.Choose("two");
+        Assert.Null(music.CurrentClip);
+        music.Start("Two");
+        for (var i = 0; i < 25; i++) host.Step(0.1f);
+        Assert.Equal(["Song 0 (clip0)", "end of Song 0", "Song 1 (clip1)", "end of Song 1"], heard);
+        Assert.Null(music.CurrentClip);
+
+        // New music ends a fade: it is as loud as before, and what should have followed the fade does not stop it.
+        music.PlayClip("Song 1");
+        music.FadeTo(0, 1, music.Stop);
+        host.Step(0.5f);
+        music.PlayClip("clip0");
+        host.Step(0.6f);
+        Assert.Equal((1, "clip0"), (music.Volume, music.CurrentClip!.Name));
+    }
+
+    /// <summary>Root mean square of what is heard while the engine runs on.</summary>
+    float Hear(float seconds)
+    {
+        var (sum, count) = (0.0, 0);
+        var block = new float[Mixer.Rate / 100 * 2];
+        for (var i = 0; i < seconds * 100 - 0.5f; i++)
+        {
+            host.Step(0.01f);
+            Mixer.Mix(block, waits: true);
+            foreach (var value in block) sum += value * value;
+            count += block.Length;
+        }
+        return (float)Math.Sqrt(sum / count);
+    }
+
+    static SoundGroup Group(string name, string bus, params AudioClip[] clips)
+    {
+        var group = new SceneNode(name).AddComponent<SoundGroup>();
+        (group.Bus, group.Clips) = (bus, [.. clips]);
+        return group;
+    }
+
+    static Playlist Playlist(string name, float crossFade, params AudioClip[] clips)
+    {
+        var list = new SceneNode(name).AddComponent<Playlist>();
+        list.CrossFade = crossFade;
+        for (var i = 0; i < clips.Length; i++)
+        {
+            clips[i].Name = $"clip{i}";
+            list.Songs.Add(new() { Name = $"Song {i}", Clip = clips[i] });
+        }
+        return list;
+    }
+
+    /// <summary>A sine wave of half the full range, as a wave file.</summary>
+    static AudioClip Tone(float frequency, float seconds)
+    {
+        var samples = new short[(int)(seconds * 22050)];
+        for (var i = 0; i < samples.Length; i++) samples[i] = (short)(MathF.Sin(i * 2 * MathF.PI * frequency / 22050) * short.MaxValue / 2);
+        using var file = new MemoryStream();
+        using var writer = new BinaryWriter(file);
+        writer.Write("RIFF"u8);
+        writer.Write(36 + samples.Length * 2);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)1);
+        writer.Write(22050);
+        writer.Write(44100);
+        writer.Write((short)2);
+        writer.Write((short)16);
+        writer.Write("data"u8);
+        writer.Write(samples.Length * 2);
+        writer.Write(MemoryMarshal.AsBytes<short>(samples));
+        return new() { File = new("tone.wav", file.ToArray()) };
+    }
+}
