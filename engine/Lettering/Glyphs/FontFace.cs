@@ -18,7 +18,7 @@ internal sealed class FontFace
         this.typeface = typeface;
         font = new(typeface, MeasuredAt) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         Id = ByTypeface.Count;
-        IsBold = typeface.FontWeight >= 600;
+        IsBold = WeightOf(typeface) >= 600;
 
         // Some faces let their letters hang below the base line; raised onto it they stand beside those of other faces.
         if (font.GetGlyph('H') is var h and not 0 && font.GetGlyphPath(h) is { } path)
@@ -35,7 +35,9 @@ internal sealed class FontFace
     {
         if (ByFamily.TryGetValue((family, bold), out var face)) return face;
         var style = new SKFontStyle(bold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-        return ByFamily[(family, bold)] = Of(SKFontManager.Default.MatchFamily(family, style));
+        var match = SKFontManager.Default.MatchFamily(family, style);
+        // For a family without a bold face the system thickens the plain one and calls it bold: titles would lose their shape.
+        return ByFamily[(family, bold)] = bold && match != null && WeightOf(match) < 600 ? Find(family, false) : Of(match);
     }
 
     /// <summary>Any installed face that has the character.</summary>
@@ -48,11 +50,20 @@ internal sealed class FontFace
         return face;
     }
 
+    /// <summary>As its maker wrote it into the file.</summary>
+    static int WeightOf(SKTypeface typeface)
+    {
+        const uint WeightTable = 'O' << 24 | 'S' << 16 | '/' << 8 | '2';
+        return typeface.TryGetTableData(WeightTable, out var table) && table.Length > 5 ? table[4] << 8 | table[5] : typeface.FontWeight;
+    }
+
     public Letter? Find(int character)
     {
         var glyph = font.GetGlyph(character);
         if (glyph == 0) return null;
         var advance = font.MeasureText([glyph], out var ink) / MeasuredAt;
+        // Korean faces often list Chinese characters that they never drew.
+        if (ink.IsEmpty && LineBreaks.IsChinese(character)) return null;
         return new()
         {
             Face = this,

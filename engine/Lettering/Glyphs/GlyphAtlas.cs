@@ -7,6 +7,8 @@ internal static class GlyphAtlas
     static readonly List<GlyphPage> Pages = [];
     static readonly LinkedList<Glyph> Unused = [];
 
+    static GlyphAtlas() => HostSetup.WhenEnded(Clear);
+
     public static int PageCount => Pages.Count;
     public static int GlyphCount => Glyphs.Count;
 
@@ -49,6 +51,13 @@ internal static class GlyphAtlas
             if (Unused.First is { } oldest) Drop(oldest.Value);
             else Pages.Add(new());
         }
+    }
+
+    static void Clear()
+    {
+        Glyphs.Clear();
+        Pages.Clear();
+        Unused.Clear();
     }
 
     static void Drop(Glyph glyph)
