@@ -9,6 +9,8 @@ internal static class XmlAssets
         ["Use"] = (typeof(SceneNode), TemplateReader.ReadTemplate),
         ["Material"] = (typeof(Material), MaterialFile.Read),
         ["Font"] = (typeof(Font), FontFile.Read),
+        ["Controller"] = (typeof(AnimatorController), ControllerFile.Read),
+        ["AnimationClip"] = (typeof(AnimationClip), ClipFile.Read),
     };
 
     /// <summary>Null for files that are no asset, such as scenes.</summary>

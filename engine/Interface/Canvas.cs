@@ -13,6 +13,7 @@ public sealed class Canvas : UIComponent, IDrawGroup
     bool overrideSorting;
     string sortingLayerName = "Default";
     float scaleFactor = 1;
+    (int Width, int Height, float Factor) fittedTo;
 
     public int SortingOrder { get => sortingOrder; set => Change(ref sortingOrder, value); }
 
@@ -98,6 +99,10 @@ public sealed class Canvas : UIComponent, IDrawGroup
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0.5f), new(0.5f), new(0.5f));
         rect.SizeDelta = size;
         rect.LocalScale = new(WorldHeight / size.Y);
+        if (fittedTo == (Screen.Width, Screen.Height, scaleFactor)) return;
+        // Texts draw their letters in screen pixels.
+        fittedTo = (Screen.Width, Screen.Height, scaleFactor);
+        TellSubtree(Node, static component => component.OnCanvasHierarchyChanged());
     }
 
     static void Change<T>(ref T field, T value)

@@ -4,16 +4,14 @@ namespace Engine;
 public sealed class Font : EngineObject
 {
     static Font? standard;
-
-    [Setting("families")] string[] families = [];
     LetterSource? plain, bold;
 
     public bool IsDynamic => true;
 
-    public IReadOnlyList<string> Families { get => families; internal init => families = [.. value]; }
+    public IReadOnlyList<string> Families { get; internal init; } = [];
 
     /// <summary>Takes the bold face of each family that has one.</summary>
-    [Setting] public bool Bold { get; internal set; }
+    public bool Bold { get; internal init; }
 
     /// <summary>Off: what a machine without any font makes of it.</summary>
     internal bool UsesInstalled { get; init; } = true;
@@ -22,6 +20,6 @@ public sealed class Font : EngineObject
     internal static Font Standard => standard ??= new() { Name = "Standard", Families = ["BM JUA_TTF", "Noto Sans CJK KR"], Bold = true };
 
     internal LetterSource Letters(bool inBold) => inBold || Bold
-        ? bold ??= new(UsesInstalled ? families : null, true)
-        : plain ??= new(UsesInstalled ? families : null, false);
+        ? bold ??= new(UsesInstalled ? Families : null, true)
+        : plain ??= new(UsesInstalled ? Families : null, false);
 }

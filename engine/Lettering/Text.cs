@@ -107,6 +107,9 @@ public class Text : Graphic
         ReleaseBefore();
     }
 
+    /// <summary>Another window size asks for letters of another size.</summary>
+    protected internal override void OnCanvasHierarchyChanged() => SetVerticesDirty();
+
     protected internal override void OnDisable()
     {
         base.OnDisable();

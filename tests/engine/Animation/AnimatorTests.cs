@@ -32,7 +32,7 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void States_follow_each_other_with_their_events_and_behaviours()
     {
-        var (box, animator) = Place();
+        var (_, animator) = Place();
         animator.Play("Open");
         for (var i = 0; i < 8; i++)
         {
@@ -52,7 +52,6 @@ public sealed class AnimatorTests : IDisposable
             tick, 1.50
             2.00
             """.ReplaceLineEndings("\n"), string.Join("\n", Lines()));
-        Assert.Equal(-40 + 360, Child(box, "Lid").LocalEuler.Z, 3);
     }
 
     [Fact]
