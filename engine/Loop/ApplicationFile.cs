@@ -12,10 +12,11 @@ internal static class ApplicationFile
         try
         {
             var root = XDocument.Parse(file.Text).Root!;
-            Application.ProductName = (string?)root.Attribute("name") ?? Application.ProductName;
+            Application.ProductName = (string?)root.Attribute("product") ?? Application.ProductName;
             Application.Identifier = (string?)root.Attribute("identifier") ?? "";
             Application.Version = (string?)root.Attribute("version") ?? "";
             if (Names(root, "Layer") is { Length: > 0 } layers) Layers.Names = layers;
+            if (Names(root, "SortingLayer") is { Length: > 0 } sorting) SortingLayers.Names = sorting;
         }
         catch (XmlException exception)
         {

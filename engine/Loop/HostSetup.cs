@@ -20,15 +20,8 @@ internal static class HostSetup
         Application.CacheFolder = Path.Combine(Application.PersistentFolder, "Cache");
         Application.Language = ReadLanguage();
         (Screen.Width, Screen.Height) = (options.Width, options.Height);
-        try
-        {
-            Resources.Open(options);
-            ApplicationFile.Read();
-        }
-        catch (NotImplementedException)
-        {
-            // Resources are on their way.
-        }
+        Resources.Open(options);
+        ApplicationFile.Read();
         Device.Read();
     }
 

@@ -22,7 +22,7 @@ public abstract class Component : EngineObject
     /// <summary>For the engine's own components: the node became active, and nothing in its tree has been woken yet.</summary>
     internal virtual void NodeSwitchedOn() { }
 
-    /// <summary>For the engine's own components: the node is no longer active, or the component is gone.</summary>
+    /// <summary>For the engine's own components: the node is no longer active, or the component goes; OnDisable follows.</summary>
     internal virtual void NodeSwitchedOff() { }
 
     /// <summary>For the engine's own components: this node or one above it has a new parent.</summary>

@@ -54,12 +54,12 @@ internal static class Destruction
     static void DestroyComponent(Component component)
     {
         component.IsDoomed = true;
+        if (component.Node.ActiveInHierarchy) component.NodeSwitchedOff();
         if (component is ScriptComponent script)
         {
             script.Rest();
             script.BeDestroyed();
         }
-        if (component.Node.ActiveInHierarchy) component.NodeSwitchedOff();
         component.IsDestroyed = true;
         component.Node.Components.Remove(component);
         component.Release();

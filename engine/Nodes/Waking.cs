@@ -34,8 +34,9 @@ internal static class Waking
 
     static void Run(List<Component> met, bool on)
     {
-        if (on)
-            foreach (var component in met) component.NodeSwitchedOn();
+        foreach (var component in met)
+            if (on) component.NodeSwitchedOn();
+            else component.NodeSwitchedOff();
         SortByRunOrder(met);
         foreach (var component in met)
         {
@@ -44,8 +45,6 @@ internal static class Waking
             if (on) script.WakeUp();
             else if (!script.Node.ActiveInHierarchy) script.Rest();
         }
-        if (!on)
-            foreach (var component in met) component.NodeSwitchedOff();
         met.Clear();
         spare.Push(met);
     }
