@@ -1,0 +1,144 @@
+using System.Collections;
+
+namespace Quorin;
+
+public partial class Chore
+{
+    /// <summary>A wait that is answered at once, in a loop, would never let the frame end.</summary>
+    const int MAX_ADVANCES = 10_000;
+
+    /// <summary>What a step asks of the scheduler.</summary>
+    public enum YieldType { Done, Update, FixedUpdate, OnDisplaying, Time, Signal }
+
+    /// <summary>Goes on from yield to yield until the chore has to wait or ends. Only the scheduler calls it.</summary>
+    public YieldType StepExecute()
+    {
+        var run = runNumber;
+        try
+        {
+            IsOnStack = true;
+            var wait = Step();
+            IsOnStack = false;
+            return wait;
+        }
+        catch (Exception e)
+        {
+            EngineConsole.Exception(e);
+            EngineConsole.Error("InternalName: " + InternalName);
+            if (IsIn(run)) End(StateType.Canceled);
+            return YieldType.Done;
+        }
+    }
+
+    YieldType Step()
+    {
+        if (Signal is { IsTriggered: false })
+        {
+            EngineConsole.Error("Chore.StepExecute(): Executed while Signal is not triggered: " + Signal.GetType().Name);
+            return YieldType.Signal;
+        }
+        Signal = null;
+        for (var advances = 0; advances < MAX_ADVANCES; advances++)
+        {
+            var routine = routines[^1];
+            YieldType? wait = null;
+            if (!routine.MoveNext())
+            {
+                routines.RemoveLast();
+                if (routines.Count == 0) return End(StateType.Done);
+            }
+            else if (isCancelAsked) return GiveUp(routine.Current as ChoreSignal);
+            else wait = React(routine.Current);
+
+            if (isCancelAsked) return GiveUp(Signal);
+            if (wait != null) return wait.Value;
+        }
+        EngineConsole.Error($"Chore.StepExecute(): Never waits, goes on in the next update: {InternalName}");
+        return YieldType.Update;
+    }
+
+    /// <summary>What to wait for after a yield; none: the chore goes on at once.</summary>
+    YieldType? React(object? yielded)
+    {
+        switch (yielded)
+        {
+            case null:
+                return YieldType.Update;
+            case IEnumerator nested:
+                routines.Add(nested);
+                return null;
+            case ChoreSignal signal:
+                return WaitUnlessTriggered(signal);
+            case ChoreInstruction instruction:
+                return Follow(instruction);
+            case Chore other:
+                if (!other.IsExecuting) other.Execute();
+                return other.IsExecuting ? WaitUnlessTriggered(new ChoreSignalChoreFinished(other)) : null;
+            case EngineWait:
+                EngineConsole.Error($"Chore.StepExecute(): DO NOT Use Chore with {nameof(EngineRoutine)}, {nameof(EngineWait)} together");
+                return YieldType.Update;
+            default:
+                return YieldType.Update;
+        }
+    }
+
+    YieldType? WaitUnlessTriggered(ChoreSignal signal)
+    {
+        if (signal.IsTriggered) return null;
+        Signal = signal;
+        return YieldType.Signal;
+    }
+
+    YieldType? Follow(ChoreInstruction instruction)
+    {
+        switch (instruction.Type)
+        {
+            case ChoreInstructionType.WaitForFixedUpdate:
+                return YieldType.FixedUpdate;
+            case ChoreInstructionType.WaitForOnDisplaying:
+                return YieldType.OnDisplaying;
+            case ChoreInstructionType.WaitForSeconds:
+                AwakeTime = TimeEx.Time + ((WaitForSecondsInstruction)instruction).Time;
+                return YieldType.Time;
+            case ChoreInstructionType.Exit:
+                routines.RemoveLast();
+                return routines.Count == 0 ? End(StateType.Done) : null;
+            case ChoreInstructionType.ExitAllChain:
+                return End(StateType.Done);
+            case ChoreInstructionType.ExitAndContinue:
+                routines[^1] = ((ExitAndContinueInstrution)instruction).Enumerator;
+                return null;
+            case ChoreInstructionType.Exitable:
+                return RunOffStack((ExitableInstrution)instruction);
+            default:
+                return YieldType.Update;
+        }
+    }
+
+    /// <summary>The action may cancel this very chore, and even start it again.</summary>
+    YieldType? RunOffStack(ExitableInstrution instruction)
+    {
+        var run = runNumber;
+        IsOnStack = false;
+        instruction.Execute();
+        if (!IsIn(run)) return YieldType.Done;
+        IsOnStack = true;
+        return null;
+    }
+
+    /// <summary>Ends a chore that cancelled itself, instead of waiting for the signal.</summary>
+    YieldType GiveUp(ChoreSignal? signal)
+    {
+        signal?.CancelIfAbandoned();
+        return End(StateType.Canceled);
+    }
+
+    bool IsIn(int run) => IsExecuting && runNumber == run;
+
+    YieldType End(StateType state)
+    {
+        if (state == StateType.Canceled) Scheduler = null;
+        Finish(state);
+        return YieldType.Done;
+    }
+}

@@ -1,0 +1,109 @@
+namespace Quorin;
+
+/// <summary>Chores that wait for a signal. Signals may come from any thread, so all of this stands behind the lock.</summary>
+public sealed partial class ChoreScheduler
+{
+    readonly Lock lockObj = new();
+    readonly Dictionary<ChoreSignal, List<Chore>> signalMap = [];
+    readonly Pool<List<Chore>> waitListPool = new();
+    readonly Action<ChoreSignal> trigger;
+
+    // Woken from another thread; taken over by the next update.
+    List<Chore> syncedChores = [];
+    List<Chore> syncedChoresBuffer = [];
+    int threadId;
+
+    public ChoreScheduler() => trigger = Trigger;
+
+    /// <summary>
+    /// Wakes all who wait for the signal, in the order in which they came: at once, or in the next update when it comes from
+    /// another thread or is of a kind that may.
+    /// </summary>
+    public void Trigger(ChoreSignal signal)
+    {
+        List<Chore>? woken;
+        lock (lockObj)
+        {
+            if (!signalMap.Remove(signal, out woken)) return;
+            if (signal.SyncRequired || threadId != Environment.CurrentManagedThreadId)
+            {
+                AwakeLater(woken);
+                return;
+            }
+        }
+        // The first one's step may cancel the second.
+        foreach (var chore in woken)
+            if (chore.IsExecuting && chore.Signal == signal)
+                ExecuteChore(chore);
+        lock (lockObj) Free(woken);
+    }
+
+    void WaitSignal(Chore chore)
+    {
+        var signal = chore.Signal!;
+        lock (lockObj)
+        {
+            if (!signalMap.TryGetValue(signal, out var waiting))
+            {
+                signalMap[signal] = waiting = waitListPool.Spawn();
+                signal.Raised += trigger;
+            }
+            waiting.Add(chore);
+            // Another thread was quicker than this one, which saw the signal untriggered in the chore's step.
+            if (signal.IsTriggered && signalMap.Remove(signal)) AwakeLater(waiting);
+        }
+    }
+
+    bool RemoveFromSignalMap(Chore chore)
+    {
+        if (chore.Signal is not { } signal) return false;
+        lock (lockObj)
+        {
+            if (!signalMap.TryGetValue(signal, out var waiting)) return syncedChores.Remove(chore);
+            if (!waiting.Remove(chore)) return false;
+            if (waiting.Count > 0) return true;
+            signalMap.Remove(signal);
+            signal.Raised -= trigger;
+            Free(waiting);
+        }
+        signal.CancelIfAbandoned();
+        return true;
+    }
+
+    void AwakeSynced()
+    {
+        lock (lockObj) (syncedChores, syncedChoresBuffer) = (syncedChoresBuffer, syncedChores);
+        foreach (var chore in syncedChoresBuffer) Awake(chore);
+        syncedChoresBuffer.Clear();
+    }
+
+    void AwakeLater(List<Chore> woken)
+    {
+        syncedChores.AddRange(woken);
+        Free(woken);
+    }
+
+    void Free(List<Chore> waiting)
+    {
+        waiting.Clear();
+        waitListPool.Despawn(waiting);
+    }
+
+    void ClearSignals()
+    {
+        lock (lockObj)
+        {
+            signalMap.Clear();
+            syncedChores.Clear();
+        }
+    }
+
+    void AddSignalWaitersTo(List<Chore> chores)
+    {
+        lock (lockObj)
+        {
+            foreach (var waiting in signalMap.Values) chores.AddRange(waiting);
+            chores.AddRange(syncedChores);
+        }
+    }
+}

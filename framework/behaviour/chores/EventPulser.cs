@@ -1,0 +1,22 @@
+namespace Quorin;
+
+/// <summary>Sets a wait handle again and again, for threads that block on one.</summary>
+public sealed class EventPulser(EventWaitHandle targetEvent, float milliseconds)
+{
+    readonly System.Timers.Timer timer = new(milliseconds);
+
+    public EventWaitHandle TargetEvent { get; set; } = targetEvent;
+
+    public void Start()
+    {
+        timer.Elapsed -= Pulse;
+        timer.Elapsed += Pulse;
+        timer.Start();
+    }
+
+    public void Stop() => timer.Stop();
+
+    public void Cleanup() => timer.Dispose();
+
+    void Pulse(object? sender, System.Timers.ElapsedEventArgs e) => TargetEvent.Set();
+}

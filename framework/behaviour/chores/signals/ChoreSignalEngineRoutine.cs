@@ -1,0 +1,16 @@
+using System.Collections;
+
+namespace Quorin;
+
+/// <summary>An engine routine ended.</summary>
+public sealed class ChoreSignalEngineRoutine : ChoreSignal
+{
+    public ChoreSignalEngineRoutine(EngineRoutine routine) : base(isSharable: true) =>
+        GameSystem.CoroutineProcessor!.StartRoutine(TriggerAfter(routine));
+
+    IEnumerator TriggerAfter(EngineRoutine routine)
+    {
+        yield return routine;
+        Trigger();
+    }
+}

@@ -1,0 +1,49 @@
+namespace Quorin;
+
+/// <summary>Sends a request and waits for its reply, which is the request itself. Cancelled at once when nobody handles it.</summary>
+public sealed class ChoreSignalReply<T> : ChoreSignal where T : RequestBase
+{
+    readonly Dispatcher dispatcher = Cord.GetCurrentDispatcher();
+
+    public ChoreSignalReply(T request, object? filter = null)
+    {
+        Req = request;
+        if (!dispatcher.Request(request, ReplyHandler, filter)) Cancel();
+    }
+
+    public T Req { get; }
+
+    public override void Cancel()
+    {
+        dispatcher.CancelReplyHandler(Req, ReplyHandler);
+        base.Cancel();
+    }
+
+    void ReplyHandler(T request) => Trigger();
+}
+
+/// <summary>The reply to a request that is sent in some other way.</summary>
+public sealed class ChoreSignalOnlyReply<T> : ChoreSignal where T : RequestBase
+{
+    readonly Dispatcher dispatcher = Cord.GetCurrentDispatcher();
+    readonly object filter;
+    readonly HandlerDesc desc;
+
+    public ChoreSignalOnlyReply(T request, int priority)
+    {
+        Req = request;
+        filter = request.ReplyAs ?? request;
+        desc = HandlerDesc.From(priority, kind: DispatchKind.Reply, once: true);
+        dispatcher.RegisterHandler<T>(ReplyHandler, filter, desc);
+    }
+
+    public T Req { get; }
+
+    public override void Cancel()
+    {
+        dispatcher.UnregisterHandler<T>(ReplyHandler, filter, desc);
+        base.Cancel();
+    }
+
+    void ReplyHandler(T request) => Trigger();
+}

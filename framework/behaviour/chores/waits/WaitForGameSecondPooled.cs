@@ -1,0 +1,23 @@
+namespace Quorin;
+
+/// <summary>Seconds of game time, which stands still while the game is paused. Main thread only.</summary>
+public sealed class WaitForGameSecondPooled : WaitForEnumerator
+{
+    static readonly Pool<WaitForGameSecondPooled> pool = new();
+
+    public float ExpireTime { get; private set; }
+
+    public static WaitForGameSecondPooled Spawn(float delay)
+    {
+        var wait = pool.Spawn();
+        wait.ExpireTime = Time.Now + delay;
+        return wait;
+    }
+
+    public override bool MoveNext()
+    {
+        if (Time.Now < ExpireTime) return true;
+        pool.Despawn(this);
+        return false;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Quorin;
+
+public sealed partial class FSM<TState>
+{
+    const BindingFlags DECLARED = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>The handlers that each class declares, with the states they serve; inspected once.</summary>
+    static readonly Dictionary<Type, List<(HandlerMethod Method, TState[] States)>> classInfoes = [];
+
+    static List<(HandlerMethod Method, TState[] States)> GetClassInfo(Type type)
+    {
+        if (!classInfoes.TryGetValue(type, out var methods)) classInfoes[type] = methods = ExtractMethods(type);
+        return methods;
+    }
+
+    /// <summary>The class's own handlers come before those of its bases, which it may override.</summary>
+    static List<(HandlerMethod Method, TState[] States)> ExtractMethods(Type type)
+    {
+        var found = new List<(HandlerMethod Method, TState[] States)>();
+        for (var declaring = type; declaring != null && declaring != typeof(object); declaring = declaring.BaseType)
+            // Reflection promises no order, and equal priorities run as registered.
+            foreach (var method in declaring.GetMethods(DECLARED).OrderBy(method => method.MetadataToken))
+            {
+                var attributes = method.GetCustomAttributes<FSMAttribute>(inherit: false).ToList();
+                if (attributes.Count == 0) attributes.AddRange(method.GetCustomAttributes<FSMAttribute>(inherit: true));
+                if (attributes.Count == 0 || !IsHandler(method)) continue;
+                if (found.Exists(known => known.Method.Overrides(method))) continue;
+                found.Add((new HandlerMethod(method), ParseStates(method, attributes)));
+            }
+        return found;
+    }
+
+    static bool IsHandler(MethodInfo method)
+    {
+        var isRoutine = method.ReturnType == typeof(IEnumerator);
+        if (!isRoutine && method.ReturnType != typeof(void)) return Refuse("FSM.ExtractMethods(): Return Type Invalid: ", method);
+        if (method.GetParameters() is not [var evt]) return Refuse("FSM.ExtractMethods(): ParameterCount Invalid: ", method);
+        if (isRoutine && evt.ParameterType != typeof(Updating) && !evt.ParameterType.IsSubclassOf(typeof(MessageCore)))
+            return Refuse("FSM.ExtractMethods(): FSM Chore Handler is only for Updating event.", method);
+        return true;
+    }
+
+    static bool Refuse(string reason, MethodInfo method)
+    {
+        EngineConsole.Error(reason + method.DumpString());
+        return false;
+    }
+
+    static TState[] ParseStates(MethodInfo method, List<FSMAttribute> attributes)
+    {
+        if (attributes.Exists(attribute => attribute.ForAllState)) return [.. Enum.GetValues<TState>().Distinct()];
+        var states = new List<TState>();
+        foreach (var attribute in attributes)
+        {
+            if (attribute.State != null) states.Add((TState)Enum.ToObject(typeof(TState), attribute.State));
+            else if (GuessState(method.Name) is { } state) states.Add(state);
+            else EngineConsole.Error($"FSM.ParseAttributeToStates(): Can't guess State from MethodName: {method.DumpString()} / {typeof(TState).FullName}");
+        }
+        return [.. states];
+    }
+
+    /// <summary>Both "Falling" and "StateFalling" serve the state Falling.</summary>
+    static TState? GuessState(string methodName)
+    {
+        const string PREFIX = "State";
+        if (Enum.TryParse(methodName, ignoreCase: true, out TState state)) return state;
+        var hasPrefix = methodName.StartsWith(PREFIX, StringComparison.Ordinal);
+        return hasPrefix && Enum.TryParse(methodName[PREFIX.Length..], ignoreCase: true, out state) ? state : null;
+    }
+}
