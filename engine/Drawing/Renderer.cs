@@ -74,8 +74,17 @@ public abstract class Renderer : ScriptComponent, IDrawn
         else target.Sheet.CopyFrom(block.Sheet);
     }
 
-    protected internal override void OnEnable() => DrawTree.Add(this);
-    protected internal override void OnDisable() => DrawTree.Remove(this);
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        DrawTree.Add(this);
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        DrawTree.Remove(this);
+    }
 
     void IDrawn.Draw(DrawList list)
     {

@@ -8,6 +8,9 @@ public sealed class ShapeMask : UIComponent, IDrawFilter
     /// <summary>Off: only what lies inside shows, not the picture itself.</summary>
     public bool ShowPicture { get; set; } = true;
 
+    /// <summary>The picture itself would lose half of its soft edge.</summary>
+    bool IDrawFilter.IncludesOwnNode => false;
+
     internal override void SwitchedOn()
     {
         base.SwitchedOn();

@@ -176,6 +176,15 @@ public sealed class Camera : ScriptComponent
 
     Vector3 ViewportToScreen(Vector3 point) => new(point.X * PixelWidth, point.Y * PixelHeight, 0);
 
-    protected internal override void OnEnable() => enabled.Add(this);
-    protected internal override void OnDisable() => enabled.Remove(this);
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        enabled.Add(this);
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        enabled.Remove(this);
+    }
 }

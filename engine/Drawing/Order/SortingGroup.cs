@@ -10,6 +10,15 @@ public sealed class SortingGroup : ScriptComponent, IDrawGroup
     bool IDrawGroup.IsEntry => true;
     bool IDrawGroup.IsCanvas => false;
 
-    protected internal override void OnEnable() => DrawTree.Add(this);
-    protected internal override void OnDisable() => DrawTree.Remove(this);
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        DrawTree.Add(this);
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        DrawTree.Remove(this);
+    }
 }

@@ -96,16 +96,16 @@ public sealed partial class ParticleSystem : Renderer
 
     public void SetBurstCount(int index, int count) => Bursts[index].Count = count;
 
-    protected internal override void OnEnable()
+    internal override void SwitchedOn()
     {
-        base.OnEnable();
+        base.SwitchedOn();
         Clear();
         Play();
     }
 
-    protected internal override void OnDisable()
+    internal override void SwitchedOff()
     {
-        base.OnDisable();
+        base.SwitchedOff();
         Stop();
         Clear();
     }

@@ -30,9 +30,9 @@ public sealed class TrailRenderer : Renderer
 
     public void Clear() => steps.Clear();
 
-    protected internal override void OnEnable()
+    internal override void SwitchedOn()
     {
-        base.OnEnable();
+        base.SwitchedOn();
         Clear();
     }
 

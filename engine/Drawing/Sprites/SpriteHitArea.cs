@@ -37,6 +37,15 @@ public sealed class SpriteHitArea : ScriptComponent
         return sprite.HitMask is not { } mask || mask.IsOpaque(new(Renderer.FlipX ? 1 - u : u, Renderer.FlipY ? 1 - v : v));
     }
 
-    protected internal override void OnEnable() => enabled.Add(this);
-    protected internal override void OnDisable() => enabled.Remove(this);
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        enabled.Add(this);
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        enabled.Remove(this);
+    }
 }

@@ -31,6 +31,15 @@ public sealed class SpriteMask : ScriptComponent, IDrawFilter
         look.Shape = shape;
     }
 
-    protected internal override void OnEnable() => DrawTree.Add(this);
-    protected internal override void OnDisable() => DrawTree.Remove(this);
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        DrawTree.Add(this);
+    }
+
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        DrawTree.Remove(this);
+    }
 }

@@ -66,15 +66,18 @@ public sealed class SpriteRenderer : Renderer
 
     void AddShape(DrawList list, Sprite sprite, Rect rect, in Matrix4x4 place)
     {
+        // Borders and tiles are measured in pixels.
+        var pixels = new Rect(rect.Min * Sprite.PixelsPerUnit, rect.Size * Sprite.PixelsPerUnit);
         mesh.Clear();
-        if (DrawMode == SpriteDrawMode.Sliced) SpriteShapes.Sliced(mesh, sprite, rect, Color, 1 / Sprite.PixelsPerUnit, sprite.TileEdges);
-        else SpriteShapes.Tiled(mesh, sprite, rect, Color, 1 / Sprite.PixelsPerUnit);
+        var shape = new SpriteShape(mesh, sprite, Color);
+        if (DrawMode == SpriteDrawMode.Sliced) shape.Sliced(pixels, null);
+        else shape.Tiled(pixels);
         if (FlipX || FlipY)
         {
-            var center = rect.Center * 2;
+            var center = pixels.Center * 2;
             foreach (ref var vertex in mesh.Vertices)
                 vertex.Position = new(FlipX ? center.X - vertex.Position.X : vertex.Position.X, FlipY ? center.Y - vertex.Position.Y : vertex.Position.Y);
         }
-        list.Add(mesh, place, SharedMaterial, Block);
+        list.Add(mesh, Matrix4x4.CreateScale(1 / Sprite.PixelsPerUnit) * place, SharedMaterial, Block);
     }
 }
