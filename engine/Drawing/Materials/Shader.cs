@@ -27,7 +27,7 @@ public sealed class Shader : EngineObject
     readonly string source;
     readonly List<ShaderProperty> properties = [];
     readonly List<string> keywords = [];
-    readonly Dictionary<int, ShaderProgram?> programs = [];
+    readonly Dictionary<int, ShaderProgram> programs = [];
 
     internal Shader(string name, string source)
     {
@@ -80,10 +80,11 @@ public sealed class Shader : EngineObject
     internal ShaderProgram Program(IDrawDevice device, int variant, bool masked)
     {
         var key = variant << 1 | (masked ? 1 : 0);
-        if (programs.TryGetValue(key, out var program)) return program!;
-        var on = keywords.Where((_, i) => (variant >> i & 1) != 0);
-        return programs[key] = ShaderProgram.Compile(device, this, source, on, masked);
+        return programs.TryGetValue(key, out var program) ? program : programs[key] = Compile(device, variant, masked);
     }
+
+    ShaderProgram Compile(IDrawDevice device, int variant, bool masked) =>
+        ShaderProgram.Compile(device, this, source, keywords.Where((_, i) => (variant >> i & 1) != 0), masked);
 
     void Declare(string line)
     {
