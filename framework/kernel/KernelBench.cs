@@ -15,7 +15,8 @@ public static class KernelBench
         Console.WriteLine($"{"",-46}{"each",12}{"bytes each",12}   goal");
 
         for (var i = 0; i < MODULE_COUNT; i++) GameSystem.RegisterModule(new IdleModule(), null, ModulePriority.Default);
-        Measure($"frame update of {MODULE_COUNT:N0} idle modules", 1000, GameSystem.ModuleManager.Update, "50 us, 0 bytes");
+        Measure($"updates of {MODULE_COUNT:N0} idle modules", 1000, GameSystem.ModuleManager.Update, "50 us, 0 bytes");
+        Measure("a whole frame of them, all phases", 1000, RunFrame, "200 us, 0 bytes");
 
         var listeners = 0;
         foreach (var count in (int[])[1, 10, 300])
@@ -36,16 +37,33 @@ public static class KernelBench
         return 0;
     }
 
+    static void RunFrame()
+    {
+        GameSystem.BeginFixedUpdate();
+        GameSystem.EndFixedUpdate();
+        GameSystem.Update();
+        GameSystem.LastUpdate();
+        GameSystem.LateUpdate();
+        GameSystem.EndFrame();
+        GameSystem.OnDisplaying();
+    }
+
+    /// <summary>The best of some rounds: the first ones still run code that the compiler has not finished with.</summary>
     static void Measure(string name, int times, Action action, string goal)
     {
-        // Long enough for the compiler to have its last word.
-        for (var warm = Stopwatch.StartNew(); warm.ElapsedMilliseconds < 300;) action();
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var watch = Stopwatch.StartNew();
-        for (var i = 0; i < times; i++) action();
-        var elapsed = watch.Elapsed;
-        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        Console.WriteLine($"{name,-50}{elapsed.TotalNanoseconds / times / 1000,8:F3} us{(double)bytes / times,9:F0}   {goal}");
+        const int roundCount = 10;
+        var best = TimeSpan.MaxValue;
+        long bytes = 0;
+        for (var round = 0; round < roundCount; round++)
+        {
+            var bytesBefore = GC.GetAllocatedBytesForCurrentThread();
+            var begin = Stopwatch.GetTimestamp();
+            for (var i = 0; i < times; i++) action();
+            var elapsed = Stopwatch.GetElapsedTime(begin);
+            bytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
+            if (elapsed < best) best = elapsed;
+        }
+        Console.WriteLine($"{name,-50}{best.TotalMicroseconds / times,8:F3} us{(double)bytes / times,9:F0}   {goal}");
     }
 
     sealed class Called : MessageBase;

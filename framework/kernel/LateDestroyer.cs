@@ -10,14 +10,14 @@ public sealed class LateDestroyer
 {
     List<ILateDestroyed> curFrameList = [];
     List<ILateDestroyed> prevFrameList = [];
+    List<ILateDestroyed> dueList = [];
 
     public void Register(ILateDestroyed obj) => curFrameList.Add(obj);
 
     public void Update()
     {
-        var destroyed = prevFrameList;
-        prevFrameList = curFrameList;
-        curFrameList = [];
-        foreach (var obj in destroyed) Guard.Run(obj.OnLateDestroyed);
+        (dueList, prevFrameList, curFrameList) = (prevFrameList, curFrameList, dueList);
+        foreach (var obj in dueList) Guard.Run(obj.OnLateDestroyed);
+        dueList.Clear();
     }
 }

@@ -9,4 +9,9 @@ public abstract class Cord
     public static Dispatcher GetCurrentDispatcher() => Current.GetDispatcher();
     public static DelayedMessageQueue GetCurrentDelayedQueue() => Current.GetDelayedQueue();
     public static MessageBridgeQueue GetCurrentQueue() => Current.GetQueue();
+
+    /// <summary>Through the calling thread's own loop, as code that may run on any has to.</summary>
+    public static bool Dispatch(MessageBase message, object? filter = null) => GetCurrentDispatcher().Dispatch(null, message, filter);
+    public static void DelayedDispatch(float delay, MessageBase message, object? filter = null) =>
+        GetCurrentDelayedQueue().EnqueueDispatch(delay, null, message, filter);
 }

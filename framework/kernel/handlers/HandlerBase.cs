@@ -19,10 +19,7 @@ public abstract class HandlerBase
         WillBeUnregistered = false;
     }
 
-    /// <summary>One line that describes the handler.</summary>
-    public virtual string Dump() => DelegateInfo + " / " + Desc.Priority;
-
-    public bool Equals(DelegateInfo info, HandlerDesc desc) => Desc.TraitEquals(desc) && DelegateInfo == info;
+    public bool Matches(DelegateInfo info, HandlerDesc desc) => Desc.TraitEquals(desc) && DelegateInfo == info;
 }
 
 /// <summary>A handler over one shape of delegate.</summary>

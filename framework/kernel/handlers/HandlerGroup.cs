@@ -24,10 +24,15 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
     {
         lastWalk++;
         handlingCount++;
-        var isStopped = receiver == null ? HandleAll(msg, out isHandled) : HandleReceiver(receiver, msg, out isHandled);
-        if (handlingCount == 1) FreeRemoved();
-        handlingCount--;
-        return isStopped;
+        try
+        {
+            return receiver == null ? HandleAll(msg, out isHandled) : HandleReceiver(receiver, msg, out isHandled);
+        }
+        finally
+        {
+            if (handlingCount == 1) FreeRemoved();
+            handlingCount--;
+        }
     }
 
     public bool Register(Delegate handler, DelegateInfo info, object? filter, HandlerDesc desc)

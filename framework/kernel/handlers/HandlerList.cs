@@ -33,7 +33,7 @@ sealed class HandlerList
     public int IndexOf(DelegateInfo info, HandlerDesc desc)
     {
         for (var i = 0; i < Count; i++)
-            if (Items[i].Equals(info, desc))
+            if (Items[i].Matches(info, desc))
                 return i;
         return -1;
     }

@@ -14,8 +14,6 @@ public sealed class DelayedMessageQueue
     readonly List<Entry> pool = [];
     long lastNumber;
 
-    public int Count => delayed.Count + dated.Count + dueEntries.Count;
-
     public void EnqueueDispatch(float delay, object? receiver, MessageCore message, object? filter) =>
         After(delay, Spawn(DispatchKind.Dispatch, message).WithReceiver(receiver).WithFilter(filter));
 

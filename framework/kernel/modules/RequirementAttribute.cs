@@ -7,10 +7,3 @@ public class RequirementAttribute : Attribute
     /// <summary>The module stays when nobody needs it any more.</summary>
     public bool Resident { get; set; }
 }
-
-/// <summary>Lists a class in the assembly catalog.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-public class RegisterOnLoadAttribute : Attribute
-{
-    public bool DontLoadOnPlayMode { get; set; }
-}
