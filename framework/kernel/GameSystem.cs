@@ -68,7 +68,6 @@ public static partial class GameSystem
         MessageSerializer.Initialize();
         TypeParser.Initialize();
         TypeCatalog.Initialize(TypeParser, Dispatcher);
-        PartCatalog.Initialize(null);
         ModuleManager.Initialize(TypeParser);
         RequirementManager.Initialize(TypeParser, null, innerApi);
         ChoreScheduler.Initialize();

@@ -1,17 +1,98 @@
+using System.Reflection;
+
 namespace Quorin;
 
-/// <summary>Owns a fixed set of entities that live and end together.</summary>
+/// <summary>
+/// Owns the entities in its members marked <see cref="DomainSetupAttribute"/>. A domain class sets them up itself, between
+/// <see cref="BeginSetup"/> and <see cref="EndSetup"/>, in the order and with the arguments it chooses; the clean-up takes all of them along.
+/// </summary>
 public abstract class Domain
 {
-    public bool IsInitialized { get; protected set; }
-    public EntityBase? Pulser { get; protected set; }
+    const BindingFlags FLAGS = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    public void Cleanup()
+    readonly List<Member> members = [];
+    bool isLeaving;
+
+    public bool IsInitialized { get; private set; }
+
+    /// <summary>Gets the domain's per-frame update; read from its member when a set-up begins.</summary>
+    public EntityBase? Pulser { get; private set; }
+
+    /// <summary>Runs while the domain's entities are still alive.</summary>
+    protected abstract void OnCleanup();
+
+    /// <summary>From here on others are injected with the domain.</summary>
+    public void BeginSetup()
     {
-        if (!IsInitialized) return;
-        OnCleanup();
-        IsInitialized = false;
+        Cleanup();
+        BeginInitialize();
     }
 
-    protected abstract void OnCleanup();
+    public void EndSetup() => IsInitialized = true;
+
+    /// <summary>The domain stays listed and not initialized.</summary>
+    public void RevokeSetup() => OnCleanup();
+
+    public void BeginInitialize()
+    {
+        ParseMembers();
+        SetPulser();
+        GameSystem.TypeCatalog.Register(this);
+    }
+
+    public void EndInitialize() => EndSetup();
+    public void RevokeInitialize() => RevokeSetup();
+
+    /// <summary>Complete, whatever fails on the way: the next stage must not find this one's board.</summary>
+    public void Cleanup()
+    {
+        if (!IsInitialized || isLeaving) return;
+        isLeaving = true;
+        Guard.Run(OnCleanup);
+        CleanupDomainEntity();
+        GameSystem.TypeCatalog.Unregister(this);
+        IsInitialized = false;
+        isLeaving = false;
+    }
+
+    void CleanupDomainEntity()
+    {
+        foreach (var member in members) Guard.Run(() => (member.Get(this) as EntityBase)?.Cleanup());
+    }
+
+    void SetPulser()
+    {
+        if (members.Find(member => member.IsPulser) is { } pulser) Pulser = pulser.Get(this) as EntityBase;
+    }
+
+    void ParseMembers()
+    {
+        if (members.Count > 0) return;
+        MemberInfo[] candidates = [.. GetType().GetProperties(FLAGS), .. GetType().GetFields(FLAGS)];
+        foreach (var info in candidates)
+        {
+            if (info.GetAttribute<DomainSetupAttribute>(true) is not { } attribute) continue;
+            var type = info.GetFieldOrPropertyType()!;
+            if (type.IsSubclassOf(typeof(EntityBase)))
+                members.Add(new Member(info, attribute, type, info.HasAttribute<PulserAttribute>(true)));
+            else
+                EngineConsole.Error("Domain.ParseMembers(): [DomainSetup] should be used to Entity: " + info.DumpString());
+        }
+    }
+
+    sealed record Member(MemberInfo Info, DomainSetupAttribute Attribute, Type Type, bool IsPulser)
+    {
+        public object? Get(object target) => Info.GetValue(target);
+    }
 }
+
+/// <summary>Marks an entity that belongs to its domain and ends with it.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public class DomainSetupAttribute(object? name = null) : Attribute
+{
+    public object? Name => name;
+}
+
+/// <summary>Marks the one entity of a domain that is updated each frame.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public class PulserAttribute : Attribute;

@@ -1,0 +1,124 @@
+namespace Quorin;
+
+public interface IDisposableEntityBase : IEntityBase;
+
+public interface IDisposableEntity : IDisposableEntityBase
+{
+    bool Initialize();
+}
+
+public interface IDisposableEntity<T1> : IDisposableEntityBase
+{
+    bool Initialize(T1 arg1);
+}
+
+public interface IDisposableEntity<T1, T2> : IDisposableEntityBase
+{
+    bool Initialize(T1 arg1, T2 arg2);
+}
+
+public interface IDisposableEntity<T1, T2, T3> : IDisposableEntityBase
+{
+    bool Initialize(T1 arg1, T2 arg2, T3 arg3);
+}
+
+public interface IDisposableEntity<T1, T2, T3, T4> : IDisposableEntityBase
+{
+    bool Initialize(T1 arg1, T2 arg2, T3 arg3, T4 arg4);
+}
+
+/// <summary>An entity that is initialized once in each life; doing it to a live one is an error.</summary>
+public abstract class DisposableEntity : EntityBase, IDisposableEntity
+{
+    public bool Initialize()
+    {
+        Begin("Initialize");
+        try
+        {
+            return OnInitialize() && EndInitialize();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    /// <summary>False refuses: the entity is cleaned up again, and nobody has seen it.</summary>
+    protected abstract bool OnInitialize();
+}
+
+/// <inheritdoc cref="DisposableEntity"/>
+public abstract class DisposableEntity<T1> : EntityBase, IDisposableEntity<T1>
+{
+    public bool Initialize(T1 arg1)
+    {
+        Begin("Initialize");
+        try
+        {
+            return OnInitialize(arg1) && EndInitialize();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnInitialize(T1 arg1);
+}
+
+/// <inheritdoc cref="DisposableEntity"/>
+public abstract class DisposableEntity<T1, T2> : EntityBase, IDisposableEntity<T1, T2>
+{
+    public bool Initialize(T1 arg1, T2 arg2)
+    {
+        Begin("Initialize");
+        try
+        {
+            return OnInitialize(arg1, arg2) && EndInitialize();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnInitialize(T1 arg1, T2 arg2);
+}
+
+/// <inheritdoc cref="DisposableEntity"/>
+public abstract class DisposableEntity<T1, T2, T3> : EntityBase, IDisposableEntity<T1, T2, T3>
+{
+    public bool Initialize(T1 arg1, T2 arg2, T3 arg3)
+    {
+        Begin("Initialize");
+        try
+        {
+            return OnInitialize(arg1, arg2, arg3) && EndInitialize();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnInitialize(T1 arg1, T2 arg2, T3 arg3);
+}
+
+/// <inheritdoc cref="DisposableEntity"/>
+public abstract class DisposableEntity<T1, T2, T3, T4> : EntityBase, IDisposableEntity<T1, T2, T3, T4>
+{
+    public bool Initialize(T1 arg1, T2 arg2, T3 arg3, T4 arg4)
+    {
+        Begin("Initialize");
+        try
+        {
+            return OnInitialize(arg1, arg2, arg3, arg4) && EndInitialize();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnInitialize(T1 arg1, T2 arg2, T3 arg3, T4 arg4);
+}

@@ -1,0 +1,124 @@
+namespace Quorin;
+
+public interface IPoolableEntityBase : IEntityBase;
+
+public interface IPoolableEntity : IPoolableEntityBase
+{
+    bool Setup();
+}
+
+public interface IPoolableEntity<T1> : IPoolableEntityBase
+{
+    bool Setup(T1 arg1);
+}
+
+public interface IPoolableEntity<T1, T2> : IPoolableEntityBase
+{
+    bool Setup(T1 arg1, T2 arg2);
+}
+
+public interface IPoolableEntity<T1, T2, T3> : IPoolableEntityBase
+{
+    bool Setup(T1 arg1, T2 arg2, T3 arg3);
+}
+
+public interface IPoolableEntity<T1, T2, T3, T4> : IPoolableEntityBase
+{
+    bool Setup(T1 arg1, T2 arg2, T3 arg3, T4 arg4);
+}
+
+/// <summary>An entity that waits in <see cref="EntityPool"/> between its lives. Get one by <see cref="EntityPool{TEntity}.SpawnSetup()"/>.</summary>
+public abstract class PoolableEntity : EntityBase, IPoolableEntity
+{
+    public bool Setup()
+    {
+        BeginFromPool("Setup");
+        try
+        {
+            return OnSetup() && EndSetup();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    /// <summary>False refuses: the entity is cleaned up again, and nobody has seen it.</summary>
+    protected abstract bool OnSetup();
+}
+
+/// <inheritdoc cref="PoolableEntity"/>
+public abstract class PoolableEntity<T1> : EntityBase, IPoolableEntity<T1>
+{
+    public bool Setup(T1 arg1)
+    {
+        BeginFromPool("Setup");
+        try
+        {
+            return OnSetup(arg1) && EndSetup();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnSetup(T1 arg1);
+}
+
+/// <inheritdoc cref="PoolableEntity"/>
+public abstract class PoolableEntity<T1, T2> : EntityBase, IPoolableEntity<T1, T2>
+{
+    public bool Setup(T1 arg1, T2 arg2)
+    {
+        BeginFromPool("Setup");
+        try
+        {
+            return OnSetup(arg1, arg2) && EndSetup();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnSetup(T1 arg1, T2 arg2);
+}
+
+/// <inheritdoc cref="PoolableEntity"/>
+public abstract class PoolableEntity<T1, T2, T3> : EntityBase, IPoolableEntity<T1, T2, T3>
+{
+    public bool Setup(T1 arg1, T2 arg2, T3 arg3)
+    {
+        BeginFromPool("Setup");
+        try
+        {
+            return OnSetup(arg1, arg2, arg3) && EndSetup();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnSetup(T1 arg1, T2 arg2, T3 arg3);
+}
+
+/// <inheritdoc cref="PoolableEntity"/>
+public abstract class PoolableEntity<T1, T2, T3, T4> : EntityBase, IPoolableEntity<T1, T2, T3, T4>
+{
+    public bool Setup(T1 arg1, T2 arg2, T3 arg3, T4 arg4)
+    {
+        BeginFromPool("Setup");
+        try
+        {
+            return OnSetup(arg1, arg2, arg3, arg4) && EndSetup();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnSetup(T1 arg1, T2 arg2, T3 arg3, T4 arg4);
+}

@@ -1,0 +1,124 @@
+namespace Quorin;
+
+public interface IResettableEntityBase : IEntityBase;
+
+public interface IResettableEntity : IResettableEntityBase
+{
+    bool Setup();
+}
+
+public interface IResettableEntity<T1> : IResettableEntityBase
+{
+    bool Setup(T1 arg1);
+}
+
+public interface IResettableEntity<T1, T2> : IResettableEntityBase
+{
+    bool Setup(T1 arg1, T2 arg2);
+}
+
+public interface IResettableEntity<T1, T2, T3> : IResettableEntityBase
+{
+    bool Setup(T1 arg1, T2 arg2, T3 arg3);
+}
+
+public interface IResettableEntity<T1, T2, T3, T4> : IResettableEntityBase
+{
+    bool Setup(T1 arg1, T2 arg2, T3 arg3, T4 arg4);
+}
+
+/// <summary>An entity that may be set up again at any time: what is left of its last life is cleaned up first.</summary>
+public abstract class ResettableEntity : EntityBase, IResettableEntity
+{
+    public bool Setup()
+    {
+        BeginAnew("Setup");
+        try
+        {
+            return OnSetup() && EndSetup();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    /// <summary>False refuses: the entity is cleaned up again, and nobody has seen it.</summary>
+    protected abstract bool OnSetup();
+}
+
+/// <inheritdoc cref="ResettableEntity"/>
+public abstract class ResettableEntity<T1> : EntityBase, IResettableEntity<T1>
+{
+    public bool Setup(T1 arg1)
+    {
+        BeginAnew("Setup");
+        try
+        {
+            return OnSetup(arg1) && EndSetup();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnSetup(T1 arg1);
+}
+
+/// <inheritdoc cref="ResettableEntity"/>
+public abstract class ResettableEntity<T1, T2> : EntityBase, IResettableEntity<T1, T2>
+{
+    public bool Setup(T1 arg1, T2 arg2)
+    {
+        BeginAnew("Setup");
+        try
+        {
+            return OnSetup(arg1, arg2) && EndSetup();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnSetup(T1 arg1, T2 arg2);
+}
+
+/// <inheritdoc cref="ResettableEntity"/>
+public abstract class ResettableEntity<T1, T2, T3> : EntityBase, IResettableEntity<T1, T2, T3>
+{
+    public bool Setup(T1 arg1, T2 arg2, T3 arg3)
+    {
+        BeginAnew("Setup");
+        try
+        {
+            return OnSetup(arg1, arg2, arg3) && EndSetup();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnSetup(T1 arg1, T2 arg2, T3 arg3);
+}
+
+/// <inheritdoc cref="ResettableEntity"/>
+public abstract class ResettableEntity<T1, T2, T3, T4> : EntityBase, IResettableEntity<T1, T2, T3, T4>
+{
+    public bool Setup(T1 arg1, T2 arg2, T3 arg3, T4 arg4)
+    {
+        BeginAnew("Setup");
+        try
+        {
+            return OnSetup(arg1, arg2, arg3, arg4) && EndSetup();
+        }
+        finally
+        {
+            RevokeUnlessSetUp();
+        }
+    }
+
+    protected abstract bool OnSetup(T1 arg1, T2 arg2, T3 arg3, T4 arg4);
+}

@@ -1,0 +1,25 @@
+using System.Reflection;
+
+namespace Quorin;
+
+/// <summary>The assemblies that are loaded.</summary>
+public static class AssemblyEx
+{
+    /// <summary>By its simple name, which is case-sensitive; none when it is not loaded.</summary>
+    public static Assembly? FindAssembly(string name) => FindAssembly(AppDomain.CurrentDomain, name);
+
+    public static Assembly? FindAssembly(AppDomain domain, string name) => Array.Find(domain.GetAssemblies(), assembly => assembly.GetName().Name == name);
+
+    public static List<Assembly> FindAssemblies(IEnumerable<string> names) => FindAssemblies(AppDomain.CurrentDomain, names);
+
+    public static List<Assembly> FindAssemblies(AppDomain domain, IEnumerable<string> names)
+    {
+        var found = new List<Assembly>();
+        foreach (var name in names)
+            if (FindAssembly(domain, name) is { } assembly) found.Add(assembly);
+            else LogSystem.Error("AssemblyEx.FindAssemblies(): No such assembly: " + name);
+        return found;
+    }
+
+    public static string DumpLoadedAssemblyNames() => AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetName().Name).DumpString(", ");
+}

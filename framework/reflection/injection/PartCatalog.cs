@@ -1,0 +1,75 @@
+using System.Reflection;
+
+namespace Quorin;
+
+/// <summary>
+/// An entity that its owner holds: made when the owner is injected, cleaned up with it. Setting it up is the owner's own work.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public class PartAttribute(object? filter = null) : Attribute
+{
+    public object? Filter => filter;
+    public bool HasOverrideFilter { get; } = Quorin.Filter.Override.Equals(filter);
+
+    /// <summary>Off: whoever wants the part puts it there.</summary>
+    public bool AutoConstruct { get; set; } = true;
+}
+
+/// <summary>Makes and ends the entities in fields marked <see cref="PartAttribute"/>.</summary>
+public class PartCatalog
+{
+    const BindingFlags FLAGS = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    readonly Dictionary<Type, List<Part>> classInfoes = [];
+
+    public void Cleanup() => classInfoes.Clear();
+
+    public void Inject(object obj)
+    {
+        foreach (var part in GetParts(obj.GetType()))
+            if (part.Attribute.AutoConstruct && part.Field.GetValue(obj) == null)
+                Construct(obj, part.Field);
+    }
+
+    public void Uninject(object obj)
+    {
+        if (!classInfoes.TryGetValue(obj.GetType(), out var parts))
+        {
+            EngineConsole.Error("PartCatalog.Uninject(): Never used before: " + obj.GetType().FullName);
+            return;
+        }
+        foreach (var part in parts)
+        {
+            if (part.Field.GetValue(obj) is not EntityBase entity) continue;
+            entity.Cleanup();
+            if (part.IsOneShot) part.Field.SetValue(obj, null);
+        }
+    }
+
+    static void Construct(object obj, FieldInfo field)
+    {
+        var type = field.FieldType;
+        if (!type.IsAbstract && type.HasDefaultConstructor()) field.SetValue(obj, type.InvokeDefaultConstructor());
+        else EngineConsole.Error("PartCatalog.GetOrConstruct(): Can't construct automatically. No default constructor: " + type.FullName);
+    }
+
+    /// <summary>The class's own parts come before those of its bases.</summary>
+    List<Part> GetParts(Type type)
+    {
+        if (classInfoes.TryGetValue(type, out var parts)) return parts;
+        parts = [];
+        foreach (var level in type.GetHierarchyTypes(toDerivedClassOrder: false, excludeObject: true))
+            foreach (var field in level.GetFields(FLAGS))
+            {
+                if (field.GetAttribute<PartAttribute>(false) is not { } attribute) continue;
+                if (field.FieldType.IsSubclassOf(typeof(EntityBase))) parts.Add(new Part(field, attribute, IsOneShot(field.FieldType)));
+                else EngineConsole.Error("PartCatalog.CreateClassInfo(): [Part] field should be entity: " + field.DumpString());
+            }
+        return classInfoes[type] = parts;
+    }
+
+    /// <summary>Such an entity is made anew for each life of its owner.</summary>
+    static bool IsOneShot(Type type) => Array.Exists(type.GetMethods(), method => method.Name == "Initialize");
+
+    sealed record Part(FieldInfo Field, PartAttribute Attribute, bool IsOneShot);
+}

@@ -1,0 +1,105 @@
+using System.Collections;
+
+namespace Quorin;
+
+public partial class TypeCatalog
+{
+    readonly GameSystem.PostInjected postInjectedMsg = new();
+
+    /// <summary>Fills required modules, then single instances, then lists.</summary>
+    public void Inject(object obj)
+    {
+        var info = parser.Get(obj.GetType());
+        foreach (var member in info.Requirements) InjectMember(obj, member);
+        foreach (var member in info.Injections) InjectMember(obj, member);
+        foreach (var member in info.ListInjections) InjectListMember(obj, member);
+    }
+
+    /// <summary>Empties the members again; those that still wait wait no longer.</summary>
+    public void Uninject(object obj)
+    {
+        if (parser.Find(obj.GetType()) is not { } info)
+        {
+            EngineConsole.Error("TypeCatalog.Uninject(): This object type has never injected: " + obj.GetType());
+            return;
+        }
+        foreach (var member in info.ListInjections) (member.Get(obj) as IList)?.Clear();
+        foreach (var member in info.Injections)
+        {
+            if (member.Attribute.PostInject) RemovePostInjectEntry(obj, member);
+            member.Set(obj, null);
+        }
+        foreach (var member in info.Requirements) member.Set(obj, null);
+    }
+
+    void InjectMember(object obj, TypeParser.RequirementInfo member)
+    {
+        if (Find(member.MemberType) is { } instance) member.Set(obj, instance);
+        else EngineConsole.Error("TypeCatalog.InjectMember(): WTH. Requirement is not secured." + member.MemberInfo.DumpString());
+    }
+
+    void InjectMember(object obj, TypeParser.InjectionInfo member)
+    {
+        var attribute = member.Attribute;
+        if (FindTargetType(member) is { } target && Find(target, attribute.Name) is { } instance)
+            member.Set(obj, instance);
+        else if (attribute.PostInject)
+            AddPostInjectEntry(obj, member);
+        else if (!attribute.CanBeNull)
+            EngineConsole.Error("GameSystem.InjectMember(): Can't find the Type: " + member.MemberInfo.DumpString());
+    }
+
+    /// <summary>A copy of what there is now; a type that never had an instance leaves the list alone.</summary>
+    void InjectListMember(object obj, TypeParser.InjectionInfo member)
+    {
+        if (member.Get(obj) is not IList list)
+        {
+            list = (IList)Activator.CreateInstance(member.MemberInfo.GetFieldOrPropertyType()!)!;
+            EngineConsole.Error("TypeCatalog.InjectListMember(): List<T> is null: " + member.MemberInfo.DumpString());
+        }
+        if (FindTargetType(member) is { } target && typeToInstanceInfo.TryGetValue(target, out var info)) info.Container.GetSnapshotList(list);
+        member.Set(obj, list);
+    }
+
+    Type? FindTargetType(TypeParser.InjectionInfo member) =>
+        member.Attribute.TypeName.IsNullOrEmpty() ? member.MemberType : typeNameToType.GetValueOrDefault(member.Attribute.TypeName);
+
+    void AddPostInjectEntry(object obj, TypeParser.InjectionInfo member) => WaitingFor(member).Add(new PostInjectEntry(obj, member));
+
+    void RemovePostInjectEntry(object obj, TypeParser.InjectionInfo member)
+    {
+        var waiting = WaitingFor(member);
+        var index = waiting.FindIndex(entry => ReferenceEquals(entry.Obj, obj) && ReferenceEquals(entry.Info, member));
+        if (index >= 0) waiting.RemoveAt(index);
+    }
+
+    List<PostInjectEntry> WaitingFor(TypeParser.InjectionInfo member)
+    {
+        var info = GetInstanceInfo(member.MemberType);
+        return member.Attribute.Name is { } name ? info.NamedPostInjection.GetOrNew(name) : info.UnnamedPostInjections;
+    }
+
+    /// <summary>Whoever hears of its member may register and clean up others, so each entry leaves the list before it is served.</summary>
+    void Fulfil(List<PostInjectEntry> waiting, object instance)
+    {
+        while (waiting.Count > 0)
+        {
+            var entry = waiting[0];
+            waiting.RemoveAt(0);
+            PostInjectMember(entry, instance);
+        }
+    }
+
+    /// <summary>Only the object itself hears of it, with the member's type as filter.</summary>
+    void PostInjectMember(PostInjectEntry entry, object instance)
+    {
+        var (obj, info) = entry;
+        info.Set(obj, instance);
+        postInjectedMsg.Type = info.MemberType;
+        postInjectedMsg.Name = info.Attribute.Name;
+        postInjectedMsg.Instance = instance;
+        postInjectedMsg.VariableName = info.MemberInfo.Name;
+        dispatcher?.Dispatch(obj, postInjectedMsg, info.MemberType.FullName);
+        postInjectedMsg.Instance = null;
+    }
+}

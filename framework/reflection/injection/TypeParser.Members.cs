@@ -1,0 +1,108 @@
+using System.Reflection;
+
+namespace Quorin;
+
+/// <summary>Members that are marked to be filled. A wrong marker is logged, and the member left out.</summary>
+public partial class TypeParser
+{
+    void InspectMember(ClassInfo info, MemberInfo member)
+    {
+        foreach (var attribute in member.GetCustomAttributes(false))
+        {
+            if (attribute is InjectionAttribute injection) InspectInjectionMember(info, member, injection);
+            else if (attribute is RequirementAttribute requirement) InspectRequirementMember(info, member, requirement);
+            else continue;
+            return;
+        }
+    }
+
+    static void InspectInjectionMember(ClassInfo info, MemberInfo member, InjectionAttribute attribute)
+    {
+        var type = member.GetFieldOrPropertyType()!;
+        var problem =
+            attribute.PostInject && !attribute.TypeName.IsNullOrEmpty() ? "TypeCatalog.InspectMember(): PostInjection is not suppoorted by TypeName: "
+            : IsVirtual(member) ? "TypeParser.InspectInjectionMember(): Property with [Injection] can't be virtual: "
+            : !type.IsList() ? null
+            : attribute.Name != null ? "TypeCatalog.InspectInjectionMember(): Multiple-Injection SHOULD NOT have name: "
+            : attribute.CanBeNull ? "TypeCatalog.InspectInjectionMember(): Multiple-Injection SHOULD NOT have CanBeNull: "
+            : attribute.PostInject ? "TypeCatalog.InspectInjectionMember(): Multiple-Injection SHOULD NOT have PostInject: "
+            : null;
+        if (problem != null) EngineConsole.Error(problem + member.DumpString());
+        else if (type.IsList()) info.ListInjections.Add(new InjectionInfo(member, attribute, type.GenericTypeArguments[0]));
+        else info.Injections.Add(new InjectionInfo(member, attribute, type));
+    }
+
+    void InspectRequirementMember(ClassInfo info, MemberInfo member, RequirementAttribute attribute)
+    {
+        var type = member.GetFieldOrPropertyType()!;
+        var problem =
+            IsVirtual(member) ? "TypeCatalog.InspectRequirementMember(): Property with [Requirement] can't be virtual: "
+            : type.IsInterface ? "TypeCatalog.InspectRequirementMember(): [Requirement] can't be used with interface: "
+            : !typeof(IModule).IsAssignableFrom(type) ? "TypeCatalog.InspectRequirementMember(): [Requirement] currently only supports Module: "
+            : null;
+        if (problem != null)
+        {
+            EngineConsole.Error(problem + member.DumpString());
+            return;
+        }
+        info.Requirements.Add(new RequirementInfo(member, attribute));
+
+        var required = Find(type) ?? CreateClassInfo(type);
+        if (required == null)
+            SetUnmet("TypeParser.InspectRequirementMember(): [Requirement] has cyclic dependency: ");
+        else if (required.DefaultConstructor == null)
+            SetUnmet("TypeParser.InspectRequirementMember(): Required type doesn't have default constructor: ");
+        else if (required.IsRequirementUnmet)
+            SetUnmet("TypeParser.InspectRequirementMember(): Required type is unable to fullfill its own requirement: ");
+
+        void SetUnmet(string reason)
+        {
+            EngineConsole.Error(reason + member.DumpString());
+            info.IsRequirementUnmet = true;
+        }
+    }
+
+    static bool IsVirtual(MemberInfo member) => member is PropertyInfo property && property.IsVirtual();
+
+    /// <summary>What the framework knows of a class.</summary>
+    public sealed class ClassInfo(Type type, ClassInfo? parent)
+    {
+        public Type Type => type;
+        public ClassInfo? ParentInfo => parent;
+        public ConstructorInfo? DefaultConstructor { get; } = type.GetConstructor(Type.EmptyTypes);
+
+        /// <summary>Types by which instances are found.</summary>
+        public Type[] ListingTypes { get; internal set; } = [];
+
+        // Members of the base class come first.
+        public List<RequirementInfo> Requirements { get; } = [.. parent?.Requirements ?? []];
+        public List<InjectionInfo> Injections { get; } = [.. parent?.Injections ?? []];
+        public List<InjectionInfo> ListInjections { get; } = [.. parent?.ListInjections ?? []];
+
+        /// <summary>A requirement of this very class can't be met: no constructor, or a circle.</summary>
+        public bool IsRequirementUnmet { get; internal set; }
+        public bool IsModule { get; internal set; }
+        public bool IsNonUpdatingModule { get; internal set; }
+    }
+
+    /// <summary>A marked member. Reads and writes go through delegates of the runtime's own accessors, which cost some ten nanoseconds.</summary>
+    public abstract class InjectionInfoBase(MemberInfo member, Type memberType)
+    {
+        public MemberInfo MemberInfo => member;
+
+        /// <summary>The declared type; of a list, that of its elements.</summary>
+        public Type MemberType => memberType;
+        public Func<object?, object?> Get { get; } = member is FieldInfo field ? field.GetValue : ((PropertyInfo)member).GetValue;
+        public Action<object?, object?> Set { get; } = member is FieldInfo field ? field.SetValue : ((PropertyInfo)member).SetValue;
+    }
+
+    public sealed class RequirementInfo(MemberInfo member, RequirementAttribute attribute) : InjectionInfoBase(member, member.GetFieldOrPropertyType()!)
+    {
+        public RequirementAttribute Attribute => attribute;
+    }
+
+    public sealed class InjectionInfo(MemberInfo member, InjectionAttribute attribute, Type memberType) : InjectionInfoBase(member, memberType)
+    {
+        public InjectionAttribute Attribute => attribute;
+    }
+}

@@ -1,0 +1,111 @@
+using System.Reflection;
+
+namespace Quorin;
+
+/// <summary>
+/// Reflects a class once: under which types its instances are listed, which members want to be filled, which modules it
+/// requires. Belongs to one loop and its thread.
+/// </summary>
+public partial class TypeParser
+{
+    const BindingFlags FLAGS = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>Types that say nothing about an instance. One entity or module would be found in place of any other.</summary>
+    static readonly Type[] internals =
+    [
+        typeof(Module), typeof(Logger.IOutput), typeof(ILiving),
+        typeof(IEntityBase), typeof(IEntityUpdate),
+        typeof(IDisposableEntityBase), typeof(IDisposableEntity), typeof(IDisposableEntity<>), typeof(IDisposableEntity<,>), typeof(IDisposableEntity<,,>), typeof(IDisposableEntity<,,,>),
+        typeof(DisposableEntity), typeof(DisposableEntity<>), typeof(DisposableEntity<,>), typeof(DisposableEntity<,,>), typeof(DisposableEntity<,,,>),
+        typeof(IResettableEntityBase), typeof(IResettableEntity), typeof(IResettableEntity<>), typeof(IResettableEntity<,>), typeof(IResettableEntity<,,>), typeof(IResettableEntity<,,,>),
+        typeof(ResettableEntity), typeof(ResettableEntity<>), typeof(ResettableEntity<,>), typeof(ResettableEntity<,,>), typeof(ResettableEntity<,,,>),
+        typeof(IPoolableEntityBase), typeof(IPoolableEntity), typeof(IPoolableEntity<>), typeof(IPoolableEntity<,>), typeof(IPoolableEntity<,,>), typeof(IPoolableEntity<,,,>),
+        typeof(PoolableEntity<>), typeof(PoolableEntity<,>), typeof(PoolableEntity<,,>), typeof(PoolableEntity<,,,>),
+    ];
+
+    readonly Dictionary<Type, ClassInfo> classInfos = [];
+    readonly Dictionary<Type, bool> typeToUseListing = [];
+    readonly HashSet<Type> noListingGenDefTypes = [];
+
+    // Classes whose record is being built; to meet one again means that requirements go in a circle.
+    readonly HashSet<Type> processingTypes = [];
+
+    /// <summary>Every class that has a record.</summary>
+    public IReadOnlyCollection<Type> Types => classInfos.Keys;
+
+    public void Initialize()
+    {
+        foreach (var type in internals) ExcludeListing(type);
+    }
+
+    public void Cleanup()
+    {
+        classInfos.Clear();
+        typeToUseListing.Clear();
+        noListingGenDefTypes.Clear();
+        processingTypes.Clear();
+    }
+
+    /// <summary>The record of a class, built on first request.</summary>
+    public ClassInfo Get(Type type) => Find(type) ?? CreateClassInfo(type)!;
+
+    /// <summary>The record when there is one; never builds.</summary>
+    public ClassInfo? Find(Type type) => classInfos.GetValueOrDefault(type);
+
+    public void ExcludeListing<T>() => ExcludeListing(typeof(T));
+
+    /// <summary>Keeps a type, or all types made from a generic definition, out of listing.</summary>
+    public void ExcludeListing(Type type)
+    {
+        if (type.IsGenericTypeDefinition) noListingGenDefTypes.Add(type);
+        else typeToUseListing[type] = false;
+    }
+
+    public bool IsUsingListing(Type type)
+    {
+        if (!typeToUseListing.TryGetValue(type, out var isUsing))
+            typeToUseListing[type] = isUsing = !(type.IsGenericType && noListingGenDefTypes.Contains(type.GetGenericTypeDefinition()));
+        return isUsing;
+    }
+
+    /// <summary>None inside a circle.</summary>
+    ClassInfo? CreateClassInfo(Type type)
+    {
+        if (!processingTypes.Add(type)) return null;
+        var parent = type.BaseType == null || type.BaseType == typeof(object) ? null : Find(type.BaseType) ?? CreateClassInfo(type.BaseType);
+        var info = new ClassInfo(type, parent);
+        info.ListingTypes = DecideListingTypes(info);
+        (info.IsModule, info.IsNonUpdatingModule) = (typeof(IModule).IsAssignableFrom(type), IsNonUpdating(type, parent));
+        foreach (var member in DeclaredMembers(type)) InspectMember(info, member);
+        classInfos[type] = info;
+        processingTypes.Remove(type);
+        return info;
+    }
+
+    Type[] DecideListingTypes(ClassInfo info)
+    {
+        if (info.Type.HasAttribute<DoNotListingAttribute>(false)) ExcludeListing(info.Type);
+        if (info.Type.GetAttribute<ListingOnlyAttribute>(false) is { } only)
+        {
+            if (only.Types.Length > 0) return only.Types;
+            EngineConsole.Error("TypeCatalog.DecideEffectiveTypes(): [ListingOnly] has no types at all: " + info.Type.GetCodableName());
+        }
+        return [.. info.Type.GetHierarchyTypes(false, true).Concat(info.Type.GetInterfaces()).Where(IsUsingListing)];
+    }
+
+    /// <summary>A module that has none of the per-frame operations of its own, and whose bases have none.</summary>
+    static bool IsNonUpdating(Type type, ClassInfo? parent)
+    {
+        if (!typeof(IModule).IsAssignableFrom(type)) return false;
+        if (type == typeof(Module)) return true;
+        foreach (var method in type.GetMethods(FLAGS))
+            if (method.IsVirtual && method.Name is "Update" or "FixedUpdate" or "LastUpdate" && method.ReturnType == typeof(void) && method.GetParameters().Length == 0
+                || method.Name is "Quorin.IModule.Update" or "Quorin.IModule.FixedUpdate" or "Quorin.IModule.LastUpdate")
+                return false;
+        return parent?.IsNonUpdatingModule ?? true;
+    }
+
+    /// <summary>Properties first; reflection promises no order, and the order of injection should not change from build to build.</summary>
+    static IEnumerable<MemberInfo> DeclaredMembers(Type type) =>
+        type.GetProperties(FLAGS).OrderBy(property => property.MetadataToken).Concat<MemberInfo>(type.GetFields(FLAGS).OrderBy(field => field.MetadataToken));
+}

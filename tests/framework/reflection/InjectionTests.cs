@@ -1,0 +1,117 @@
+namespace Quorin.Tests;
+
+public sealed class InjectionTests : RunningFramework
+{
+    interface IShop;
+
+    class Bank : Module;
+    sealed class CityBank : Bank;
+
+    sealed class Baker : Module, IShop
+    {
+        [Injection] public Miller Miller = null!;
+        [Requirement] public Bank Bank = null!;
+    }
+
+    sealed class Miller : Module
+    {
+        [PostInjection] public Baker? Baker;
+        [PostInjection] public IShop? Shop { get; private set; }
+        [Injection(CanBeNull = true)] public CityBank? CityBank;
+        [Injection] public List<Module> Missing = [];
+        public List<string> Heard = [];
+
+        [Handler] void Handle(GameSystem.PostInjected msg) => Heard.Add($"{msg.VariableName} {msg.Type.Name} {msg.Instance!.GetType().Name} {msg.Filter}");
+    }
+
+    [Fact]
+    public void A_circle_of_modules_is_filled_as_they_register()
+    {
+        var (baker, miller) = (new Baker(), new Miller());
+        Register(miller);
+        Assert.Null(miller.Baker);
+        Register(baker);
+
+        Assert.Same(miller, baker.Miller);
+        Assert.Same(GameSystem.FindModule<Bank>(), baker.Bank);
+        Assert.Same(baker, miller.Baker);
+        Assert.Same(baker, miller.Shop);
+        Assert.Equal([$"Baker Baker Baker {typeof(Baker).FullName}", $"Shop IShop Baker {typeof(IShop).FullName}"], miller.Heard.Order());
+        Assert.DoesNotContain(Lines, line => line.Contains("Can't find"));
+
+        GameSystem.UnregisterModule(baker);
+        GameSystem.UnregisterModule(miller);
+        Assert.True(baker.Miller == null && baker.Bank == null && miller.Baker == null && miller.Shop == null);
+    }
+
+    [Fact]
+    public void Who_is_gone_waits_no_longer()
+    {
+        var (gone, waiting) = (new Miller(), new Miller());
+        Register(gone);
+        Register(waiting);
+        GameSystem.UnregisterModule(gone);
+        Register(new Baker());
+        Assert.Null(gone.Baker);
+        Assert.NotNull(waiting.Baker);
+    }
+
+    sealed class Hen : Module
+    {
+        [Requirement] public Egg Egg = null!;
+    }
+
+    sealed class Egg : Module
+    {
+        [Requirement] public Hen Hen = null!;
+    }
+
+    [Fact]
+    public void Requirements_in_a_circle_are_refused_by_name()
+    {
+        Assert.False(GameSystem.RegisterModule(new Hen(), null, ModulePriority.Default));
+        Assert.Contains(Lines, line => line.StartsWith("TypeParser.InspectRequirementMember(): [Requirement] has cyclic dependency: ") && line.EndsWith("Egg.Hen"));
+        Assert.Contains(Lines, line => line.StartsWith("TypeParser.InspectRequirementMember(): Required type is unable to fullfill its own requirement: ") && line.EndsWith("Hen.Egg"));
+    }
+
+    class Sight;
+    [DoNotListing] class Fragment : Sight;
+    sealed class Coin : Fragment;
+    [ListingOnly(typeof(IShop))] sealed class Kiosk : Sight, IShop;
+
+    sealed class Tourist
+    {
+        [Injection] public List<Sight> Sights = [];
+        [Injection("north")] public Sight? North;
+        [Injection(TypeName = "Quorin.Tests.InjectionTests+Coin")] public object? Souvenir;
+        [Injection] public IShop? Shop;
+        [Injection("wrong")] public List<IShop> Wrong = [];
+    }
+
+    [Fact]
+    public void Instances_are_found_by_type_by_name_and_in_lists()
+    {
+        var catalog = GameSystem.TypeCatalog;
+        var (tower, coin, kiosk, gate) = (new Sight(), new Coin(), new Kiosk(), new Sight());
+        catalog.Register(tower);
+        catalog.Register(coin);
+        catalog.Register(kiosk);
+        Assert.True(catalog.Register(gate, "north"));
+        Assert.False(catalog.Register(tower, "north"));
+        Assert.Equal(3, catalog.GetInstanceCount<Sight>());
+        Assert.Null(catalog.Find<Fragment>());
+
+        var tourist = new Tourist();
+        GameSystem.Inject(tourist);
+        Assert.Equal([tower, coin, gate], tourist.Sights);
+        Assert.Equal((gate, coin, kiosk), (tourist.North, tourist.Souvenir, tourist.Shop));
+        Assert.Contains(Lines, line => line.StartsWith("TypeCatalog.InspectInjectionMember(): Multiple-Injection SHOULD NOT have name: "));
+
+        catalog.Unregister(tower);
+        Assert.Same(coin, catalog.Find<Sight>());
+        GameSystem.Uninject(tourist);
+        Assert.Empty(tourist.Sights);
+    }
+
+    static void Register(IModule module) => Assert.True(GameSystem.RegisterModule(module, null, ModulePriority.Default));
+}
