@@ -19,6 +19,9 @@ public static class Resources
         missed.Clear();
         ClassNames.Open(options.Assemblies);
         sources = [.. options.ContentFolders.Select(folder => new LooseFolder(Path.GetFullPath(folder)))];
+        if (options.AssetsFolder.Length == 0) return;
+        if (AssetIndex.Open(Path.GetFullPath(options.AssetsFolder)) is { } index) sources = [.. sources, new PackedFolder(index)];
+        else EngineConsole.Error($"There is no packed content in {options.AssetsFolder}");
     }
 
     public static T? Load<T>(string path) where T : class => (T?)Load(path, typeof(T));
@@ -126,7 +129,7 @@ public static class Resources
         ResourceKind.Atlas => ReadAtlas(path),
         ResourceKind.Sound => ReadFile(path, AssetKind.Sound) is { } file ? new AudioClip { File = file } : null,
         ResourceKind.Text => (ReadFile(path, AssetKind.Text) ?? ReadFile(path, AssetKind.Xml)) is { } file ? new TextResource(file.Bytes) : null,
-        //ResourceKind.Shader => ReadFile(path, AssetKind.Shader) is { } file ? new Shader(path["Shaders/".Length..], new TextResource(file.Bytes).Text) : null,
+        ResourceKind.Shader => ReadFile(path, AssetKind.Shader) is { } file ? new Shader(path["Shaders/".Length..], new TextResource(file.Bytes).Text) : null,
         _ => null,
     };
 
@@ -150,7 +153,7 @@ public static class Resources
             foreach (var path in source.PicturesIn(folder) ?? [])
                 if (Load<Sprite>(path) is { } sprite)
                     sprites.TryAdd(path[(path.LastIndexOf('/') + 1)..], sprite);
-        return null; //sprites.Count == 0 ? null : new(sprites);
+        return sprites.Count == 0 ? null : new(sprites);
     }
 
     static bool Exists(string path, Type type, ResourceKind kind) => kind switch

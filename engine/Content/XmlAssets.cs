@@ -11,9 +11,11 @@ internal static class XmlAssets
         ["Font"] = (typeof(Font), FontFile.Read),
         ["Controller"] = (typeof(AnimatorController), ControllerFile.Read),
         ["AnimationClip"] = (typeof(AnimationClip), ClipFile.Read),
+        // There to be asked for; scenes are entered through the scene manager.
+        ["Scene"] = (typeof(Scene), _ => null),
     };
 
-    /// <summary>Null for files that are no asset, such as scenes.</summary>
+    /// <summary>Null for files that are no asset.</summary>
     public static Type? TypeOf(string rootElement) => builders.TryGetValue(rootElement, out var known) ? known.Type : ClassNames.DataAsset(rootElement);
 
     public static EngineObject? Build(XmlFile file)

@@ -111,7 +111,7 @@ internal sealed class SettingReader(XmlFile file, NodePaths? nodes)
         if (path.Length == 0) return Reading.Of(null);
         if (path.StartsWith("res:", StringComparison.Ordinal)) path = path[4..];
         if (Resources.Load(path, type) is { } asset) return Reading.Of(asset);
-        return new(false, null, $"there is no {type.Name} {path}");
+        return new(type == typeof(Sprite), type == typeof(Sprite) ? StandIn.Sprite : null, $"there is no {type.Name} {path}");
     }
 
     /// <summary>A value, or the reason why there is none; a missing picture and a list with a wrong entry give both.</summary>

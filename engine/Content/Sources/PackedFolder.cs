@@ -1,0 +1,60 @@
+namespace Engine;
+
+/// <summary>The packed content beside the program. Pages of pictures are read when they are first drawn, so a headless run reads none.</summary>
+internal sealed class PackedFolder(AssetIndex index) : ContentSource
+{
+    readonly WeakReference<Texture2D>?[] pages = new WeakReference<Texture2D>?[index.Pages.Count];
+
+    // Several pictures of one page are often copied out of it in a row.
+    static readonly WeakReference<byte[]?> lastPixels = new(null);
+    static AssetPage? lastPage;
+
+    public override bool Has(string path, AssetKind kind) => index.Find(path, kind) != null;
+    public override string? RootElementOf(string path) => index.Find(path, AssetKind.Xml)?.RootElement;
+
+    public override ContentFile? Read(string path, AssetKind kind) =>
+        index.Find(path, kind) is { } entry ? new(path + entry.Extension, index.ReadBytes(entry)) : null;
+
+    public override Sprite? ReadSprite(string path)
+    {
+        if (index.Find(path, AssetKind.Picture)?.Picture is not { } picture) return null;
+        var page = index.Pages[picture.Page];
+        var (width, height) = ((float)page.Width, (float)page.Height);
+        var part = new Rect(picture.X / width, 1 - (picture.Y + picture.Height) / height, picture.Width / width, picture.Height / height);
+        return new(PageTexture(picture.Page), new(Vector2.Zero, picture.Size), part)
+        {
+            Pivot = picture.Pivot, Origin = picture.Origin, Border = picture.Border, TileEdges = picture.TileEdges, HitMask = picture.Hits,
+        };
+    }
+
+    public override Texture? ReadTexture(string path)
+    {
+        if (index.Find(path, AssetKind.Picture)?.Picture is not { } picture) return null;
+        var page = index.Pages[picture.Page];
+        return page.Wrap != PageWrap.Shared ? PageTexture(picture.Page) : new Texture2D(picture.Width, picture.Height, () => CutOut(page, picture));
+    }
+
+    public override IEnumerable<string>? PicturesIn(string folder) => index.PicturesIn(folder)?.Select(entry => entry.Path);
+
+    Texture2D PageTexture(int number)
+    {
+        if (pages[number] is { } known && known.TryGetTarget(out var present) && present) return present;
+        var page = index.Pages[number];
+        var texture = new Texture2D(page.Width, page.Height, () => index.ReadPage(page))
+        {
+            Name = page.File, Wrap = page.Wrap == PageWrap.Repeat ? WrapMode.Repeat : WrapMode.Clamp,
+        };
+        pages[number] = new(texture);
+        return texture;
+    }
+
+    byte[] CutOut(AssetPage page, PackedPicture picture)
+    {
+        if (lastPage != page || !lastPixels.TryGetTarget(out var pixels)) lastPixels.SetTarget(pixels = index.ReadPage(page));
+        lastPage = page;
+        var rows = new byte[picture.Width * picture.Height * 4];
+        for (var row = 0; row < picture.Height; row++)
+            pixels.AsSpan(((picture.Y + row) * page.Width + picture.X) * 4, picture.Width * 4).CopyTo(rows.AsSpan(row * picture.Width * 4));
+        return rows;
+    }
+}
