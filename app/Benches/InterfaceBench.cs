@@ -1,0 +1,74 @@
+namespace Tessaly.Benches;
+
+/// <summary>Twenty canvases of which only one number changes: what stands still must cost next to nothing.</summary>
+[Command("interface")]
+public static class InterfaceBench
+{
+    const int Canvases = 20, GraphicsEach = 30, Frames = 2001;
+
+    public static int Run(string[] arguments)
+    {
+        using var host = new EngineHost(Program.GameOptions(["--headless", .. arguments]));
+        host.LoadFirstScene("Picture");
+        var root = SceneNode.Find("UIRoot")!;
+        Text number = null!;
+        for (var i = 0; i < Canvases; i++) number = Fill(root, i);
+        for (var i = 0; i < 300; i++) Frame(i);
+
+        var engine = new List<float>();
+        var allocated = 0L;
+        for (var i = 0; i < Frames; i++)
+        {
+            Frame(i);
+            engine.Add(FrameStats.EngineMs);
+            allocated += FrameStats.AllocatedBytes;
+        }
+        engine.Sort();
+        BenchLine.Print($"{Canvases} canvases, {Canvases * GraphicsEach} graphics: a frame", engine[Frames / 2], "ms", 1);
+        BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 61);
+        BenchLine.Print("allocated in it", (double)allocated / Frames, "bytes", 1);
+        return 0;
+
+        void Frame(int i)
+        {
+            number.Value = numbers[i % numbers.Length];
+            host.Step();
+        }
+    }
+
+    // Made before, so that only the engine's own allocations are counted.
+    static readonly string[] numbers = [.. Enumerable.Range(0, 100).Select(n => n.ToString())];
+
+    /// <summary>A panel of its own canvas, in one of twenty cells of the screen: frames, icons and labels.</summary>
+    static Text Fill(SceneNode root, int index)
+    {
+        var panel = Rect("panel", root, -540 + index % 5 * 260, 280 - index / 5 * 170, 240, 160);
+        panel.AddComponent<Canvas>().OverrideSorting = true;
+        var frame = panel.AddComponent<Image>();
+        (frame.Sprite, frame.Type) = (Resources.Load<Sprite>("UI/Kit/panel_dialog"), ImageType.Sliced);
+        Text label = null!;
+        for (var i = 1; i < GraphicsEach; i++)
+        {
+            var place = Rect("piece", panel, -96 + (i - 1) % 6 * 38, 52 - (i - 1) / 6 * 26, 34, 24);
+            if (i % 5 == 0)
+            {
+                label = place.AddComponent<Text>();
+                (label.Value, label.FontSize) = (i.ToString(), 18);
+                continue;
+            }
+            var image = place.AddComponent<Image>();
+            var sliced = i % 5 == 1;
+            (image.Sprite, image.Type) = (Resources.Load<Sprite>(sliced ? "UI/Kit/frame_count" : "UI/Icons/coin"), sliced ? ImageType.Sliced : ImageType.Simple);
+        }
+        return label;
+    }
+
+    static SceneNode Rect(string name, SceneNode parent, float x, float y, float width, float height)
+    {
+        var node = new SceneNode(name, true);
+        node.Transform.SetParent(parent.Transform, false);
+        var rect = (RectTransform)node.Transform;
+        (rect.AnchoredPosition, rect.SizeDelta) = (new(x, y), new(width, height));
+        return node;
+    }
+}
