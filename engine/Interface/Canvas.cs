@@ -93,12 +93,15 @@ public sealed class Canvas : UIComponent, IDrawGroup
     {
         if (Node.ParentNode is not null || Screen.Width <= 0 || Screen.Height <= 0) return;
         var scaler = Node.GetComponent<CanvasScaler>();
+        var before = scaleFactor;
         scaleFactor = scaler != null && scaler.Enabled ? scaler.FactorFor(Screen.Width, Screen.Height) : 1;
         var size = new Vector2(Screen.Width, Screen.Height) / scaleFactor;
         var rect = RectTr;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0.5f), new(0.5f), new(0.5f));
         rect.SizeDelta = size;
         rect.LocalScale = new(WorldHeight / size.Y);
+        // Letters are drawn at the size in which they appear.
+        if (scaleFactor != before) TellSubtree(Node, static component => component.OnCanvasHierarchyChanged());
         if (fittedTo == (Screen.Width, Screen.Height, scaleFactor)) return;
         // Texts draw their letters in screen pixels.
         fittedTo = (Screen.Width, Screen.Height, scaleFactor);

@@ -23,6 +23,8 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         set
         {
             label = value;
+            // What people type is never meant as a tag.
+            if (label) label!.RichText = false;
             Show();
         }
     }
@@ -50,8 +52,12 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
 
     public void SetQuietly(string text) => Set(text, false);
 
-    /// <summary>Being selected starts the editing; a click only brings the end of the text back.</summary>
-    public void OnPointerClick(PointerEvent e) => caret = text.Length;
+    /// <summary>Being selected starts the editing; the click only says where.</summary>
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (editing && label && RectUtility.ToLocal(label!.RectTr, e.Position, GetComponentInParent<Canvas>()?.Root.Camera, out var point))
+            MoveTo(label.IndexAt(point));
+    }
 
     public void OnSelect(UIEvent e)
     {
@@ -196,17 +202,11 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
             return;
         }
         if (!caretMark) MakeCaret();
-        var rect = label!.RectTr.Rect;
-        var column = (int)label.Align % 3;
-        var whole = Width(text);
-        var start = column == 0 ? rect.x : column == 1 ? rect.Center.X - whole / 2 : rect.xMax - whole;
         caretMark!.Enabled = true;
-        caretMark.Color = label.Color;
+        caretMark.Color = label!.Color;
         caretMark.RectTr.SizeDelta = new(CaretWidth, label.FontSize * 1.1f);
-        caretMark.RectTr.LocalPosition = new(Math.Clamp(start + Width(text[..caret]), rect.x, rect.xMax), rect.Center.Y, 0);
+        caretMark.RectTr.LocalPosition = new(label.CaretAt(caret), 0);
     }
-
-    float Width(string part) => part.Length == 0 ? 0 : TextMeasure.Size(part, label!.Font, label.FontSize, label.Style, 0, false).X;
 
     void MakeCaret()
     {

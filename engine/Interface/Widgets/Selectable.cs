@@ -7,6 +7,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp
     Graphic? target;
     Color normalColor = Color.White, pressedColor = new(0.85f, 0.85f, 0.85f), disabledColor = new(0.6f, 0.6f, 0.6f);
     Sprite? pressedSprite, disabledSprite;
+    float depth;
 
     public bool Interactable { get => interactable; set => Change(ref interactable, value); }
 
@@ -19,6 +20,9 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp
     /// <summary>A state with a sprite of its own shows that one in the normal colour.</summary>
     public Sprite? PressedSprite { get => pressedSprite; set => Change(ref pressedSprite, value); }
     public Sprite? DisabledSprite { get => disabledSprite; set => Change(ref disabledSprite, value); }
+
+    /// <summary>Units that what lies on the widget goes down while it is pressed.</summary>
+    public float PressedDepth { get; set; }
 
     /// <summary>Own flag, enabled, and every canvas group above.</summary>
     public bool IsInteractable() => interactable && IsActiveAndEnabled && CanvasGroup.AllowsInteraction(Node);
@@ -40,6 +44,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp
     {
         base.SwitchedOff();
         pressed = false;
+        ShowDepth();
     }
 
     protected void Change<T>(ref T field, T value)
@@ -52,10 +57,21 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp
     /// <summary>A group that is silent for a moment does not grey its buttons: every opening dialog would flash.</summary>
     void ShowState()
     {
+        ShowDepth();
         var graphic = target.OrNull() ?? GetComponent<Graphic>();
         if (graphic is null) return;
         var sprite = !interactable ? disabledSprite.OrNull() : pressed ? pressedSprite.OrNull() : null;
         if (graphic is Image image) image.StateSprite = sprite;
         graphic.Tint = sprite is not null ? normalColor : !interactable ? disabledColor : pressed ? pressedColor : normalColor;
+    }
+
+    void ShowDepth()
+    {
+        var wanted = pressed ? PressedDepth : 0;
+        if (depth == wanted) return;
+        for (var i = 0; i < RectTr.ChildCount; i++)
+            if (RectTr.GetChild(i) is RectTransform child)
+                child.AnchoredPosition += new Vector2(0, depth - wanted);
+        depth = wanted;
     }
 }

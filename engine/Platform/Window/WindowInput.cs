@@ -43,6 +43,7 @@ internal sealed class WindowInput
         {
             waiting.Add(new(InputKind.KeyDown) { Key = WindowKeys.Of((KeyboardKey)key) });
             if (!down.Contains((KeyboardKey)key)) down.Add((KeyboardKey)key);
+            ReadPaste((KeyboardKey)key);
         }
         for (var i = down.Count - 1; i >= 0; i--)
         {
@@ -53,6 +54,13 @@ internal sealed class WindowInput
         for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             if (Rune.IsValid(letter))
                 waiting.Add(new(InputKind.Text) { Text = new Rune(letter).ToString() });
+    }
+
+    /// <summary>Paste is typing, only quicker.</summary>
+    void ReadPaste(KeyboardKey key)
+    {
+        if (key != KeyboardKey.V || !Raylib.IsKeyDown(KeyboardKey.LeftControl) && !Raylib.IsKeyDown(KeyboardKey.RightControl)) return;
+        if (Raylib.GetClipboardText_() is { Length: > 0 } text) waiting.Add(new(InputKind.Text) { Text = text });
     }
 
     void ReadMouse()
