@@ -10,6 +10,7 @@ internal sealed class WindowBackEnd : IBackEnd
 
     readonly WindowInput input = new();
     readonly WindowDevice device;
+    readonly SoundOutput? sound;
     bool vsync;
 
     public WindowBackEnd(int width, int height, string title)
@@ -21,6 +22,7 @@ internal sealed class WindowBackEnd : IBackEnd
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(480, 270);
         device = new();
+        sound = SoundOutput.Open();
     }
 
     public int Width => Raylib.GetRenderWidth();
@@ -72,6 +74,7 @@ internal sealed class WindowBackEnd : IBackEnd
 
     public void Dispose()
     {
+        sound?.Dispose();
         device.Dispose();
         Raylib.CloseWindow();
     }
