@@ -31,8 +31,8 @@ public sealed partial class FSM<TState>
             return;
         }
         routing = true;
-        if (updatingChore != null) updatingChore.CustomUpdate();
-        else StartUpdating(current.UpdatingFactory!(Updating.Single));
+        if (updatingChore == null) StartUpdating(current.UpdatingFactory!(Updating.Single));
+        else if (!IsSwitchDue) updatingChore.CustomUpdate();
         routing = false;
     }
 

@@ -13,6 +13,8 @@ public sealed partial class FSM<TState>
     bool isSwitching;
     bool isInEndState;
 
+    bool IsSwitchDue => isRecurrentSwitch || !AreSame(CurrentState, nextState);
+
     /// <summary>
     /// Asks for another state. From outside the switch runs at once; from a handler of this machine it runs right after that
     /// handler, and from the updating routine at its next yield.
@@ -53,7 +55,7 @@ public sealed partial class FSM<TState>
     {
         // A routine can't be cancelled in the middle of its step: its end, or the next update, comes back here.
         if (!IsInitialized || isCleaningUp || isSwitching || updatingChore is { IsOnStack: true }) return false;
-        if (AreSame(CurrentState, nextState) && !isRecurrentSwitch) return false;
+        if (!IsSwitchDue) return false;
 
         isRecurrentSwitch = false;
         isSwitching = true;

@@ -1,0 +1,307 @@
+using System.Collections;
+
+namespace Quorin.Tests;
+
+/// <summary>Chores that wake, cancel and restart each other, and themselves, in the middle of a step.</summary>
+public sealed class ChoreTests : RunningFrames
+{
+    readonly List<string> trace = [];
+
+    string Trace => string.Join(", ", trace);
+
+    sealed class Note : MessageBase;
+
+    /// <summary>Tells its steps; the action runs in the second one.</summary>
+    IEnumerator Steps(string name, object? wait, Action action)
+    {
+        trace.Add(name);
+        yield return wait;
+        trace.Add(name + " wakes");
+        action();
+        yield return null;
+        trace.Add(name + " ends");
+    }
+
+    Chore Listened(Chore chore)
+    {
+        chore.OnFinished += finished => trace.Add("told " + finished.State);
+        return chore;
+    }
+
+    [Fact]
+    public void A_trigger_wakes_all_in_order_before_it_returns()
+    {
+        var signal = WaitFor.Resume();
+        Chore? third = null;
+        Chore.Execute(Steps("A", signal, () => signal.Trigger()));
+        Chore.Execute(Steps("B", signal, () => third!.Cancel()));
+        third = Listened(Chore.Execute(Steps("C", signal, () => { })));
+        Chore.Execute(Steps("D", signal, () => { }));
+        trace.Clear();
+
+        signal.Trigger();
+        trace.Add("triggered");
+        Frames(2);
+
+        Assert.Equal("A wakes, B wakes, told Canceled, D wakes, triggered, A ends, B ends, D ends", Trace);
+        Assert.Equal(0, Scheduler.Count);
+    }
+
+    [Fact]
+    public void A_chore_cancels_a_later_one_of_the_same_update()
+    {
+        Chore? third = null;
+        Chore.Execute(Steps("A", null, () => { }));
+        Chore.Execute(Steps("B", null, () => third!.Cancel()));
+        third = Listened(Chore.Execute(Steps("C", null, () => { })));
+        Chore.Execute(Steps("D", null, () => { }));
+        trace.Clear();
+
+        Frames(3);
+
+        Assert.Equal("A wakes, B wakes, told Canceled, D wakes, A ends, B ends, D ends", Trace);
+    }
+
+    [Fact]
+    public void A_cancel_from_within_ends_the_chore_at_its_next_yield()
+    {
+        Chore? chore = null;
+        chore = Listened(Chore.Execute(Outer));
+        Frames(3);
+
+        Assert.Equal("refused, inner goes on, told Canceled", Trace);
+        Assert.Contains(Lines, line => line.StartsWith("Chore.Cancel(): Self-Canceled: "));
+        Assert.False(new Note().Dispatch());
+        Assert.Equal(0, Scheduler.Count);
+
+        IEnumerator Outer()
+        {
+            yield return null;
+            yield return Inner();
+            trace.Add("outer goes on");
+        }
+
+        IEnumerator Inner()
+        {
+            trace.Add(chore!.Cancel() ? "cancelled" : "refused");
+            trace.Add("inner goes on");
+            yield return WaitFor.Message<Note>();
+            trace.Add("inner wakes");
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "begins, told Canceled")]
+    [InlineData(true, "begins, told Canceled, begins, goes on, told Done")]
+    public void An_exitable_action_cancels_its_chore_at_once(bool restarts, string expected)
+    {
+        Chore? chore = null;
+        chore = Listened(Chore.Create(Routine));
+        chore.Execute();
+        Frames(2);
+
+        Assert.Equal(expected, Trace);
+
+        IEnumerator Routine()
+        {
+            trace.Add("begins");
+            if (trace.Count == 1) yield return Exitable.Action(CancelIt);
+            yield return null;
+            trace.Add("goes on");
+        }
+
+        void CancelIt()
+        {
+            chore!.Cancel();
+            if (restarts) chore.Execute();
+        }
+    }
+
+    [Fact]
+    public void Exits_leave_one_routine_replace_it_or_end_the_chore()
+    {
+        Listened(Chore.Create(Outer)).Execute();
+        Assert.Equal("inner, between, replaced, replacement, outer, last, told Done", Trace);
+
+        IEnumerator Outer()
+        {
+            yield return Inner();
+            trace.Add("between");
+            yield return Replaced();
+            trace.Add("outer");
+            yield return Last();
+            trace.Add("never");
+        }
+
+        IEnumerator Inner()
+        {
+            trace.Add("inner");
+            yield return Exit.Dispatch(new Note());
+            trace.Add("never");
+        }
+
+        IEnumerator Replaced()
+        {
+            trace.Add("replaced");
+            yield return Exit.AndContinue(Replacement());
+            trace.Add("never");
+        }
+
+        IEnumerator Replacement()
+        {
+            trace.Add("replacement");
+            yield break;
+        }
+
+        IEnumerator Last()
+        {
+            trace.Add("last");
+            yield return Exit.AllChoreChain();
+        }
+    }
+
+    [Fact]
+    public void A_failure_ends_one_chore_and_reaches_no_other()
+    {
+        var failing = Chore.Create(Steps("A", null, () => throw new InvalidOperationException("broken step")));
+        failing.OnFinished += _ => throw new InvalidOperationException("broken listener");
+        Listened(failing).Execute();
+        Chore.Execute(Steps("B", null, () => { }));
+        Frames(3);
+
+        Assert.Equal("A, B, A wakes, told Canceled, B wakes, B ends", Trace);
+        Assert.Single(Lines, line => line.Contains("broken step"));
+        Assert.Single(Lines, line => line.Contains("broken listener"));
+    }
+
+    [Fact]
+    public void A_wait_that_is_always_over_lets_the_frame_end()
+    {
+        var chore = Chore.Execute(Forever);
+        Frames(1);
+        Assert.True(chore.IsExecuting);
+        Assert.Contains(Lines, line => line.StartsWith("Chore.StepExecute(): Never waits"));
+
+        static IEnumerator Forever()
+        {
+            while (true) yield return WaitFor.GameSeconds(0);
+        }
+    }
+
+    [Fact]
+    public void Only_a_chore_with_a_factory_runs_again()
+    {
+        var (once, again) = (Chore.Create(Steps("once", null, () => { })), Chore.Create(Steps, "again", (object?)null, (Action)(() => { })));
+        Assert.True(once.Execute());
+        Assert.False(once.Execute());
+        Assert.True(again.Execute());
+        Frames(3);
+        trace.Clear();
+
+        Assert.False(once.Execute());
+        Assert.True(again.Execute());
+        again.Reset();
+
+        Assert.Equal("again", Trace);
+        Assert.Equal((Chore.StateType.Done, Chore.StateType.Ready), (once.State, again.State));
+        Assert.Contains(Lines, line => line.StartsWith("Chore.Execute(): Unresettable Chore: "));
+    }
+
+    [Fact]
+    public void Values_pass_in_and_out_of_a_waiting_chore()
+    {
+        var chore = Chore.Execute(Doubles);
+        Assert.False(chore.Resume() || chore.FetchInput("text"));
+        Assert.True(chore.FetchInput(21));
+        Assert.True(chore.IsWaitingForFetchOutput<int>());
+        Assert.True(chore.FetchOutput(out int doubled));
+        Assert.Equal(42, doubled);
+        Assert.True(chore.Resume());
+        Assert.True(chore.IsDone);
+
+        static IEnumerator Doubles()
+        {
+            var input = WaitFor.FetchInput<int>();
+            yield return input;
+            yield return WaitFor.FetchOutput(input.Value * 2);
+            yield return WaitFor.Resume();
+        }
+    }
+
+    [Fact]
+    public void A_routine_with_a_result_hands_it_to_its_caller()
+    {
+        Chore.Execute(Caller);
+        Frames(2);
+        Assert.Equal("asks, waited, True, True, False", Trace);
+
+        IEnumerator Caller()
+        {
+            trace.Add("asks");
+            var answer = ChoreReturn.Call(Answer());
+            yield return answer;
+            trace.Add(answer.Value.ToString());
+            trace.Add(ChoreReturn.Result<bool>().ToString());
+            var none = ChoreReturn.Call(Nothing());
+            yield return none;
+            trace.Add(none.Value.ToString());
+        }
+
+        IEnumerator<ChoreReturn<bool>> Answer()
+        {
+            yield return WaitFor.Seconds(0.01f);
+            trace.Add("waited");
+            yield return true;
+            trace.Add("never");
+        }
+
+        IEnumerator<ChoreReturn<bool>> Nothing()
+        {
+            yield break;
+        }
+    }
+
+    [Fact]
+    public void A_signal_wakes_chores_on_the_thread_they_belong_to()
+    {
+        var signal = WaitFor.Resume();
+        var worker = new ChoreScheduler();
+        using var isWaiting = new ManualResetEventSlim();
+        using var isTriggered = new ManualResetEventSlim();
+        var (awakeOn, workerId) = (0, 0);
+        var thread = new Thread(() =>
+        {
+            workerId = Environment.CurrentManagedThreadId;
+            Chore.Create(Worker()).Execute(worker);
+            isWaiting.Set();
+            isTriggered.Wait(TestContext.Current.CancellationToken);
+            worker.Service();
+        });
+        Chore.Execute(Steps("main", signal, () => { }));
+        thread.Start();
+        isWaiting.Wait(TestContext.Current.CancellationToken);
+        signal.Trigger();
+        Assert.Equal("main, main wakes", Trace);
+        isTriggered.Set();
+        thread.Join();
+
+        Assert.Equal(workerId, awakeOn);
+
+        IEnumerator Worker()
+        {
+            yield return signal;
+            awakeOn = Environment.CurrentManagedThreadId;
+        }
+    }
+
+    [Fact]
+    public void A_periodic_chore_counts_from_the_end_of_each_call()
+    {
+        var calls = new List<int>();
+        var chore = PeriodicChore.Execute(0.05f, () => calls.Add(Time.FrameCount));
+        Frames(10);
+        chore.Cancel();
+        Frames(5);
+        Assert.Equal([3, 6, 9], calls);
+    }
+}

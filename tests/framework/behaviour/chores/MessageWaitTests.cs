@@ -1,0 +1,111 @@
+using System.Collections;
+
+namespace Quorin.Tests;
+
+public sealed class MessageWaitTests : RunningFrames
+{
+    readonly List<string> trace = [];
+
+    string Trace => string.Join(", ", trace);
+
+    sealed class Knock : MessageBase;
+    sealed class Ring : MessageBase;
+
+    sealed class Price : RequestBase
+    {
+        public int Coins;
+    }
+
+    [Fact]
+    public void A_message_wakes_its_chore_at_the_handlers_place_in_the_dispatch()
+    {
+        GameSystem.Dispatcher.RegisterHandler(Tell("early"), priority: 2000);
+        GameSystem.Dispatcher.RegisterHandler(Tell("late"), priority: 4000);
+        Chore.Execute(Wait(WaitFor.Message<Knock>("door"), "signal"));
+        Chore.Execute(Wait(new WaitForMessage<Knock>(), "polled"));
+
+        new Knock().Dispatch("window");
+        trace.Add("window");
+        new Knock().Dispatch("door");
+        trace.Add("door");
+        Frames(2);
+
+        Assert.Equal("early, late, window, early, signal, late, door, polled", Trace);
+    }
+
+    Action<Knock> Tell(string name) => _ => trace.Add(name);
+
+    IEnumerator Wait(object wait, string name)
+    {
+        yield return wait;
+        trace.Add(name);
+    }
+
+    [Theory]
+    [InlineData("knock", "Knock, not expired")]
+    [InlineData("ring", "Ring, not expired")]
+    [InlineData("", "Expired, expired")]
+    [InlineData("cancel", "")]
+    public void The_first_of_several_messages_or_the_time_out_ends_the_wait(string comes, string expected)
+    {
+        var signal = WaitFor.Messages<Knock, Ring>();
+        signal.Expire(0.05f);
+        var chore = Chore.Execute(Tell);
+        Frames(1);
+        if (comes == "knock") new Knock().Dispatch();
+        if (comes == "ring") new Ring().Dispatch();
+        if (comes == "cancel") chore.Cancel();
+        Frames(5);
+
+        Assert.Equal(expected, Trace);
+        Assert.False(new Knock().Dispatch() || new Ring().Dispatch());
+        Assert.Empty(Lines);
+
+        IEnumerator Tell()
+        {
+            yield return signal;
+            trace.Add(signal.Message!.GetType().Name);
+            trace.Add(signal.IsExpired ? "expired" : "not expired");
+        }
+    }
+
+    [Fact]
+    public void A_reply_comes_at_once_or_later_or_never()
+    {
+        Chore.Execute(Ask, "nobody");
+        GameSystem.Dispatcher.Register(typeof(Price), (Price price) =>
+        {
+            price.Coins = 5;
+            if (price.Filter is "now") price.Reply();
+            else if (price.Filter is "later") price.DelayedReply(0.01f);
+        }, kind: DispatchKind.Request);
+        Chore.Execute(Ask, "now");
+        Chore.Execute(Ask, "later");
+        var unanswered = new Price();
+        var waiting = Chore.Execute(Wait(WaitFor.Reply(unanswered, "never"), "answered"));
+        Frames(2);
+        Assert.Equal("nobody: cancelled, now: 5, later: 5", Trace);
+
+        waiting.Cancel();
+        Assert.False(unanswered.Reply());
+
+        IEnumerator Ask(string filter)
+        {
+            var reply = WaitFor.Reply(new Price(), filter);
+            yield return reply;
+            trace.Add($"{filter}: {(reply.IsCanceled ? "cancelled" : reply.Req.Coins)}");
+        }
+    }
+
+    [Fact]
+    public void The_reply_to_a_request_sent_elsewhere_keeps_its_priority()
+    {
+        var price = new Price();
+        Chore.Execute(Wait(WaitFor.OnlyReply(price, 1000), "first"));
+        var cancelled = Chore.Execute(Wait(WaitFor.OnlyReply(price, 2000), "cancelled"));
+        Chore.Execute(Wait(WaitFor.OnlyReply(price), "second"));
+        cancelled.Cancel();
+        price.Reply();
+        Assert.Equal("first, second", Trace);
+    }
+}
