@@ -3,7 +3,40 @@ namespace Engine;
 /// <summary>Plain lines of text over everything, for developers. Pixels from the top left.</summary>
 public static class Overlay
 {
-    public static void Label(float x, float y, string text, Color color) { }
+    const float LetterSize = 16;
 
-    internal static void Draw(DrawList list) { }
+    static readonly List<(Vector2 Place, string Text, Color Color)> labels = [];
+    static readonly List<Glyph> glyphs = [];
+    static readonly MeshBuilder mesh = new();
+    static readonly TextLayout layout = new();
+
+    /// <summary>For this frame.</summary>
+    public static void Label(float x, float y, string text, Color color)
+    {
+        if (Painter.Device.IsWatched && text.Length > 0) labels.Add((new(x, y), text, color));
+    }
+
+    internal static void Draw(DrawList list)
+    {
+        FramePasses.Overlay.Run();
+        if (labels.Count == 0) return;
+        foreach (var glyph in glyphs) GlyphAtlas.Release(glyph);
+        glyphs.Clear();
+
+        var (width, height) = (Screen.Width, Screen.Height);
+        var pass = Matrix3x2.CreateScale(2f / width, 2f / height) * Matrix3x2.CreateTranslation(-1, -1);
+        list.BeginPass(new() { Width = width, Height = height, ToClip = pass });
+        mesh.Clear();
+        foreach (var (place, text, color) in labels)
+        {
+            layout.Fill(text, new(Font.Standard, LetterSize, FontStyle.Normal, 0, false, 1));
+            var rect = new Rect(place.X, height - place.Y - layout.Size.Y, width, layout.Size.Y);
+            var brush = new TextBrush(mesh, layout, TextPlace.Of(layout, rect, TextAlign.UpperLeft, false, false), new(1, default), glyphs);
+            brush.Draw(new(0, 0, 0, color.a), false, 2, default);
+            brush.Draw(color, false, 0, default);
+        }
+        list.Add(mesh, Matrix4x4.Identity);
+        list.EndPass();
+        labels.Clear();
+    }
 }
