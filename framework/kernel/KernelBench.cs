@@ -27,7 +27,7 @@ public static class KernelBench
         }
 
         var entity = new TenHandlers();
-        Measure("an entity's ten handlers, registered and removed", 10_000, () =>
+        Measure("an entity's ten handlers, registered and removed", 1000, () =>
         {
             GameSystem.Dispatcher.RegisterMethods(entity);
             GameSystem.Dispatcher.UnregisterMethods(entity);
@@ -51,7 +51,7 @@ public static class KernelBench
     /// <summary>The best of some rounds: the first ones still run code that the compiler has not finished with.</summary>
     static void Measure(string name, int times, Action action, string goal)
     {
-        const int roundCount = 10;
+        const int roundCount = 30;
         var best = TimeSpan.MaxValue;
         long bytes = 0;
         for (var round = 0; round < roundCount; round++)

@@ -30,8 +30,7 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         }
         finally
         {
-            if (handlingCount == 1) FreeRemoved();
-            handlingCount--;
+            EndHandling();
         }
     }
 
@@ -62,7 +61,9 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
     public bool UnregisterAllByFilter(object? filter)
     {
         if (FindList(filter) is not { Count: > 0 } list) return false;
+        handlingCount++;
         for (var i = list.Count - 1; i >= 0; i--) RemoveAt(list, i, filter);
+        EndHandling();
         return true;
     }
 
@@ -150,14 +151,20 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
             list.RemoveAt(index, WalkNumber);
 
         removedHandlers.Add(handler);
-        if (handlingCount == 0) FreeRemoved();
+        if (handlingCount > 0) return;
+        handlingCount++;
+        EndHandling();
     }
 
-    /// <summary>The clean-up of a handler cancels chores, which may dispatch and remove again.</summary>
+    void EndHandling()
+    {
+        if (handlingCount == 1 && removedHandlers.Count > 0) FreeRemoved();
+        handlingCount--;
+    }
+
+    /// <summary>The clean-up of a handler cancels chores, which may dispatch and remove again: the group still counts as handling.</summary>
     void FreeRemoved()
     {
-        if (removedHandlers.Count == 0) return;
-        handlingCount++;
         for (var i = 0; i < removedHandlers.Count; i++)
         {
             try
@@ -172,7 +179,6 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         removedHandlers.Clear();
         foreach (var list in removedLists) pool.DespawnGeneric(list);
         removedLists.Clear();
-        handlingCount--;
     }
 
     HandlerList? FindList(object? filter) => filter == null ? generalHandlers : filterToHandlers.GetValueOrDefault(filter);
