@@ -104,6 +104,25 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal((0, new Vector2(20, 30), false), (image.FillAmount, ((RectTransform)box.Transform).SizeDelta, box.ActiveSelf));
     }
 
+    [Theory]
+    [InlineData(1, 0, 10)]
+    [InlineData(0.25f, 0.75f, 17.5f)]
+    [InlineData(0, 0.5f, 11)]           // the open half is filled with the first place
+    [InlineData(0, 0, 2)]
+    public void A_mixer_weighs_its_clips(float left, float right, float expected)
+    {
+        var (box, animator) = Place();
+        box.Transform.LocalPosition = new(2, 0, 0);
+        using var mixer = new ClipMixer(animator);
+        mixer.Add(Still(10)).Weight = left;
+        mixer.Add(Still(20)).Weight = right;
+        mixer.Play();
+        host.Step();
+        Assert.Equal(expected, box.Transform.LocalPosition.X);
+
+        static AnimationClip Still(int x) => ClipFile.Read(Parse("<AnimationClip/>"), System.Xml.Linq.XElement.Parse($"<AnimationClip><Curve member='pos.x' keys='0:{x}'/></AnimationClip>"));
+    }
+
     [Fact]
     public void A_tween_ends_on_its_target_and_a_killed_one_says_nothing()
     {
