@@ -17,4 +17,11 @@ public static class EntityExtMethod
         entity.Cleanup();
         return entities.Remove(entity);
     }
+
+    /// <summary>Lets whoever holds the node get back to the entity that drives it.</summary>
+    public static void SetEntityTag(this SceneNode node, EntityBase? entity) => TagComponent.SetTag(node, entity);
+    public static void SetEntityTag(this Component component, EntityBase? entity) => TagComponent.SetTag(component.Node, entity);
+
+    public static object? GetEntityTag(this SceneNode node) => TagComponent.GetTag(node);
+    public static object? GetEntityTag(this Component component) => TagComponent.GetTag(component.Node);
 }

@@ -35,7 +35,10 @@ public class HandlerAttribute : Attribute
     public object? Filter { get; set; }
     public bool HasThisFilter { get; }
     public bool HasOverrideFilter { get; }
-    public bool Local { get; }
+
+    /// <summary>Registered on the dispatcher of a node instead of the main one. Set it for a handler without a filter, such as one for every click of a dialog.</summary>
+    public bool Local { get; set; }
+
     public HandlerDesc Desc { get; }
 
     /// <summary>The filter to register with for an owner and the filter its registration brings.</summary>

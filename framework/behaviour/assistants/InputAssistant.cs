@@ -1,0 +1,135 @@
+namespace Quorin;
+
+/// <summary>
+/// Reports what happens to the control on its node. Menus and dialogs handle <see cref="Clicked"/>; a control that is
+/// switched off reports nothing.
+/// </summary>
+[OnePerNode]
+public partial class InputAssistant : EngineAssistantBase, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit, IPointerScroll,
+    ISelect, IDeselect, IUpdateSelected, ISubmit, ICancel, IMove
+{
+    /// <summary>Reports <see cref="UpdateSelected"/> in every frame.</summary>
+    public bool UseUpdateSelected;
+
+    Selectable? selectable;
+
+    public void OnPointerDown(PointerEvent e) => Report(pointerDownMsg, e);
+    public void OnPointerUp(PointerEvent e) => Report(pointerUpMsg, e);
+    public void OnPointerClick(PointerEvent e) => Report(pointerClickedMsg, e);
+    public void OnPointerEnter(PointerEvent e) => Report(pointerEnteredMsg, e);
+    public void OnPointerExit(PointerEvent e) => Report(pointerExitedMsg, e);
+    public void OnPointerScroll(PointerEvent e) => Report(scrolledMsg, e);
+
+    public void OnSelect(UIEvent e) => Report(selectedMsg, e);
+    public void OnDeselect(UIEvent e) => Report(deselectedMsg, e);
+    public void OnSubmit(UIEvent e) => Report(submittedMsg, e);
+    public void OnCancel(UIEvent e) => Report(canceledMsg, e);
+
+    public void OnUpdateSelected(UIEvent e)
+    {
+        if (!UseUpdateSelected) return;
+        var debugLog = DebugLog;
+        DebugLog = false;
+        Report(updateSelectedMsg, e);
+        DebugLog = debugLog;
+    }
+
+    public void OnMove(AxisEvent e)
+    {
+        if (IsActive()) Dispatch(movedMsg, e);
+    }
+
+    public void OnClick()
+    {
+        if (IsActive()) Dispatch(clickedMsg);
+    }
+
+    public void OnDropdownChanged(int index)
+    {
+        dropdownChangedMsg.Value = GetComponent<Dropdown>()!.Options[index];
+        Report(dropdownChangedMsg);
+    }
+
+    public void OnEditEnded(string text)
+    {
+        editEndedMsg.Value = text;
+        Report(editEndedMsg);
+    }
+
+    public void OnBoolValueChanged(bool value)
+    {
+        boolValueChangedMsg.Value = value;
+        Report(boolValueChangedMsg);
+    }
+
+    public void OnIntValueChanged(int value)
+    {
+        intValueChangedMsg.Value = value;
+        Report(intValueChangedMsg);
+    }
+
+    public void OnFloatValueChanged(float value)
+    {
+        floatValueChangedMsg.Value = value;
+        Report(floatValueChangedMsg);
+    }
+
+    public void OnStringValueChanged(string text)
+    {
+        stringValueChangedMsg.Value = text;
+        Report(stringValueChangedMsg);
+    }
+
+    public void OnVector2ValueChanged(Vector2 value)
+    {
+        vector2ValueChangedMsg.Value = value;
+        Report(vector2ValueChangedMsg);
+    }
+
+    /// <summary>Whether the control answers now; without a control, whether the node is on.</summary>
+    public bool IsActive() => selectable != null ? selectable.IsInteractable() : Node.ActiveInHierarchy;
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        selectable = GetComponent<Selectable>();
+        if (GetComponent<Button>() is { } button) button.Clicked += OnClick;
+        if (GetComponent<Toggle>() is { } toggle) toggle.Changed += OnBoolValueChanged;
+        if (GetComponent<Slider>() is { } slider) slider.Changed += OnFloatValueChanged;
+        if (GetComponent<Scrollbar>() is { } scrollbar) scrollbar.Changed += OnFloatValueChanged;
+        if (GetComponent<Dropdown>() is { } dropdown) dropdown.Changed += OnDropdownChanged;
+        if (GetComponent<ScrollRect>() is { } scrollRect) scrollRect.Scrolled += OnVector2ValueChanged;
+        if (GetComponent<InputField>() is not { } inputField) return;
+        inputField.Changed += OnStringValueChanged;
+        inputField.EditEnded += OnEditEnded;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (GetComponent<Button>() is { } button) button.Clicked -= OnClick;
+        if (GetComponent<Toggle>() is { } toggle) toggle.Changed -= OnBoolValueChanged;
+        if (GetComponent<Slider>() is { } slider) slider.Changed -= OnFloatValueChanged;
+        if (GetComponent<Scrollbar>() is { } scrollbar) scrollbar.Changed -= OnFloatValueChanged;
+        if (GetComponent<Dropdown>() is { } dropdown) dropdown.Changed -= OnDropdownChanged;
+        if (GetComponent<ScrollRect>() is { } scrollRect) scrollRect.Scrolled -= OnVector2ValueChanged;
+        if (GetComponent<InputField>() is not { } inputField) return;
+        inputField.Changed -= OnStringValueChanged;
+        inputField.EditEnded -= OnEditEnded;
+    }
+
+    void Report(UIMessageBase msg)
+    {
+        if (IsActive()) Dispatch(msg);
+    }
+
+    void Report(PointerMessageBase msg, PointerEvent e)
+    {
+        if (IsActive()) Dispatch(msg, e);
+    }
+
+    void Report(DefaultMessageBase msg, UIEvent e)
+    {
+        if (IsActive()) Dispatch(msg, e);
+    }
+}

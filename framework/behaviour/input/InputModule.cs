@@ -1,0 +1,93 @@
+namespace Quorin;
+
+/// <summary>Reports registered keys, with the key as filter, and whether the network can be reached.</summary>
+public class InputModule : Module
+{
+    const float DEFAULT_NETWORK_POLLTIME = 1;
+
+    readonly List<KeyInfo> keys = [];
+    readonly KeyDowned keyDownMsg = new();
+    readonly KeyUpped keyUpMsg = new();
+    readonly NetworkReachabilityChanged networkMsg = new();
+    float networkCheckTime;
+    Reachability prevReachability = Reachability.None;
+
+    /// <summary>Seconds between two looks at the network.</summary>
+    public float NetworkPollTime { get; set; } = DEFAULT_NETWORK_POLLTIME;
+    public bool EnableKeyInput { get; set; } = true;
+
+    /// <summary>Once for each press; a held key does not repeat.</summary>
+    public class KeyDowned : MessageBase;
+
+    public class KeyUpped : MessageBase;
+
+    public class NetworkReachabilityChanged : MessageBase
+    {
+        public Reachability Prev;
+        public Reachability Now;
+        public bool Online;
+    }
+
+    public static bool GetKey(KeyCode code) => Input.GetKey(code);
+
+    /// <summary>False when the key is watched already.</summary>
+    public bool RegisterKey(KeyCode code)
+    {
+        if (Find(code) != null) return false;
+        keys.Add(new KeyInfo(code));
+        return true;
+    }
+
+    public bool UnregisterKey(KeyCode code) => keys.RemoveAll(key => key.Code == code) > 0;
+
+    public bool IsDowned(KeyCode code) => Find(code) is { IsDown: true };
+
+    public override void Update()
+    {
+        if (EnableKeyInput) CheckKeys();
+        networkCheckTime += Time.Delta;
+        if (networkCheckTime < NetworkPollTime) return;
+        networkCheckTime = 0;
+        CheckNetwork();
+    }
+
+    /// <summary>Handlers may register keys meanwhile.</summary>
+    void CheckKeys()
+    {
+        for (var i = 0; i < keys.Count; i++)
+        {
+            var key = keys[i];
+            if (key.IsDown || !Input.GetKey(key.Code)) continue;
+            key.IsDown = true;
+            GameSystem.Dispatch(keyDownMsg, key.Filter);
+        }
+        for (var i = 0; i < keys.Count; i++)
+        {
+            var key = keys[i];
+            // The very frame of the release may have been missed: the window was not in front, or keys were switched off.
+            if (!key.IsDown || (Input.GetKey(key.Code) && !Input.GetKeyUp(key.Code))) continue;
+            key.IsDown = false;
+            GameSystem.Dispatch(keyUpMsg, key.Filter);
+        }
+    }
+
+    void CheckNetwork()
+    {
+        var now = Application.Network;
+        if (now == prevReachability) return;
+        (networkMsg.Prev, networkMsg.Now, networkMsg.Online) = (prevReachability, now, now != Reachability.None);
+        prevReachability = now;
+        GameSystem.Dispatch(networkMsg);
+    }
+
+    KeyInfo? Find(KeyCode code) => keys.Find(key => key.Code == code);
+
+    sealed class KeyInfo(KeyCode code)
+    {
+        public KeyCode Code => code;
+
+        /// <summary>Boxed once, not for every message.</summary>
+        public object Filter { get; } = code;
+        public bool IsDown { get; set; }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Quorin;
+
+/// <summary>What ties a scene component to the framework: injection, handlers here and on its node's own dispatcher, and its way to send.</summary>
+sealed class ComponentBinding(Component owner)
+{
+    readonly NodeForwarder nodeForwarder = new();
+    Dispatcher? nodeDispatcher;
+
+    public void Register()
+    {
+        GameSystem.Inject(owner);
+        nodeDispatcher = owner.GetComponent<DispatcherNodeComponent>()?.Dispatcher;
+        nodeDispatcher?.RegisterMethods(owner, isLocal: true);
+        GameSystem.Dispatcher.RegisterMethods(owner);
+        nodeForwarder.Setup(owner);
+    }
+
+    public void Unregister()
+    {
+        GameSystem.Dispatcher.UnregisterMethods(owner);
+        nodeDispatcher?.UnregisterMethods(owner, isLocal: true);
+        GameSystem.Uninject(owner);
+    }
+
+    public bool Dispatch(object? receiver, MessageBase msg, object? filter) => nodeForwarder.Dispatch(receiver, msg, filter);
+
+    public bool InnerDispatch(MessageBase msg, object? filter)
+    {
+        if (nodeDispatcher != null) return nodeDispatcher.Dispatch(null, msg, filter);
+        EngineConsole.Warning("EngineComponent.InnerDispatch(): No DispatcherNodeComponent exists: " + owner.Transform.GetFullName());
+        return false;
+    }
+}

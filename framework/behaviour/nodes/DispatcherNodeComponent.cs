@@ -1,0 +1,52 @@
+namespace Quorin;
+
+/// <summary>Has a dispatcher of its own for what lies below it.</summary>
+public interface IDispatcherHolder
+{
+    Dispatcher Dispatcher { get; }
+}
+
+/// <summary>
+/// Gives the part of the scene below its node a message space of its own: an open dialog hears its own buttons and nobody
+/// else's. Handlers declared local, such as "./OkButton", are registered here.
+/// </summary>
+[OnePerNode]
+public class DispatcherNodeComponent : ScriptComponent, IDispatcherHolder, ILateDestroyed
+{
+    public Dispatcher Dispatcher { get; } = new();
+
+    /// <summary>Registers the object's local handlers; false when the very node has no dispatcher.</summary>
+    public static bool Register(SceneNode node, object obj) => Register(node.Transform, obj);
+
+    public static bool Register(Transform tr, object obj)
+    {
+        if (Find(tr, "Register") is not { } holder) return false;
+        Register(holder, obj);
+        return true;
+    }
+
+    public static void Register(DispatcherNodeComponent component, object obj) => component.Dispatcher.RegisterMethods(obj, isLocal: true);
+
+    public static bool Unregister(SceneNode node, object obj) => Unregister(node.Transform, obj);
+
+    public static bool Unregister(Transform tr, object obj)
+    {
+        if (Find(tr, "Unregister") is not { } holder) return false;
+        Unregister(holder, obj);
+        return true;
+    }
+
+    public static void Unregister(DispatcherNodeComponent component, object obj) => component.Dispatcher.UnregisterMethods(obj, isLocal: true);
+
+    /// <summary>What is destroyed in the same frame may still unregister.</summary>
+    protected override void OnDestroy() => GameSystem.LateDestroy(this);
+
+    public void OnLateDestroyed() => Dispatcher.Cleanup();
+
+    static DispatcherNodeComponent? Find(Transform tr, string operation)
+    {
+        if (tr.GetComponent<DispatcherNodeComponent>() is { } found) return found;
+        EngineConsole.Error($"DispatcherNodeComponent.{operation}(): SceneNode doesn't have DispatcherNodeComponent: {tr.GetFullName()}");
+        return null;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Quorin;
+
+/// <summary>Sends the messages of its node to the nearest <see cref="DispatcherNodeComponent"/> above instead of to everybody.</summary>
+[OnePerNode]
+public class NodeForwardComponent : ScriptComponent
+{
+    bool toLocal = true;
+    Dispatcher? dispatcher;
+    Transform? targetNode;
+
+    public bool ToLocal
+    {
+        get => toLocal;
+        set
+        {
+            toLocal = value;
+            dispatcher = null;
+        }
+    }
+
+    public Dispatcher GetDispatcher(bool useCached)
+    {
+        if (useCached && dispatcher != null) return dispatcher;
+        // The node's own dispatcher is for what lies below it.
+        var holder = toLocal ? this.FindUpward<IDispatcherHolder>() : null;
+        targetNode = (holder as Component)?.Transform;
+        return dispatcher = holder?.Dispatcher ?? GameSystem.Dispatcher;
+    }
+
+    /// <summary>The node whose dispatcher gets the messages; none for the main one.</summary>
+    public Transform? GetTargetNode(bool useCached)
+    {
+        GetDispatcher(useCached);
+        return targetNode;
+    }
+
+    protected override void OnParentChanged() => dispatcher = null;
+}

@@ -1,0 +1,70 @@
+namespace Quorin.Tests;
+
+/// <summary>Scene components come and go with their nodes and with the framework.</summary>
+public sealed class EngineComponentTests : IDisposable
+{
+    static readonly List<string> trace = [];
+
+    readonly EngineHost host = new(new HostOptions { Headless = true });
+
+    public EngineComponentTests() => trace.Clear();
+
+    public void Dispose()
+    {
+        GameSystem.Cleanup();
+        host.Dispose();
+    }
+
+    sealed class Called : MessageBase;
+
+    sealed class Service : Module;
+
+    sealed class Unavailable : Module
+    {
+        public Unavailable(int number) => _ = number;
+    }
+
+    sealed class View : EngineComponent
+    {
+        [Requirement] readonly Service service = null!;
+
+        protected override void OnInitialized() => trace.Add("initialized" + (service != null ? " with service" : ""));
+        protected override void OnCleanup() => trace.Add("clean up");
+
+        [Handler] void Handle(Called msg) => trace.Add("global");
+        [Handler("./Inner")] void HandleInner(Called msg) => trace.Add("inner");
+    }
+
+    sealed class Stranded : EngineComponent
+    {
+        [Requirement] readonly Unavailable service = null!;
+
+        protected override void OnInitialized() => trace.Add("initialized without " + service);
+    }
+
+    [Fact]
+    public void A_component_waits_for_the_framework_and_survives_its_restart()
+    {
+        var node = new SceneNode("View");
+        node.AddComponent<DispatcherNodeComponent>();
+        var view = node.AddComponent<View>();
+        new SceneNode("Stranded").AddComponent<Stranded>();
+        Assert.Empty(trace);
+
+        GameSystem.Initialize();
+        view.Enabled = false;
+        view.Enabled = true;
+        new Called().Dispatch();
+        new Called().Dispatch("./Inner");
+        view.InnerDispatch(new Called(), "./Inner");
+        Assert.Equal(["initialized with service", "global", "global", "inner"], trace);
+
+        trace.Clear();
+        GameSystem.Cleanup();
+        GameSystem.Initialize();
+        EngineObject.DestroyNow(node);
+        Assert.Equal(["clean up", "initialized with service", "clean up"], trace);
+        Assert.Null(GameSystem.FindModule<Service>());
+        Assert.False(new Called().Dispatch());
+    }
+}
