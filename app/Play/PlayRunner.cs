@@ -55,6 +55,8 @@ public sealed class PlayRunner : ScriptComponent
         "type" => Type(step.Rest),
         "shot" => Shot(step.Rest),
         "log" => Log(step.Rest),
+        // What can be clicked now, and what would do nothing.
+        "controls" => Log(ControlListing.Dump()),
         _ => Quit()
     };
 

@@ -5,7 +5,7 @@ namespace Tessaly.Play;
 /// <summary>One line of a play script.</summary>
 readonly record struct PlayStep(int Line, string Verb, string Rest)
 {
-    static readonly string[] verbs = ["wait", "until", "click", "drag", "key", "type", "shot", "log", "quit"];
+    static readonly string[] verbs = ["wait", "until", "click", "drag", "key", "type", "shot", "log", "controls", "quit"];
 
     public string[] Words => Rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
