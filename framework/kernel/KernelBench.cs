@@ -37,7 +37,7 @@ public static class KernelBench
         return 0;
     }
 
-    static void RunFrame()
+    internal static void RunFrame()
     {
         GameSystem.BeginFixedUpdate();
         GameSystem.EndFixedUpdate();
@@ -49,7 +49,7 @@ public static class KernelBench
     }
 
     /// <summary>The best of some rounds: the first ones still run code that the compiler has not finished with.</summary>
-    static void Measure(string name, int times, Action action, string goal)
+    internal static void Measure(string name, int times, Action action, string goal)
     {
         const int roundCount = 30;
         var best = TimeSpan.MaxValue;
