@@ -79,13 +79,13 @@ public sealed partial class Dispatcher
     public bool CancelReplyHandler<T>(T req, Action<T> replyHandler) where T : RequestBase
     {
         ForgetRequest(req);
-        return Unregister(typeof(T), replyHandler, req.ReplyAs ?? req, replyOnce);
+        return Unregister(req.GetType(), replyHandler, req.ReplyAs ?? req, replyOnce);
     }
 
     public bool CancelReplyHandlers<T>(T req) where T : RequestBase
     {
         ForgetRequest(req);
-        return TypeToGroup.TryGetValue(typeof(T), out var group) && group.UnregisterAllByFilter(req.ReplyAs ?? req);
+        return TypeToGroup.TryGetValue(req.GetType(), out var group) && group.UnregisterAllByFilter(req.ReplyAs ?? req);
     }
 
     bool Send(object? receiver, MessageCore msg, object? filter, DispatchKind kind, out bool isHandled)
