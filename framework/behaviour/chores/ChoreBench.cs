@@ -27,6 +27,7 @@ public static class ChoreBench
 
         MeasureMachines("with a handler", Mood.Idle);
         MeasureMachines("with a routine", Mood.Busy);
+        KernelBench.Measure("a state machine for a new object", 1000, () => new Actor(Mood.Idle).Machine.Cleanup(), "10 us");
 
         GameSystem.Cleanup();
         return 0;

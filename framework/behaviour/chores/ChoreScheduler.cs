@@ -81,29 +81,12 @@ public sealed partial class ChoreScheduler
     {
         threadId = Environment.CurrentManagedThreadId;
         chore.CustomUpdatable = false;
-        switch (chore.StepExecute())
-        {
-            case Chore.YieldType.Done:
-                break;
-            case Chore.YieldType.Time:
-                Sleep(chore);
-                break;
-            case Chore.YieldType.Signal:
-                WaitSignal(chore);
-                break;
-            case var phase when chore.CustomHosting:
-                chore.CustomUpdatable = true;
-                break;
-            case Chore.YieldType.Update:
-                updateQueue.Next.Add(chore);
-                break;
-            case Chore.YieldType.FixedUpdate:
-                fixedUpdateQueue.Next.Add(chore);
-                break;
-            case Chore.YieldType.OnDisplaying:
-                (CurrentPhase == Phase.OnDisplaying ? displayingQueue.Next : displayingQueue.Current).Add(chore);
-                break;
-        }
+        var wait = chore.StepExecute();
+        if (wait == Chore.YieldType.Done) return;
+        if (wait == Chore.YieldType.Time) Sleep(chore);
+        else if (wait == Chore.YieldType.Signal) WaitSignal(chore);
+        else if (chore.CustomHosting) chore.CustomUpdatable = true;
+        else QueueOf(wait).Add(chore);
     }
 
     /// <summary>Takes a chore out of wherever it waits.</summary>
@@ -118,6 +101,14 @@ public sealed partial class ChoreScheduler
             if (chore.IsFrom(assembly))
                 chore.Cancel();
     }
+
+    List<Chore?> QueueOf(Chore.YieldType phase) => phase switch
+    {
+        Chore.YieldType.FixedUpdate => fixedUpdateQueue.Next,
+        Chore.YieldType.OnDisplaying when CurrentPhase == Phase.OnDisplaying => displayingQueue.Next,
+        Chore.YieldType.OnDisplaying => displayingQueue.Current,
+        _ => updateQueue.Next,
+    };
 
     void Sleep(Chore chore)
     {

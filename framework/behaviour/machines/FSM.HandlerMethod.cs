@@ -10,6 +10,7 @@ public abstract partial class FSM
         static readonly HandlerAttribute defaultAttribute = new();
 
         readonly Type delegateType;
+        readonly Type handlerType;
 
         public HandlerMethod(MethodInfo info)
         {
@@ -18,6 +19,7 @@ public abstract partial class FSM
             IsForMessages = EventType.IsSubclassOf(typeof(MessageCore));
             HandlerAttribute = info.GetAttribute<HandlerAttribute>(true) ?? defaultAttribute;
             delegateType = DispatcherRegistry.DecideDelegateType(info.ReturnType, EventType)!;
+            handlerType = typeof(Handler<>).MakeGenericType(EventType);
         }
 
         public MethodInfo Info { get; }
@@ -29,6 +31,27 @@ public abstract partial class FSM
 
         public bool Overrides(MethodInfo method) => method.IsVirtual && Info.GetBaseDefinition() == method.GetBaseDefinition();
 
-        public Delegate BindTo(object context) => Info.CreateDelegate(delegateType, context);
+        public Handler BindTo(object context) =>
+            (Handler)Activator.CreateInstance(handlerType, this, context, Info.CreateDelegate(delegateType, context))!;
+    }
+
+    /// <summary>Such a method, bound to its context.</summary>
+    internal abstract class Handler(HandlerMethod method, object context, Delegate call)
+    {
+        // A filter that stands for "the owner" means the context.
+        readonly object? filter = method.HandlerAttribute.FilterFor(context, method.HandlerAttribute.Filter);
+
+        public HandlerMethod Method => method;
+        public Delegate Call => call;
+
+        public abstract void Handle(object evt);
+
+        public void Register() => GameSystem.Dispatcher.Register(method.EventType, call, filter, method.HandlerAttribute.Desc);
+        public void Unregister() => GameSystem.Dispatcher.Unregister(method.EventType, call, filter, method.HandlerAttribute.Desc);
+    }
+
+    sealed class Handler<T>(HandlerMethod method, object context, Delegate call) : Handler(method, context, call)
+    {
+        public override void Handle(object evt) => ((Action<T>)Call)((T)evt);
     }
 }

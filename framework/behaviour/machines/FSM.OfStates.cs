@@ -78,10 +78,13 @@ public sealed partial class FSM<TState> : FSM where TState : struct, Enum
         context = contextObj;
         stateToHandlers.Clear();
         foreach (var (method, states) in GetClassInfo(contextObj.GetType()))
+        {
+            var handler = method.BindTo(contextObj);
             foreach (var state in states)
             {
                 if (!stateToHandlers.TryGetValue(state, out var handlers)) stateToHandlers[state] = handlers = new StateHandlers();
-                handlers.Add(method, contextObj);
+                handlers.Add(handler);
             }
+        }
     }
 }

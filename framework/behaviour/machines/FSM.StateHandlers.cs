@@ -9,8 +9,8 @@ public abstract partial class FSM
     {
         public static readonly StateHandlers None = new();
 
-        readonly Dictionary<Type, EventHandler> events = [];
-        readonly List<(HandlerMethod Method, Delegate Handler, object? Filter)> messages = [];
+        readonly Dictionary<Type, Handler> events = [];
+        readonly List<Handler> messages = [];
 
         /// <summary>Makes the routine that runs as long as the state lasts.</summary>
         public Func<Updating, IEnumerator>? UpdatingFactory { get; private set; }
@@ -21,42 +21,36 @@ public abstract partial class FSM
             if (events.TryGetValue(evt.GetType(), out var handler)) handler.Handle(evt);
         }
 
-        /// <summary>Of two routines the first stays, of two handlers the later.</summary>
-        public void Add(HandlerMethod method, object context)
+        /// <summary>Of two routines the first counts, of two other handlers of an event the later.</summary>
+        public void Add(Handler handler)
         {
-            var handler = method.BindTo(context);
-            if (method.IsForMessages)
+            if (handler.Method.IsForMessages)
             {
-                messages.Add((method, handler, method.HandlerAttribute.FilterFor(context, method.HandlerAttribute.Filter)));
+                messages.Add(handler);
                 return;
             }
-            var isRoutine = handler is Func<Updating, IEnumerator>;
-            if (isRoutine ? UpdatingFactory != null : events.ContainsKey(method.EventType))
-                EngineConsole.Error("FSM.ParseFSMEventHandlers(): Handler Duplicated: " + method.Info.DumpString());
-            if (isRoutine) UpdatingFactory ??= (Func<Updating, IEnumerator>)handler;
-            else events[method.EventType] = (EventHandler)Activator.CreateInstance(typeof(EventHandler<>).MakeGenericType(method.EventType), handler)!;
+            bool isDuplicate;
+            if (handler.Call is Func<Updating, IEnumerator> factory)
+            {
+                isDuplicate = UpdatingFactory != null;
+                UpdatingFactory ??= factory;
+            }
+            else
+            {
+                isDuplicate = events.Remove(handler.Method.EventType);
+                events.Add(handler.Method.EventType, handler);
+            }
+            if (isDuplicate) EngineConsole.Error("FSM.ParseFSMEventHandlers(): Handler Duplicated: " + handler.Method.Info.DumpString());
         }
 
         public void Register()
         {
-            foreach (var (method, handler, filter) in messages)
-                GameSystem.Dispatcher.Register(method.EventType, handler, filter, method.HandlerAttribute.Desc);
+            foreach (var handler in messages) handler.Register();
         }
 
         public void Unregister()
         {
-            foreach (var (method, handler, filter) in messages)
-                GameSystem.Dispatcher.Unregister(method.EventType, handler, filter, method.HandlerAttribute.Desc);
-        }
-
-        abstract class EventHandler
-        {
-            public abstract void Handle(object evt);
-        }
-
-        sealed class EventHandler<T>(Action<T> handler) : EventHandler
-        {
-            public override void Handle(object evt) => handler((T)evt);
+            foreach (var handler in messages) handler.Unregister();
         }
     }
 }

@@ -10,7 +10,7 @@ public abstract class RunningFrames : RunningFramework
     protected RunningFrames()
     {
         var node = new SceneNode("Framework");
-        node.AddComponent<FirstCalls>();
+        GameSystem.CoroutineProcessor = node.AddComponent<FirstCalls>();
         node.AddComponent<LastExecution>();
     }
 

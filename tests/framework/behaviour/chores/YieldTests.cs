@@ -24,6 +24,8 @@ public sealed class YieldTests : RunningFrames
         ["triggered signal"] = () => Triggered(),
         ["signal and chore"] = () => WaitFor.All<ChoreSignal>(Triggered(), WaitFor.Chore(Chore.Create(Waits()))),
         ["callback from a thread"] = CalledBack,
+        ["tween"] = () => WaitForEx.TweenCompletion(Tween.Run(0, 1, 0.05f, null, _ => { })),
+        ["engine routine"] = () => WaitFor.EngineRoutine(GameSystem.CoroutineProcessor!.StartRoutine(Waits())),
         ["action"] = () => Exitable.Action(() => { }),
         ["number"] = () => 5,
         ["engine wait"] = () => EndOfFrame.Wait,
@@ -50,6 +52,8 @@ public sealed class YieldTests : RunningFrames
     [InlineData("triggered signal",       "at once",        "at once",        "at once")]
     [InlineData("signal and chore",       "2 Update",       "2 Update",       "3 Update")]
     [InlineData("callback from a thread", "3 Update",       "3 Update",       "4 Update")]
+    [InlineData("tween",                  "4 Update",       "4 Update",       "5 Update")]
+    [InlineData("engine routine",         "2 Update",       "2 Update",       "2 Update")]
     [InlineData("action",                 "at once",        "at once",        "at once")]
     [InlineData("number",                 "2 Update",       "2 Update",       "3 Update")]
     [InlineData("engine wait",            "2 Update",       "2 Update",       "3 Update")]
