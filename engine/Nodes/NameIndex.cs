@@ -4,6 +4,7 @@ namespace Engine;
 internal static class NameIndex
 {
     static readonly Dictionary<string, Entry> entries = [];
+    static readonly Dictionary<string, Entry>.AlternateLookup<ReadOnlySpan<char>> bySpan = entries.GetAlternateLookup<ReadOnlySpan<char>>();
 
     /// <summary>Active nodes of one name, chained through the nodes themselves.</summary>
     internal sealed class Entry(string name)
@@ -32,9 +33,9 @@ internal static class NameIndex
         if (entry.First is null) entries.Remove(entry.Name);
     }
 
-    public static SceneNode? Find(string name)
+    public static SceneNode? Find(ReadOnlySpan<char> name)
     {
-        if (!entries.TryGetValue(name, out var entry)) return null;
+        if (!bySpan.TryGetValue(name, out var entry)) return null;
         SceneNode? best = null;
         for (var node = entry.First; node is not null; node = node.NextOfName)
             if (!IsDoomed(node) && (best is null || node.IsBefore(best)))

@@ -30,7 +30,7 @@ public sealed partial class SceneNode
         return false;
     }
 
-    internal SceneNode? FindBelow(string name)
+    internal SceneNode? FindBelow(ReadOnlySpan<char> name)
     {
         if (children is null) return null;
         toSearch.Clear();
@@ -40,7 +40,7 @@ public sealed partial class SceneNode
             if (node.children is null) continue;
             foreach (var child in node.children)
             {
-                if (child.name == name)
+                if (name.SequenceEqual(child.name))
                 {
                     toSearch.Clear();
                     return child;

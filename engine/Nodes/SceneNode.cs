@@ -58,7 +58,7 @@ public sealed partial class SceneNode : EngineObject
     public void Send(string function, object? argument = null) => NamedCalls.Send(this, function, argument);
 
     /// <summary>An active node of the loaded scenes by its exact name; roots first, then tree order.</summary>
-    public static SceneNode? Find(string name) => NameIndex.Find(name);
+    public static SceneNode? Find(ReadOnlySpan<char> name) => NameIndex.Find(name);
 
     /// <summary>Every node there is: inactive, hidden and those of loaded templates too.</summary>
     public static void AllInMemory(List<SceneNode> found)

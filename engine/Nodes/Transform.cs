@@ -27,7 +27,7 @@ public class Transform : Component
     public bool IsChildOf(Transform other) => Node.IsBelow(other.Node);
 
     /// <summary>The first node of that name, breadth first, at any depth below, inactive ones included.</summary>
-    public Transform? FindBelow(string name) => Node.FindBelow(name)?.Transform;
+    public Transform? FindBelow(ReadOnlySpan<char> name) => Node.FindBelow(name)?.Transform;
 
     /// <summary>On a rectangle the place of its pivot, measured from the parent's pivot; setting it moves the anchored position.</summary>
     public Vector3 LocalPosition { get => Node.LocalPosition; set => Node.LocalPosition = value; }
