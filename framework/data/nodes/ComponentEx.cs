@@ -1,0 +1,11 @@
+namespace Quorin;
+
+public static class ComponentEx
+{
+    /// <summary>Destroys the components; their nodes stay.</summary>
+    public static void DestroyAll<T>(List<T> list) where T : Component
+    {
+        foreach (var component in list) EngineObject.Destroy(component);
+        list.Clear();
+    }
+}
