@@ -40,8 +40,7 @@ internal sealed class PackedFolder(AssetIndex index) : ContentSource
     {
         if (pages[number] is { } known && known.TryGetTarget(out var present) && present) return present;
         var page = index.Pages[number];
-        // Smaller copies blur a little what is drawn near its own size, so only pages laid out for small drawing get them.
-        var texture = new Texture2D(page.Width, page.Height, () => index.ReadPage(page), mips: page.Bleed > 2)
+        var texture = new Texture2D(page.Width, page.Height, () => index.ReadPage(page), true)
         {
             Name = page.File, Wrap = page.Wrap == PageWrap.Repeat ? WrapMode.Repeat : WrapMode.Clamp,
         };
