@@ -6,8 +6,8 @@ internal interface IDrawDevice
     /// <summary>False: nobody looks, so cameras need not draw at all.</summary>
     bool IsWatched { get; }
 
-    /// <summary>Pixels are premultiplied, the lowest row first.</summary>
-    int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool mips);
+    /// <summary>Pixels are premultiplied, the lowest row first; smaller copies follow one after the other.</summary>
+    int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, int mipCount);
     void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
     void SetSampling(int texture, WrapMode wrap, FilterMode filter, bool mips);
     void FreeTexture(int texture);

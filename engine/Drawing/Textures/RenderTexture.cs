@@ -58,6 +58,6 @@ public sealed class RenderTexture : Texture
 
     private protected override void Upload(IDrawDevice device)
     {
-        if (Handle == 0) Handle = device.CreateTexture(Width, Height, new byte[Width * Height * 4], false);
+        if (Handle == 0) Handle = device.CreateTexture(Width, Height, new byte[Width * Height * 4], 1);
     }
 }

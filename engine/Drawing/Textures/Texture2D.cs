@@ -16,7 +16,7 @@ public sealed class Texture2D : Texture
     {
         if (width <= 0 || height <= 0) throw new ArgumentOutOfRangeException(nameof(width), $"A picture of {width} x {height} pixels");
         (Width, Height, Format, pixels, pixelsChanged) = (width, height, format, new Color32[width * height], true);
-        if (mips) MipCount = BitOperations.Log2((uint)Math.Max(width, height)) + 1;
+        if (mips) MipCount = MipLevels.All(width, height);
     }
 
     /// <summary>
@@ -26,7 +26,7 @@ public sealed class Texture2D : Texture
     internal Texture2D(int width, int height, Func<byte[]?> stored, bool mips = false)
     {
         (Width, Height, this.stored) = (width, height, stored);
-        if (mips) MipCount = BitOperations.Log2((uint)Math.Max(width, height)) + 1;
+        if (mips) MipCount = MipLevels.All(width, height);
     }
 
     internal static Texture2D White
@@ -116,7 +116,7 @@ public sealed class Texture2D : Texture
         pixelsChanged = false;
         if (MipCount > 1) Free();
         var bytes = pixels is null ? ReadStored() : ForDevice();
-        if (Handle == 0) Handle = device.CreateTexture(Width, Height, bytes, MipCount > 1);
+        if (Handle == 0) Handle = device.CreateTexture(Width, Height, MipLevels.Build(bytes, Width, Height, MipCount), MipCount);
         else device.UpdateTexture(Handle, 0, 0, Width, Height, bytes);
     }
 

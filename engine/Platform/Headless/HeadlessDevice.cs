@@ -10,7 +10,7 @@ internal sealed class HeadlessDevice : IDrawDevice
     public int Fills { get; private set; }
     public int Draws { get; private set; }
 
-    public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool mips) => ++last;
+    public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, int mipCount) => ++last;
     public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }
     public void SetSampling(int texture, WrapMode wrap, FilterMode filter, bool mips) { }
     public void FreeTexture(int texture) { }

@@ -9,6 +9,9 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     /// <summary>A buffer that is still being drawn from would have to be waited for.</summary>
     const int Buffers = 4;
 
+    /// <summary>In hundredths of a level: pictures drawn at two thirds of their stored size are still taken whole, which is crisper.</summary>
+    const int SharperBias = -65;
+
     struct CornerBuffer
     {
         public uint Array, Vertices, Indices;
@@ -41,16 +44,11 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
 
     public bool IsWatched => true;
 
-    public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool mips)
+    public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, int mipCount)
     {
         uint texture;
         fixed (byte* start = pixels)
-            texture = Rlgl.LoadTexture(start, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        if (mips)
-        {
-            int levels;
-            Rlgl.GenTextureMipmaps(texture, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
-        }
+            texture = Rlgl.LoadTexture(start, width, height, PixelFormat.UncompressedR8G8B8A8, mipCount);
         sizes[(int)texture] = (width, height);
         return (int)texture;
     }
@@ -66,6 +64,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         var edge = wrap == WrapMode.Repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_WRAP_S, edge);
         Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_WRAP_T, edge);
+        if (mips) Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, SharperBias);
         var near = filter == FilterMode.Point ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
         Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_MAG_FILTER, near);
         Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_MIN_FILTER, mips && filter != FilterMode.Point ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : near);

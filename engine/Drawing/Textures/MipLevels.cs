@@ -1,0 +1,48 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Ever smaller copies of a picture, for places where it is drawn much smaller than it is stored.</summary>
+internal static class MipLevels
+{
+    /// <summary>So many that the smallest has one pixel.</summary>
+    public static int All(int width, int height) => BitOperations.Log2((uint)Math.Max(width, height)) + 1;
+
+    /// <summary>All levels one after the other; the first is the picture itself.</summary>
+    public static byte[] Build(byte[] picture, int width, int height, int levels)
+    {
+        if (levels <= 1) return picture;
+        var length = 0;
+        for (var i = 0; i < levels; i++) length += Math.Max(1, width >> i) * Math.Max(1, height >> i);
+        var all = new uint[length];
+        MemoryMarshal.Cast<byte, uint>(picture.AsSpan()).CopyTo(all);
+        for (int i = 1, from = 0; i < levels; i++)
+        {
+            var (wide, high) = (Math.Max(1, width >> i - 1), Math.Max(1, height >> i - 1));
+            Halve(all, from, wide, high, from + wide * high);
+            from += wide * high;
+        }
+        return MemoryMarshal.AsBytes(all.AsSpan()).ToArray();
+    }
+
+    static void Halve(uint[] all, int from, int width, int height, int to)
+    {
+        var (wide, high) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+        var (right, up) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
+        Parallel.For(0, high, row =>
+        {
+            var source = from + row * 2 * width;
+            for (var i = to + row * wide; i < to + (row + 1) * wide; i++, source += 2)
+                all[i] = Mean(all[source], all[source + right], all[source + up], all[source + up + right]);
+        });
+    }
+
+    /// <summary>Two colour parts at a time, each with room for the sum of four.</summary>
+    static uint Mean(uint a, uint b, uint c, uint d)
+    {
+        const uint parts = 0x00ff00ff, half = 0x00020002;
+        var even = ((a & parts) + (b & parts) + (c & parts) + (d & parts) + half) >> 2 & parts;
+        var odd = ((a >> 8 & parts) + (b >> 8 & parts) + (c >> 8 & parts) + (d >> 8 & parts) + half) >> 2 & parts;
+        return even | odd << 8;
+    }
+}
