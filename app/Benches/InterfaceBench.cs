@@ -4,36 +4,28 @@ namespace Tessaly.Benches;
 [Command("interface")]
 public static class InterfaceBench
 {
-    const int Canvases = 20, GraphicsEach = 30, Frames = 2001;
+    const int Canvases = 20, GraphicsEach = 30, Frames = 1000;
 
     public static int Run(string[] arguments)
     {
-        using var host = new EngineHost(Program.GameOptions(["--headless", .. arguments]));
+        using var host = new EngineHost(Program.GameOptions(arguments));
         host.LoadFirstScene("Picture");
         var root = SceneNode.Find("UIRoot")!;
         Text number = null!;
         for (var i = 0; i < Canvases; i++) number = Fill(root, i);
-        for (var i = 0; i < 300; i++) Frame(i);
-
-        var engine = new List<float>();
-        var allocated = 0L;
-        for (var i = 0; i < Frames; i++)
-        {
-            Frame(i);
-            engine.Add(FrameStats.EngineMs);
-            allocated += FrameStats.AllocatedBytes;
-        }
-        engine.Sort();
-        BenchLine.Print($"{Canvases} canvases, {Canvases * GraphicsEach} graphics: a frame", engine[Frames / 2], "ms", 1);
-        BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 61);
-        BenchLine.Print("allocated in it", (double)allocated / Frames, "bytes", 1);
+        root.AddComponent<Counter>().Number = number;
+        BenchLine.Frames(host, Frames, $"{Canvases} canvases, {Canvases * GraphicsEach} graphics", 1);
+        BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 60);
         return 0;
+    }
 
-        void Frame(int i)
-        {
-            number.Value = numbers[i % numbers.Length];
-            host.Step();
-        }
+    sealed class Counter : ScriptComponent
+    {
+        int frame;
+
+        [RunTimeOnly] public Text? Number;
+
+        protected override void OnUpdate() => Number!.Value = numbers[frame++ % numbers.Length];
     }
 
     // Made before, so that only the engine's own allocations are counted.
