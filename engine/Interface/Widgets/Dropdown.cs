@@ -13,6 +13,7 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
     List<DropdownOption> options = [];
     Text? label;
     int current;
+    bool closesNext;
 
     public List<DropdownOption> Options
     {
@@ -54,20 +55,25 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
     public void OnCancel(UIEvent e) => Close();
 
     /// <summary>A press elsewhere closes it; one on a row has to reach that row first.</summary>
-    public void OnDeselect(UIEvent e) => closeNext = true;
+    public void OnDeselect(UIEvent e) => closesNext = true;
 
-    bool closeNext;
-
-    protected internal override void OnStart()
+    internal override void SwitchedOn()
     {
+        base.SwitchedOn();
         if (List) List!.Node.SetActive(false);
         ShowLabel();
     }
 
+    internal override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        Close();
+    }
+
     protected internal override void OnLateUpdate()
     {
-        if (!closeNext || Input.Touches.Count > 0) return;
-        closeNext = false;
+        if (!closesNext || Input.Touches.Count > 0) return;
+        closesNext = false;
         Close();
     }
 
@@ -103,7 +109,8 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
 
     void Set(int value, bool tell)
     {
-        value = Math.Clamp(value, 0, Math.Max(options.Count - 1, 0));
+        // Asleep the wish is kept as it is: a template may name the value before the options.
+        if (IsActiveAndEnabled) value = Math.Clamp(value, 0, Math.Max(options.Count - 1, 0));
         if (value == current) return;
         current = value;
         ShowLabel();
@@ -112,6 +119,6 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
 
     void ShowLabel()
     {
-        if (label && current < options.Count) label!.Value = options[current].Text;
+        if (label && current >= 0 && current < options.Count) label!.Value = options[current].Text;
     }
 }

@@ -39,6 +39,14 @@ public class ProgressBar : UIComponent
         }
     }
 
+    /// <summary>The label may have been filled in after this component was.</summary>
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        shownPercent = -1;
+        Show();
+    }
+
     void Show()
     {
         if (fill) Filling.Show(fill!.RectTr, current);

@@ -7,6 +7,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     const float KeptSpeed = 0.135f, NotchUnits = 90, SpringSeconds = 0.1f;
 
     bool dragging;
+    float barSeen = float.NaN;
     Vector2 lastPosition, wheelLeft;
 
     public RectTransform? Viewport { get; set; }
@@ -14,6 +15,9 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
     public bool Inertia { get; set; } = true;
+
+    /// <summary>Shows the place along its own way, and moves it.</summary>
+    public Scrollbar? Bar { get; set; }
 
     /// <summary>0 left, 1 right.</summary>
     [RunTimeOnly] public float HorizontalPosition { get => Position(0); set => MoveTo(0, value); }
@@ -64,6 +68,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     protected internal override void OnLateUpdate()
     {
         if (!Content) return;
+        if (Bar) FollowBar();
         var seconds = Time.UnscaledDelta;
         if (seconds > 0)
         {
@@ -74,6 +79,17 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         if (position == lastPosition) return;
         lastPosition = position;
         Scrolled?.Invoke(new(HorizontalPosition, VerticalPosition));
+    }
+
+    /// <summary>Whichever was moved by somebody takes the other one along.</summary>
+    void FollowBar()
+    {
+        var axis = Bar!.Vertical ? 1 : 0;
+        if (!float.IsNaN(barSeen) && Bar.Value != barSeen) MoveTo(axis, Bar.Value);
+        var whole = Bounds().Size[axis];
+        Bar.Size = whole > 0 ? Math.Min(View.Rect.Size[axis] / whole, 1) : 1;
+        Bar.SetQuietly(Position(axis));
+        barSeen = Bar.Value;
     }
 
     internal override void SwitchedOff()
