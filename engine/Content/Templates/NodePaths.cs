@@ -3,12 +3,18 @@ namespace Engine;
 /// <summary>Finds nodes inside the tree of one file: each step at any depth below the one before, nearest first, sleeping nodes too.</summary>
 internal sealed class NodePaths(IReadOnlyList<SceneNode> roots, bool isScene)
 {
-    /// <summary>"." is the root, "./A" starts at the given node, anything else below the root; in a scene at its roots.</summary>
+    /// <summary>
+    /// "." is the root and "./A" stands below the given node. Any other path is sought below that node, then below each one above it,
+    /// so that a widget finds its own parts though others in the file bear the same names.
+    /// </summary>
     public SceneNode? Find(string path, SceneNode? own)
     {
-        if (path == ".") return isScene ? RootOf(own) : roots[0];
+        if (path == ".") return isScene ? own?.Transform.Root.Node : roots[0];
         if (path == "./") return own;
         if (path.StartsWith("./", StringComparison.Ordinal)) return own == null ? null : Below(own, path[2..]);
+        for (var start = own; start is not null; start = start.Transform.Parent?.Node)
+            if (Below(start, path) is { } found)
+                return found;
         return isScene ? FromRoots(path) : Below(roots[0], path);
     }
 
@@ -30,12 +36,5 @@ internal sealed class NodePaths(IReadOnlyList<SceneNode> roots, bool isScene)
         var start = roots.FirstOrDefault(root => root.Name == first)
             ?? roots.Select(root => root.Transform.FindBelow(first)?.Node).FirstOrDefault(found => found is not null);
         return slash < 0 || start is null ? start : Below(start, path[(slash + 1)..]);
-    }
-
-    static SceneNode? RootOf(SceneNode? node)
-    {
-        var place = node?.Transform;
-        while (place?.Parent is { } parent) place = parent;
-        return place?.Node;
     }
 }

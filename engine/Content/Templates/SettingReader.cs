@@ -10,13 +10,14 @@ internal sealed class SettingReader(XmlFile file, NodePaths? nodes)
     public void Apply(object target, XElement element, SceneNode? own)
     {
         var plan = MemberPlan.Of(target.GetType());
-        foreach (var attribute in element.Attributes())
-            if (MemberOf(plan, attribute.Name.LocalName, attribute) is { } member)
-                Set(target, member, Read(member.Type, attribute.Value, own), attribute);
-
+        // Lists before values: a value may choose from a list.
         foreach (var records in element.Elements().GroupBy(record => record.Name.LocalName, StringComparer.OrdinalIgnoreCase))
             if (MemberOf(plan, records.Key, records.First()) is { } member)
                 ReadRecords(target, member, records, own);
+
+        foreach (var attribute in element.Attributes())
+            if (MemberOf(plan, attribute.Name.LocalName, attribute) is { } member)
+                Set(target, member, Read(member.Type, attribute.Value, own), attribute);
     }
 
     SettingMember? MemberOf(MemberPlan plan, string name, XObject at)

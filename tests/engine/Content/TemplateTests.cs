@@ -69,6 +69,22 @@ public class TemplateTests
         Assert.Equal(2, original.Bulbs[0].Spares.Count);
     }
 
+    [Fact]
+    public void A_path_finds_the_nearest_part_of_that_name()
+    {
+        using var content = new ContentFolder(("Rows.xml", """
+            <Node name="Rows">
+              <Node name="Text"/>
+              <Node name="A"><Lamp post="Text"/><Node name="Text" tag="own"/></Node>
+              <Node name="B" tag="above"><Node name="Switch"><Lamp post="B"/></Node></Node>
+              <Node name="C"><Node name="Switch"><Lamp post="Text"/></Node><Node name="Text" tag="beside"/></Node>
+            </Node>
+            """));
+        var lamps = new List<Lamp>();
+        Resources.Load<SceneNode>("Rows")!.GetComponentsInChildren(lamps, true);
+        Assert.Equal(["own", "above", "beside"], lamps.Select(lamp => lamp.Post!.Tag));
+    }
+
     [Theory]
     [InlineData("<Lamp wats=\"4\"/>", "Bad.xml:2: Lamp has no member wats")]
     [InlineData("<Lamp burned=\"4\"/>", "Bad.xml:2: Lamp has no member burned")]
