@@ -1,0 +1,10 @@
+namespace Quorin;
+
+/// <summary>Callbacks that nobody has to give.</summary>
+public static class DelegateExtMethod
+{
+    public static void Fire(this Action? action) => action?.Invoke();
+    public static void Fire<T1>(this Action<T1>? action, T1 arg1) => action?.Invoke(arg1);
+    public static void Fire<T1, T2>(this Action<T1, T2>? action, T1 arg1, T2 arg2) => action?.Invoke(arg1, arg2);
+    public static void Fire<T1, T2, T3>(this Action<T1, T2, T3>? action, T1 arg1, T2 arg2, T3 arg3) => action?.Invoke(arg1, arg2, arg3);
+}

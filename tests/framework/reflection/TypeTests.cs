@@ -1,0 +1,86 @@
+using System.Reflection;
+
+namespace Quorin.Tests;
+
+public sealed class TypeTests
+{
+    class Base
+    {
+        string hidden = "base";
+        protected int Count = 1;
+        public static string Shared { get; set; } = "shared";
+        public string Hidden() => hidden;
+    }
+
+    sealed class Derived : Base
+    {
+        public int ReadOnly => Count;
+        int Add(int a, string b) => a + b.Length;
+        int Add(int a, int b) => a + b;
+    }
+
+    struct Point;
+
+    [Theory]
+    [InlineData(typeof(int), "int")]
+    [InlineData(typeof(void), "void")]
+    [InlineData(typeof(object), "Object")]
+    [InlineData(typeof(int?), "int?")]
+    [InlineData(typeof(Point?), "Quorin.Tests.TypeTests.Point?")]
+    [InlineData(typeof(int[]), "Int32[]")]
+    [InlineData(typeof(Dictionary<string, List<Derived>>), "Dictionary<string,List<TypeTests.Derived>>")]
+    public void Types_are_written_as_in_source_code(Type type, string expected) =>
+        Assert.Equal(expected, type.GetCodableName(["System", "System.Collections", "System.Collections.Generic", "Quorin", "Quorin.Tests"]));
+
+    [Fact]
+    public void Members_are_written_as_they_are_declared()
+    {
+        Assert.Equal("int Quorin.Tests.TypeTests.Derived.ReadOnly {get; }", typeof(Derived).GetProperty("ReadOnly")!.DumpString());
+        Assert.Equal("static string Quorin.Tests.TypeTests.Base.Shared {get; set; }", Reflection.FindMember(typeof(Base), "Shared")!.DumpString());
+        Assert.Equal("int Quorin.Tests.TypeTests.Derived.Add(int, string)", Reflection.FindOverloadedMethod(typeof(Derived), "Add(int, string)")!.DumpString());
+    }
+
+    [Fact]
+    public void Members_are_reached_by_name()
+    {
+        var derived = new Derived();
+        Reflection.Set(derived, "Count", 3);
+        Assert.Equal(3, Reflection.Get<int>(derived, "ReadOnly"));
+        Reflection.Set(typeof(Base), derived, "hidden", "changed");
+        Assert.Equal("changed", derived.Hidden());
+        Assert.Equal("shared", Reflection.Get(typeof(Base), "Shared"));
+        Assert.Equal(5, Reflection.Invoke(derived, "Add(int,Int32)", 2, 3));
+
+        Assert.Equal("No such member: Quorin.Tests.TypeTests+Derived.hidden", Assert.Throws<MissingMemberException>(() => Reflection.Get(derived, "hidden")).Message);
+        Assert.Equal("No such method: Quorin.Tests.TypeTests+Derived.Remove()", Assert.Throws<MissingMethodException>(() => Reflection.Invoke(derived, "Remove")).Message);
+        Assert.Throws<AmbiguousMatchException>(() => Reflection.Invoke(derived, "Add", 2, 3));
+    }
+
+    interface IThing;
+    abstract class Thing : IThing;
+    sealed class RealThing : Thing;
+    [DoNotListing] sealed class OddThing;
+
+    [Fact]
+    public void The_program_knows_its_classes_by_key()
+    {
+        var catalog = new AssemblyCatalog();
+        catalog.Add<IThing>();
+        catalog.Add<Thing>();
+        catalog.AddAttribute<DoNotListingAttribute>();
+        catalog.AddPostfixed("Thing");
+        catalog.Parse(typeof(TypeTests).Assembly);
+
+        Assert.Equal([typeof(Thing), typeof(RealThing)], catalog.Find<IThing>()!.OrderBy(type => type.MetadataToken));
+        Assert.Equal([typeof(RealThing)], catalog.Find<Thing>());
+        Assert.Equal(typeof(OddThing), catalog.FindAttributed<DoNotListingAttribute>(typeof(OddThing).FullName!));
+        Assert.Contains(typeof(IThing).FullName!, catalog.PostfixedTypes["Thing"].Keys);
+        Assert.IsType<RealThing>(catalog.Create<IThing>(typeof(RealThing).FullName!));
+        Assert.Null(catalog.Find<TypeTests>());
+
+        var editor = new AssemblyCatalog { Forward = catalog };
+        Assert.Same(catalog.Find<Thing>(), editor.Find<Thing>());
+        catalog.Parse([]);
+        Assert.Empty(editor.Find<Thing>()!);
+    }
+}
