@@ -21,7 +21,8 @@ static class Commands
         var bench = HostArguments.Value(arguments, "--bench");
         foreach (var (name, type) in All)
         {
-            var at = name == bench ? Array.IndexOf(arguments, "--bench") + 1 : Array.IndexOf(arguments, "--" + name);
+            // "--headless" is a way to run, not a bench.
+            var at = name == bench ? Array.IndexOf(arguments, "--bench") + 1 : name == "headless" ? -1 : Array.IndexOf(arguments, "--" + name);
             if (at < 0) continue;
             rest = [.. arguments[(at + 1)..], .. arguments[..at].Where(argument => argument != "--bench")];
             return type.GetMethod("Run", BindingFlags.Public | BindingFlags.Static)!.CreateDelegate<Func<string[], int>>();
