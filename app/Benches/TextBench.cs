@@ -47,6 +47,11 @@ public static class TextBench
             first += (char)600;
         });
         BenchLine.Print("a screen of 600 new Korean letters", korean, "ms", 60);
+        // The rim is one shape around the whole number, so each number is drawn anew.
+        text.FontSize = 40;
+        node.AddComponent<TextOutline>();
+        var coins = 10000;
+        BenchLine.Print("a counter with a rim, one further", BenchLine.Milliseconds(1001, () => Show($"{coins++}")), "ms", 0.2);
         return 0;
 
         void Show(string words)

@@ -101,9 +101,14 @@ public class Text : Graphic
         var alpha = Color.a;
         var (outline, shadow) = (GetComponent<TextOutline>(), GetComponent<TextShadow>());
         var rim = outline is { Enabled: true } ? outline.Width : 0;
-        if (shadow is { Enabled: true }) brush.Draw(shadow.Color.WithAlpha(shadow.Color.a * alpha), false, rim, shadow.Offset);
-        if (rim > 0) brush.Draw(outline!.Color.WithAlpha(outline.Color.a * alpha), false, rim, default);
-        brush.Draw(Color, true, 0, default);
+        if (shadow is { Enabled: true })
+        {
+            var color = shadow.Color.WithAlpha(shadow.Color.a * alpha);
+            if (rim > 0) brush.DrawRims(color, rim, shadow.Offset.Length() < rim, shadow.Offset);
+            else brush.DrawLetters(color, false, shadow.Offset);
+        }
+        if (rim > 0) brush.DrawRims(outline!.Color.WithAlpha(outline.Color.a * alpha), rim, true);
+        brush.DrawLetters(Color, true);
         ReleaseBefore();
     }
 

@@ -32,8 +32,8 @@ public static class Overlay
             layout.Fill(text, new(Font.Standard, LetterSize, FontStyle.Normal, 0, false, 1));
             var rect = new Rect(place.X, height - place.Y - layout.Size.Y, width, layout.Size.Y);
             var brush = new TextBrush(mesh, layout, TextPlace.Of(layout, rect, TextAlign.UpperLeft, false, false), new(1, default), glyphs);
-            brush.Draw(new(0, 0, 0, color.a), false, 2, default);
-            brush.Draw(color, false, 0, default);
+            brush.DrawRims(new(0, 0, 0, color.a), 2, true);
+            brush.DrawLetters(color, false);
         }
         list.Add(mesh, Matrix4x4.Identity);
         list.EndPass();

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A letter as it is drawn: size and rim in quarter pixels, shift to the right in quarters of a pixel.</summary>
-internal readonly record struct GlyphKey(int Face, ushort Letter, ushort Size, ushort Rim, byte Shift, bool Bold, bool Italic);
+/// <summary>A letter as it is drawn: size in quarter pixels, shift to the right in quarters of a pixel. The rim of a word has a number of its own.</summary>
+internal readonly record struct GlyphKey(int Face, ushort Letter, ushort Size, byte Shift, bool Bold, bool Italic, ulong Rim = 0);
 
-/// <summary>A drawn letter on its page.</summary>
+/// <summary>A drawn letter, or the rim around a word, on its page.</summary>
 internal sealed class Glyph
 {
     public Glyph() => Unused = new(this);

@@ -12,22 +12,21 @@ internal static class GlyphAtlas
     public static int PageCount => Pages.Count;
     public static int GlyphCount => Glyphs.Count;
 
-    /// <summary>Takes a letter into use, drawing it when it is new.</summary>
-    public static Glyph Take(FontFace face, in GlyphKey key)
+    /// <summary>Takes a drawn letter into use; null when it is new.</summary>
+    public static Glyph? Find(in GlyphKey key)
     {
-        if (!Glyphs.TryGetValue(key, out var glyph))
-        {
-            glyph = new() { Key = key };
-            GlyphPainter.Paint(face, key, glyph);
-            if (glyph.Width > 0) Place(glyph);
-            Glyphs[key] = glyph;
-        }
-        else if (glyph.Users == 0 && glyph.Unused.List != null)
-        {
-            Unused.Remove(glyph.Unused);
-        }
+        if (!Glyphs.TryGetValue(key, out var glyph)) return null;
+        if (glyph.Unused.List != null) Unused.Remove(glyph.Unused);
         glyph.Users++;
         return glyph;
+    }
+
+    /// <summary>Takes what was painted last onto a page and into use.</summary>
+    public static Glyph Add(in GlyphKey key, Glyph painted)
+    {
+        if (painted.Width > 0) Place(painted);
+        (painted.Key, painted.Users) = (key, 1);
+        return Glyphs[key] = painted;
     }
 
     public static void Release(Glyph glyph)

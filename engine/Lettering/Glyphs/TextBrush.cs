@@ -6,44 +6,91 @@ internal readonly struct TextBrush(MeshBuilder mesh, TextLayout layout, TextPlac
     /// <summary>From this height on, half a pixel to the left or right cannot be seen.</summary>
     const float Large = 48;
 
+    /// <summary>Where there are no blanks, rims are cut after this many pixels.</summary>
+    const float LongestWord = 600;
+
+    static PenMark[] word = new PenMark[32];
+
     /// <param name="own">Tags may give letters a colour of their own.</param>
-    public void Draw(Color color, bool own, float rim, Vector2 offset)
+    public void DrawLetters(Color color, bool own, Vector2 offset = default)
     {
         var plain = (Color32)color;
-        var rimPixels = (ushort)MathF.Round(rim * grid.Scale * 4);
         foreach (ref readonly var line in layout.Lines[..place.LineCount])
         {
             var x = place.LineStart(line) + offset.X;
-            var y = Snap((place.Top - line.Baseline + offset.Y) * grid.Scale, grid.Origin.Y);
+            var y = Baseline(line, offset.Y);
             foreach (ref readonly var letter in layout.Letters[line.Start..line.End])
             {
                 if (letter.Letter.IsBlank || letter.Letter.Face is not { } face) continue;
                 Color32 tint = own && letter.Look.Color is { } tagged ? (Color32)((Color)tagged * new Color(1, 1, 1, color.a)) : plain;
-                Draw(letter, face, (x + letter.X) * grid.Scale, y, rimPixels, tint);
+                var pen = Pen(letter, x);
+                var whole = MathF.Floor(pen);
+                var key = KeyOf(letter, face) with { Shift = (byte)((pen - whole) * 4) };
+                Put(GlyphAtlas.Find(key) ?? GlyphAtlas.Add(key, GlyphPainter.Paint(face, key)), whole, y, tint);
             }
         }
     }
 
-    void Draw(in PlacedLetter letter, FontFace face, float x, float y, ushort rim, Color32 color)
+    /// <param name="open">Leaves out what the letters cover.</param>
+    public void DrawRims(Color color, float rim, bool open, Vector2 offset = default)
     {
-        var size = letter.Look.Size * grid.Scale;
-        var steps = size < Large ? 4 : 1;
-        var pen = MathF.Floor((x + grid.Origin.X) * steps + 0.5f) / steps;
-        var whole = MathF.Floor(pen);
-        var key = new GlyphKey(
-            face.Id, letter.Letter.Glyph, (ushort)Math.Clamp(MathF.Round(size * 4), 1, ushort.MaxValue), rim,
-            (byte)((pen - whole) * 4), letter.Look.Bold && !face.IsBold, letter.Look.Italic);
-        var glyph = GlyphAtlas.Take(face, key);
+        var shift = MathF.Round(offset.X * grid.Scale);
+        foreach (ref readonly var line in layout.Lines[..place.LineCount])
+        {
+            var x = place.LineStart(line);
+            var y = Baseline(line, offset.Y);
+            var (count, start) = (0, 0f);
+            for (var i = line.Start; i <= line.End; i++)
+            {
+                var isBlank = i == line.End || layout.Letters[i].Letter.IsBlank;
+                if (count > 0 && (isBlank || Pen(layout.Letters[i], x) - start > LongestWord))
+                {
+                    PutRim(word.AsSpan(0, count), rim * grid.Scale, open, start + shift, y, color);
+                    count = 0;
+                }
+                if (isBlank || layout.Letters[i].Letter.Face is not { } face) continue;
+                var pen = Pen(layout.Letters[i], x);
+                if (count == 0) start = MathF.Floor(pen);
+                if (count == word.Length) Array.Resize(ref word, count * 2);
+                word[count++] = new(face, KeyOf(layout.Letters[i], face), pen - start);
+            }
+        }
+    }
+
+    void PutRim(ReadOnlySpan<PenMark> marks, float rim, bool open, float x, float y, Color32 color)
+    {
+        rim = MathF.Max(1, MathF.Round(rim * 4)) / 4;
+        var hash = PenMark.Mix(0xcbf29ce484222325, (ulong)(rim * 4) << 1 | (open ? 1u : 0));
+        foreach (ref readonly var mark in marks) hash = mark.MixInto(hash);
+        var key = new GlyphKey(-1, 0, 0, 0, false, false, hash);
+        Put(GlyphAtlas.Find(key) ?? GlyphAtlas.Add(key, GlyphPainter.PaintRim(marks, rim, open)), x, y, color);
+    }
+
+    void Put(Glyph glyph, float x, float y, Color32 color)
+    {
         taken.Add(glyph);
         if (glyph.Page == null) return;
 
         // One pixel more on each side, so that edges stay soft when the text is turned or moves between pixels.
-        var left = whole - grid.Origin.X + glyph.Left - 1;
+        var left = x - grid.Origin.X + glyph.Left - 1;
         var top = y - glyph.Top + 1;
         var area = new Rect(left / grid.Scale, (top - glyph.Height - 2) / grid.Scale, (glyph.Width + 2) / grid.Scale, (glyph.Height + 2) / grid.Scale);
         mesh.Texture = glyph.Page.Texture;
         mesh.Quad(area, glyph.UV, color);
     }
 
-    static float Snap(float value, float origin) => MathF.Floor(value + origin + 0.5f) - origin;
+    GlyphKey KeyOf(in PlacedLetter letter, FontFace face) => new(
+        face.Id, letter.Letter.Glyph, (ushort)Math.Clamp(MathF.Round(letter.Look.Size * grid.Scale * 4), 1, ushort.MaxValue),
+        0, letter.Look.Bold && !face.IsBold, letter.Look.Italic);
+
+    /// <summary>In screen pixels: on whole ones for large letters, on quarters for small ones, whose gaps would look uneven.</summary>
+    float Pen(in PlacedLetter letter, float lineStart)
+    {
+        var steps = letter.Look.Size * grid.Scale < Large ? 4 : 1;
+        return MathF.Floor(((lineStart + letter.X) * grid.Scale + grid.Origin.X) * steps + 0.5f) / steps;
+    }
+
+    /// <summary>Always on a whole pixel of the screen.</summary>
+    float Baseline(in TextLine line, float offset) =>
+        MathF.Floor((place.Top - line.Baseline + offset) * grid.Scale + grid.Origin.Y + 0.5f) - grid.Origin.Y;
 }

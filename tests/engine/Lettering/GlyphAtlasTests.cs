@@ -26,6 +26,10 @@ public sealed class GlyphAtlasTests : IDisposable
         for (var letter = '다'; letter < '다' + 150; letter++) Take(letter);
         Assert.Equal(2, GlyphAtlas.PageCount);
 
-        Glyph Take(char letter) => GlyphAtlas.Take(face, new(face.Id, face.Find(letter)!.Glyph, 200 * 4, 0, 0, false, false));
+        Glyph Take(char letter)
+        {
+            var key = new GlyphKey(face.Id, face.Find(letter)!.Glyph, 200 * 4, 0, false, false);
+            return GlyphAtlas.Find(key) ?? GlyphAtlas.Add(key, GlyphPainter.Paint(face, key));
+        }
     }
 }
