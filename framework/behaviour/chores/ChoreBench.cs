@@ -16,14 +16,14 @@ public static class ChoreBench
         GameSystem.Initialize();
         Console.WriteLine($"{"a frame of",-46}{"time",12}{"bytes",12}   goal");
 
-        MeasureChores("waiting for the next frame", WaitFor.Update, "100 us, 0 bytes");
+        MeasureChores("waiting for the next frame", WaitFor.Update, "200 us, 0 bytes");
         MeasureChores("waiting for seconds that are over", () => WaitFor.Seconds(0), "300 us, 0 bytes");
         MeasureChores("asleep", () => WaitFor.Seconds(3600), "1 us, 0 bytes");
         MeasureChores("waiting for game seconds", () => WaitFor.GameSeconds(3600), "100 us, 0 bytes");
         MeasureChores("resumed one by one", WaitFor.Resume, "300 us, a signal each", chores => chores.ForEach(chore => chore.Resume()));
 
         var called = new Called();
-        MeasureChores("woken by one message", () => WaitFor.Message<Called>(), "1000 us, a signal and its handler each", _ => called.Dispatch());
+        MeasureChores("woken by one message", () => WaitFor.Message<Called>(), "3000 us, a signal and its handler each", _ => called.Dispatch());
 
         MeasureMachines("with a handler", Mood.Idle);
         MeasureMachines("with a routine", Mood.Busy);

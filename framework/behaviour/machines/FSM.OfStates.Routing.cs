@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Quorin;
 
 public sealed partial class FSM<TState>
@@ -31,12 +33,19 @@ public sealed partial class FSM<TState>
             return;
         }
         routing = true;
-        if (updatingChore == null) StartUpdating(current.UpdatingFactory!(Updating.Single));
-        else if (!IsSwitchDue) updatingChore.CustomUpdate();
-        routing = false;
+        try
+        {
+            if (updatingChore == null) StartUpdating(current.UpdatingFactory!(Updating.Single));
+            // One that has asked for another state goes no further.
+            else if (!IsSwitchDue) updatingChore.CustomUpdate();
+        }
+        finally
+        {
+            routing = false;
+        }
     }
 
-    void StartUpdating(System.Collections.IEnumerator routine)
+    void StartUpdating(IEnumerator routine)
     {
         updatingChore = Chore.Create(routine);
         updatingChore.OnFinished = updatingChoreFinished ??= UpdatingChoreFinished;
