@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Gives out skeletons, parts and colours.</summary>
+public class RigModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Characters beside dialogs.</summary>
+public class UICharacterManager : Module;

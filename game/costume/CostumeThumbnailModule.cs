@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Draws costumes small.</summary>
+public class CostumeThumbnailModule : Module;

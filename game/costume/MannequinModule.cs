@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Mannequins in the showroom.</summary>
+public class MannequinModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The runway screen.</summary>
+public class RunwayCanvasController : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Rewards for many tickets.</summary>
+public class RunwayMileage : Module;

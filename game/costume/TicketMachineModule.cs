@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Gives costumes for tickets.</summary>
+public class TicketMachineModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Which costumes are owned, seen and worn.</summary>
+public class WardrobeModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The developers' menu.</summary>
+public class DebugMenuCanvasController : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Chat log, recording and test commands for developers.</summary>
+public class DevEnvironmentModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Shows the log on the screen.</summary>
+public class LogCanvasController : Module;

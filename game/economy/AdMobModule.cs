@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Shows the ad network's videos.</summary>
+public class AdMobModule : Module;

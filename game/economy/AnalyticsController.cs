@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Sends figures to the analytics service.</summary>
+public class AnalyticsController : Module;

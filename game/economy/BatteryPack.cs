@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Batteries of the photo studio.</summary>
+public class BatteryPack : Module;

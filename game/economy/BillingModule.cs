@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Buys in the store.</summary>
+public class BillingModule : Module;

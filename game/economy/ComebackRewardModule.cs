@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>A present for those who were long away.</summary>
+public class ComebackRewardModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Marks how far a player has come.</summary>
+public class Funnel : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Reports where players came from.</summary>
+public class HvAdsModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Saves coins while playing.</summary>
+public class PiggyBankModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Offers that run for a while.</summary>
+public class SpecialOfferModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The butterfly hunt with its ranking.</summary>
+public class ButterflyCollectingEventModule : Module;

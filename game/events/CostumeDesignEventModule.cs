@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The costume design event.</summary>
+public class CostumeDesignEventModule : Module;

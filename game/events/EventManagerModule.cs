@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Keeps the running events.</summary>
+public class EventManagerModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Starts and ends events by the server's rows.</summary>
+public class EventScheduleModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The magic box event.</summary>
+public class MagicBoxEventModule : Module;

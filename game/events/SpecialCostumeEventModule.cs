@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The special costume event.</summary>
+public class SpecialCostumeEventModule : Module;

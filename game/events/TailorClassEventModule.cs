@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The tailor class event.</summary>
+public class TailorClassEventModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Shows the publisher's banners.</summary>
+public class PromotionModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The session with the game server.</summary>
+public class ServerModule : Module;

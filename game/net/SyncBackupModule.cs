@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Backs up story, wardrobe and stash.</summary>
+public class SyncBackupModule : Module;

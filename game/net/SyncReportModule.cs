@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Journals what happened and reports it to the server.</summary>
+public class SyncReportModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Loading, title, town, stage.</summary>
+public class AppStateModule : Module;

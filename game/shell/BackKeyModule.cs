@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>What Escape closes.</summary>
+public class BackKeyModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The stack of dialogs.</summary>
+public class DialogModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Lets the phone tremble.</summary>
+public class HapticModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The loading screen.</summary>
+public class LoadingCanvasController : Module;

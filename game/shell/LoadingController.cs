@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Loads what the title needs.</summary>
+public class LoadingController : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Short messages that slide in.</summary>
+public class NotificationModule : Module;

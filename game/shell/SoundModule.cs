@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Sounds and music.</summary>
+public class SoundModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The clock that agrees with the server's.</summary>
+public class TimeModule : Module;

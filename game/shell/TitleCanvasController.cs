@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The title screen.</summary>
+public class TitleCanvasController : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Curtains between screens.</summary>
+public class TransitionModule : Module;

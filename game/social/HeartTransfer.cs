@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Hearts given and asked for among friends.</summary>
+public class HeartTransfer : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Reminders on the phone.</summary>
+public class LocalPushModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Mail and friends.</summary>
+public class MailModule : Module;

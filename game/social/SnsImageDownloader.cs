@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Fetches and keeps profile pictures.</summary>
+public class SnsImageDownloader : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Moves and goals beside the board.</summary>
+public class StageCanvasController : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Banners over the board.</summary>
+public class StageEffectCanvasController : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Fingers on the board.</summary>
+public class StageInputModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>How far the stages are open.</summary>
+public class StageProgressModule : Module;

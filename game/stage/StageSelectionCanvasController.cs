@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Lets developers choose a stage.</summary>
+public class StageSelectionCanvasController : Module;

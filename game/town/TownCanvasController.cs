@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The town's screen.</summary>
+public class TownCanvasController : Module;

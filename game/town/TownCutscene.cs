@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Plays the story's scenes.</summary>
+public class TownCutscene : Module;

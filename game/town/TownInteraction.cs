@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Small things that happen by themselves.</summary>
+public class TownInteraction : Module;

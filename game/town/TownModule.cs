@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>The region that is shown.</summary>
+public class TownModule : Module;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Leads through the first steps.</summary>
+public class TownTutorial : Module;
