@@ -30,9 +30,6 @@ public static class Smart
 
 #nullable restore annotations
 
-    /// <summary>Tells the compiler that a value is used.</summary>
-    public static void Used<T>(T value) { }
-
     /// <summary>Back to the pool when it came from there, else destroyed.</summary>
     internal static void Release(SceneNode node)
     {

@@ -76,7 +76,7 @@ public partial class TypeParser
         var info = new ClassInfo(type, parent);
         info.ListingTypes = DecideListingTypes(info);
         (info.IsModule, info.IsNonUpdatingModule) = (typeof(IModule).IsAssignableFrom(type), IsNonUpdating(type, parent));
-        foreach (var member in DeclaredMembers(type)) InspectMember(info, member);
+        foreach (var member in type.GetDeclaredMembers(isStaticToo: false)) InspectMember(info, member);
         classInfos[type] = info;
         processingTypes.Remove(type);
         return info;
@@ -104,8 +104,4 @@ public partial class TypeParser
                 return false;
         return parent?.IsNonUpdatingModule ?? true;
     }
-
-    /// <summary>Properties first; reflection promises no order, and the order of injection should not change from build to build.</summary>
-    static IEnumerable<MemberInfo> DeclaredMembers(Type type) =>
-        type.GetProperties(FLAGS).OrderBy(property => property.MetadataToken).Concat<MemberInfo>(type.GetFields(FLAGS).OrderBy(field => field.MetadataToken));
 }

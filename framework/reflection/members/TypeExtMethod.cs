@@ -67,6 +67,16 @@ public static class TypeExtMethod
         return types;
     }
 
+    /// <summary>
+    /// Properties and fields that the type itself declares, public or not: first the properties, then the fields, each as they stand in
+    /// the source. Reflection promises no order, and what is injected first should not change from build to build.
+    /// </summary>
+    public static IEnumerable<MemberInfo> GetDeclaredMembers(this Type type, bool isStaticToo)
+    {
+        var flags = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | (isStaticToo ? BindingFlags.Static : 0);
+        return type.GetProperties(flags).OrderBy(property => property.MetadataToken).Concat<MemberInfo>(type.GetFields(flags).OrderBy(field => field.MetadataToken));
+    }
+
     /// <summary>The type as source code writes it, with its namespace unless that is among <paramref name="usings"/>.</summary>
     public static string GetCodableName(this Type type, IReadOnlyList<string>? usings = null)
     {

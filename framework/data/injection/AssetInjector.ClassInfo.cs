@@ -1,0 +1,104 @@
+using System.Reflection;
+
+namespace Quorin;
+
+/// <summary>Which members of a class are marked. Looked up once for each class.</summary>
+public static partial class AssetInjector
+{
+    internal sealed class ClassInfo
+    {
+        public ClassInfo(Type type, ClassInfo? parent)
+        {
+            Members = new(parent?.Members);
+            StaticMembers = new(parent?.StaticMembers);
+            foreach (var member in type.GetDeclaredMembers(isStaticToo: true))
+                foreach (var marker in member.GetCustomAttributes(false))
+                    if (Describe(member, marker) is { } info)
+                        (member.IsStatic() ? StaticMembers : Members).Add(info);
+        }
+
+        public MemberList Members { get; }
+        public MemberList StaticMembers { get; }
+
+        static MemberInfoBase? Describe(MemberInfo member, object marker)
+        {
+            MemberInfoBase? info = marker switch
+            {
+                SceneNodeAttribute attr => new SceneNodeInfo(member, attr),
+                SceneObjectAttribute attr => new SceneObjectInfo(member, attr),
+                AssetAttribute attr => new AssetInfo(member, attr),
+                TemplateAttribute attr => new TemplateInfo(member, attr),
+                ManagedAttribute => new ManagedInfo(member),
+                _ => null,
+            };
+            if (info == null) return null;
+            var problem = member is PropertyInfo { CanRead: false } or PropertyInfo { CanWrite: false } ? "ComposeInfo(): Property should be able to read and write" : info.TypeProblem;
+            if (problem == null) return info;
+            EngineConsole.Error($"AssetInjector.{problem}: {member.DumpString()}");
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// Marked members: those of base classes first, of each class its properties and then its fields. Who comes first decides
+    /// where a shared instance goes.
+    /// </summary>
+    internal sealed class MemberList(MemberList? inherited)
+    {
+        readonly List<MemberInfoBase> members = [.. inherited?.members ?? []];
+        MemberInfoBase[]? toInject, toUninject;
+
+        /// <summary>By kind: nodes, found nodes, assets, templates.</summary>
+        public MemberInfoBase[] ToInject => toInject ??= [.. members.OrderBy(member => member.Stage)];
+        public MemberInfoBase[] ToUninject => toUninject ??= [.. members.OrderByDescending(member => member.Stage)];
+
+        public void Add(MemberInfoBase info)
+        {
+            // An overridden property is filled once, as the override says.
+            if (members.Find(other => other.Stage == info.Stage && info.Overrides(other)) is { } overridden) members.Remove(overridden);
+            members.Add(info);
+        }
+    }
+
+    internal enum Stage { SceneNode, SceneObject, Asset, Template, Managed }
+
+    /// <summary>A marked member.</summary>
+    internal abstract class MemberInfoBase(MemberInfo member)
+    {
+        // Delegates of the runtime's own accessors cost some ten nanoseconds.
+        readonly Func<object?, object?> get = member is FieldInfo field ? field.GetValue : ((PropertyInfo)member).GetValue;
+        readonly Action<object?, object?> set = member is FieldInfo field ? field.SetValue : ((PropertyInfo)member).SetValue;
+
+        public MemberInfo Member => member;
+        public Type TargetType { get; } = member.GetFieldOrPropertyType()!;
+        public abstract Stage Stage { get; }
+
+        /// <summary>Why the marker cannot stand on a member of this type.</summary>
+        public virtual string? TypeProblem => null;
+
+        public abstract void Inject(object? obj, WorkingSet set);
+        public abstract void Uninject(object? obj, WorkingSet set);
+
+        public bool Overrides(MemberInfoBase other) =>
+            member is PropertyInfo { GetMethod: { IsVirtual: true } own } && other.Member is PropertyInfo { GetMethod: { IsVirtual: true } its }
+            && own.GetBaseDefinition() == its.GetBaseDefinition();
+
+        protected bool IsNodeOrComponent => TargetType == typeof(SceneNode) || TargetType.IsSubclassOf(typeof(Component));
+
+        protected object? GetValue(object? obj) => get(obj);
+        protected void SetValue(object? obj, object? value) => set(obj, value);
+
+        /// <summary>The node behind the member's value.</summary>
+        protected SceneNode? GetNode(object? obj) => GetValue(obj) switch
+        {
+            SceneNode node => node.OrNull(),
+            Component component => component ? component.Node : null,
+            _ => null,
+        };
+
+        /// <summary>The node itself, or its component of the member's type.</summary>
+        protected object? PartOf(SceneNode node) => TargetType.IsInstanceOfType(node) ? node : node.GetComponent(TargetType);
+
+        protected void Report(string problem, string name) => EngineConsole.Error($"AssetInjector.{problem}: {member.DumpString()} / {name}");
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Quorin;
+
+/// <summary>Members that their owner fills.</summary>
+public static partial class AssetInjector
+{
+    internal sealed class ManagedInfo(MemberInfo member) : MemberInfoBase(member)
+    {
+        public override Stage Stage => Stage.Managed;
+        public override string? TypeProblem =>
+            IsReleased(TargetType) || TargetType.IsGenericContainer() || TargetType.IsArray && !TargetType.GetElementType()!.IsValueType
+                ? null
+                : "ParseManaged(): Invalid target type";
+
+        public override void Inject(object? obj, WorkingSet set) { }
+
+        public override void Uninject(object? obj, WorkingSet set)
+        {
+            CleanupManaged(GetValue(obj), TargetType);
+            if (!TargetType.IsContainer()) SetValue(obj, null);
+        }
+
+        static bool IsReleased(Type type) => type == typeof(SceneNode) || type.IsSubclassOfInclusive<Chore>() || type.IsSubclassOfInclusive<EntityBase>();
+
+        static void CleanupManaged(object? value, Type type)
+        {
+            if (!EngineObject.IsAlive(value)) return;
+            if (IsReleased(type)) Smart.Cleanup(ref value);
+            else if (value is Array array)
+            {
+                CleanupEntries(array, type.GetElementType()!);
+                Array.Clear(array);
+            }
+            else if (value is IDictionary dictionary)
+            {
+                CleanupEntries(dictionary.Keys, type.GenericTypeArguments[0]);
+                CleanupEntries(dictionary.Values, type.GenericTypeArguments[1]);
+                dictionary.Clear();
+            }
+            else if (type.IsList() || type.IsHashSet())
+            {
+                CleanupEntries((IEnumerable)value, type.GenericTypeArguments[0]);
+                type.GetMethod("Clear")!.Invoke(value, null);
+            }
+        }
+
+        static void CleanupEntries(IEnumerable entries, Type type)
+        {
+            if (type.IsValueType) return;
+            // An entity may take itself out of the list while it is cleaned up.
+            foreach (var entry in entries.Cast<object?>().ToArray()) CleanupManaged(entry, type);
+        }
+    }
+}
