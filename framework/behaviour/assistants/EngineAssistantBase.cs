@@ -56,8 +56,10 @@ public abstract class EngineAssistantBase : ScriptComponent
         return true;
     }
 
+    /// <summary>Also for a node that has never been awake, such as that of a template.</summary>
     public string BuildMessageFilter()
     {
+        if (!NodeForwarder.IsInitialized) NodeForwarder.Setup(this);
         buffer.Clear();
         var target = NodeForwarder.GetTargetNode(useCached: true);
         if (target != null) buffer.Append(HandlerAttribute.LOCAL_PATH_START);

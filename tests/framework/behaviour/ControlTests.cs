@@ -96,6 +96,14 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_template_knows_its_filters_before_it_is_placed()
+    {
+        var controls = new List<InputAssistant>();
+        Resources.Load<SceneNode>("Dialog")!.GetComponentsInChildren(controls, inactiveToo: true);
+        Assert.Equal(["./OkButton", "./Tab/First"], controls.Select(control => control.BuildMessageFilter()));
+    }
+
+    [Fact]
     public void The_listing_shows_buttons_that_nobody_handles()
     {
         GameSystem.RegisterModule(new TownMenu(heard), null, ModulePriority.Default);
