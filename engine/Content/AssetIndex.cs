@@ -11,6 +11,7 @@ internal sealed class AssetIndex
 
     readonly Dictionary<string, AssetEntry[]> byPath;
     readonly Lazy<Dictionary<string, List<AssetEntry>>> pictures;
+    IReadOnlyDictionary<string, byte[]>? files;
 
     public AssetIndex(string folder, IReadOnlyList<AssetPage> pages, IReadOnlyList<AssetEntry> entries)
     {
@@ -36,6 +37,14 @@ internal sealed class AssetIndex
         return File.Exists(file) ? Read(folder, File.ReadAllBytes(file)) : null;
     }
 
+    /// <summary>Of files that lie in memory, by their names below the assets folder.</summary>
+    public static AssetIndex? Open(IReadOnlyDictionary<string, byte[]> files)
+    {
+        if (!files.TryGetValue(FileName, out var bytes) || Read("", bytes) is not { } index) return null;
+        index.files = files;
+        return index;
+    }
+
     public AssetEntry? Find(string path, AssetKind kind)
     {
         foreach (var entry in All(path))
@@ -52,10 +61,12 @@ internal sealed class AssetIndex
 
     /// <summary>The file of any resource but a picture.</summary>
     public string FileOf(AssetEntry entry) => Path.Combine(Folder, entry.Path + entry.Extension);
-    public byte[] ReadBytes(AssetEntry entry) => File.ReadAllBytes(FileOf(entry));
+    public byte[] ReadBytes(AssetEntry entry) => ReadFile(entry.Path + entry.Extension);
 
     /// <summary>The pixels of a page: red, green, blue, alpha, multiplied by alpha, top row first.</summary>
-    public byte[] ReadPage(AssetPage page) => PageFile.Read(Path.Combine(Folder, page.File));
+    public byte[] ReadPage(AssetPage page) => PageFile.Unpack(ReadFile(page.File));
+
+    byte[] ReadFile(string name) => files == null ? File.ReadAllBytes(Path.Combine(Folder, name)) : files[name];
 
     static AssetIndex? Read(string folder, byte[] bytes)
     {
@@ -63,11 +74,11 @@ internal sealed class AssetIndex
         if (reader.ReadUInt32() != Mark || reader.ReadInt32() != Version)
             return null;
 
-        var pages = new AssetPage[reader.ReadInt32()];
+        var pages = new AssetPage[ReadCount(reader)];
         for (var i = 0; i < pages.Length; i++)
             pages[i] = new(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), (PageWrap)reader.ReadByte(), reader.ReadByte());
 
-        var entries = new AssetEntry[reader.ReadInt32()];
+        var entries = new AssetEntry[ReadCount(reader)];
         for (var i = 0; i < entries.Length; i++)
         {
             var path = reader.ReadString();
@@ -78,6 +89,9 @@ internal sealed class AssetIndex
         }
         return new(folder, pages, entries);
     }
+
+    static int ReadCount(BinaryReader reader) =>
+        reader.ReadInt32() is var count && count >= 0 && count <= reader.BaseStream.Length ? count : throw new InvalidDataException("The index of the packed content is damaged");
 
     static PackedPicture ReadPicture(BinaryReader reader) => new()
     {

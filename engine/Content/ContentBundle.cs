@@ -3,13 +3,59 @@ namespace Engine;
 /// <summary>A file with assets and scenes that can be opened and closed during play.</summary>
 public sealed class ContentBundle : EngineObject
 {
-    public IReadOnlyList<string> AssetNames => throw new NotImplementedException();
-    public IReadOnlyList<string> SceneNames => throw new NotImplementedException();
+    readonly AssetIndex index;
+    readonly PackedFolder folder;
+
+    ContentBundle(string name, AssetIndex index)
+    {
+        (Name, this.index, folder) = (name, index, new(index));
+        AssetNames = [.. index.Entries.Where(entry => entry.RootElement != "Scene").Select(entry => entry.Path).Distinct()];
+        SceneNames = [.. index.Entries.Where(entry => entry.RootElement == "Scene").Select(entry => entry.Name)];
+        Resources.Add(folder);
+    }
+
+    public IReadOnlyList<string> AssetNames { get; }
+
+    /// <summary>While the bundle is open, the scene manager loads them like all others.</summary>
+    public IReadOnlyList<string> SceneNames { get; }
 
     /// <summary>Its bundle is null when the file is damaged.</summary>
-    public static BundleRequest OpenAsync(string file) => throw new NotImplementedException();
-    public object? Load(string name, Type type) => throw new NotImplementedException();
-    public void Close(bool dropLoaded) => throw new NotImplementedException();
+    public static BundleRequest OpenAsync(string file)
+    {
+        var request = new BundleRequest();
+        var pace = Time.RealPace();
+        Task.Run(() =>
+        {
+            var index = BundleFile.Read(file);
+            Application.Post(() =>
+            {
+                pace.Dispose();
+                if (index != null) request.Bundle = new(Path.GetFileName(file), index);
+                request.Complete();
+            });
+        });
+        return request;
+    }
+
+    /// <summary>By its path or its file name, with or without an extension; null when there is no such asset of that type.</summary>
+    public object? Load(string name, Type type)
+    {
+        if (IsDestroyed) return null;
+        var wanted = name.Replace('\\', '/');
+        foreach (var candidate in (ReadOnlySpan<string>)[wanted, Path.ChangeExtension(wanted, null)])
+            foreach (var entry in index.Entries)
+                if ((entry.Path == candidate || entry.Name == candidate) && Resources.Exists(entry.Path, type))
+                    return Resources.Load(entry.Path, type);
+        return null;
+    }
+
+    /// <summary>What was loaded from it goes as well, or stays with those who hold it.</summary>
+    public void Close(bool dropLoaded)
+    {
+        if (IsDestroyed) return;
+        IsDestroyed = true;
+        Resources.Remove(folder, dropLoaded);
+    }
 }
 
 public sealed class BundleRequest : AsyncOperation

@@ -11,9 +11,8 @@ internal static class PageFile
 {
     const int BandRows = 128;
 
-    public static byte[] Read(string file)
+    public static byte[] Unpack(byte[] bytes)
     {
-        var bytes = File.ReadAllBytes(file);
         var head = MemoryMarshal.Cast<byte, int>(bytes);
         int width = head[0], height = head[1], bands = Bands(height), row = width * 4;
         var starts = new int[bands + 1];

@@ -71,6 +71,20 @@ public static class Resources
         return operation;
     }
 
+    /// <summary>What lies in an open bundle can be loaded and named like everything else; the program's own content goes first.</summary>
+    internal static void Add(PackedFolder bundle) => sources = [.. sources, bundle];
+
+    internal static void Remove(PackedFolder bundle, bool dropLoaded)
+    {
+        sources = [.. sources.Where(source => source != bundle)];
+        foreach (var (key, asset) in loaded.ToArray())
+            if (bundle.HasAny(key.Path) && !sources.Any(source => source is PackedFolder other && other.HasAny(key.Path)))
+            {
+                loaded.Remove(key);
+                if (dropLoaded) EngineObject.DestroyNow(asset as EngineObject);
+            }
+    }
+
     /// <summary>A template that is just being read cannot be placed inside of itself.</summary>
     internal static bool IsBeingRead(string path) => beingRead.Contains(path);
 

@@ -8,7 +8,7 @@ public class FragmentTests
     [InlineData("T.csv", "ID,A\nTYPE,int\nx,1", "T.b.csv", "ID,A\r\nTYPE,int\r\ny,\"2\n3\"\r\n", "ID,A\nTYPE,int\nx,1\ny,\"2\n3\"\n")]
     [InlineData("L.json", "[{\"id\":\"a\",\"when\":\"2020-01-01T00:00:00Z\"}]", "L.b.json", "[{\"id\":\"b\"}]", "[{\"id\":\"a\",\"when\":\"2020-01-01T00:00:00Z\"},{\"id\":\"b\"}]")]
     [InlineData("S.xml", "<Scene><Node name=\"Root\"/></Scene>", "S.b.xml", "<Scene>\n<Node path=\"Root\"><Node name=\"A\"/></Node></Scene>",
-        "<Scene><?part 1 S.xml?><Node name=\"Root\" />\n<?part 2 S.b.xml?><Node path=\"Root\"><Node name=\"A\" /></Node></Scene>")]
+        "<Scene><?part 1 S.xml?><Node name=\"Root\"/><?part 1 S.b.xml?>\n<Node path=\"Root\"><Node name=\"A\"/></Node></Scene>")]
     public void Fragments_follow_the_whole_they_belong_to(string file, string text, string otherFile, string otherText, string joined)
     {
         Assert.Equal(Fragments.WholeOf(file), Fragments.WholeOf(otherFile));

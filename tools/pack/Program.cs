@@ -1,9 +1,9 @@
 using System.Diagnostics;
 using Packing;
 
-if (args.Length != 2)
+if (args.Length is not (2 or 3))
 {
-    Console.Error.WriteLine("usage: Pack CONTENT_DIR ASSETS_DIR");
+    Console.Error.WriteLine("usage: Pack CONTENT_DIR ASSETS_DIR [BUNDLE_FILE]");
     return 2;
 }
 
@@ -14,4 +14,6 @@ foreach (var mistake in packer.Mistakes)
     Console.Error.WriteLine($"{Path.Combine(args[0], mistake.File)}({mistake.Line}): error PACK: {mistake.Mistake}");
 if (done && packer.Written > 0)
     Console.WriteLine($"Packed {packer.Written} files in {watch.Elapsed.TotalSeconds:0.0} s");
+if (done && args.Length == 3)
+    BundleFile.Write(args[2], AssetIndex.Open(args[1])!);
 return done ? 0 : 1;

@@ -9,6 +9,7 @@ internal sealed class PackedFolder(AssetIndex index) : ContentSource
     static readonly WeakReference<byte[]?> lastPixels = new(null);
     static AssetPage? lastPage;
 
+    public bool HasAny(string path) => !index.All(path).IsEmpty || index.PicturesIn(path) != null;
     public override bool Has(string path, AssetKind kind) => index.Find(path, kind) != null;
     public override string? RootElementOf(string path) => index.Find(path, AssetKind.Xml)?.RootElement;
 

@@ -1,0 +1,61 @@
+using System.IO.Compression;
+
+namespace Engine;
+
+/// <summary>A packed content folder in one file: a zip archive, checked as a whole before anything of it is used.</summary>
+internal static class BundleFile
+{
+    static readonly uint[] table = MakeTable();
+
+    /// <summary>Null, with an error line, when it is missing or damaged.</summary>
+    public static AssetIndex? Read(string file)
+    {
+        try
+        {
+            using var archive = ZipFile.OpenRead(file);
+            var files = new Dictionary<string, byte[]>();
+            foreach (var entry in archive.Entries)
+            {
+                using var stream = entry.Open();
+                var bytes = new byte[entry.Length];
+                stream.ReadExactly(bytes);
+                if (Sum(bytes) != entry.Crc32) throw new InvalidDataException($"{entry.FullName} is damaged");
+                files[entry.FullName] = bytes;
+            }
+            return AssetIndex.Open(files) ?? throw new InvalidDataException("It holds no content of this version");
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException or OverflowException)
+        {
+            EngineConsole.Error($"The bundle {file} cannot be opened: {e.Message}");
+            return null;
+        }
+    }
+
+    public static void Write(string file, AssetIndex index)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using (var archive = new ZipArchive(File.Create(file + ".new"), ZipArchiveMode.Create))
+            foreach (var name in index.Pages.Select(page => page.File)
+                .Concat(index.Entries.Where(entry => entry.Picture == null).Select(entry => entry.Path + entry.Extension)).Prepend(AssetIndex.FileName))
+                archive.CreateEntryFromFile(Path.Combine(index.Folder, name), name);
+        File.Move(file + ".new", file, true);
+    }
+
+    static uint Sum(byte[] bytes)
+    {
+        var sum = uint.MaxValue;
+        foreach (var part in bytes) sum = table[(byte)(sum ^ part)] ^ sum >> 8;
+        return ~sum;
+    }
+
+    static uint[] MakeTable()
+    {
+        var sums = new uint[256];
+        for (var i = 0u; i < 256; i++)
+        {
+            sums[i] = i;
+            for (var bit = 0; bit < 8; bit++) sums[i] = (sums[i] & 1) == 0 ? sums[i] >> 1 : 0xEDB88320 ^ sums[i] >> 1;
+        }
+        return sums;
+    }
+}
