@@ -15,13 +15,13 @@ public sealed class EngineHost : IDisposable
     public EngineHost(HostOptions options)
     {
         if (open is not null) throw new InvalidOperationException("One engine at a time: dispose the last one first");
-        open = this;
         headless = options.Headless;
         Time.Begin(headless);
         HostSetup.Begin(options);
         backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : BackEnds.OpenWindow(options);
         Painter.Device = backEnd.Device;
         loop = new(backEnd);
+        open = this;
     }
 
     internal IBackEnd BackEnd => backEnd;
