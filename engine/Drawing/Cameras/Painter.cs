@@ -117,8 +117,8 @@ internal static class Painter
         if (!ReferenceEquals(material, batch.Material) || !ReferenceEquals(block, batch.Block))
         {
             (material, block) = (batch.Material, batch.Block);
-            SetProperties(next, material, block, ref slot);
             Device.SetBlending(material.Blending);
+            SetProperties(next, material, block, ref slot);
         }
         else slot += next.TextureCount;
         if (batch.Shape is { } shape) SetShape(next, shape, slot);

@@ -9,7 +9,7 @@ internal static class MipLevels
     public static int All(int width, int height) => BitOperations.Log2((uint)Math.Max(width, height)) + 1;
 
     /// <summary>All levels one after the other; the first is the picture itself.</summary>
-    public static byte[] Build(byte[] picture, int width, int height, int levels)
+    public static ReadOnlySpan<byte> Build(byte[] picture, int width, int height, int levels)
     {
         if (levels <= 1) return picture;
         var length = 0;
@@ -22,7 +22,7 @@ internal static class MipLevels
             Halve(all, from, wide, high, from + wide * high);
             from += wide * high;
         }
-        return MemoryMarshal.AsBytes(all.AsSpan()).ToArray();
+        return MemoryMarshal.AsBytes(all.AsSpan());
     }
 
     static void Halve(uint[] all, int from, int width, int height, int to)

@@ -33,6 +33,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     readonly Dictionary<int, int> targets = [];
     readonly Dictionary<int, (int Width, int Height)> sizes = [];
     int current;
+    uint program;
     BlendState? blending;
 
     public WindowDevice()
@@ -158,9 +159,12 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         var operation = operations[Math.Clamp(wanted.Operation, 0, operations.Length - 1)];
         Rlgl.SetBlendFactorsSeparate(Factor(wanted.Source), Factor(wanted.Target), Factor(wanted.SourceAlpha), Factor(wanted.TargetAlpha), operation, operation);
         Rlgl.SetBlendMode(Raylib_cs.BlendMode.CustomSeparate);
+        // The library finishes its own drawing at every change, and lets go of what was bound.
+        Rlgl.EnableVertexArray(buffers[current].Array);
+        Rlgl.EnableShader(program);
     }
 
-    public void UseProgram(int program) => Rlgl.EnableShader((uint)program);
+    public void UseProgram(int program) => Rlgl.EnableShader(this.program = (uint)program);
 
     public void SetUniform(int location, Vector4 value, int parts)
     {

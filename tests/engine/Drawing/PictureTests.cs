@@ -42,7 +42,7 @@ public sealed class PictureTests : IDisposable
     public void Smaller_copies_are_means_and_follow_each_other()
     {
         byte[] picture = [.. Enumerable.Repeat<byte>(0, 8), .. Enumerable.Repeat<byte>(200, 8)];
-        var all = MipLevels.Build(picture, 2, 2, 2);
+        var all = MipLevels.Build(picture, 2, 2, 2).ToArray();
         Assert.Equal([.. picture, 100, 100, 100, 100], all);
     }
 
