@@ -58,7 +58,7 @@ public sealed class Canvas : UIComponent, IDrawGroup
         base.SwitchedOn();
         DrawTree.Add(this);
         active.Add(this);
-        TellSubtree(Node, static component => component.OnCanvasHierarchyChanged());
+        TellSubtree(Node, static component => component.CanvasesChanged());
     }
 
     internal override void SwitchedOff()
@@ -66,6 +66,8 @@ public sealed class Canvas : UIComponent, IDrawGroup
         base.SwitchedOff();
         DrawTree.Remove(this);
         active.Remove(this);
+        // It may be about to go for good.
+        TellSubtree(Node, static component => component.CanvasesChanged());
     }
 
     internal static void FitRoots()
@@ -101,11 +103,11 @@ public sealed class Canvas : UIComponent, IDrawGroup
         rect.SizeDelta = size;
         rect.LocalScale = new(WorldHeight / size.Y);
         // Letters are drawn at the size in which they appear.
-        if (scaleFactor != before) TellSubtree(Node, static component => component.OnCanvasHierarchyChanged());
+        if (scaleFactor != before) TellSubtree(Node, static component => component.CanvasesChanged());
         if (fittedTo == (Screen.Width, Screen.Height, scaleFactor)) return;
         // Texts draw their letters in screen pixels.
         fittedTo = (Screen.Width, Screen.Height, scaleFactor);
-        TellSubtree(Node, static component => component.OnCanvasHierarchyChanged());
+        TellSubtree(Node, static component => component.CanvasesChanged());
     }
 
     static void Change<T>(ref T field, T value)

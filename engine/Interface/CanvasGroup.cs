@@ -57,5 +57,8 @@ public sealed class CanvasGroup : UIComponent, IDrawFilter
         if (IsActiveAndEnabled) Tell();
     }
 
-    void Tell() => TellSubtree(Node, static component => component.OnCanvasGroupChanged());
+    void Tell() => TellSubtree(Node, static component =>
+    {
+        if (component.IsActiveAndEnabled) component.OnCanvasGroupChanged();
+    });
 }

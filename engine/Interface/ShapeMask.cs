@@ -21,12 +21,14 @@ public sealed class ShapeMask : UIComponent, IDrawFilter
     {
         base.SwitchedOff();
         DrawTree.Remove(this);
+        if (GetComponent<Graphic>() is { } picture) picture.IsUnseen = false;
     }
 
     void IDrawFilter.Apply(ref DrawLook look)
     {
         var picture = GetComponent<Graphic>();
         if (picture == null) return;
+        picture.IsUnseen = !ShowPicture;
         var rect = RectTr.Rect;
         if (rect.width <= 0 || rect.height <= 0) return;
         var toLocal = Transform.WorldToLocal;

@@ -24,6 +24,13 @@ public abstract class UIComponent : ScriptComponent
     }
 
     internal override void SwitchedOff() => LayoutUtility.MarkDirty(RectTr);
+    internal override void ParentsChanged() => CanvasesChanged();
+
+    /// <summary>Another canvas above, or one of another scale.</summary>
+    internal virtual void CanvasesChanged()
+    {
+        if (IsActiveAndEnabled) OnCanvasHierarchyChanged();
+    }
 
     /// <summary>Raises <see cref="OnRectChanged"/> when the size is another than last time; true when it had one before.</summary>
     internal bool ReportRect()
@@ -36,12 +43,12 @@ public abstract class UIComponent : ScriptComponent
         return !first;
     }
 
-    /// <summary>Tells all interface components on this node and below.</summary>
+    /// <summary>Tells all interface components on an active node and below.</summary>
     internal static void TellSubtree(SceneNode node, Action<UIComponent> call)
     {
         if (!node.ActiveInHierarchy) return;
         for (var i = 0; i < node.Components.Count; i++)
-            if (node.Components[i] is UIComponent { IsActiveAndEnabled: true } component)
+            if (node.Components[i] is UIComponent component)
                 Guard.Call(component, call);
         for (var i = 0; i < node.ChildCount; i++) TellSubtree(node.ChildList[i], call);
     }

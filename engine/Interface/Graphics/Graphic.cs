@@ -6,7 +6,8 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
     readonly MeshBuilder mesh = new();
     Color color = Color.White, tint = Color.White;
     Material? material;
-    bool meshHolds;
+    Canvas? canvas;
+    bool meshHolds, canvasHolds;
 
     public virtual Color Color
     {
@@ -34,7 +35,14 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
     public bool RaycastTarget { get; set; } = true;
 
     /// <summary>The nearest canvas above.</summary>
-    public Canvas? Canvas => Node.GetComponentInParent<Canvas>();
+    public Canvas? Canvas
+    {
+        get
+        {
+            if (!canvasHolds || canvas == null) (canvas, canvasHolds) = (Node.GetComponentInParent<Canvas>(), IsActiveAndEnabled);
+            return canvas;
+        }
+    }
 
     /// <summary>What the mesh is drawn with; null is plain white.</summary>
     public virtual Texture? MainTexture => null;
@@ -91,11 +99,16 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
         }
     }
 
+    /// <summary>Only lends its outline to a mask.</summary>
+    internal bool IsUnseen { get; set; }
+
     int IDrawn.SortingOrder => 0;
     string IDrawn.SortingLayerName => "Default";
 
     void IDrawn.Draw(DrawList list)
     {
+        // A node that is on its way out has left its canvas already.
+        if (IsUnseen || Canvas is null) return;
         if (!meshHolds) Rebuild();
         if (mesh.VertexCount > 0) list.Add(mesh, Node.ToWorld, material.OrNull());
     }
@@ -111,6 +124,13 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
     {
         base.SwitchedOff();
         DrawTree.Remove(this);
+        canvasHolds = false;
+    }
+
+    internal override void CanvasesChanged()
+    {
+        canvasHolds = false;
+        base.CanvasesChanged();
     }
 
     protected internal override void OnRectChanged() => SetVerticesDirty();

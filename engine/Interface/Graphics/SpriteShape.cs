@@ -53,6 +53,7 @@ internal readonly ref struct SpriteShape
                 // Seams would smear when stretched; the middle has none.
                 var across = tiled && row != 1 && column == 1 ? WholePieces(place.width, part.width * size.X) : 1;
                 var up = tiled && column != 1 && row == 1 ? WholePieces(place.height, part.height * size.Y) : 1;
+                if (!tiled) part = Unshrunk(place, part, column == 1, row == 1);
                 Repeat(place, part, across, up);
             }
     }
@@ -144,6 +145,15 @@ internal readonly ref struct SpriteShape
         if (across > rect.width) (border.X, border.Z) = (border.X * rect.width / across, border.Z * rect.width / across);
         if (up > rect.height) (border.Y, border.W) = (border.Y * rect.height / up, border.W * rect.height / up);
         return border;
+    }
+
+    /// <summary>A middle with little room shows less of itself: squeezed together it would be drawn blurred, and its rim would not meet the corners'.</summary>
+    Rect Unshrunk(Rect place, Rect part, bool across, bool up)
+    {
+        var shown = Vector2.Min(part.Size, place.Size / size);
+        if (!across) shown.X = part.width;
+        if (!up) shown.Y = part.height;
+        return new(part.Center - shown / 2, shown);
     }
 
     static int WholePieces(float length, float piece) => Math.Clamp((int)MathF.Round(length / piece), 1, MostPieces);

@@ -15,8 +15,17 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
     public TItem? ItemTemplate { get => itemTemplate; set => itemTemplate = value; }
     public ScrollRect? Scroll { get; set; }
     public float Spacing { get; set; }
+
+    /// <summary>Rows are made, moved and freed inside the call that changes it.</summary>
     public ObservableList<TData> Data { get; } = new();
     public IReadOnlyList<TItem> Shown => shown;
+
+    protected ListView()
+    {
+        Data.Inserted += OnInserted;
+        Data.Removed += OnRemoved;
+        Data.Reset += Refresh;
+    }
 
     /// <summary>-1 while nothing shows.</summary>
     public int FirstShown => shown.Count == 0 ? -1 : shown[0].Index;
@@ -32,9 +41,6 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         // One from a file of its own never wakes anyway.
         if (itemTemplate.Node.IsInScene) itemTemplate.Node.SetActive(false);
         HoldBeginning();
-        Data.Inserted += OnInserted;
-        Data.Removed += OnRemoved;
-        Data.Reset += Refresh;
         Scroll.Scrolled += OnScrolled;
         Refresh();
     }
@@ -131,6 +137,11 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
 
     void OnInserted(int index)
     {
+        if (!isSetUp)
+        {
+            Refresh();
+            return;
+        }
         places.Insert(index, templateLength);
         foreach (var item in shown)
             if (item.Index >= index)
@@ -140,6 +151,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
 
     void OnRemoved(int index)
     {
+        if (!isSetUp) return;
         places.RemoveAt(index);
         for (var i = shown.Count - 1; i >= 0; i--)
         {
@@ -183,6 +195,8 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         item.Node.SetActive(true);
         shown.Insert(place, item);
         item.SetData(Data[index]);
+        // Rows that fit their content have their final length at once.
+        LayoutUtility.RebuildNow(item.RectTr);
         return places.SetLength(index, LengthOf(item));
     }
 

@@ -1,0 +1,96 @@
+namespace Engine.Tests.Interface;
+
+public sealed class WidgetTests : IDisposable
+{
+    readonly UIStage stage = new();
+    readonly List<string> heard = [];
+
+    public void Dispose() => stage.Dispose();
+
+    T Widget<T>(string name, float x, float y, float width = 100, float height = 40) where T : Component
+    {
+        var node = stage.Add(name, x, y, width, height);
+        node.AddComponent<Image>();
+        return node.AddComponent<T>();
+    }
+
+    void Click(float x, float y) => Drag(x, y, x, y);
+
+    void Drag(float x, float y, float toX, float toY)
+    {
+        Input.Inject(new(InputKind.PointerDown) { Position = new(x, 720 - y) });
+        stage.Step();
+        Input.Inject(new(InputKind.PointerMove) { Position = new(toX, 720 - toY) });
+        stage.Step();
+        Input.Inject(new(InputKind.PointerUp) { Position = new(toX, 720 - toY) });
+        stage.Step();
+    }
+
+    void Press(KeyCode key)
+    {
+        Input.Inject(new(InputKind.KeyDown) { Key = key });
+        Input.Inject(new(InputKind.KeyUp) { Key = key });
+        stage.Step();
+    }
+
+    [Theory]
+    [InlineData(ContentType.Any, "a-1.5 é", "a-1.5 é")]
+    [InlineData(ContentType.Integer, "a-1.5-", "-15")]
+    [InlineData(ContentType.Decimal, "1.5.2x", "1.52")]
+    public void A_field_takes_what_fits_it_and_reports_the_end(ContentType content, string typed, string expected)
+    {
+        var field = Widget<InputField>("field", 0, 0);
+        field.Content = content;
+        field.EditEnded += text => heard.Add(text);
+        Input.Inject(new(InputKind.Text) { Text = "before it was chosen" });
+        stage.Step();
+        Click(50, 20);
+        Input.Inject(new(InputKind.Text) { Text = typed });
+        stage.Step();
+        Assert.Equal(expected, field.Text);
+
+        Press(KeyCode.Left);
+        Press(KeyCode.Backspace);
+        Press(KeyCode.Return);
+        Assert.Equal([expected.Remove(expected.Length - 2, 1)], heard);
+
+        // Escape brings back what stood there, and a click beside the field ends the editing, too.
+        Click(50, 20);
+        Press(KeyCode.Backspace);
+        Press(KeyCode.Escape);
+        Assert.Equal(heard[0], heard[1]);
+        Click(50, 20);
+        Click(500, 500);
+        Assert.Equal(3, heard.Count);
+    }
+
+    [Fact]
+    public void One_toggle_of_a_group_is_on()
+    {
+        var group = Widget<ToggleGroup>("group", 0, 500);
+        var toggles = Enumerable.Range(0, 3).Select(i => Widget<Toggle>(i.ToString(), 0, i * 50)).ToList();
+        foreach (var toggle in toggles)
+        {
+            toggle.Group = group;
+            toggle.Changed += on => heard.Add(toggle.Name + (on ? "+" : "-"));
+        }
+        Click(50, 20);
+        Click(50, 120);
+        Click(50, 120);
+        toggles[1].SetQuietly(true);
+        Assert.Equal("0+ 0- 2+", string.Join(' ', heard));
+        Assert.Equal("False True False", string.Join(' ', toggles.Select(toggle => toggle.IsOn)));
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_within_its_limits()
+    {
+        var slider = Widget<Slider>("slider", 100, 0, 200);
+        (slider.Min, slider.Max, slider.WholeNumbers) = (10, 20, true);
+        slider.Changed += value => heard.Add(value.ToString());
+        Drag(140, 20, 900, 20);
+        slider.Value = 20;
+        slider.Value = 12.4f;
+        Assert.Equal("12 20 12", string.Join(' ', heard));
+    }
+}
