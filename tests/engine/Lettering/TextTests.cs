@@ -1,0 +1,50 @@
+namespace Engine.Tests;
+
+public sealed class TextTests : IDisposable
+{
+    static readonly Font Bare = new() { UsesInstalled = false };
+    readonly EngineHost host = new(new() { Headless = true, PersistentFolder = Path.GetTempPath() });
+
+    public void Dispose() => host.Dispose();
+
+    // A rectangle of 100 x 50 around its pivot; a line of size 10 is 12 high, each letter 5 wide.
+    [Theory]
+    [InlineData(TextAlign.UpperLeft, "ab", 0, -50, 19)]
+    [InlineData(TextAlign.MiddleCenter, "ab", 0, -5, 0)]
+    [InlineData(TextAlign.LowerRight, "ab", 0, 40, -19)]
+    [InlineData(TextAlign.LowerRight, "ab", 2, 50, -19)]
+    [InlineData(TextAlign.UpperLeft, "ab\ncd", 3, -50, 7)]
+    [InlineData(TextAlign.UpperLeft, "a\n", 2, -50, 7)]
+    [InlineData(TextAlign.MiddleCenter, "", 0, 0, 0)]
+    public void Letters_stand_where_the_alignment_puts_them(TextAlign align, string words, int index, float x, float y)
+    {
+        var text = Make(words);
+        text.Align = align;
+        var caret = text.CaretAt(index);
+        Assert.Equal((x, y), (MathF.Round(caret.X, 2), MathF.Round(caret.Y, 2)));
+        Assert.Equal(index, text.IndexAt(caret));
+    }
+
+    [Theory]
+    [InlineData("ab", 10, 60, 41)]               // the height of the box decides
+    [InlineData("abcdefghij", 10, 60, 20)]       // a word stays whole
+    [InlineData("aaa aaa aaa", 10, 60, 20)]      // two lines
+    [InlineData("abcdefghij", 30, 60, 30)]       // never below the limit
+    [InlineData("ab", 5, 12, 12)]                // never above it
+    public void Best_fit_is_the_largest_size_that_fits(string words, int min, int max, int expected)
+    {
+        var text = Make(words);
+        (text.BestFit, text.MinSize, text.MaxSize) = (true, min, max);
+        text.Align = TextAlign.UpperLeft;
+        Assert.Equal(expected, (25 - text.CaretAt(0).Y) * 2 / TextLayout.LineHeight, 0.01f);
+    }
+
+    static Text Make(string words)
+    {
+        var node = new SceneNode("Text", true);
+        ((RectTransform)node.Transform).SizeDelta = new(100, 50);
+        var text = node.AddComponent<Text>();
+        (text.Font, text.FontSize, text.Value) = (Bare, 10, words);
+        return text;
+    }
+}
