@@ -1,4 +1,4 @@
 namespace Varnok;
 
 /// <summary>Progress in the photo studio.</summary>
-public class NonstopEventDataManager : Module;
+public partial class NonstopEventDataManager : Module;

@@ -1,4 +1,4 @@
 namespace Varnok;
 
 /// <summary>The buttons around the town.</summary>
-public class TownMenu : Module;
+public partial class TownMenu : Module;

@@ -1,0 +1,3 @@
+global using Varnok.Common;
+global using Varnok.Model;
+global using Varnok.Protocol;

@@ -1,0 +1,12 @@
+namespace Varnok.Protocol;
+
+public enum TownViewType { Floor, Prop, UnderProp, Character }
+
+/// <summary>One change of a town prop.</summary>
+public class PropChangeData
+{
+    public TownViewType ViewType;
+    public string? PropName;
+    public bool IsActive;
+    public float Delay;
+}
