@@ -30,8 +30,8 @@ public abstract class Domain
 
     public void EndSetup() => IsInitialized = true;
 
-    /// <summary>The domain stays listed and not initialized.</summary>
-    public void RevokeSetup() => OnCleanup();
+    /// <summary>Instead of <see cref="EndSetup"/>, when the domain can't be set up.</summary>
+    public void RevokeSetup() => End();
 
     public void BeginInitialize()
     {
@@ -43,10 +43,15 @@ public abstract class Domain
     public void EndInitialize() => EndSetup();
     public void RevokeInitialize() => RevokeSetup();
 
-    /// <summary>Complete, whatever fails on the way: the next stage must not find this one's board.</summary>
     public void Cleanup()
     {
-        if (!IsInitialized || isLeaving) return;
+        if (IsInitialized) End();
+    }
+
+    /// <summary>Complete, whatever fails on the way: the next stage must not find this one's board.</summary>
+    void End()
+    {
+        if (isLeaving) return;
         isLeaving = true;
         Guard.Run(OnCleanup);
         CleanupDomainEntity();

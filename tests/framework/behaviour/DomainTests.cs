@@ -32,10 +32,15 @@ public sealed class DomainTests : RunningFramework
         [DomainSetup] readonly Service? absent = null;
         [DomainSetup] readonly string wrong = "";
 
-        public void Setup()
+        public void Setup(bool isPossible = true)
         {
             BeginSetup();
             grid.Setup("grid");
+            if (!isPossible)
+            {
+                RevokeSetup();
+                return;
+            }
             stage.Setup("stage");
             absent?.Setup(wrong);
             EndSetup();
@@ -65,5 +70,13 @@ public sealed class DomainTests : RunningFramework
         Assert.Contains(Lines, line => line.StartsWith("Domain.ParseMembers(): [DomainSetup] should be used to Entity: string "));
         Assert.Null(GameSystem.TypeCatalog.Find<StageOfTests>());
         Assert.False(EntitySystem.IsExist<Service>() || domain.IsInitialized);
+    }
+
+    [Fact]
+    public void A_domain_that_can_not_be_set_up_is_not_found_by_the_next()
+    {
+        new StageOfTests().Setup(isPossible: false);
+        Assert.Equal(["clean up domain", "clean up grid"], trace);
+        Assert.Null(GameSystem.TypeCatalog.Find<StageOfTests>());
     }
 }
