@@ -8,15 +8,27 @@ public sealed partial class ParticleSystem
     {
         if (count == 0) return;
         var place = CurrentPlace;
+        if (Sprites.Count <= 1)
+        {
+            AddRange(list, 0, count, Sprites.Count == 1 && Sprites[0] ? Sprites[0] : Dot, place);
+            return;
+        }
         for (var first = 0; first < count;)
         {
-            var texture = SpriteOf(first).Texture;
+            var sprite = SpriteOf(first);
             var end = first + 1;
-            while (end < count && ReferenceEquals(SpriteOf(end).Texture, texture)) end++;
-            var corners = list.AddQuads(end - first, texture, SharedMaterial, Block);
-            for (var i = first; i < end && (i - first) * 4 < corners.Length; i++) Place(particles[i], SpriteOf(i), place, corners[((i - first) * 4)..]);
+            while (end < count && ReferenceEquals(SpriteOf(end).Texture, sprite.Texture)) end++;
+            AddRange(list, first, end, null, place);
             first = end;
         }
+    }
+
+    /// <summary>Particles whose sprites lie on one texture; null when they differ otherwise.</summary>
+    void AddRange(DrawList list, int first, int end, Sprite? single, in FlatPlace place)
+    {
+        var corners = list.AddQuads(end - first, (single ?? SpriteOf(first)).Texture, SharedMaterial, Block);
+        end = Math.Min(end, first + corners.Length / 4);
+        for (var i = first; i < end; i++) Place(particles[i], single ?? SpriteOf(i), place, corners.Slice((i - first) * 4, 4));
     }
 
     void Place(in Particle particle, Sprite sprite, in FlatPlace place, Span<DrawVertex> corners)
@@ -26,7 +38,8 @@ public sealed partial class ParticleSystem
         var (position, velocity, turn) = (particle.Position, particle.Velocity, particle.Turn);
         if (LocalSpace) (position, velocity, turn, size) = (place.ToWorld(position), place.Turned(velocity) * place.Scale, turn + place.Angle, size * place.Scale);
 
-        var up = new Vector2(-MathF.Sin(turn), MathF.Cos(turn)) * (size / 2);
+        var (sin, cos) = turn == 0 ? (0, 1) : MathF.SinCos(turn);
+        var up = new Vector2(-sin, cos) * (size / 2);
         var right = new Vector2(up.Y, -up.X) * (sprite.Rect.width / sprite.Rect.height);
         if (Stretch > 0 && velocity.LengthSquared() > 1e-8f)
         {
@@ -35,16 +48,16 @@ public sealed partial class ParticleSystem
             (up, right) = (along * ((size + speed * Stretch) / 2), new Vector2(along.Y, -along.X) * right.Length());
         }
 
-        Color32 color = (ColorOverLife is null ? particle.Color : particle.Color * ColorOverLife.Evaluate(MathF.Min(done, 0.9999f)));
+        Color32 color = ColorOverLife is null ? particle.Color : particle.Color * ColorOverLife.Evaluate(MathF.Min(done, 0.9999f));
         color = color.Premultiplied();
         // Adding is covering nothing: so both kinds share one draw call.
         if (Blend == ParticleBlend.Additive) color.a = 0;
 
         var uv = sprite.UV;
-        corners[0] = new(position - right - up, color, new(uv.x, uv.y), new(0, 0));
-        corners[1] = new(position - right + up, color, new(uv.x, uv.yMax), new(0, 1));
-        corners[2] = new(position + right + up, color, new(uv.xMax, uv.yMax), new(1, 1));
         corners[3] = new(position + right - up, color, new(uv.xMax, uv.y), new(1, 0));
+        corners[2] = new(position + right + up, color, new(uv.xMax, uv.yMax), new(1, 1));
+        corners[1] = new(position - right + up, color, new(uv.x, uv.yMax), new(0, 1));
+        corners[0] = new(position - right - up, color, new(uv.x, uv.y), new(0, 0));
     }
 
     Sprite SpriteOf(int particle)
