@@ -154,6 +154,12 @@ public static class Resources
         {
             return ReadFile(path, AssetKind.Xml) is { } file && XmlFile.Parse(file.Name, file.Bytes) is { } xml ? XmlAssets.Build(xml) : null;
         }
+        catch (Exception e)
+        {
+            // Whoever asks for a resource is ready for its absence, not for the mistakes of its reader.
+            EngineConsole.Exception(e);
+            return null;
+        }
         finally
         {
             beingRead.Remove(path);

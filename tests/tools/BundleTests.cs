@@ -55,7 +55,7 @@ public sealed class BundleTests : IDisposable
         var bytes = File.ReadAllBytes(Bundle);
         File.WriteAllBytes(Bundle, bytes[..^40]);
         Assert.Null(Open());
-        bytes[60] ^= 4;
+        bytes[50] ^= 4;
         File.WriteAllBytes(Bundle, bytes);
         Assert.Null(Open());
         File.Delete(Bundle);

@@ -102,6 +102,7 @@ internal sealed class SettingReader(XmlFile file, NodePaths? nodes)
         if (path.Length == 0) return Reading.Of(null);
         var isResource = path.StartsWith("res:", StringComparison.Ordinal);
         var node = isResource ? Resources.Load<SceneNode>(path[4..]) : nodes?.Find(path, own);
+        if (node is null && isResource && Resources.IsBeingRead(path[4..])) return Reading.Bad($"{path[4..]} refers back to this template, which closes a circle");
         if (node is null) return Reading.Bad(isResource ? $"there is no template {path[4..]}" : $"there is no node \"{path}\" here");
         if (type == typeof(SceneNode)) return Reading.Of(node);
         return node.GetComponent(type) is { } component ? Reading.Of(component) : Reading.Bad($"\"{path}\" has no {type.Name}");

@@ -105,10 +105,23 @@ internal sealed class TemplateReader
             {
                 var turn = met.GetValueOrDefault(type);
                 met[type] = turn + 1;
-                components.Add(((isPresent ? Present(node, type, turn) : null) ?? node.AddComponent(type), child));
+                if ((isPresent ? Present(node, type, turn) : null) ?? Add(node, type, child) is { } component) components.Add((component, child));
             }
             else
                 file.Error(child, $"there is no component {child.Name.LocalName}");
+    }
+
+    Component? Add(SceneNode node, Type type, XElement element)
+    {
+        try
+        {
+            return node.AddComponent(type);
+        }
+        catch (Exception e)
+        {
+            file.Error(element, $"no {type.Name} could be made: {e.GetBaseException().Message}");
+            return null;
+        }
     }
 
     static Component? Present(SceneNode node, Type type, int turn)

@@ -30,6 +30,11 @@ public sealed class Lamp : ScriptComponent
         + $"chain [{string.Join(' ', Chain.Select(lamp => lamp.Name))}] steps [{string.Join(' ', Steps)}] bulbs [{string.Join(' ', Bulbs)}] main {Main}";
 }
 
+public sealed class BrokenLamp : ScriptComponent
+{
+    public BrokenLamp() => throw new InvalidOperationException("no oil");
+}
+
 public sealed class Bulb
 {
     public string Name = "";

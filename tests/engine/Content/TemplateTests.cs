@@ -94,6 +94,7 @@ public class TemplateTests
     [InlineData("<Lamp next=\"Plain\"/>", "Bad.xml:2: Lamp.Next: \"Plain\" has no Lamp")]
     [InlineData("<Lamp spare=\"res:Nowhere\"/>", "Bad.xml:2: Lamp.Spare: there is no template Nowhere")]
     [InlineData("<Lamp><Bulbs\nnam=\"x\"/></Lamp>", "Bad.xml:3: Bulb has no member nam")]
+    [InlineData("<BrokenLamp/>", "Bad.xml:2: no BrokenLamp could be made: no oil")]
     [InlineData("<Candle/>", "Bad.xml:2: there is no component Candle")]
     [InlineData("<Use template=\"Nowhere\"/>", "Bad.xml:2: there is no template Nowhere")]
     [InlineData("<Use template=\"Bad\"/>", "Bad.xml:2: Bad uses itself")]
