@@ -105,7 +105,7 @@ internal sealed class TemplateReader
             {
                 var turn = met.GetValueOrDefault(type);
                 met[type] = turn + 1;
-                if ((isPresent ? Present(node, type, turn) : null) ?? Add(node, type, child) is { } component) components.Add((component, child));
+                if (((isPresent ? Present(node, type, turn) : null) ?? Add(node, type, child)) is { } component) components.Add((component, child));
             }
             else
                 file.Error(child, $"there is no component {child.Name.LocalName}");
