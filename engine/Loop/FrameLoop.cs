@@ -77,6 +77,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         FramePasses.RunStarts();
         FramePasses.LateUpdate.Run();
         Destruction.RunRequests();
+        FramePasses.LetGo();
         FramePasses.RunStarts();
         CanvasUpdates.Run();
         SceneNode.ForgetChangedRects();

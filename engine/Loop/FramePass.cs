@@ -34,6 +34,12 @@ internal sealed class FramePass(Action<ScriptComponent> call)
         members.Clear();
     }
 
+    /// <summary>A callback that seldom comes must not keep those in memory who are gone.</summary>
+    public void LetGo()
+    {
+        if (someLeft) TakeIn();
+    }
+
     public void Clear()
     {
         members.Clear();

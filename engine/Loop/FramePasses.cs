@@ -60,6 +60,11 @@ internal static class FramePasses
         all[5].Pass.Run();
     }
 
+    public static void LetGo()
+    {
+        foreach (var (_, pass) in all) pass.LetGo();
+    }
+
     public static void Clear()
     {
         foreach (var (_, pass) in all) pass.Clear();

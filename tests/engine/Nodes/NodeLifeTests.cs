@@ -20,6 +20,8 @@ public sealed class NodeLifeTests : IDisposable
         protected internal override void OnStart() => Note("start", Starts);
         protected internal override void OnUpdate() => Note("update", Updates);
         protected internal override void OnDisable() => Note("disable");
+        protected internal override void OnPause(bool paused) => Note(paused ? "pause" : "resume");
+        protected internal override void OnFocus(bool focused) => Note(focused ? "focus" : "blur");
         protected internal override void OnDestroy() => Note("destroy");
 
         void Note(string call, Action<SceneNode>? action = null)
@@ -114,6 +116,22 @@ public sealed class NodeLifeTests : IDisposable
         host.Step();
         Assert.Same(second, kept.GetComponent<Actor>());
         Assert.Equal("kept.disable kept.destroy", Calls(() => EngineObject.DestroyNow(kept)));
+    }
+
+    [Fact]
+    public void Minimising_and_focus_are_told_and_the_game_goes_on()
+    {
+        new SceneNode("a").AddComponent<Actor>();
+        var window = (HeadlessBackEnd)host.BackEnd;
+        host.Step();
+        Assert.Equal("a.pause a.blur a.update a.update a.resume a.focus a.update", Calls(() =>
+        {
+            (window.IsMinimized, window.IsFocused) = (true, false);
+            host.Step();
+            host.Step();
+            (window.IsMinimized, window.IsFocused) = (false, true);
+            host.Step();
+        }));
     }
 
     [Fact]
