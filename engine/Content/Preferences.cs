@@ -61,21 +61,7 @@ public static class Preferences
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
             values.Clear();
-            SetAside(wanted, e);
-        }
-    }
-
-    static void SetAside(string damaged, Exception reason)
-    {
-        var aside = damaged + ".damaged";
-        EngineConsole.Error($"Preferences could not be read and start empty; the old file is {aside}: {reason.Message}");
-        try
-        {
-            File.Move(damaged, aside, overwrite: true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            EngineConsole.Error($"{damaged} could not be set aside: {e.Message}");
+            SafeFile.SetAside(wanted, e.Message);
         }
     }
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Replaces files in one step, so that a crash leaves the old one or the new one, never half of either.</summary>
-internal static class SafeFile
+public static class SafeFile
 {
     public static void Write(string file, ReadOnlySpan<byte> bytes)
     {
@@ -13,5 +13,20 @@ internal static class SafeFile
             stream.Flush(flushToDisk: true);
         }
         File.Move(beside, file, overwrite: true);
+    }
+
+    /// <summary>Keeps a file that cannot be read under another name, the newest one only, so that no new content overwrites it.</summary>
+    public static void SetAside(string damaged, string reason)
+    {
+        var aside = damaged + ".damaged";
+        try
+        {
+            File.Move(damaged, aside, overwrite: true);
+            EngineConsole.Error($"{damaged} could not be read and is kept as {aside}: {reason}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineConsole.Error($"{damaged} could neither be read nor set aside: {reason} {e.Message}");
+        }
     }
 }

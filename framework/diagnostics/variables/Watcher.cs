@@ -10,4 +10,6 @@ public class Watcher
     public void RegisterDevVariableGroups() { }
 
     public void Update() { }
+
+    public void EditVariable(string fullname, string value) => EngineConsole.Error("Watcher.EditVariable(): Can't find such variable: " + fullname);
 }

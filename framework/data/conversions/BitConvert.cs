@@ -1,0 +1,16 @@
+using System.Runtime.CompilerServices;
+
+namespace Quorin;
+
+/// <summary>The same 32 bits, read as another type.</summary>
+public static class BitConvert
+{
+    public static float IntBitsToFloat(int value) => BitConverter.Int32BitsToSingle(value);
+    public static float UIntBitsToFloat(uint value) => BitConverter.UInt32BitsToSingle(value);
+    public static int FloatBitsToInt(float value) => BitConverter.SingleToInt32Bits(value);
+    public static uint FloatBitsToUInt(float value) => BitConverter.SingleToUInt32Bits(value);
+
+    /// <summary>For enumerations of 32 bits; without boxing.</summary>
+    public static int Enum32ToInt<T>(T e) where T : struct, Enum => Unsafe.BitCast<T, int>(e);
+    public static T IntToEnum32<T>(int value) where T : struct, Enum => Unsafe.BitCast<int, T>(value);
+}

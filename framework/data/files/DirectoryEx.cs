@@ -1,0 +1,26 @@
+namespace Quorin;
+
+/// <summary>Folders. A missing one is told by the result; what fails is thrown.</summary>
+public static class DirectoryEx
+{
+    public static bool IsDirectory(string path) => (File.GetAttributes(path) & FileAttributes.Directory) != 0;
+
+    public static bool Delete(string path, bool recursive)
+    {
+        if (!Directory.Exists(path)) return false;
+        Directory.Delete(path, recursive);
+        return true;
+    }
+
+    /// <summary>Recursive: matching files at any depth, and the matching folders directly inside with all they hold.</summary>
+    public static bool DeleteFiles(string path, string searchPattern, bool recursive)
+    {
+        if (!Directory.Exists(path)) return false;
+        foreach (var file in Directory.GetFiles(path, searchPattern, recursive ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly)) File.Delete(file);
+        if (recursive)
+            foreach (var folder in Directory.GetDirectories(path, searchPattern)) Directory.Delete(folder, recursive: true);
+        return true;
+    }
+
+    public static bool DeleteAllFiles(string path, bool recursive) => DeleteFiles(path, "*", recursive);
+}

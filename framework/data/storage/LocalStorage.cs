@@ -1,0 +1,49 @@
+namespace Quorin;
+
+/// <summary>One document that the program keeps in a file of its own. Subclasses bring the format; <see cref="StorageModule{T}"/> decides when to load and save.</summary>
+public abstract class LocalStorage
+{
+    /// <summary>The file's name below <see cref="BasePath"/>.</summary>
+    public abstract string SavePath { get; }
+    public virtual string BasePath => Application.PersistentFolder;
+    public string FullPath => Path.Combine(BasePath, SavePath);
+
+    public virtual int SaveFormatVersion => 1;
+    public virtual int LoadedFormatVersion => 1;
+    public virtual DateTime Timestamp => DateTime.MinValue;
+
+    /// <summary>Whether the device's own backup may include the file.</summary>
+    public virtual bool IOSBackupFlag => true;
+
+    /// <summary>Subclasses reset their own content first.</summary>
+    public virtual void MakeDefault() => ResetMetaData();
+
+    public virtual void ResetMetaData() { }
+
+    /// <summary>Writes the whole document, through <see cref="SafeFile.Write"/>.</summary>
+    public abstract bool Save();
+
+    /// <summary>False: there was nothing to read, or nothing readable; the caller takes the defaults.</summary>
+    public abstract bool Load();
+
+    public void Delete()
+    {
+        if (File.Exists(FullPath)) File.Delete(FullPath);
+    }
+
+    /// <summary>Loads, or takes the defaults. A file that holds something unreadable is set aside, so that the next save does not destroy it.</summary>
+    internal void LoadOrMakeDefault()
+    {
+        var reason = "see the lines above";
+        try
+        {
+            if (Load()) return;
+        }
+        catch (Exception e)
+        {
+            reason = e.Message;
+        }
+        if (new FileInfo(FullPath) is { Exists: true, Length: > 0 }) SafeFile.SetAside(FullPath, reason);
+        MakeDefault();
+    }
+}

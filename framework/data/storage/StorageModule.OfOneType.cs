@@ -1,0 +1,71 @@
+namespace Quorin;
+
+/// <summary>Owns one storage: loads it when registered, saves it some seconds after the last request and when unregistered.</summary>
+public class StorageModule<T> : StorageModule where T : LocalStorage, new()
+{
+    public const float DEFAULT_SAVE_DELAY_INTERVAL = 3;
+
+    readonly SaveSucceeded saveSucceededMsg = new();
+    bool isSaveRequested;
+    float saveRequestTime;
+
+    public StorageModule() : base(typeof(T)) => Storage.MakeDefault();
+
+    public class SaveSucceeded : MessageBase;
+
+    public class SaveFailed : MessageBase
+    {
+        public string Output = "";
+    }
+
+    public T Storage { get; } = new();
+    public float SaveDelayInterval { get; set; } = DEFAULT_SAVE_DELAY_INTERVAL;
+    public DateTime Timestamp => Storage.Timestamp;
+
+    public override void OnRegistered() => Storage.LoadOrMakeDefault();
+
+    public override void OnUnregistering() => DoSave();
+
+    public override void Update()
+    {
+        if (isSaveRequested && Time.SinceStartup > saveRequestTime + SaveDelayInterval) DoSave();
+    }
+
+    public override void Save()
+    {
+        isSaveRequested = true;
+        saveRequestTime = Time.SinceStartup;
+    }
+
+    public override void SaveNow() => DoSave();
+
+    public override void MakeDefault() => Storage.MakeDefault();
+
+    public override void Delete() => Storage.Delete();
+
+    /// <summary>What could not be saved is tried again after the usual delay.</summary>
+    void DoSave()
+    {
+        if (TrySave() is { } failure)
+        {
+            Save();
+            EngineConsole.Error($"{Storage.FullPath} was not saved: {failure}");
+            new SaveFailed { Output = failure }.Dispatch();
+            return;
+        }
+        isSaveRequested = false;
+        saveSucceededMsg.Dispatch();
+    }
+
+    string? TrySave()
+    {
+        try
+        {
+            return Storage.Save() ? null : "The storage refused.";
+        }
+        catch (Exception e)
+        {
+            return e.Message;
+        }
+    }
+}

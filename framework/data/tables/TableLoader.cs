@@ -1,0 +1,126 @@
+using System.Globalization;
+
+namespace Quorin;
+
+/// <summary>
+/// Reads a table that a spreadsheet wrote: a line of column names, a line of their types, then a row a line. Columns that
+/// the code does not ask for are passed over, wherever they stand.
+/// </summary>
+public class TableLoader
+{
+    /// <summary>Where each expected column stands in the file.</summary>
+    public List<int> ColumnIndices { get; } = [];
+    public int OriginalColumnCount { get; private set; }
+
+    /// <summary>Every line, the two of the header included; none when the header lacks an expected column.</summary>
+    public string[]? LoadCSV(string resourcesPath, string firstLine, string secondLine)
+    {
+        var lines = ResourcesEx.LoadTextResource(resourcesPath).Split(Separator.LINE_SEPARATORS, StringSplitOptions.RemoveEmptyEntries);
+        if (lines.Length >= 2 && BuildColumnIndex(lines, firstLine, secondLine)) return lines;
+        EngineConsole.Error("TableLoaderBase.LoadCSV(): CSV Format Invalid: " + resourcesPath);
+        return null;
+    }
+
+    public bool BuildColumnIndex(string[] lines, string firstLine, string secondLine)
+    {
+        var (expectedNames, expectedTypes) = (firstLine.Split(','), secondLine.Split(','));
+        var (names, types) = (lines[0].Split(','), lines[1].Split(','));
+        OriginalColumnCount = names.Length;
+        ColumnIndices.Clear();
+        for (var i = 0; i < expectedNames.Length; i++)
+        {
+            var column = Array.IndexOf(names, expectedNames[i]);
+            if (column < 0 || column >= types.Length || types[column] != expectedTypes[i]) return false;
+            ColumnIndices.Add(column);
+        }
+        return true;
+    }
+
+    /// <summary>
+    /// Cells end at commas outside of quotes. A backslash protects the next character and stays in the text; the reader of
+    /// the column gives it a meaning. Slots after the line's last cell keep what they held.
+    /// </summary>
+    public static void ParseLine(string line, string[] values)
+    {
+        var (inQuotes, escape, afterEscapedQuote) = (false, false, false);
+        var (begin, cell) = (0, 0);
+        for (var i = 0; i < line.Length; i++)
+        {
+            var c = line[i];
+            if (afterEscapedQuote && c == '"')
+            {
+                // A spreadsheet doubles the quote that follows a backslash.
+                afterEscapedQuote = false;
+                continue;
+            }
+            if (escape)
+            {
+                (escape, afterEscapedQuote) = (false, c == '"');
+                continue;
+            }
+            afterEscapedQuote = false;
+            if (c == '"') inQuotes = !inQuotes;
+            else if (c == '\\') escape = true;
+            else if (c == ',' && !inQuotes)
+            {
+                Store(i - 1);
+                begin = i + 1;
+            }
+        }
+        Store(line.Length - 1);
+
+        void Store(int end)
+        {
+            if (cell < values.Length) values[cell] = ParseColumn(line, begin, end);
+            cell++;
+        }
+    }
+
+    /// <summary>The cell between two positions, both included, without its quotes.</summary>
+    public static string ParseColumn(string line, int begin, int end)
+    {
+        if (end < begin) return "";
+        if (begin != end && line[begin] == '"' && line[end] == '"') (begin, end) = (begin + 1, end - 1);
+        return line[begin..(end + 1)].Replace("\\\"\"", "\\\"", StringComparison.Ordinal);
+    }
+
+    /// <summary>This and the next two throw when the cell holds something else.</summary>
+    public static int ReadInt(string str) => int.Parse(str, CultureInfo.InvariantCulture);
+    public static float ReadFloat(string str) => float.Parse(str, CultureInfo.InvariantCulture);
+    public static Vector2 ReadVector2(string str) => SplitByBar(str) is var parts ? new(ReadFloat(parts[0]), ReadFloat(parts[1])) : default;
+    public static Vector3 ReadVector3(string str) => SplitByBar(str) is var parts ? new(ReadFloat(parts[0]), ReadFloat(parts[1]), ReadFloat(parts[2])) : default;
+
+    public static bool ReadBool(string str) => str.IsBoolTrueString();
+    public static List<string> ReadStringList(string str) => [.. ReadPieces(str)];
+    public static HashSet<string> ReadStringSet(string str) => [.. ReadPieces(str)];
+
+    public static DateTime ReadDateTime(string str)
+    {
+        if (DateTime.TryParse(str, CultureInfo.InvariantCulture, out var time)) return time;
+        EngineConsole.Error("TableLoader.ReadDateTime(): DateTime parsing failed: " + str);
+        return DateTime.MinValue;
+    }
+
+    /// <summary>A time without a zone is one of UTC.</summary>
+    public static DateTime ReadDateTimeUtc(string str)
+    {
+        const DateTimeStyles styles = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
+        if (DateTime.TryParse(str, CultureInfo.InvariantCulture, styles, out var time)) return time;
+        EngineConsole.Error("TableLoader.ReadDateTimeUtc(): DateTime parsing failed: " + str);
+        return DateTime.MinValue;
+    }
+
+    /// <summary>Names in any case, several of them joined by a bar, or a number; zero for an empty cell.</summary>
+    public static T ReadEnum<T>(string str) where T : struct, Enum
+    {
+        if (str.IsNullOrEmpty()) return default;
+        if (Enum.TryParse<T>(str.Replace('|', ','), ignoreCase: true, out var value)) return value;
+        EngineConsole.Warning($"Invalid string for {typeof(T).Name}: {str}");
+        return default;
+    }
+
+    static string[] SplitByBar(string str) => str.Split('|', StringSplitOptions.RemoveEmptyEntries);
+
+    // The white space goes after the empty pieces: a piece of blanks counts, as an empty text.
+    static IEnumerable<string> ReadPieces(string str) => SplitByBar(str).Select(piece => piece.Trim());
+}

@@ -1,0 +1,36 @@
+namespace Quorin;
+
+/// <summary>With milliseconds and a channel column of fixed width, blank for the default channel.</summary>
+public class FixedWidthLogFormatter : DefaultLogFormatter
+{
+    readonly Dictionary<string, string> channelToFixed = [];
+    int channelPrintWidth = 12;
+
+    public FixedWidthLogFormatter() => ResetChannelString();
+
+    public int ChannelPrintWidth
+    {
+        get => channelPrintWidth;
+        set
+        {
+            channelPrintWidth = value;
+            ResetChannelString();
+        }
+    }
+
+    protected override string TimePattern => "hh:mm:ss:fff";
+
+    public void ResetChannelString()
+    {
+        channelToFixed.Clear();
+        channelToFixed.Add(BuiltInLogChannel.Default, ToFixedWidth(""));
+    }
+
+    public string ToFixedWidth(string name) => name.Truncate(channelPrintWidth).PadRight(channelPrintWidth);
+
+    protected override string ToPrinted(string channel)
+    {
+        if (!channelToFixed.TryGetValue(channel, out var text)) channelToFixed.Add(channel, text = ToFixedWidth(channel));
+        return text;
+    }
+}
