@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorin;
 
 /// <summary>
@@ -19,6 +21,7 @@ public static partial class TemplatePool
     /// <param name="parentPath">No path, or one that leads nowhere: the top of the scene.</param>
     /// <param name="instanceName">None: it keeps its name.</param>
     /// <param name="leavePosRotAsIs">Else it is put at its parent's origin, not turned.</param>
+    [OverloadResolutionPriority(1)] // A parent written as null is a missing path.
     public static SceneNode? Spawn(string templateName, string? parentPath = null, string? instanceName = null, bool leavePosRotAsIs = false) =>
         Spawn(templateName, FindParent(parentPath), instanceName, leavePosRotAsIs);
 
@@ -31,6 +34,7 @@ public static partial class TemplatePool
         return obj;
     }
 
+    [OverloadResolutionPriority(1)]
     public static SceneNode? Spawn(string templateName, string? parentPath, string? instanceName, Vector3 pos, Quaternion? rot = null) =>
         Spawn(templateName, FindParent(parentPath), instanceName, pos, rot);
 
@@ -38,6 +42,7 @@ public static partial class TemplatePool
         PlaceAt(Spawn(templateName, parentTr, instanceName, leavePosRotAsIs: true), pos, rot);
 
     /// <summary>An instance that belongs to the caller, who destroys it. Otherwise as <see cref="Spawn(string, string?, string?, bool)"/>.</summary>
+    [OverloadResolutionPriority(1)]
     public static SceneNode? Instantiate(string templateName, string? parentPath = null, string? instanceName = null, bool leavePosRotAsIs = false) =>
         Instantiate(templateName, FindParent(parentPath), instanceName, leavePosRotAsIs);
 
@@ -49,6 +54,7 @@ public static partial class TemplatePool
         return obj;
     }
 
+    [OverloadResolutionPriority(1)]
     public static SceneNode? Instantiate(string templateName, string? parentPath, string? instanceName, Vector3 pos, Quaternion? rot = null) =>
         Instantiate(templateName, FindParent(parentPath), instanceName, pos, rot);
 

@@ -1,0 +1,15 @@
+namespace Quorin;
+
+public static class TextureEx
+{
+    /// <summary>A new texture of that size; the old one stays as it is.</summary>
+    public static Texture2D Resize(Texture2D tex, int width, int height)
+    {
+        var resized = new Texture2D(width, height, tex.Format, tex.MipCount > 1);
+        var pixels = new Color32[width * height];
+        for (var i = 0; i < pixels.Length; i++) pixels[i] = (Color32)tex.Sample(i % width * (1f / width), i / width * (1f / height));
+        resized.SetPixels(pixels);
+        resized.Apply();
+        return resized;
+    }
+}
