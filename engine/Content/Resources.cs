@@ -42,6 +42,10 @@ public static class Resources
         return false;
     }
 
+    /// <summary>Paths of all templates, scenes, materials or whatever XML files make, in alphabetical order. Slow: for checks and tools.</summary>
+    public static List<string> PathsOf(Type type) =>
+        [.. sources.SelectMany(source => source.XmlPaths).Distinct().Where(path => Exists(path, type, ResourceKind.Xml)).Order(StringComparer.Ordinal)];
+
     public static ResourceRequest LoadAsync(string path, Type type)
     {
         var request = new ResourceRequest();

@@ -28,6 +28,9 @@ public static class SceneManager
         return operation;
     }
 
+    /// <summary>The roots of a scene, asleep and outside of every scene: for checks and tools. Null for an unknown scene.</summary>
+    public static List<SceneNode>? ReadAsleep(string name) => SceneLoader.Build(name);
+
     /// <summary>Moves all nodes over and removes the emptied scene.</summary>
     public static void Merge(Scene from, Scene into)
     {

@@ -7,6 +7,7 @@ internal abstract class ContentSource
 
     /// <summary>Of the XML file at this path; null when there is none.</summary>
     public abstract string? RootElementOf(string path);
+    public abstract IEnumerable<string> XmlPaths { get; }
     public abstract ContentFile? Read(string path, AssetKind kind);
     public abstract Sprite? ReadSprite(string path);
 

@@ -30,6 +30,10 @@ internal sealed class LooseFolder(string folder) : ContentSource
         }
     }
 
+    public override IEnumerable<string> XmlPaths =>
+        Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories)
+            .Select(file => Path.ChangeExtension(Fragments.WholeOf(Path.GetRelativePath(folder, file).Replace('\\', '/')), null)).Distinct();
+
     public override ContentFile? Read(string path, AssetKind kind)
     {
         var files = FilesOf(path, kind);

@@ -13,6 +13,8 @@ internal sealed class PackedFolder(AssetIndex index) : ContentSource
     public override bool Has(string path, AssetKind kind) => index.Find(path, kind) != null;
     public override string? RootElementOf(string path) => index.Find(path, AssetKind.Xml)?.RootElement;
 
+    public override IEnumerable<string> XmlPaths => index.Entries.Where(entry => entry.Kind == AssetKind.Xml).Select(entry => entry.Path);
+
     public override ContentFile? Read(string path, AssetKind kind) =>
         index.Find(path, kind) is { } entry ? new(path + entry.Extension, index.ReadBytes(entry)) : null;
 

@@ -20,7 +20,10 @@ public static partial class AssetInjector
         public MemberList Members { get; }
         public MemberList StaticMembers { get; }
 
-        static MemberInfoBase? Describe(MemberInfo member, object marker)
+        /// <summary>Markers of this very class that cannot stand where they do.</summary>
+        public List<string> Problems { get; } = [];
+
+        MemberInfoBase? Describe(MemberInfo member, object marker)
         {
             MemberInfoBase? info = marker switch
             {
@@ -34,7 +37,8 @@ public static partial class AssetInjector
             if (info == null) return null;
             var problem = member is PropertyInfo { CanRead: false } or PropertyInfo { CanWrite: false } ? "ComposeInfo(): Property should be able to read and write" : info.TypeProblem;
             if (problem == null) return info;
-            EngineConsole.Error($"AssetInjector.{problem}: {member.DumpString()}");
+            Problems.Add($"AssetInjector.{problem}: {member.DumpString()}");
+            EngineConsole.Error(Problems[^1]);
             return null;
         }
     }
@@ -97,7 +101,7 @@ public static partial class AssetInjector
         };
 
         /// <summary>The node itself, or its component of the member's type.</summary>
-        protected object? PartOf(SceneNode node) => TargetType.IsInstanceOfType(node) ? node : node.GetComponent(TargetType);
+        public object? PartOf(SceneNode node) => TargetType.IsInstanceOfType(node) ? node : node.GetComponent(TargetType);
 
         protected void Report(string problem, string name) => EngineConsole.Error($"AssetInjector.{problem}: {member.DumpString()} / {name}");
     }

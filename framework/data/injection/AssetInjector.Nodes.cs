@@ -56,7 +56,8 @@ public static partial class AssetInjector
         /// <summary>What was found belongs to the scene.</summary>
         public override void Uninject(object? obj, WorkingSet set) => SetValue(obj, null);
 
-        SceneNode? Find(Component? owner) =>
+        /// <summary>Local paths start at the owner.</summary>
+        public SceneNode? Find(Component? owner) =>
             !attr.IsLocalPath ? SceneNodeEx.Find(attr.Path)
             : attr.Path == "." ? owner!.Node
             : owner!.Node.FindChild(attr.Path);
