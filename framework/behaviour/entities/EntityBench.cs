@@ -1,7 +1,7 @@
 namespace Quorin;
 
 /// <summary>What it costs that entities come and go: a thousand out of the pool, with ten injected members each.</summary>
-[Command("inject")]
+[Command("entities")]
 public static class EntityBench
 {
     const int ENTITY_COUNT = 1000;
