@@ -26,23 +26,19 @@ public static partial class AssetInjector
 
         static void CleanupManaged(object? value, Type type)
         {
-            if (!EngineObject.IsAlive(value)) return;
+            if (!EngineObject.IsAlive(value) || value is ICollection { Count: 0 }) return;
             if (IsReleased(type)) Smart.Cleanup(ref value);
-            else if (value is Array array)
-            {
-                CleanupEntries(array, type.GetElementType()!);
-                Array.Clear(array);
-            }
             else if (value is IDictionary dictionary)
             {
                 CleanupEntries(dictionary.Keys, type.GenericTypeArguments[0]);
                 CleanupEntries(dictionary.Values, type.GenericTypeArguments[1]);
                 dictionary.Clear();
             }
-            else if (type.IsList() || type.IsHashSet())
+            else if (type.IsContainer())
             {
-                CleanupEntries((IEnumerable)value, type.GenericTypeArguments[0]);
-                type.GetMethod("Clear")!.Invoke(value, null);
+                CleanupEntries((IEnumerable)value, type.GetElementTypeEx()!);
+                if (value is Array array) Array.Clear(array);
+                else type.GetMethod("Clear")!.Invoke(value, null);
             }
         }
 

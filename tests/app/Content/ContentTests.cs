@@ -2,8 +2,17 @@ using Tessaly.Checks;
 
 namespace Tessaly.Tests;
 
-public class ContentTests
+public sealed class ContentTests : IDisposable
 {
+    readonly string folder = Directory.CreateTempSubdirectory("check").FullName;
+    readonly HostOptions options;
+
+    public ContentTests()
+    {
+        options = new HostOptions { Headless = true, AssetsFolder = Assets, PersistentFolder = folder };
+        options.Assemblies.AddRange([typeof(Quorin.FrameworkAssembly).Assembly, typeof(Varnok.GameAssembly).Assembly, typeof(CheckContent).Assembly]);
+    }
+
     /// <summary>The build of the program packs the content beside it.</summary>
     static string Assets
     {
@@ -14,19 +23,11 @@ public class ContentTests
         }
     }
 
+    public void Dispose() => Directory.Delete(folder, true);
+
     [Fact]
-    public void Everything_packed_can_be_read_and_every_template_placed()
-    {
-        var folder = Directory.CreateTempSubdirectory("check").FullName;
-        try
-        {
-            var options = new HostOptions { Headless = true, AssetsFolder = Assets, PersistentFolder = folder };
-            options.Assemblies.AddRange([typeof(Quorin.FrameworkAssembly).Assembly, typeof(Varnok.GameAssembly).Assembly, typeof(CheckContent).Assembly]);
-            Assert.Empty(ContentCheck.Problems(options));
-        }
-        finally
-        {
-            Directory.Delete(folder, true);
-        }
-    }
+    public void Everything_packed_can_be_read_and_every_template_placed() => Assert.Empty(ContentCheck.Problems(options));
+
+    [Fact]
+    public void Code_asks_for_nothing_that_is_missing() => Assert.Empty(CheckContent.MissingForCode(options));
 }
