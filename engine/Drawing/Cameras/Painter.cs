@@ -15,7 +15,25 @@ internal static class Painter
     static Material? material;
     static MaterialPropertyBlock? block;
 
-    public static IDrawDevice Device { get; set; } = none;
+    static IDrawDevice device = none;
+
+    public static IDrawDevice Device
+    {
+        get => device;
+        set
+        {
+            if (ReferenceEquals(device, value)) return;
+            device = value;
+            DeviceNumber++;
+            list.Clear();
+            unused.Clear();
+        }
+    }
+
+    /// <summary>What was brought to an earlier device has to be brought again.</summary>
+    public static int DeviceNumber { get; private set; }
+
+    static Painter() => HostSetup.WhenEnded(() => Device = none);
 
     /// <summary>All cameras, lowest depth first, then what developers write over everything.</summary>
     public static void DrawFrame()

@@ -28,6 +28,7 @@ public sealed class Shader : EngineObject
     readonly List<ShaderProperty> properties = [];
     readonly List<string> keywords = [];
     readonly Dictionary<int, ShaderProgram> programs = [];
+    int deviceNumber;
 
     internal Shader(string name, string source)
     {
@@ -79,6 +80,11 @@ public sealed class Shader : EngineObject
     /// <summary>Compiled at first use; one for each set of keywords, with and without a mask.</summary>
     internal ShaderProgram Program(IDrawDevice device, int variant, bool masked)
     {
+        if (deviceNumber != Painter.DeviceNumber)
+        {
+            programs.Clear();
+            deviceNumber = Painter.DeviceNumber;
+        }
         var key = variant << 1 | (masked ? 1 : 0);
         return programs.TryGetValue(key, out var program) ? program : programs[key] = Compile(device, variant, masked);
     }

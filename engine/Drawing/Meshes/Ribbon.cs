@@ -3,12 +3,16 @@ namespace Engine;
 /// <summary>A band along points, for lines and trails.</summary>
 internal static class Ribbon
 {
+    const int RimRows = 32;
+
+    static Texture2D? softRim;
+
     /// <summary>Corners to the left and right of each point; the width is that of the whole band.</summary>
     public static void Add(DrawList list, ReadOnlySpan<RibbonPoint> points, bool closed, Material material, MaterialPropertyBlock? block)
     {
         var pieces = closed ? points.Length : points.Length - 1;
         if (points.Length < 2) return;
-        var corners = list.AddQuads(pieces, null, material, block);
+        var corners = list.AddQuads(pieces, material.MainTexture ? null : SoftRim, material, block);
         for (var i = 0; i < Math.Min(pieces, corners.Length / 4); i++)
         {
             var (a, b) = (points[i], points[(i + 1) % points.Length]);
@@ -17,6 +21,20 @@ internal static class Ribbon
             corners[i * 4 + 1] = new(a.Position + sideA, a.Color, new(a.Along, 1), new(a.Along, 1));
             corners[i * 4 + 2] = new(b.Position + sideB, b.Color, new(b.Along, 1), new(b.Along, 1));
             corners[i * 4 + 3] = new(b.Position - sideB, b.Color, new(b.Along, 0), new(b.Along, 0));
+        }
+    }
+
+    /// <summary>White across and gone at both rims: slanted lines would have steps.</summary>
+    static Texture2D SoftRim
+    {
+        get
+        {
+            if (softRim) return softRim!;
+            softRim = new Texture2D(1, RimRows) { Name = "SoftRim", HideFlags = HideFlags.KeepLoaded };
+            var pixels = new Color32[RimRows];
+            for (var i = 0; i < RimRows; i++) pixels[i] = new(255, 255, 255, (byte)Math.Min(255, Math.Min(i, RimRows - 1 - i) * 80));
+            softRim.SetPixels(pixels);
+            return softRim;
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class RenderTexture : Texture
 
     ~RenderTexture()
     {
-        if (target != 0) Painter.FreeLater(0, target);
+        if (target != 0 && IsOnDevice) Painter.FreeLater(0, target);
     }
 
     /// <summary>Cleared, and to be given back by <see cref="Release"/>.</summary>
@@ -54,6 +54,12 @@ public sealed class RenderTexture : Texture
         if (target != 0) Painter.FreeLater(0, target);
         target = 0;
         base.Free();
+    }
+
+    private protected override void Forget()
+    {
+        base.Forget();
+        target = 0;
     }
 
     private protected override void Upload(IDrawDevice device)

@@ -12,6 +12,7 @@ public class Texture : EngineObject
     WrapMode wrap;
     FilterMode filter = FilterMode.Bilinear;
     bool samplingChanged = true;
+    int deviceNumber;
 
     private protected Texture()
     {
@@ -24,7 +25,7 @@ public class Texture : EngineObject
 
     ~Texture()
     {
-        if (Handle != 0) Painter.FreeLater(Handle, 0);
+        if (Handle != 0 && IsOnDevice) Painter.FreeLater(Handle, 0);
     }
 
     public int Width { get; internal set; }
@@ -47,6 +48,8 @@ public class Texture : EngineObject
     /// <summary>The device's number; 0 until it is first drawn.</summary>
     internal int Handle { get; private protected set; }
 
+    private protected bool IsOnDevice => deviceNumber == Painter.DeviceNumber;
+
     public static void AllLoaded(List<Texture> found)
     {
         lock (loaded)
@@ -58,6 +61,11 @@ public class Texture : EngineObject
     /// <summary>Brings the picture to the device if need be.</summary>
     internal int Ready(IDrawDevice device)
     {
+        if (!IsOnDevice)
+        {
+            Forget();
+            deviceNumber = Painter.DeviceNumber;
+        }
         Upload(device);
         if (samplingChanged && Handle != 0) device.SetSampling(Handle, wrap, filter, MipCount > 1);
         samplingChanged = false;
@@ -74,4 +82,7 @@ public class Texture : EngineObject
     internal override void Release() => Free();
 
     private protected virtual void Upload(IDrawDevice device) { }
+
+    /// <summary>The device is gone, and with it what lay there.</summary>
+    private protected virtual void Forget() => (Handle, samplingChanged) = (0, true);
 }
