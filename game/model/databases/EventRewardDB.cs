@@ -1,0 +1,81 @@
+namespace Varnok;
+
+/// <summary>The rewards of live events and of other sources, by event and kind of reward.</summary>
+public static class EventRewardDB
+{
+    /// <summary>A row with this ending holds for every event of its type.</summary>
+    public const string DEFAULT_POSTFIX = "_Default";
+
+    public static readonly Dictionary<string, Dictionary<int, Item>> Items = [];
+
+    /// <summary>One reward. Without a row all of it is null.</summary>
+    public class Item
+    {
+        public string? Id;
+
+        /// <summary>As the table writes it, with the ending.</summary>
+        public string? EventId;
+        public List<ServerItem>? ServerItems;
+        public List<CostumeItem>? CostumeItems;
+        public string? NoticeText;
+    }
+
+    public static void Load()
+    {
+        if (GameDB.EventRewardTable.Count == 0)
+        {
+            LogSystem.Error("EventRewardDB 생성 실패: EventRewardTable 비어있습니다.");
+            return;
+        }
+        foreach (var row in GameDB.EventRewardTable.Rows)
+        {
+            var key = row.EventId.EndsWith(DEFAULT_POSTFIX, StringComparison.Ordinal) ? row.EventId[..^DEFAULT_POSTFIX.Length] : row.EventId;
+            if (!Items.TryGetValue(key, out var kinds)) Items.Add(key, kinds = []);
+            kinds.Add(row.Kind, new()
+            {
+                Id = row.Id,
+                EventId = row.EventId,
+                ServerItems = ReadServerItemReward(row.Id, row.ServerItem),
+                CostumeItems = ReadCostumeItemReward(row.Id, row.CostumeItem),
+                NoticeText = row.NoticeText
+            });
+        }
+    }
+
+    /// <summary>The event's own reward, else the one of its type, else an empty one.</summary>
+    public static Item Get(string eventId, string eventType, int kind)
+    {
+        if (Items.TryGetValue(eventId, out var kinds) && kinds.TryGetValue(kind, out var item)) return item;
+        if (Items.TryGetValue(eventType, out kinds) && kinds.TryGetValue(kind, out item)) return item;
+        LogSystem.Info("Default값이 지정되지 않은 이벤트 보상을 요청했습니다. eventType=" + eventType);
+        return new();
+    }
+
+    public static List<ServerItem> ReadServerItemReward(string id, List<string> rawData)
+    {
+        var rewards = new List<ServerItem>();
+        foreach (var text in rawData)
+        {
+            var (type, count) = RewardText.Read(text);
+            if (IsValidServerItemReward(type)) rewards.Add(ServerItem.NewStackable(type, count));
+            else LogSystem.Warning($"EventReward의 ServerItem항목에 사용할 수 없는 아이템이 포함되어 있습니다, Id={id}, ItemType={type}");
+        }
+        return rewards;
+    }
+
+    public static List<CostumeItem> ReadCostumeItemReward(string id, List<string> rawData)
+    {
+        var rewards = new List<CostumeItem>();
+        foreach (var text in rawData)
+        {
+            var item = CostumeItem.FromUniqueKey(text);
+            if (item.ItemType != CostumeItemType.Unknown && !item.CharacterId.IsNullOrEmpty() && !item.CostumeId.IsNullOrEmpty()) rewards.Add(item);
+            else LogSystem.Warning($"EventReward의 CostumeItem항목에 사용할 수 없는 아이템이 포함되어 있습니다, Id={id}, Item={text}");
+        }
+        return rewards;
+    }
+
+    /// <summary>All that an episode may bring, and what only events have.</summary>
+    public static bool IsValidServerItemReward(ServerItemType type) =>
+        ClearRewardDB.IsValidReward(type) || type is ServerItemType.SeasonCoin or ServerItemType.Mannequin;
+}

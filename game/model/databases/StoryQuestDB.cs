@@ -1,0 +1,132 @@
+namespace Varnok;
+
+/// <summary>The quests that this player meets, by chapter and episode: the common ones, or those of a group in their place.</summary>
+public static class StoryQuestDB
+{
+    public const string QUEST_ICON_FOLDER_PATH = "UI/Icons";
+
+    /// <summary>Chapters, each with its episodes, each with its quests by id; both counted from 0.</summary>
+    public static readonly List<List<Dictionary<string, QuestRow>>> Data = [];
+
+    /// <summary>Adds the common quests.</summary>
+    public static void Load()
+    {
+        if (GameDB.QuestTable.Count == 0)
+        {
+            LogSystem.Error("StoryQuestDB 생성 실패: QuestTable가 비어있습니다.");
+            return;
+        }
+        foreach (var row in GameDB.QuestTable.Rows)
+        {
+            if (!QuestGroupModule.IsDefaultQuestGroup(row.QuestGroupId)) continue;
+            while (Data.Count < row.ChapterNum) Data.Add([]);
+            var episodes = Data[row.ChapterNum - 1];
+            while (episodes.Count < row.EpisodeNum) episodes.Add([]);
+            AddData(row.Id);
+        }
+    }
+
+    public static void Initialize() => Data.Clear();
+
+    public static void Reload()
+    {
+        Initialize();
+        Load();
+    }
+
+    public static void AddData(string questId)
+    {
+        if (GameDB.QuestTable.Find(questId) is { } row) EpisodeOf(row).Add(questId, row);
+        else LogSystem.Info("StoryQuestDB.AddData, 유효하지 않은 Quest ID 입니다, id=" + questId);
+    }
+
+    public static void RemoveData(string questId)
+    {
+        if (GameDB.QuestTable.Find(questId) is { } row) EpisodeOf(row).Remove(questId);
+        else LogSystem.Info("StoryQuestDB.RemoveData, 유효하지 않은 Quest ID 입니다, id=" + questId);
+    }
+
+    /// <summary>The quests of the group take the place of all others of its episode.</summary>
+    public static void OverrideDataByQuestGroup(string? questGroupId)
+    {
+        if (QuestGroupModule.IsDefaultQuestGroup(questGroupId)) return;
+        if (GameDB.QuestGroupTable.Find(questGroupId!) is not { } group)
+        {
+            LogSystem.Info("StoryQuestDB.OverrideDataByQuestGroup, 유효하지 않은 QuestGroup ID 입니다, id=" + questGroupId);
+            return;
+        }
+        Data[group.ChapterNum - 1][group.EpisodeNum - 1].Clear();
+        foreach (var row in GameDB.QuestTable.Rows)
+            if (row.QuestGroupId == questGroupId)
+                AddData(row.Id);
+    }
+
+    /// <summary>The groups that the player has met so far, by chapter and episode.</summary>
+    public static void OverrideDataByQuestGroup(Dictionary<int, int, string>? questGroupIds)
+    {
+        if (questGroupIds == null) return;
+        foreach (var episodes in questGroupIds.Raw.Values)
+            foreach (var questGroupId in episodes.Values)
+                OverrideDataByQuestGroup(questGroupId);
+    }
+
+    /// <summary>The stars that it takes from the beginning of the story until the quest is cleared; -1 for an unknown quest.</summary>
+    public static int CalcCostSum(string id)
+    {
+        if (GameDB.QuestTable.Find(id) is not { } quest)
+        {
+            LogSystem.Warning("StoryQuestDB.CalcCostSum, 유효하지 않은 퀘스트 ID입니다: " + id);
+            return -1;
+        }
+        var earlierChapters = Data.Take(quest.ChapterNum - 1).SelectMany(chapter => chapter);
+        var earlierEpisodes = Data[quest.ChapterNum - 1].Take(quest.EpisodeNum - 1);
+        return earlierChapters.Concat(earlierEpisodes).Sum(episode => episode.Values.Sum(row => row.Cost))
+            + GetAccumulatedUnlockCondition(id).Sum(condition => GameDB.QuestTable.IdMap[condition].Cost)
+            + quest.Cost;
+    }
+
+    /// <summary>Every quest that has to be cleared before, also those that only others ask for.</summary>
+    public static List<string> GetAccumulatedUnlockCondition(string id)
+    {
+        var found = new HashSet<string>();
+        var pending = new Stack<string>(GameDB.QuestTable.IdMap[id].UnlockCondition);
+        while (pending.TryPop(out var condition))
+        {
+            if (!found.Add(condition)) continue;
+            foreach (var next in GameDB.QuestTable.IdMap[condition].UnlockCondition) pending.Push(next);
+        }
+        return [.. found];
+    }
+
+    /// <summary>The wish in the player's language, in English where that is missing, and at worst the quest's id.</summary>
+    public static string GetLocalizedDesc(QuestRow row)
+    {
+        var text = I18N.Code switch
+        {
+            LangCode.KO => row.Desc,
+            LangCode.EN => row.Desc_EN,
+            LangCode.ZH_CN => row.Desc_ZH_CN,
+            LangCode.ZH_TW => row.Desc_ZH_TW,
+            LangCode.DE => row.Desc_DE,
+            LangCode.FR => row.Desc_FR,
+            LangCode.ES => row.Desc_ES,
+            _ => throw new ArgumentOutOfRangeException(nameof(row), I18N.Code, "No such language")
+        };
+        ReadOnlySpan<string> choices = [text, row.Desc_EN, row.Desc_English];
+        foreach (var choice in choices)
+            if (!string.IsNullOrEmpty(choice))
+                return choice;
+        return row.Id;
+    }
+
+    public static QuestType GetQuestType(QuestRow row) => row.Icon switch
+    {
+        "quest_hair" => QuestType.Cosmetic,
+        "quest_top" or "quest_bottoms" => QuestType.Costume,
+        "quest_cleaning" => QuestType.Cleaning,
+        "quest_conversation" => row.IsEpisodeFirst ? QuestType.NewEpisode : QuestType.Conversation,
+        _ => throw new ArgumentException("StoryQuestDB.GetQuestTypeFromIcon: 타입을 유추할 수 없는 아이콘입니다, icon=" + row.Icon)
+    };
+
+    static Dictionary<string, QuestRow> EpisodeOf(QuestRow row) => Data[row.ChapterNum - 1][row.EpisodeNum - 1];
+}

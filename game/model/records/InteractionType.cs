@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>What sets off a small happening in town.</summary>
+public enum InteractionType { ActiveProp, Event, Always }

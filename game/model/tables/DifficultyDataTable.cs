@@ -1,0 +1,17 @@
+namespace Varnok;
+
+public class DifficultyDataTable : GameTable<DifficultyDataRow>;
+
+/// <summary>How a difficulty deals its tile colours.</summary>
+public class DifficultyDataRow : TableRow
+{
+    public string Difficulty = "";
+    public int ColorCount;
+    public int BombLimit;
+    public float Color1;
+    public float Color2;
+    public float Color3;
+    public float Color4;
+    public float Color5;
+    public float Color6;
+}

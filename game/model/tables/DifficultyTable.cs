@@ -1,0 +1,10 @@
+namespace Varnok;
+
+public class DifficultyTable : GameTable<DifficultyRow>;
+
+/// <summary>A named band of difficulty levels.</summary>
+public class DifficultyRow : TableRow
+{
+    public int From;
+    public int To;
+}

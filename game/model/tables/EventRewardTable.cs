@@ -1,0 +1,13 @@
+namespace Varnok;
+
+public class EventRewardTable : GameTable<EventRewardRow>;
+
+/// <summary>One reward of a live event.</summary>
+public class EventRewardRow : TableRow
+{
+    public string EventId = "";
+    public int Kind;
+    public List<string> ServerItem = [];
+    public List<string> CostumeItem = [];
+    public string NoticeText = "";
+}

@@ -1,0 +1,93 @@
+namespace Varnok;
+
+/// <summary>The texts of the game in the player's language.</summary>
+public static partial class I18N
+{
+    /// <summary>Follows every change of the language.</summary>
+    public class LanguageChanged : MessageBase;
+
+    public static LangCode Code { get; set; } = LangCode.KO;
+
+    /// <summary>Gives every text its line breaks and quotes. Once for each loading of the table.</summary>
+    public static void Prepare()
+    {
+        foreach (var row in GameDB.TextTable.Rows)
+        {
+            row.English = ProcessText(row.English);
+            row.KO = ProcessText(row.KO);
+            row.EN = ProcessText(row.EN);
+            row.ZH_CN = ProcessText(row.ZH_CN);
+            row.ZH_TW = ProcessText(row.ZH_TW);
+            row.DE = ProcessText(row.DE);
+            row.FR = ProcessText(row.FR);
+            row.ES = ProcessText(row.ES);
+        }
+    }
+
+    public static string ProcessText(string text) =>
+        text.Contains('\\') ? text.Replace("\\r", "\r").Replace("\\n", "\n").Replace("\\\"", "\"") : text;
+
+    public static void ChangeLanguage(LangCode code)
+    {
+        if (code == Code) return;
+        Code = code;
+        new LanguageChanged().Dispatch();
+    }
+
+    public static bool IsExist(string textId) => GameDB.TextTable.Contains(textId);
+
+    /// <summary>The id itself when there is no such text.</summary>
+    public static string GetText(string textId)
+    {
+        if (GameDB.TextTable.Find(textId) is { } row) return SelectLanguage(row);
+        LogSystem.Warning("Text not found. " + textId);
+        return textId;
+    }
+
+    /// <summary>The text with its placeholders "{0}", "{1}" filled.</summary>
+    public static string GetFormatText(string textId, params object?[] args) => string.Format(GetText(textId), args);
+
+    /// <summary>Korean is the language the game is written in and stands for itself; the others fall back to English.</summary>
+    public static string SelectLanguage(TextRow row) =>
+        Code == LangCode.KO ? row.KO : FirstFilled(Select(row), row.EN, row.English);
+
+    public static QoLocale GetQoLocale(LangCode code) => code switch
+    {
+        LangCode.KO => QoLocale.KO_KR,
+        LangCode.EN => QoLocale.EN_US,
+        LangCode.ZH_CN => QoLocale.ZH_CN,
+        LangCode.ZH_TW => QoLocale.ZH_TW,
+        LangCode.DE => QoLocale.DE_DE,
+        LangCode.FR => QoLocale.FR_FR,
+        LangCode.ES => QoLocale.ES_ES,
+        _ => QoLocale.ETC
+    };
+
+    public static LangCode GetSystemLangCode() => Application.Language switch
+    {
+        SystemLanguage.Korean => LangCode.KO,
+        SystemLanguage.ChineseSimplified => LangCode.ZH_CN,
+        SystemLanguage.ChineseTraditional => LangCode.ZH_TW,
+        SystemLanguage.German => LangCode.DE,
+        SystemLanguage.French => LangCode.FR,
+        SystemLanguage.Spanish => LangCode.ES,
+        _ => LangCode.EN
+    };
+
+    /// <summary>Every text names its own font through its language; nothing is switched as a whole.</summary>
+    public static void SwitchLangFont(string fontCode) { }
+
+    public static void RestoreEditorFont() { }
+
+    static string Select(TextRow row) => Code switch
+    {
+        LangCode.ZH_CN => row.ZH_CN,
+        LangCode.ZH_TW => row.ZH_TW,
+        LangCode.DE => row.DE,
+        LangCode.FR => row.FR,
+        LangCode.ES => row.ES,
+        _ => row.EN
+    };
+
+    static string FirstFilled(string text, string second, string third) => text.Length > 0 ? text : second.Length > 0 ? second : third;
+}
