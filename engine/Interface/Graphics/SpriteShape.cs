@@ -44,6 +44,11 @@ internal readonly ref struct SpriteShape
         Span<float> y = [rect.y, rect.y + border.Y, rect.yMax - border.W, rect.yMax];
         Span<float> u = [0, sprite.Border.X / size.X, 1 - sprite.Border.Z / size.X, 1];
         Span<float> v = [0, sprite.Border.Y / size.Y, 1 - sprite.Border.W / size.Y, 1];
+        if (!tiled && HasRoom(x, u, size.X) && HasRoom(y, v, size.Y))
+        {
+            SharedCorners(x, y, u, v);
+            return;
+        }
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
             {
@@ -56,6 +61,31 @@ internal readonly ref struct SpriteShape
                 if (!tiled) part = Unshrunk(place, part, column == 1, row == 1);
                 Repeat(place, part, across, up);
             }
+    }
+
+    /// <summary>The usual case: nine pieces that meet in sixteen corners.</summary>
+    void SharedCorners(ReadOnlySpan<float> x, ReadOnlySpan<float> y, ReadOnlySpan<float> u, ReadOnlySpan<float> v)
+    {
+        var first = mesh.VertexCount;
+        for (var i = 0; i < 16; i++)
+        {
+            var part = new Vector2(u[i % 4], v[i / 4]);
+            mesh.Add(new(x[i % 4], y[i / 4]), color, uv.Min + uv.Size * part, part);
+        }
+        for (var i = 0; i < 9; i++)
+        {
+            var (column, row) = (i % 3, i / 3);
+            if (x[column + 1] <= x[column] || y[row + 1] <= y[row]) continue;
+            var corner = first + row * 4 + column;
+            mesh.Triangle(corner, corner + 4, corner + 5);
+            mesh.Triangle(corner, corner + 5, corner + 1);
+        }
+    }
+
+    static bool HasRoom(ReadOnlySpan<float> places, ReadOnlySpan<float> parts, float size)
+    {
+        var room = places[2] - places[1];
+        return room <= 0 || room >= (parts[2] - parts[1]) * size;
     }
 
     /// <summary>The picture again and again from the lower left, cut off at the right and at the top; its borders stay outside.</summary>

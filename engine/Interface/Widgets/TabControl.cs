@@ -12,6 +12,7 @@ public class TabControl : UIComponent
     readonly List<(string Name, Button Button)> buttons = [];
     List<Tab> tabs = [];
     Button? buttonTemplate;
+    bool isStale = true;
 
     /// <summary>May be replaced as a whole; the selected one stays if the new ones have it.</summary>
     public List<Tab> Tabs
@@ -19,8 +20,8 @@ public class TabControl : UIComponent
         get => tabs;
         set
         {
-            tabs = value;
-            if (Node is not null && Node.ActiveInHierarchy) Refresh();
+            (tabs, isStale) = (value, true);
+            if (IsActiveAndEnabled) Refresh();
         }
     }
 
@@ -42,10 +43,15 @@ public class TabControl : UIComponent
         if (differs) Changed?.Invoke(name);
     }
 
-    protected internal override void OnStart() => Refresh();
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        if (isStale) Refresh();
+    }
 
     void Refresh()
     {
+        isStale = false;
         MakeButtons();
         if (tabs.Count > 0 && tabs.Find(tab => tab.Name == Selected) is null) Select(tabs[0].Name);
         else Show();
@@ -55,7 +61,11 @@ public class TabControl : UIComponent
     {
         foreach (var (_, button) in buttons)
             if (button)
-                DestroyNow(button.Node);
+            {
+                // One of them may be answering its click right now.
+                button.Node.SetActive(false);
+                Destroy(button.Node);
+            }
         buttons.Clear();
         if (!buttonTemplate) return;
         buttonTemplate!.Node.SetActive(false);
