@@ -246,10 +246,11 @@ internal static class DrawTree
         isChanged = true;
     }
 
-    static void RemoveFrom<T>(List<T> list, T thing)
+    static void RemoveFrom<T>(List<T> list, T thing) where T : class
     {
         // What is switched off together was mostly switched on together, late.
-        var index = list.LastIndexOf(thing);
+        var index = list.Count - 1;
+        while (index >= 0 && !ReferenceEquals(list[index], thing)) index--;
         if (index < 0) return;
         list.RemoveAt(index);
         isChanged = true;
