@@ -10,7 +10,7 @@ public static class Preferences
 
     static SortedDictionary<string, string> values = new(StringComparer.Ordinal);
     static string? file;
-    static bool changed;
+    static bool changed, mayWrite;
 
     static Preferences() => HostSetup.WhenEnded(() => file = null);
 
@@ -28,7 +28,7 @@ public static class Preferences
 
     public static void Save()
     {
-        if (!changed || file == null) return;
+        if (!changed || !mayWrite || file == null) return;
         try
         {
             SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(values, Formatting.Indented)));
@@ -52,7 +52,7 @@ public static class Preferences
 
     static void Open(string wanted)
     {
-        (file, changed, values) = (wanted, false, new(StringComparer.Ordinal));
+        (file, changed, mayWrite, values) = (wanted, false, true, new(StringComparer.Ordinal));
         if (!File.Exists(wanted)) return;
         try
         {
@@ -61,7 +61,7 @@ public static class Preferences
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
             values.Clear();
-            SafeFile.SetAside(wanted, e.Message);
+            mayWrite = SafeFile.SetAside(wanted, e.Message);
         }
     }
 }

@@ -15,18 +15,20 @@ public static class SafeFile
         File.Move(beside, file, overwrite: true);
     }
 
-    /// <summary>Keeps a file that cannot be read under another name, the newest one only, so that no new content overwrites it.</summary>
-    public static void SetAside(string damaged, string reason)
+    /// <summary>Keeps a file that cannot be read under another name, the newest one only, so that no new content overwrites it. False when that failed, too.</summary>
+    public static bool SetAside(string damaged, string reason)
     {
         var aside = damaged + ".damaged";
         try
         {
             File.Move(damaged, aside, overwrite: true);
             EngineConsole.Error($"{damaged} could not be read and is kept as {aside}: {reason}");
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             EngineConsole.Error($"{damaged} could neither be read nor set aside: {reason} {e.Message}");
+            return false;
         }
     }
 }

@@ -15,6 +15,9 @@ public abstract class LocalStorage
     /// <summary>Whether the device's own backup may include the file.</summary>
     public virtual bool IOSBackupFlag => true;
 
+    /// <summary>The file holds something that must stay as it is: nothing is written over it while the program runs.</summary>
+    public bool IsFileProtected { get; protected set; }
+
     /// <summary>Subclasses reset their own content first.</summary>
     public virtual void MakeDefault() => ResetMetaData();
 
@@ -29,6 +32,7 @@ public abstract class LocalStorage
     public void Delete()
     {
         if (File.Exists(FullPath)) File.Delete(FullPath);
+        IsFileProtected = false;
     }
 
     /// <summary>Loads, or takes the defaults. A file that holds something unreadable is set aside, so that the next save does not destroy it.</summary>
@@ -43,7 +47,7 @@ public abstract class LocalStorage
         {
             reason = e.Message;
         }
-        if (new FileInfo(FullPath) is { Exists: true, Length: > 0 }) SafeFile.SetAside(FullPath, reason);
+        if (!IsFileProtected && new FileInfo(FullPath) is { Exists: true, Length: > 0 }) IsFileProtected = !SafeFile.SetAside(FullPath, reason);
         MakeDefault();
     }
 }

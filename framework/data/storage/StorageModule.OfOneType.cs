@@ -46,6 +46,8 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
     /// <summary>What could not be saved is tried again after the usual delay.</summary>
     void DoSave()
     {
+        isSaveRequested = false;
+        if (Storage.IsFileProtected) return;
         if (TrySave() is { } failure)
         {
             Save();
@@ -53,7 +55,6 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
             new SaveFailed { Output = failure }.Dispatch();
             return;
         }
-        isSaveRequested = false;
         saveSucceededMsg.Dispatch();
     }
 

@@ -7,5 +7,5 @@ public class MannequinInfo
     public string? Rig;
     public bool FlipX;
     public string? PoseName;
-    public float PoseFrame;
+    public int PoseFrame;
 }

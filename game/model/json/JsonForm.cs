@@ -1,0 +1,127 @@
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Varnok;
+
+/// <summary>How a value of one type stands in a JSON document.</summary>
+/// <param name="TryRead">Takes the value if it is there. An object that does not fit is skipped.</param>
+sealed record JsonForm<T>(JsonForm<T>.Reading TryRead, Action<JsonWriter, T> Write)
+{
+    static readonly JsonForm<T>? known = (JsonForm<T>?)JsonForms.All.GetValueOrDefault(typeof(T));
+
+    public delegate bool Reading(JsonReader reader, out T? value);
+
+    public static JsonForm<T> Known => known ?? throw new NotSupportedException($"A {typeof(T).GetCodableName()} has no form in JSON.");
+}
+
+/// <summary>The forms of all types that the game keeps in JSON.</summary>
+static class JsonForms
+{
+    public static readonly Dictionary<Type, object> All = [];
+
+    const string ISO_TIME = "yyyy-MM-dd'T'HH:mm:ss.FFFFFFFK";
+
+    static JsonForms()
+    {
+        Scalar(r => (byte?)Whole(r), (w, v) => w.WriteValue(v));
+        Scalar(r => (sbyte?)Whole(r), (w, v) => w.WriteValue(v));
+        Scalar(r => (short?)Whole(r), (w, v) => w.WriteValue(v));
+        Scalar(r => (ushort?)Whole(r), (w, v) => w.WriteValue(v));
+        Scalar(r => (int?)Whole(r), (w, v) => w.WriteValue(v));
+        Scalar(r => (uint?)Whole(r), (w, v) => w.WriteValue(v));
+        Scalar(r => Whole(r), (w, v) => w.WriteValue(v));
+        Scalar(r => (ulong?)Whole(r), (w, v) => w.WriteValue(v));
+        Scalar(r => (float?)Real(r), (w, v) => w.WriteValue(v));
+        Scalar(r => Real(r), (w, v) => w.WriteValue(v));
+        Scalar(r => (decimal?)Real(r), (w, v) => w.WriteValue(v));
+        Scalar(r => r.Value as bool?, (w, v) => w.WriteValue(v));
+        Scalar(r => r.Value is string { Length: 1 } text ? text[0] : (char?)null, (w, v) => w.WriteValue(v));
+        Scalar(r => r.Value is string text ? Guid.Parse(text) : (Guid?)null, (w, v) => w.WriteValue(v));
+        Scalar(r => r.Value is string text ? TimeSpan.Parse(text, CultureInfo.InvariantCulture) : (TimeSpan?)null, (w, v) => w.WriteValue(v));
+        Scalar(ReadTime, (w, v) => w.WriteValue(v));
+
+        Text(text => text, (w, v) => w.WriteValue(v));
+        Text(text => text.Length == 0 ? null : new Uri(text), (w, v) => w.WriteValue(v));
+        Text(text => Guid.TryParseExact(text, "D", out var guid) ? guid.ToByteArray() : System.Convert.FromBase64String(text), (w, v) => w.WriteValue(v));
+
+        Object(["x", "y"], (int[] m) => new PointI(m[0], m[1]), v => [v.x, v.y]);
+        Object(["x", "y"], (float[] m) => new PointF(m[0], m[1]), v => [v.x, v.y]);
+        Object(["x", "y"], (float[] m) => new Vector2(m), v => [v.X, v.Y]);
+        Object(["x", "y", "z"], (float[] m) => new Vector3(m), v => [v.X, v.Y, v.Z]);
+        Object(["x", "y", "z", "w"], (float[] m) => new Vector4(m), v => [v.X, v.Y, v.Z, v.W]);
+        Object(["x", "y", "z", "w"], (float[] m) => new Quaternion(m[0], m[1], m[2], m[3]), v => [v.X, v.Y, v.Z, v.W]);
+        Object(["left", "top", "right", "bottom"], (int[] m) => new RectI(m[0], m[1], m[2], m[3]), v => [v.left, v.top, v.right, v.bottom]);
+        Object(["left", "top", "right", "bottom"], (float[] m) => new RectF(m[0], m[1], m[2], m[3]), v => [v.left, v.top, v.right, v.bottom]);
+    }
+
+    /// <param name="read">None: the token holds something else.</param>
+    static void Scalar<T>(Func<JsonReader, T?> read, Action<JsonWriter, T> write) where T : struct
+    {
+        Add((JsonReader r, out T v) =>
+        {
+            var found = read(r);
+            v = found.GetValueOrDefault();
+            return r.TakeIf(found.HasValue);
+        }, write);
+
+        Add((JsonReader r, out T? v) =>
+        {
+            v = read(r);
+            return r.TakeIf(v.HasValue || r.TokenType == JsonToken.Null);
+        }, (w, v) =>
+        {
+            if (v is { } value) write(w, value);
+            else w.WriteNull();
+        });
+    }
+
+    static void Text<T>(Func<string, T?> read, Action<JsonWriter, T?> write) where T : class => Add((JsonReader r, out T? v) =>
+    {
+        v = r.Value is string text ? read(text) : null;
+        return r.TakeIf(r.TokenType is JsonToken.String or JsonToken.Null);
+    }, write);
+
+    /// <summary>All members, in this order, and no others.</summary>
+    static void Object<T, TMember>(string[] names, Func<TMember[], T> make, Func<T, TMember[]> take) where TMember : struct => Add((JsonReader r, out T? v) =>
+    {
+        v = default;
+        var depth = r.Depth;
+        if (!r.TryStartObject()) return false;
+        var members = new TMember[names.Length];
+        for (var i = 0; i < names.Length; i++)
+            if (!r.TryProperty(names[i], out members[i])) return GiveUp(r, depth);
+        if (!r.TryEndObject()) return GiveUp(r, depth);
+        v = make(members);
+        return true;
+    }, (w, v) =>
+    {
+        w.StartObject();
+        foreach (var (name, member) in names.Zip(take(v))) w.Property(name, member);
+        w.EndObject();
+    });
+
+    static void Add<T>(JsonForm<T>.Reading read, Action<JsonWriter, T> write) => All.Add(typeof(T), new JsonForm<T>(read, write));
+
+    static bool GiveUp(JsonReader r, int depth)
+    {
+        r.UpTo(depth);
+        return false;
+    }
+
+    /// <summary>Cut to the bits of the type that asks, as in a cast. Beyond 64 signed bits only a ulong is ever written.</summary>
+    static long? Whole(JsonReader r) => r.TokenType != JsonToken.Integer ? null
+        : r.Value is System.Numerics.BigInteger big ? unchecked((long)(ulong)big) : (long)r.Value!;
+
+    /// <summary>JSON has no number for infinity; it stands as text.</summary>
+    static double? Real(JsonReader r) => r.Value switch
+    {
+        double number => number,
+        "NaN" => double.NaN,
+        "Infinity" => double.PositiveInfinity,
+        "-Infinity" => double.NegativeInfinity,
+        _ => null
+    };
+
+    static DateTime? ReadTime(JsonReader r) =>
+        r.Value is string text && DateTime.TryParseExact(text, ISO_TIME, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time) ? time : null;
+}

@@ -1,0 +1,34 @@
+namespace Varnok.Model;
+
+/// <summary>The wardrobe's save file: what everybody wears, what the player owns and has seen, and the unlocked mannequins.</summary>
+public partial class CostumeStorage : LocalJsonStorage
+{
+    public static readonly Dictionary<string, CostumeItemType, CostumeItem> WearCostumes = new();
+    public static readonly HashSet<CostumeItem> CollectCostumes = [];
+    /// <summary>By character; the others are marked as new.</summary>
+    public static readonly Dictionary<string, HashSet<CostumeItem>> SeenCostumes = [];
+    public static readonly Dictionary<string, MannequinInfo> Mannequins = [];
+    /// <summary>Rigs chosen in an open dialog, by mannequin; not saved before <see cref="ApplyMannequinOverrides"/>.</summary>
+    public static readonly Dictionary<string, string> OverrideMannequinRig = [];
+
+    public CostumeStorage() => UseIndentedFormat = true;
+
+    public override string SavePath => "CustomizeStorage.json";
+    public override bool IOSBackupFlag => false;
+
+    public static bool GetMannequinFlipX(string characterId) => Mannequins.GetValueOrDefault(characterId) is { FlipX: true };
+
+    public static void ApplyMannequinOverrides()
+    {
+        if (OverrideMannequinRig.Count == 0) return;
+        foreach (var (id, rig) in OverrideMannequinRig)
+        {
+            if (Mannequins.TryGetValue(id, out var mannequin)) mannequin.Rig = rig;
+            else EngineConsole.Warning("언락되지 않은 마네킹 정보 저장 시도");
+        }
+        OverrideMannequinRig.Clear();
+        StorageModule.Save<CostumeStorage>();
+    }
+
+    public static void ClearMannequinOverrides() => OverrideMannequinRig.Clear();
+}

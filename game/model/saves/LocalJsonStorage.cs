@@ -1,0 +1,133 @@
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Varnok.Model;
+
+/// <summary>A save file of the game: one JSON document of "Meta" and "Body". Subclasses write and read the body.</summary>
+public abstract class LocalJsonStorage : LocalStorage
+{
+    /// <summary>The document as it was when the defaults were taken; none after a load.</summary>
+    string? untouchedDefaults;
+
+    public Meta MetaData { get; } = new();
+    public bool UseIndentedFormat { get; set; }
+    public override int LoadedFormatVersion => MetaData.Version;
+    public override DateTime Timestamp => MetaData.Timestamp;
+
+    public class Meta
+    {
+        /// <summary>The last load found it whole.</summary>
+        public bool Valid;
+        public int Version;
+
+        /// <summary>When the file was written, on the device's own clock; the minimum for defaults, so that every copy elsewhere is newer.</summary>
+        public DateTime Timestamp;
+    }
+
+    public sealed override void MakeDefault()
+    {
+        base.MakeDefault();
+        SetDefaults();
+        untouchedDefaults = ToJson();
+    }
+
+    public override void ResetMetaData() => (MetaData.Valid, MetaData.Version, MetaData.Timestamp) = (false, SaveFormatVersion, default);
+
+    /// <summary>Defaults that nobody has changed are not worth a file: it would look newer than the player's copy on the server.</summary>
+    public override bool Save()
+    {
+        if (MetaData.Timestamp == default && !File.Exists(FullPath) && ToJson() == untouchedDefaults) return true;
+        (MetaData.Version, MetaData.Timestamp) = (SaveFormatVersion, Time.LocalNow.ToClockTime());
+        SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(ToJson()));
+        return true;
+    }
+
+    public override bool Load()
+    {
+        ResetMetaData();
+        var text = File.Exists(FullPath) ? File.ReadAllText(FullPath) : "";
+        return text.Length > 0 && Read(text);
+    }
+
+    /// <summary>Sets the content of a new game.</summary>
+    protected abstract void SetDefaults();
+
+    /// <summary>Writes the members of the body.</summary>
+    protected abstract void Serialize(JsonWriter writer);
+
+    /// <summary>Reads the members of the body; whatever it leaves over makes the file unreadable.</summary>
+    protected abstract void Deserialize(JsonReader reader);
+
+    /// <summary>Comes after a successful load.</summary>
+    protected virtual void Validate() { }
+
+    string ToJson()
+    {
+        var text = new StringWriter();
+        using var writer = new JsonTextWriter(text) { Formatting = UseIndentedFormat ? Formatting.Indented : Formatting.None };
+        writer.StartObject();
+        writer.ObjectProperty("Meta", MetaData, meta =>
+        {
+            writer.Property("Version", meta.Version);
+            writer.Property("Timestamp", meta.Timestamp.ToBinary());
+        });
+        writer.ObjectProperty("Body", writer, Serialize);
+        writer.EndObject();
+        return text.ToString();
+    }
+
+    bool Read(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text));
+        try
+        {
+            reader.Read();
+            reader.StartObject();
+            reader.PropertyName("Meta");
+            if (!ReadMeta(reader) || IsFromNewerGame()) return false;
+            reader.StartObjectProperty("Body");
+            Deserialize(reader);
+            reader.EndObject();
+            reader.EndObject();
+            Validate();
+            return true;
+        }
+        catch (Exception e) when (MetaData.Valid)
+        {
+            EngineConsole.Error($"LocalJsonStorage.Load(): Parsing failed. loading stopped: {GetType().Name}{Environment.NewLine}{e.Message}");
+            return false;
+        }
+        catch (JsonException)
+        {
+            EngineConsole.Warning("LocalJsonStorage.Load(): Parsing failed. Default value loaded: " + GetType().Name);
+            return false;
+        }
+    }
+
+    bool ReadMeta(JsonReader reader)
+    {
+        try
+        {
+            reader.StartObject();
+            reader.Property("Version", out MetaData.Version);
+            reader.PropertyFromLong("Timestamp", out MetaData.Timestamp);
+            reader.EndObject();
+            MetaData.Valid = true;
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException)
+        {
+            EngineConsole.Error("LocalJsonStorage.DeserializeMeta(): " + e.Message);
+        }
+        return MetaData.Valid;
+    }
+
+    /// <summary>That is no damage: the player only started the wrong program, which must leave the file alone.</summary>
+    bool IsFromNewerGame()
+    {
+        if (MetaData.Version <= SaveFormatVersion) return false;
+        EngineConsole.Error($"{FullPath} was saved by a newer version of the game. It stays as it is, and the game ends.");
+        IsFileProtected = true;
+        Application.Quit(1);
+        return true;
+    }
+}

@@ -1,0 +1,35 @@
+using Newtonsoft.Json;
+
+namespace Varnok.Model;
+
+public partial class StashStorage
+{
+    protected override void Serialize(JsonWriter writer) => Members(new(writer));
+
+    protected override void Deserialize(JsonReader reader) => Members(new(reader));
+
+    protected override void SetDefaults() => Members(new());
+
+    /// <summary>Clears away what older games kept for every kind of stage.</summary>
+    protected override void Validate()
+    {
+        foreach (var kind in Enum.GetNames<StageKind>())
+        {
+            IntKeys.Remove("IsBonusMoveAvailableOn" + kind);
+            LongKeys.Remove("LastBonusAvailableCheckTimeOn" + kind);
+        }
+    }
+
+    static void Members(SavedMembers file)
+    {
+        file.Map("IntKeys", IntKeys, Entry);
+        file.Map("LongKeys", LongKeys, Entry);
+        file.Map("StringKeys", StringKeys, Entry);
+    }
+
+    static void Entry<T>(SavedMembers file, ref Pair<string, T> entry)
+    {
+        file.Required("Key", ref entry.Key);
+        file.Required("Value", ref entry.Value);
+    }
+}
