@@ -40,7 +40,7 @@ public static class InjectBench
 
             var pieces = new List<Piece>(Entities);
             BenchLine.Print($"{Entities} entities made and injected", BenchLine.Milliseconds(1, () => Inject(pieces)), "ms", 100);
-            Release(pieces);
+            pieces.EntityCleanupAll();
             for (var i = 0; i < Rounds; i++) InjectAndRelease(pieces);
             BenchLine.Print("out of their pool, and released again", BenchLine.Milliseconds(Rounds, () => InjectAndRelease(pieces)), "ms", 10);
             var before = GC.GetAllocatedBytesForCurrentThread();
@@ -58,17 +58,11 @@ public static class InjectBench
     static void InjectAndRelease(List<Piece> pieces)
     {
         Inject(pieces);
-        Release(pieces);
+        pieces.EntityCleanupAll();
     }
 
     static void Inject(List<Piece> pieces)
     {
         for (var i = 0; i < Entities; i++) pieces.Add(EntityPool<Piece>.SpawnSetup(i)!);
-    }
-
-    static void Release(List<Piece> pieces)
-    {
-        foreach (var piece in pieces) piece.Cleanup();
-        pieces.Clear();
     }
 }
