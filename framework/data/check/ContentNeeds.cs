@@ -1,4 +1,5 @@
 using System.Reflection;
+using static Quorin.AssetInjector;
 
 namespace Quorin;
 
@@ -37,54 +38,54 @@ public sealed class ContentNeeds
 
     void CheckMembers()
     {
-        AssetInjector.ClassInfo[] classes = [.. types.Select(AssetInjector.GetOrCreateClassInfo)];
+        ClassInfo[] classes = [.. types.Select(GetOrCreateClassInfo)];
         var members = classes.SelectMany(info => info.Members.ToInject.Concat(info.StaticMembers.ToInject)).Distinct().ToArray();
         var makers = classes.SelectMany(info => MakersOf(info.Members).Concat(MakersOf(info.StaticMembers))).Distinct().ToArray();
-        world.Place([.. members.OfType<AssetInjector.SceneNodeInfo>().Select(ToPlacement), .. makers.Select(ToPlacement).Where(placement => placement.Template != null)]);
+        world.Place([.. members.OfType<SceneNodeInfo>().Select(ToPlacement), .. makers.Select(ToPlacement).Where(placement => placement.Template != null)]);
 
         foreach (var problem in classes.SelectMany(info => info.Problems)) missing.Add(problem);
         foreach (var maker in makers) CheckParent(maker, maker.Attr.ParentPath);
         foreach (var member in members)
-            if (member is AssetInjector.SceneNodeInfo made) CheckParent(made, made.Attr.ParentPath);
-            else if (member is AssetInjector.SceneObjectInfo found) CheckSceneObject(found);
-            else if (member is AssetInjector.AssetInfo asset) CheckAsset(asset);
-            else if (member is AssetInjector.TemplateInfo instance) CheckTemplate(instance);
+            if (member is SceneNodeInfo made) CheckParent(made, made.Attr.ParentPath);
+            else if (member is SceneObjectInfo found) CheckSceneObject(found);
+            else if (member is AssetInfo asset) CheckAsset(asset);
+            else if (member is TemplateInfo instance) CheckTemplate(instance);
     }
 
     /// <summary>Of the members that share an instance the first one makes it.</summary>
-    static IEnumerable<AssetInjector.TemplateInfo> MakersOf(AssetInjector.MemberList members) =>
-        members.ToInject.OfType<AssetInjector.TemplateInfo>().DistinctBy(info => (info.Attr.UsePool, info.Attr.TemplateName));
+    static IEnumerable<TemplateInfo> MakersOf(MemberList members) =>
+        members.ToInject.OfType<TemplateInfo>().DistinctBy(info => (info.Attr.UsePool, info.Attr.TemplateName));
 
-    static SleepingWorld.Placement ToPlacement(AssetInjector.SceneNodeInfo made) =>
+    static SleepingWorld.Placement ToPlacement(SceneNodeInfo made) =>
         new(made.Attr.ParentPath, made.Attr.Name, null, made.TargetType.IsSubclassOf(typeof(Component)) ? made.TargetType : null);
 
-    SleepingWorld.Placement ToPlacement(AssetInjector.TemplateInfo maker) =>
+    SleepingWorld.Placement ToPlacement(TemplateInfo maker) =>
         new(maker.Attr.ParentPath, maker.Attr.InstanceName, templates.GetValueOrDefault(maker.TemplateName));
 
-    void CheckSceneObject(AssetInjector.SceneObjectInfo member)
+    void CheckSceneObject(SceneObjectInfo member)
     {
         if (!member.Attr.IsLocalPath) CheckNode(member, member.Attr.Path, [.. world.FindAll(member.Attr.Path)]);
         else if (!member.Member.DeclaringType!.IsSubclassOf(typeof(Component))) Miss(member.Member, $"only a component has something at \"{member.Attr.Path}\"");
     }
 
-    void CheckParent(AssetInjector.MemberInfoBase member, string? path)
+    void CheckParent(MemberInfoBase member, string? path)
     {
         if (!path.IsNullOrEmpty() && !world.FindAll(path).Any()) Miss(member.Member, $"there is no active node \"{path}\" to stand below");
     }
 
-    void CheckNode(AssetInjector.MemberInfoBase member, string path, List<SceneNode> nodes)
+    void CheckNode(MemberInfoBase member, string path, List<SceneNode> nodes)
     {
         if (nodes.Count == 0) Miss(member.Member, $"there is no active node \"{path}\"");
         else if (!nodes.Exists(node => member.PartOf(node) != null)) Miss(member.Member, $"\"{path}\" has no {member.TargetType.Name}");
     }
 
-    void CheckAsset(AssetInjector.AssetInfo member)
+    void CheckAsset(AssetInfo member)
     {
         if (!Resources.Exists(member.Attr.Path, member.AssetType)) Miss(member.Member, $"there is no {member.AssetType.Name} {member.Attr.Path}");
-        else if (member.AssetType == typeof(SceneNode)) CheckNode(member, member.Attr.Path, [templates[member.Attr.Path]]);
+        else if (templates.TryGetValue(member.Attr.Path, out var template) && member.AssetType == typeof(SceneNode)) CheckNode(member, member.Attr.Path, [template]);
     }
 
-    void CheckTemplate(AssetInjector.TemplateInfo member)
+    void CheckTemplate(TemplateInfo member)
     {
         if (!templates.TryGetValue(member.TemplateName, out var template))
         {
@@ -106,7 +107,7 @@ public sealed class ContentNeeds
         {
             root.GetComponentsInChildren(components, inactiveToo: true);
             foreach (var component in components)
-                foreach (var member in AssetInjector.GetOrCreateClassInfo(component.GetType()).Members.ToInject.OfType<AssetInjector.SceneObjectInfo>())
+                foreach (var member in GetOrCreateClassInfo(component.GetType()).Members.ToInject.OfType<SceneObjectInfo>())
                     if (member.Attr.IsLocalPath && (member.Find(component) is not { } node || member.PartOf(node) == null))
                         Miss(member.Member, $"{place}{component.Transform.GetFullName()[root.Name.Length..]} has no {member.TargetType.Name} at \"{member.Attr.Path}\"");
         }

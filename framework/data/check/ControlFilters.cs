@@ -24,13 +24,6 @@ sealed class ControlFilters
         }
     }
 
-    public static List<EngineAssistantBase> ControlsOf(SceneNode node)
-    {
-        var controls = new List<EngineAssistantBase>();
-        node.GetComponentsInChildren(controls, inactiveToo: true);
-        return controls;
-    }
-
     /// <summary>Whether some control sends with this filter.</summary>
     public bool Contains(string filter)
     {
@@ -43,6 +36,13 @@ sealed class ControlFilters
             if (prefixes.Contains(path[..slash]) && controls.Contains(path[(slash + 1)..]))
                 return true;
         return false;
+    }
+
+    static List<EngineAssistantBase> ControlsOf(SceneNode node)
+    {
+        var controls = new List<EngineAssistantBase>();
+        node.GetComponentsInChildren(controls, inactiveToo: true);
+        return controls;
     }
 
     void AddMovable(EngineAssistantBase control)

@@ -52,7 +52,7 @@ sealed class SleepingWorld
         }
         var instance = EngineObject.Instantiate(placement.Template, parent.Transform);
         instance.Name = placement.Name ?? instance.Name;
-        // Its owner does so when it is ready.
+        // As its owner does when it is ready.
         instance.SetActive(true);
         return true;
     }

@@ -46,7 +46,7 @@ public static partial class AssetInjector
             Attr = attr;
             var suffix = attr.TemplateName.LastIndexOf('#');
             TemplateName = suffix < 0 ? attr.TemplateName : attr.TemplateName[..suffix];
-            if (suffix == attr.TemplateName.Length - 1) EngineConsole.Warning("TemplatePool.ParseNamePart(): No Id Part: " + attr.TemplateName);
+            if (attr.TemplateName.EndsWith('#')) EngineConsole.Warning("TemplatePool.ParseNamePart(): No Id Part: " + attr.TemplateName);
         }
 
         public TemplateAttribute Attr { get; }

@@ -61,9 +61,9 @@ public static class EnginePath
     public static string AssetToProjectPath(string? assetPath) => assetPath.IsNullOrEmpty() ? ASSETS : ToEnginePath($"{ASSETS}/{assetPath}");
 
     /// <summary>A path that lies elsewhere stays as it is.</summary>
-    public static string FullToProjectPath(string fullPath) => Relative(ToEnginePath(fullPath), ProjectPathBase);
-    public static string FullToAssetPath(string fullPath) => Relative(ToEnginePath(fullPath), AssetPathBase);
-    public static string FullToStoragePath(string fullPath) => Relative(fullPath, StoragePathBase);
+    public static string FullToProjectPath(string fullPath) => PathEx.ExtractRelativePath(ProjectPathBase, ToEnginePath(fullPath));
+    public static string FullToAssetPath(string fullPath) => PathEx.ExtractRelativePath(AssetPathBase, ToEnginePath(fullPath));
+    public static string FullToStoragePath(string fullPath) => PathEx.ExtractRelativePath(StoragePathBase, fullPath);
 
     /// <summary>What follows "Resources/", without extension; none when the path has no such folder.</summary>
     public static string? ProjectToResourcePath(string projectPath)
@@ -80,14 +80,6 @@ public static class EnginePath
     {
         var folder = ToEnginePath(Path.GetDirectoryName(Application.DataFolder) ?? "");
         return ApplicationEx.IsWritable(folder) ? folder : Application.PersistentFolder;
-    }
-
-    static string Relative(string path, string folder)
-    {
-        if (!path.StartsWith(folder, StringComparison.Ordinal)) return path;
-        var rest = path[folder.Length..];
-        // "/game/AssetsOld" does not lie in "/game/Assets".
-        return rest.Length == 0 ? "" : separators.Contains(rest[0]) ? rest[1..] : path;
     }
 
     static string WithSeparator(string path, char separator) => separator == '/' ? path.Replace('\\', '/') : path.Replace('/', '\\');
