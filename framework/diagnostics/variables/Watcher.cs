@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Finds, changes and reports the developer variables.</summary>
+/// <summary>The developer variables. None is registered yet, so none is found.</summary>
 public class Watcher
 {
     public void Initialize() { }
@@ -11,5 +11,10 @@ public class Watcher
 
     public void Update() { }
 
-    public void EditVariable(string fullname, string value) => EngineConsole.Error("Watcher.EditVariable(): Can't find such variable: " + fullname);
+    /// <summary>False when there is no variable of that name, such as "UIOptions.ShowFps".</summary>
+    public bool EditVariable(string fullName, string value)
+    {
+        EngineConsole.Error("Watcher.EditVariable(): Can't find such variable: " + fullName);
+        return false;
+    }
 }

@@ -1,0 +1,42 @@
+using System.Text.RegularExpressions;
+
+namespace Quorin;
+
+/// <summary>Lets each developer keep a module of their own, named after them, that only their builds load.</summary>
+public static partial class PersonalDev
+{
+    public static void RegisterDevModule()
+    {
+        var name = InferDeveloperName();
+        Register(GameSystem.AssemblyCatalog, name + "DevModule");
+        if (GameSystem.RuntimeAssembly.IsInitialized) Register(GameSystem.RuntimeAssembly.Catalog, name + "RuntimeDevModule");
+    }
+
+    /// <summary>A first name such as "Alpha"; empty when nobody is known.</summary>
+    public static string InferDeveloperName()
+    {
+        if (EnginePlatform.IsEditor)
+            return EditorOnlyVariables.DevelopName.IsNullOrEmpty() ? ExtractUserNameFromHostName(Device.Name) : EditorOnlyVariables.DevelopName;
+        var name = GameSystem.Config["BuildDeveloperName"];
+        return name.IsNullOrEmpty() ? ExtractUserNameFromHostName(GameSystem.Config["BuildHost"] ?? "") : name;
+    }
+
+    public static bool IsModeFor(string name) => InferDeveloperName() == name;
+
+    /// <summary>"ALPHA-PC" belongs to Alpha.</summary>
+    public static string ExtractUserNameFromHostName(string hostName)
+    {
+        var match = Word().Match(hostName);
+        var name = match.Success ? match.Value : hostName;
+        return name.Length < 2 ? "" : char.ToUpperInvariant(name[0]) + name[1..].ToLowerInvariant();
+    }
+
+    static void Register(AssemblyCatalog catalog, string className)
+    {
+        var type = catalog.Find<IModule>()?.FirstOrDefault(type => type.Name == className);
+        if (type != null) GameSystem.RegisterModule((IModule)Activator.CreateInstance(type)!, null, ModulePriority.Default);
+    }
+
+    [GeneratedRegex("[a-zA-Z0-9_]+")]
+    private static partial Regex Word();
+}

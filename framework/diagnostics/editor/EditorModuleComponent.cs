@@ -1,0 +1,8 @@
+namespace Quorin;
+
+/// <summary>Names the modules that an editor starts with a scene.</summary>
+public class EditorModuleComponent : ScriptComponent
+{
+    public List<string> ModuleNames = [];
+    public bool PrintLoadTime;
+}
