@@ -3,23 +3,26 @@ namespace Engine;
 /// <summary>The machine that the game runs on.</summary>
 public static class Device
 {
+    static string? uniqueId;
+
     public static string Name => Environment.MachineName;
     public static string Model { get; internal set; } = "Desktop";
     public static DeviceKind Kind => DeviceKind.Desktop;
 
     /// <summary>Stays the same from start to start; kept in a file of the persistent folder.</summary>
-    public static string UniqueId { get; internal set; } = "";
+    public static string UniqueId => uniqueId ??= ReadId(Path.Combine(Application.PersistentFolder, "device"));
     public static string OperatingSystem { get; internal set; } = "";
     public static int MemoryMegabytes { get; internal set; }
     public static int ProcessorCount => Environment.ProcessorCount;
     public static bool SupportsVibration => false;
-    public static IReadOnlyList<string> Cameras => [];
+    public static IReadOnlyList<CameraDevice> Cameras => [];
 
     internal static void Read()
     {
         OperatingSystem = System.Runtime.InteropServices.RuntimeInformation.OSDescription;
         MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
-        UniqueId = ReadId(Path.Combine(Application.PersistentFolder, "device"));
+        // Read when asked for, so that a test leaves no file behind.
+        uniqueId = null;
     }
 
     static string ReadId(string file)
@@ -40,5 +43,7 @@ public static class Device
         }
     }
 }
+
+public readonly record struct CameraDevice(string Name, bool IsFrontFacing);
 
 public enum DeviceKind { Unknown, Handheld, Console, Desktop }
