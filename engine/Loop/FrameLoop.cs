@@ -45,7 +45,11 @@ internal sealed class FrameLoop(IBackEnd backEnd)
             var last = i == frames;
             Frame(last);
             if (Time.Scale <= 1 || Application.QuitCode is not null) break;
-            if (!last) TakeInWork();
+            if (last) continue;
+            TakeInWork();
+            // A press is new in one frame only, or it would click in each of them.
+            input.Clear();
+            Input.BeginFrame(input, backEnd.Clock);
         }
     }
 

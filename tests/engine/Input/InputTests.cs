@@ -52,4 +52,29 @@ public sealed class InputTests : IDisposable
             }
         }
     }
+
+    sealed class Counter : ScriptComponent
+    {
+        public int Frames, Presses, Touches;
+
+        protected internal override void OnUpdate()
+        {
+            Frames++;
+            if (Input.GetKeyDown(KeyCode.Space)) Presses++;
+            foreach (var touch in Input.Touches)
+                if (touch.Phase == TouchPhase.Began)
+                    Touches++;
+        }
+    }
+
+    [Fact]
+    public void A_press_stays_one_press_when_time_runs_fast()
+    {
+        var counter = new SceneNode("counter").AddComponent<Counter>();
+        Input.Inject(new(InputKind.KeyDown) { Key = KeyCode.Space });
+        Input.Inject(new(InputKind.PointerDown));
+        Time.Scale = 10;
+        host.Step();
+        Assert.Equal((10, 1, 1), (counter.Frames, counter.Presses, counter.Touches));
+    }
 }
