@@ -19,6 +19,10 @@ internal static class DrawTree
 
         /// <summary>Where those stand that a canvas lets out: in the nearest sorting group around it, or at the top.</summary>
         public int Outside;
+        public bool IsCanvas;
+
+        /// <summary>Canvases: by the camera that is being sorted for.</summary>
+        public bool IsSeen;
     }
 
     struct Filter
@@ -132,27 +136,25 @@ internal static class DrawTree
         for (var i = 0; i < groupCount; i++)
         {
             ref var group = ref groupTable[i];
-            var outer = group.Parent >= 0 && groupTable[group.Parent].Source.IsCanvas ? groupTable[group.Parent].Outside : group.Parent;
-            AddEntry(outer, group.Source.SortingLayerName, group.Source.SortingOrder, group.Place, ~i);
+            group.IsSeen = group.IsCanvas && (camera is null || Sees(camera, group.Source));
+            AddEntry(ScopeIn(group.Parent, true), group.Source.SortingLayerName, group.Source.SortingOrder, group.Place, ~i);
         }
         for (var i = 0; i < itemCount; i++)
         {
             ref var item = ref items[i];
-            if (camera is not null && !Sees(camera, item)) continue;
+            var canvas = item.Group < 0 ? -1 : groupTable[item.Group].Canvas;
+            if (canvas >= 0 ? !groupTable[canvas].IsSeen : camera is not null && (camera.CullingMask >> item.Drawn.Node.Layer & 1) == 0) continue;
             var order = item.Drawn.SortingOrder;
-            var scope = order != 0 && item.Group >= 0 && groupTable[item.Group].Source.IsCanvas ? groupTable[item.Group].Outside : item.Group;
-            AddEntry(scope, item.Drawn.SortingLayerName, order, item.Place, i);
+            AddEntry(ScopeIn(item.Group, order != 0), item.Drawn.SortingLayerName, order, item.Place, i);
         }
         Array.Sort(keys, entries, 0, entryCount);
     }
 
-    static bool Sees(Camera camera, in Item item)
-    {
-        var canvas = item.Group < 0 ? -1 : groupTable[item.Group].Canvas;
-        if (canvas < 0) return (camera.CullingMask >> item.Drawn.Node.Layer & 1) != 0;
-        var source = groupTable[canvas].Source;
-        return source.OnlyCamera is { } only ? ReferenceEquals(only, camera) : (camera.CullingMask >> source.Node.Layer & 1) != 0;
-    }
+    static bool Sees(Camera camera, IDrawGroup canvas) =>
+        canvas.OnlyCamera is { } only ? ReferenceEquals(only, camera) : (camera.CullingMask >> canvas.Node.Layer & 1) != 0;
+
+    /// <summary>Groups and renderers with an order of their own stand beside the canvas that they hang in.</summary>
+    static int ScopeIn(int group, bool standsOut) => standsOut && group >= 0 && groupTable[group].IsCanvas ? groupTable[group].Outside : group;
 
     static void AddEntry(int scope, string layer, int order, int place, int entry)
     {
@@ -206,9 +208,8 @@ internal static class DrawTree
             {
                 case GroupKind:
                     var source = groups[index];
-                    var outside = group < 0 ? -1 : groupTable[group].Source.IsCanvas ? groupTable[group].Outside : group;
                     var canvas = source.IsCanvas ? groupCount : group < 0 ? -1 : groupTable[group].Canvas;
-                    Put(ref groupTable, groupCount, new() { Source = source, Parent = group, Canvas = canvas, Place = i, Outside = outside });
+                    Put(ref groupTable, groupCount, new() { Source = source, Parent = group, Canvas = canvas, Place = i, Outside = ScopeIn(group, true), IsCanvas = source.IsCanvas });
                     group = groupCount++;
                     break;
                 case DrawnKind:

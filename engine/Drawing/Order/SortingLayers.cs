@@ -5,11 +5,17 @@ internal static class SortingLayers
 {
     const string Default = "Default";
 
+    static (string? Name, string[]? Of, int Number) last;
+
     public static string[] Names { get; set; } = ["Background", "Floor", "UnderProp", Default, "Front"];
 
+    /// <summary>Asked for each thing that is drawn, mostly for the same text as just before.</summary>
     public static int Number(string name)
     {
+        if (ReferenceEquals(name, last.Name) && ReferenceEquals(Names, last.Of)) return last.Number;
         var number = Array.IndexOf(Names, name);
-        return number >= 0 ? number : Array.IndexOf(Names, Default);
+        if (number < 0) number = Array.IndexOf(Names, Default);
+        last = (name, Names, number);
+        return number;
     }
 }
