@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>The stack of dialogs.</summary>
-public class DialogModule : Module;

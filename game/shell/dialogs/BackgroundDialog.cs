@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Dims what lies below a dialog and tells when it is touched. It shows while the focus lies above it.</summary>
+public class BackgroundDialog : Dialog
+{
+    readonly Clicked clickedMsg = new();
+    CanvasGroup canvasGroup = null!;
+
+    public class Clicked : MessageBase
+    {
+        public BackgroundDialog Background = null!;
+    }
+
+    public override string TemplateName => "UI/BackgroundDialog";
+
+    public override DialogOptions Options
+    {
+        get => DialogOptions.Unfocusable;
+        set => EngineConsole.Warning("Can not set 'Options' for 'BackgroundDialog'");
+    }
+
+    /// <summary>One that is fading out stays for a new dialog; the focus fades it in again from where it is.</summary>
+    public bool Revive() => Reopen();
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        canvasGroup = Tr.GetComponent<CanvasGroup>()!;
+        return true;
+    }
+
+    protected override IEnumerator InAnimation() => DialogAnimation.BackgroundIn(canvasGroup, true);
+    protected override IEnumerator OutAnimation() => DialogAnimation.BackgroundOut(canvasGroup, true);
+
+    protected override void Handler(DialogModule.Focused msg) => Follow(msg.Dialog);
+
+    /// <summary>The focus may have left while the background was still fading in.</summary>
+    [Handler(Filter.This)]
+    void Handler(Opened msg) => Follow(DialogModule.FocusedDialog);
+
+    [Handler("./Image")]
+    void Handler_Background(InputAssistant.PointerClicked msg)
+    {
+        clickedMsg.Background = this;
+        clickedMsg.Dispatch();
+    }
+
+    void Follow(Dialog? focused)
+    {
+        var own = dialogModule.GetOrder(this);
+        var other = dialogModule.GetOrder(focused);
+        if (own < 0) return;
+        if (IsOpened && other < own) Close();
+        else if (!IsOpened && own < other) Open();
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// How a dialog comes and goes. The first step of each routine runs inside the call that starts it: Close has told of the closing,
+/// and the focus has moved on, before it returns.
+/// </summary>
+public abstract partial class Dialog
+{
+    IEnumerator InAnimationChore()
+    {
+        if (IsOpen) Notify(openingMsg);
+        IsVisible = true;
+        yield return InAnimation();
+        // It may have been closed while it still came in.
+        if (!IsClosing) IsInteractable = true;
+        Notify(inAnimationComplete);
+        if (!IsOpen) yield break;
+        IsOpened = true;
+        Notify(openedMsg);
+    }
+
+    IEnumerator OutAnimationChore()
+    {
+        if (IsClose) BeginClosing();
+        IsInteractable = false;
+        if (IsVisible)
+        {
+            yield return OutAnimation();
+            IsVisible = false;
+            Notify(outAnimationComplete);
+        }
+        if (!IsClose) yield break;
+        // Closed while it was hiding, or opened completely while it closed.
+        if (IsOpened) BeginClosing();
+        IsClosed = true;
+        closedMsg.Dialog = this;
+        yield return Exitable.Dispatch(closedMsg, this);
+    }
+
+    void BeginClosing()
+    {
+        IsOpened = false;
+        Notify(closingMsg);
+    }
+
+    IEnumerator FocusProcessChore()
+    {
+        if (!IsFocused)
+        {
+            if (!HasOption(DialogOptions.Stackable) && IsVisible) Hide();
+            yield break;
+        }
+        // The focus may come back while the dialog still makes room for another.
+        if (IsClosing && IsVisible) yield return this.WaitForOutAnimationComplete();
+        else if (IsVisible || IsOpening) yield break;
+        yield return WaitFor.Update();
+        if (IsOpening) yield return this.WaitForInAnimationComplete();
+
+        // Never zoom in while the dialog before it still zooms out.
+        var next = dialogModule.GetNextFocus(this, true);
+        if (next is { IsClosing: true } && next.HasOption(DialogOptions.ChildDialog)) yield return next.WaitForOutAnimationComplete();
+        var previous = dialogModule.GetPrevFocus(this, true);
+        if (previous is { IsClosing: true }) yield return previous.WaitForOutAnimationComplete();
+        yield return Exitable.Action(Open);
+
+        if (AutoClose <= 0) yield break;
+        yield return WaitFor.GameSeconds(Math.Max(AutoClose - ANIMATIONS_DURATION, 0));
+        yield return Exitable.Action(Close);
+    }
+}

@@ -1,0 +1,152 @@
+namespace Varnok;
+
+/// <summary>
+/// Keeps the dialogs in order: a later one lies above those before it. One has the focus, and what is not stackable shows only
+/// while it has it. Between them lie the backgrounds that dim what is below.
+/// </summary>
+public class DialogModule : Module
+{
+    /// <summary>Listeners of a closed dialog read its answer until then.</summary>
+    const float SECONDS_TO_CLEANUP = 1;
+
+    [SceneObject("UIRoot/DialogCanvas")] readonly RectTransform dialogCanvasTr = null!;
+
+    readonly List<Dialog> dialogs = [];
+    readonly Focused focusedMsg = new();
+
+    /// <summary>Every dialog hears it and opens or hides.</summary>
+    public class Focused : MessageBase
+    {
+        public Dialog? Dialog;
+    }
+
+    public static Dialog? FocusedDialog { get; private set; }
+
+    public static void Show(Dialog dialog) => GameSystem.FindModule<DialogModule>()?.RegisterDialog(dialog);
+
+    public override void OnRegistered() => dialogCanvasTr.SetActive(true);
+
+    public override void Update() => EntitySystem.Update<Dialog>();
+
+    public override void OnUnregistering()
+    {
+        FocusedDialog = null;
+        dialogCanvasTr.SetActive(false);
+        EntitySystem.Cleanup<Dialog>();
+    }
+
+    public void RegisterDialog(Dialog dialog)
+    {
+        dialogCanvasTr.SetActive(true);
+        var parent = dialog.HasOption(DialogOptions.ChildDialog) ? FocusedDialog : dialogs.FindLast(IsFocusable);
+        if (parent == null || parent.HasOption(DialogOptions.Stackable)) dialog.Options &= ~DialogOptions.ChildDialog;
+
+        var takesFocus = dialog.HasOption(DialogOptions.ChildDialog) || FocusedDialog == null
+            || FocusedDialog == parent && parent.HasOption(DialogOptions.Stackable);
+        var needsBackground = !dialog.HasOption(DialogOptions.NoBackground)
+            && (parent == null || parent.HasOption(DialogOptions.NoBackground | DialogOptions.Stackable));
+        var background = needsBackground && !(takesFocus && ReviveBackground(parent)) ? AddBackground(parent) : null;
+
+        if (!dialog.Setup(dialogCanvasTr))
+        {
+            if (background != null) Remove(background);
+            return;
+        }
+        dialogs.Insert(IndexAbove(parent), dialog);
+        if (takesFocus) UpdateFocusTo(dialog);
+        SetMenuVisible(MenuType.None);
+    }
+
+    /// <summary>None: the lowest dialog that can have it.</summary>
+    public void UpdateFocusTo(Dialog? targetDialog)
+    {
+        if (targetDialog == null) targetDialog = dialogs.Find(IsFocusable);
+        else if (!IsFocusable(targetDialog)) return;
+        else if (targetDialog.HasOption(DialogOptions.Stackable) && targetDialog.IsOpened)
+            targetDialog = GetNextFocus(targetDialog, false) ?? targetDialog;
+
+        FocusedDialog = focusedMsg.Dialog = targetDialog;
+        focusedMsg.Dispatch();
+    }
+
+    /// <summary>-1 when it isn't there.</summary>
+    public int GetOrder(Dialog? dialog) => dialog == null ? -1 : dialogs.IndexOf(dialog);
+
+    public Dialog? GetDialogAt(int order) => order >= 0 && order < dialogs.Count ? dialogs[order] : null;
+
+    /// <summary>The next one above that can have the focus.</summary>
+    public Dialog? GetNextFocus(Dialog? dialog, bool withClosing)
+    {
+        for (var i = GetOrder(dialog) + 1; i < dialogs.Count; i++)
+            if (IsFocusable(dialogs[i], withClosing))
+                return dialogs[i];
+        return null;
+    }
+
+    public Dialog? GetPrevFocus(Dialog? dialog, bool withClosing)
+    {
+        for (var i = GetOrder(dialog) - 1; i >= 0; i--)
+            if (IsFocusable(dialogs[i], withClosing))
+                return dialogs[i];
+        return null;
+    }
+
+    /// <summary>Without backgrounds.</summary>
+    public int GetDialogCount() => dialogs.Count(dialog => dialog is not BackgroundDialog);
+
+    public int GetFocusableDialogCount() => dialogs.Count(dialog => IsFocusable(dialog, true));
+
+    public bool AnyVisible() => dialogs.Exists(dialog => dialog is not BackgroundDialog && dialog.IsVisible);
+
+    /// <summary>Exactly of that type.</summary>
+    public bool IsExists(Type type) => dialogs.Exists(dialog => dialog.GetType() == type);
+
+    static bool IsFocusable(Dialog dialog) => IsFocusable(dialog, false);
+
+    static bool IsFocusable(Dialog dialog, bool withClosing) => !dialog.HasOption(DialogOptions.Unfocusable) && (withClosing || !dialog.IsClose);
+
+    /// <summary>Right below the next dialog that waits behind the parent.</summary>
+    int IndexAbove(Dialog? parent) => GetNextFocus(parent, false) is { } next ? GetOrder(next) : dialogs.Count;
+
+    BackgroundDialog AddBackground(Dialog? parent)
+    {
+        var background = new BackgroundDialog();
+        background.Setup(dialogCanvasTr);
+        dialogs.Insert(IndexAbove(parent), background);
+        return background;
+    }
+
+    /// <summary>A background that is just fading out above the parent stays for the new dialog: two would dim twice.</summary>
+    bool ReviveBackground(Dialog? parent)
+    {
+        for (var i = IndexAbove(parent) - 1; i > GetOrder(parent); i--)
+            if (dialogs[i] is BackgroundDialog background && background.Revive())
+                return true;
+        return false;
+    }
+
+    void Remove(Dialog dialog)
+    {
+        dialogs.Remove(dialog);
+        dialog.Cleanup();
+    }
+
+    void SetMenuVisible(MenuType visible) => new TownMenu.SetVisibleCall { Tag = ToString()!, VisibleStatus = visible }.Dispatch();
+
+    [Handler]
+    void Handler(Dialog.Closing msg)
+    {
+        if (msg.Dialog != FocusedDialog) return;
+        var next = msg.Dialog.HasOption(DialogOptions.ChildDialog) ? null : GetNextFocus(msg.Dialog, false);
+        UpdateFocusTo(next ?? GetPrevFocus(msg.Dialog, false));
+    }
+
+    [Handler]
+    void Handler(Dialog.Closed msg)
+    {
+        var dialog = msg.Dialog;
+        dialogs.Remove(dialog);
+        DPC.Reserve(SECONDS_TO_CLEANUP, dialog.Cleanup);
+        if (GetFocusableDialogCount() == 0) SetMenuVisible(MenuType.All);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Varnok;
+
+/// <summary>Asks for a line of text; the caller reads <see cref="Input"/> once it is confirmed.</summary>
+public class InputDialog : TextDialogBase
+{
+    InputField? inputField;
+
+    public string OkButton { get; set; } = "";
+    public string CancelButton { get; set; } = "";
+
+    public string Input
+    {
+        get => inputField ? inputField.Text : "";
+        set
+        {
+            if (inputField) inputField.Text = value;
+        }
+    }
+
+    public override string TemplateName => "UI/InputDialog";
+
+    public static InputDialog Show(string content, string ok, DialogOptions options) => Show("", content, ok, "", options);
+    public static InputDialog Show(string title, string content, string ok, DialogOptions options) => Show(title, content, ok, "", options);
+
+    public static InputDialog Show(string title, string content, string ok, string cancel, DialogOptions options)
+    {
+        var dialog = new InputDialog { Title = title, Content = content, OkButton = ok, CancelButton = cancel, Options = options };
+        DialogModule.Show(dialog);
+        return dialog;
+    }
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        inputField = Tr.FindChildByName<InputField>("InputField");
+        Input = "";
+        if (Tr.FindChildByName<Text>("Placeholder") is { } placeholder) TextExForLocalize.SetText(placeholder, Content);
+        if (Tr.FindChildByPath<Text>("OkButton/Text") is { } ok) TextExForLocalize.SetText(ok, OkButton);
+        SetButton("CancelButton", CancelButton);
+        return true;
+    }
+
+    [Handler("./OkButton")]
+    void Handler_OkButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        Confirm(DialogConfirmType.Ok);
+    }
+
+    [Handler("./CancelButton")]
+    void Handler_CancelButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        Cancel(DialogCancelType.Cancel);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Varnok;
+
+/// <summary>Any template as a dialog: whichever of the usual buttons it has answer it.</summary>
+public class TemplateDialog : Dialog
+{
+    string templateName = "";
+    [Managed] Chore? timerChore;
+
+    public override string TemplateName => templateName;
+
+    public static TemplateDialog Show(string templateName, DialogOptions options)
+    {
+        var dialog = new TemplateDialog { templateName = templateName, Options = options };
+        DialogModule.Show(dialog);
+        return dialog;
+    }
+
+    public static Dialog Show(string templateName, string popupOpenSound, DialogOptions options)
+    {
+        var dialog = new TemplateDialog { templateName = templateName, PopupOpenSound = popupOpenSound, Options = options };
+        DialogModule.Show(dialog);
+        return dialog;
+    }
+
+    /// <summary>A countdown that ends with the dialog.</summary>
+    public void SetTimerChore(Chore c)
+    {
+        timerChore.SafeCancel();
+        timerChore = c;
+    }
+
+    [Handler("./OkButton")]
+    void Handler_OkButton(InputAssistant.Clicked msg) => Answer(DialogConfirmType.Ok);
+
+    /// <summary>An OK that is a picture and no button.</summary>
+    [Handler("./OkButton")]
+    void Handler_OkButton(InputAssistant.PointerClicked msg)
+    {
+        if (msg.SceneNode.GetComponent<Button>() == null) Answer(DialogConfirmType.Ok);
+    }
+
+    [Handler("./OtherButton")]
+    void Handler_OtherButton(InputAssistant.Clicked msg) => Answer(DialogConfirmType.Other);
+
+    [Handler("./ShareButton")]
+    void Handler_ShareButton(InputAssistant.Clicked msg) => Answer(DialogConfirmType.Other);
+
+    [Handler("./CancelButton")]
+    void Handler_CancelButton(InputAssistant.Clicked msg) => Answer(DialogCancelType.Cancel);
+
+    [Handler("./CloseButton")]
+    void Handler_CloseButton(InputAssistant.Clicked msg) => Answer(DialogCancelType.Close);
+
+    void Answer(DialogConfirmType type)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        Confirm(type);
+    }
+
+    void Answer(DialogCancelType type)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        Cancel(type);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Varnok;
+
+/// <summary>A dialog with a title and a text. Texts come in the player's language.</summary>
+public abstract class TextDialogBase : Dialog
+{
+    public string Title { get; set; } = "";
+    public string Content { get; set; } = "";
+
+    protected RectTransform? TitleTr { get; private set; }
+    protected Text? TitleText { get; private set; }
+    protected RectTransform? ContentTr { get; private set; }
+    protected Text? ContentText { get; private set; }
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        TitleTr = Tr.FindChildByName("TitleText") as RectTransform;
+        TitleText = TitleTr?.GetComponent<Text>();
+        ContentTr = Tr.FindChildByName("ContentText") as RectTransform;
+        ContentText = ContentTr?.GetComponent<Text>();
+        SetTitle(Title);
+        if (ContentText) TextExForLocalize.SetText(ContentText, Content);
+        return true;
+    }
+
+    /// <summary>A title on a ribbon takes it along when there is none.</summary>
+    void SetTitle(string title)
+    {
+        if (TitleTr == null) return;
+        TitleTr.SetActive(title.Length > 0);
+        if (title.Length > 0 && TitleText) TextExForLocalize.SetText(TitleText, title);
+    }
+
+    /// <summary>A button of the template with its label; without a label it is hidden.</summary>
+    protected void SetButton(string name, string label)
+    {
+        if (Tr.FindChildByPath(name) is not { } button) return;
+        button.SetActive(label.Length > 0);
+        if (label.Length > 0 && button.FindChildByName<Text>("Text") is { } text) TextExForLocalize.SetText(text, label);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Varnok;
+
+/// <summary>Puts texts on the screen in the font of the player's language. Every text the player reads goes through here.</summary>
+public static class TextExForLocalize
+{
+    /// <summary>Tag of a text that keeps its own font.</summary>
+    public const string INVARIANT_FONT_TAG = "InvariantFont";
+
+    static Font? defaultFont;
+    static Font? etcFont;
+
+    public static void SetLocalizedText(Text text, string textId) => SetText(text, I18N.GetText(textId));
+
+    public static void SetText(Text text, string value)
+    {
+        SetLocalizedFont(text);
+        text.Value = value;
+    }
+
+    public static void SetFormatText(Text text, string format, params object?[] args) => SetText(text, string.Format(format, args));
+    public static void SetLocalizedFormatText(Text text, string textId, params object?[] args) => SetText(text, I18N.GetFormatText(textId, args));
+    public static void SetLocalizedTimeSpan(Text text, TimeSpan span) => SetText(text, I18N.GetLocalizedTimeSpan(span));
+    public static void SetLocalizedTimeSpanShort(Text text, TimeSpan span) => SetText(text, I18N.GetLocalizedTimeSpanShort(span));
+
+    /// <summary>Sets, too.</summary>
+    public static void GetLocalizedTimeSpanShort(Text text, TimeSpan span) => SetLocalizedTimeSpanShort(text, span);
+    public static void SetLocalizedTimeSpanForStatus(Text text, TimeSpan span) => SetText(text, I18N.GetLocalizedTimeSpanForStatus(span));
+
+    public static void SetLocalizedFont(Text text)
+    {
+        if (text.Font is not { IsDynamic: true } || text.Node.Tag == INVARIANT_FONT_TAG) return;
+        var font = I18N.Code is LangCode.KO or LangCode.EN
+            ? defaultFont ??= Resources.Load<Font>("Fonts/Font_BinggraeBold")
+            : etcFont ??= Resources.Load<Font>("Fonts/Font_NotoSansBold");
+        if (font) text.Font = font;
+    }
+
+    public static void SetInvariantFont(Text text, bool value)
+    {
+        if (value) text.Node.Tag = INVARIANT_FONT_TAG;
+        else if (text.Node.Tag == INVARIANT_FONT_TAG) text.Node.Tag = "";
+        else EngineConsole.Warning("Text에 다른 tag가 할당되어 있습니다.");
+    }
+}

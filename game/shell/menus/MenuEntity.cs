@@ -1,0 +1,163 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// A button of the town's menu. Many may hide, show, disable and enable it at the same time, each under a tag of its own, and
+/// each withdraws only what it asked for itself; it comes and goes by the animations of its class.
+/// </summary>
+public abstract class MenuEntity : ResettableEntity
+{
+    readonly Showed showedMsg = new();
+    readonly Hidden hiddenMsg = new();
+    readonly List<string> hidingList = [], showingList = [], disableList = [], enableList = [];
+
+    protected readonly FSM<State> Fsm = new();
+    protected readonly Selected SelectedMsg = new();
+
+    /// <summary>At rest in the first and the last, on the way in the others.</summary>
+    public enum State { Hide, Hiding, Showing, Show }
+
+    /// <summary>The filter is the button's <see cref="MenuType"/>.</summary>
+    public class Showed : MessageBase;
+
+    /// <inheritdoc cref="Showed"/>
+    public class Hidden : MessageBase;
+
+    /// <summary>A click was accepted.</summary>
+    public class Selected : MessageBase;
+
+    /// <summary>What the tags ask for; the animation may still be on its way there.</summary>
+    public bool IsVisible { get; private set; }
+    public State CurrentState => Fsm.CurrentState;
+
+    public abstract RectTransform RectTr { get; set; }
+    public abstract Button Button { get; set; }
+    public abstract MenuType MenuType { get; }
+
+    /// <summary>Has the last word: gets what the tags ask for, gives what is shown.</summary>
+    public virtual Func<bool, bool>? CheckVisibleCondition { get; set; }
+
+    public State GetCurrentState() => CurrentState;
+
+    /// <param name="value">False: hidden as long as this tag says so.</param>
+    /// <param name="forced">Shown as long as this tag says so, whoever hides it.</param>
+    public void SetVisible(string tag, bool value, bool forced, bool instant)
+    {
+        Vote(hidingList, tag, !value);
+        Vote(showingList, tag, forced);
+        RefreshVisible(instant);
+    }
+
+    /// <summary>True when it changed.</summary>
+    public bool RefreshVisible(bool instant)
+    {
+        var visible = showingList.Count > 0 || hidingList.Count == 0;
+        visible = CheckVisibleCondition?.Invoke(visible) ?? visible;
+        if (visible == IsVisible) return false;
+        IsVisible = visible;
+        if (instant)
+        {
+            Fsm.SwitchTo(visible ? State.Show : State.Hide);
+            RectTr.SetActive(visible);
+        }
+        else if (visible && CurrentState == State.Hide) Fsm.SwitchTo(State.Showing);
+        else if (!visible && CurrentState == State.Show) Fsm.SwitchTo(State.Hiding);
+        OnRefreshVisible();
+        return true;
+    }
+
+    public void SetEnable(string tag, bool value, bool forced)
+    {
+        Vote(disableList, tag, !value);
+        Vote(enableList, tag, forced);
+        RefreshEnable();
+    }
+
+    public virtual void RefreshEnable()
+    {
+        Button.Enabled = enableList.Count > 0 || disableList.Count == 0;
+        OnRefreshEnable();
+    }
+
+    /// <summary>Who hides it, and who disables it?</summary>
+    public void PrintCurrentState()
+    {
+        EngineConsole.Info($"MENU {MenuType} is {CurrentState}, enabled = {Button.Enabled} | showing = {showingList.Count}, "
+            + $"hiding = {hidingList.Count}, enable = {enableList.Count}, disable = {disableList.Count}");
+        PrintTags("Forced shown by", showingList);
+        PrintTags("hidden by", hidingList);
+        PrintTags("Force enabled by", enableList);
+        PrintTags("disabled by", disableList);
+    }
+
+    public override void Update() => Fsm.Update();
+
+    protected override bool OnSetup()
+    {
+        RectTr.SetActive(false);
+        Fsm.Setup(this, State.Hide);
+        Button.Enabled = true;
+        hidingList.Clear();
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        RectTr.SetActive(false);
+        Fsm.Cleanup();
+    }
+
+    protected abstract IEnumerator ShowAnimation();
+    protected abstract IEnumerator HideAnimation();
+
+    /// <summary>Puts it where it is when shown.</summary>
+    protected abstract void Show();
+    protected abstract void Hide();
+
+    protected virtual void OnRefreshEnable() { }
+    protected virtual void OnRefreshVisible() { }
+
+    [FSM(State.Hide)]
+    void BeginHide(BeginState msg)
+    {
+        Hide();
+        hiddenMsg.Dispatch(MenuType);
+        if (IsVisible) Fsm.SwitchTo(State.Showing);
+    }
+
+    [FSM(State.Hiding)]
+    IEnumerator UpdateHiding(Updating msg)
+    {
+        yield return HideAnimation();
+        RectTr.SetActive(false);
+        Fsm.SwitchTo(State.Hide);
+    }
+
+    [FSM(State.Showing)]
+    IEnumerator UpdateShowing(Updating msg)
+    {
+        RectTr.SetActive(true);
+        yield return ShowAnimation();
+        Fsm.SwitchTo(State.Show);
+    }
+
+    [FSM(State.Show)]
+    void BeginShow(BeginState msg)
+    {
+        Show();
+        showedMsg.Dispatch(MenuType);
+        if (!IsVisible) Fsm.SwitchTo(State.Hiding);
+    }
+
+    static void Vote(List<string> tags, string tag, bool value)
+    {
+        if (!value) tags.Remove(tag);
+        else if (!tags.Contains(tag)) tags.Add(tag);
+    }
+
+    void PrintTags(string what, List<string> tags)
+    {
+        if (tags.Count > 0) EngineConsole.Info($"MENU {MenuType} is {what}" + string.Concat(tags.Select(tag => $" [{tag}]")));
+    }
+}

@@ -1,0 +1,92 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// Moves, turns, scales, fades and shakes what is on the screen. Fill a <see cref="Data"/> and yield <see cref="Play(Data)"/>
+/// in a routine; <see cref="CreateChore(Data)"/> gives a chore that can be stopped.
+/// </summary>
+public static partial class TweenAnimation
+{
+    public static IEnumerator Play(Data data)
+    {
+        yield return PlayTween(data);
+    }
+
+    /// <summary>All at once; ends with the longest. They run on when whoever waits for them is cancelled.</summary>
+    public static IEnumerator Play(List<Data> dataList)
+    {
+        yield return WaitFor.All(dataList.ConvertAll(data => WaitFor.Chore(Chore.Execute(PlayTween, data))));
+    }
+
+    public static TweenAnimationChore CreateChore(Data data) => new(data);
+    public static TweenAnimationChore CreateChore(List<Data> dataList) => new(dataList);
+
+    public static IEnumerator PlayTween(Data data)
+    {
+        if (data.Delay > 0) yield return WaitFor.GameSeconds(data.Delay);
+        data.FuncOnStart?.Invoke();
+        data.Tr ??= data.RectTr;
+        var startRotation = data.Tr ? data.Tr.LocalRotation : Quaternion.Identity;
+        var startPosition = data.Tr ? data.Tr.LocalPosition : Vector3.Zero;
+
+        for (var tracker = TimeTracker.Create(data.Duration); !tracker.IsIntervalOver;)
+        {
+            Apply(data, tracker.IntervalRate01, startPosition);
+            data.UpdateFunc?.Invoke();
+            yield return WaitFor.Update();
+        }
+        Finish(data, startPosition, startRotation);
+        data.UpdateFunc?.Invoke();
+        data.FuncOnEnd?.Invoke();
+    }
+
+    static void Apply(Data data, float rate, Vector3 startPosition)
+    {
+        var e = data.EasingFunc(rate);
+        if (data.HasType(AnimationType.Position)) SetPosition(data, Between(data, data.PositionFrom, data.PositionTo, rate, e));
+        if (data.HasType(AnimationType.GlobalPosition)) SetGlobalPosition(data, Between(data, data.GlobalPositionFrom, data.GlobalPositionTo, rate, e));
+        if (data.HasType(AnimationType.AnchoredPosition)) SetAnchoredPosition(data, Between(data, data.AnchoredPositionFrom, data.AnchoredPositionTo, rate, e));
+        if (data.HasType(AnimationType.Scale)) SetScale(data, Vector3.Lerp(data.ScaleFrom, data.ScaleTo, e));
+        if (data.HasType(AnimationType.Alpha)) SetAlpha(data, float.Lerp(data.AlphaFrom, data.AlphaTo, Math.Clamp(e, 0, 1)));
+        if (data.HasType(AnimationType.ShakeRotation))
+            SetRotation(data, EngineMath.Euler(new Vector3(0, 0, Shake().Z * data.ShakeRotationAmount * (1 - rate))));
+        if (data.HasType(AnimationType.ShakePosition))
+        {
+            var place = data.DynamicPosition && data.Tr ? data.Tr.LocalPosition : startPosition;
+            SetPosition(data, place with { X = place.X + (Shake().X + Shake().Y) * data.ShakePositionAmount });
+        }
+        if (data.HasType(AnimationType.Rotation)) SetRotation(data, Turn(data.RotationFrom, data.RotationTo, e));
+    }
+
+    static void Finish(Data data, Vector3 startPosition, Quaternion startRotation)
+    {
+        if (data.HasType(AnimationType.Position)) SetPosition(data, data.PositionTo);
+        if (data.HasType(AnimationType.GlobalPosition)) SetGlobalPosition(data, data.GlobalPositionTo);
+        if (data.HasType(AnimationType.AnchoredPosition)) SetAnchoredPosition(data, data.AnchoredPositionTo);
+        if (data.HasType(AnimationType.Scale)) SetScale(data, data.ScaleTo);
+        if (data.HasType(AnimationType.Alpha)) SetAlpha(data, data.AlphaTo);
+        if (data.HasType(AnimationType.ShakeRotation)) SetRotation(data, startRotation);
+        if (data.HasType(AnimationType.ShakePosition) && !data.DynamicPosition) SetPosition(data, startPosition);
+        if (data.HasType(AnimationType.Rotation)) SetRotation(data, data.RotationTo);
+    }
+
+    /// <summary>Curves that overshoot carry the place past its end, unless each axis has a curve of its own.</summary>
+    static Vector3 Between(Data data, Vector3 from, Vector3 to, float rate, float e)
+    {
+        if (data.EasingFuncX == null || data.EasingFuncY == null) return Vector3.Lerp(from, to, e);
+        return new Vector3(
+            float.Lerp(from.X, to.X, Math.Clamp(data.EasingFuncX(rate), 0, 1)),
+            float.Lerp(from.Y, to.Y, Math.Clamp(data.EasingFuncY(rate), 0, 1)),
+            0);
+    }
+
+    /// <summary>Goes past the end, too, as the places do.</summary>
+    static Quaternion Turn(Quaternion from, Quaternion to, float e)
+    {
+        if (Quaternion.Dot(from, to) < 0) to = -to;
+        return Quaternion.Normalize(from * (1 - e) + to * e);
+    }
+
+    static Vector3 Shake() => EngineRandom.InsideUnitSphere;
+}
