@@ -18,7 +18,11 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         var began = Stopwatch.GetTimestamp();
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         TakeIn();
-        if (Time.Scale > 1) RunFast(elapsed);
+        if (Time.Scale > 1)
+        {
+            // Too early for a whole frame: the last picture stays.
+            if (!RunFast(elapsed)) return;
+        }
         else
         {
             owed = 0;
@@ -32,7 +36,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         FrameStats.FrameMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
     }
 
-    void RunFast(double elapsed)
+    bool RunFast(double elapsed)
     {
         owed += elapsed * Time.Scale;
         var frames = (int)(owed / FastFrame + 1e-6);
@@ -44,13 +48,16 @@ internal sealed class FrameLoop(IBackEnd backEnd)
             // Whoever went back to normal speed gets no further frame of this picture.
             var last = i == frames;
             Frame(last);
-            if (Time.Scale <= 1 || Application.QuitCode is not null) break;
-            if (last) continue;
-            TakeInWork();
-            // A press is new in one frame only, or it would click in each of them.
-            input.Clear();
-            Input.BeginFrame(input, backEnd.Clock);
+            if (last) break;
+            if (Time.Scale <= 1 || Application.QuitCode is not null)
+            {
+                if (!minimized) Painter.DrawFrame();
+                break;
+            }
+            // What was pressed is pressed in one frame only.
+            TakeIn();
         }
+        return frames > 0;
     }
 
     void TakeIn()
@@ -59,15 +66,10 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         backEnd.TakeInput(input);
         Input.BeginFrame(input, backEnd.Clock);
         (Screen.Width, Screen.Height, Screen.Dpi) = (backEnd.Width, backEnd.Height, backEnd.Dpi);
-        TakeInWork();
-        if (backEnd.IsMinimized != minimized) FramePasses.ReportPause(minimized = !minimized);
-        if (backEnd.IsFocused != focused) FramePasses.ReportFocus(focused = !focused);
-    }
-
-    static void TakeInWork()
-    {
         Application.RunPosted();
         SceneManager.RunLoads();
+        if (backEnd.IsMinimized != minimized) FramePasses.ReportPause(minimized = !minimized);
+        if (backEnd.IsFocused != focused) FramePasses.ReportFocus(focused = !focused);
     }
 
     void Frame(bool draws)

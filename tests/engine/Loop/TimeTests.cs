@@ -8,12 +8,13 @@ public sealed class TimeTests : IDisposable
 
     sealed class Counter : ScriptComponent
     {
-        public int Updates, FixedSteps;
+        public int Updates, FixedSteps, Presses;
         public float Longest;
 
         protected internal override void OnUpdate()
         {
             Updates++;
+            if (Input.GetKeyDown(KeyCode.Space)) Presses++;
             Longest = MathF.Max(Longest, Time.Delta);
         }
 
@@ -33,7 +34,9 @@ public sealed class TimeTests : IDisposable
         var counter = new SceneNode("counter").AddComponent<Counter>();
         var (startup, wall, uptime) = (Time.SinceStartup, Time.UtcNow, Time.Uptime);
         Time.Scale = scale;
+        Input.Inject(new(InputKind.KeyDown) { Key = KeyCode.Space });
         host.Step((float)seconds);
+        Assert.Equal(1, counter.Presses);
         Assert.Equal(expected, FormattableString.Invariant($"game {Time.Now:0.###}, unscaled {Time.UnscaledNow:0.###}, {counter.Updates} frames, {counter.FixedSteps} fixed"));
         Assert.Equal(seconds, Time.SinceStartup - startup, 4);
         Assert.Equal(seconds, (Time.UtcNow - wall).TotalSeconds, 4);
