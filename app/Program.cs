@@ -8,7 +8,8 @@ static class Program
 {
     const string Usage = """
         Tessaly
-          --data DIR         where saves go             --size WxH    window size
+          --data DIR         where saves go; scripts and headless runs start anew without it
+          --size WxH         window size
           --seed N           the same play every time   --headless    no window, no sound, as fast as it can
           --scene NAME       first scene, else Main     --play FILE   plays by a script of clicks and keys
           --bench NAME       measures something         --list        names every bench and check
@@ -47,10 +48,29 @@ static class Program
         if (Commands.Find(arguments, out var rest) is { } command) return command(rest);
         if (HostArguments.Value(arguments, "--picture") is { } picture) return Pictures.Picture.Take(picture, arguments);
 
-        using var host = new EngineHost(GameOptions(arguments));
+        return RunGame(arguments);
+    }
+
+    static int RunGame(string[] arguments)
+    {
+        var options = GameOptions(arguments);
+        var script = HostArguments.Value(arguments, "--play");
+        var isOwnGame = options.PersistentFolder.Length == 0 && (script != null || options.Headless);
+        if (isOwnGame) options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
+
+        using var saves = Varnok.Model.SaveLock.TryTake(options.FindPersistentFolder());
+        if (saves == null)
+        {
+            Console.Error.WriteLine($"Tessaly is running already with the saves in {options.FindPersistentFolder()}");
+            return 3;
+        }
+
+        using var host = new EngineHost(options);
         host.LoadFirstScene(HostArguments.Value(arguments, "--scene") ?? "Main");
-        if (HostArguments.Value(arguments, "--play") is { } script) Play.PlayRunner.Start(script);
-        return host.Run();
+        if (script != null) Play.PlayRunner.Start(script);
+        var code = host.Run();
+        if (isOwnGame) Directory.Delete(options.PersistentFolder, true);
+        return code;
     }
 
     internal static HostOptions GameOptions(string[] arguments)

@@ -22,4 +22,10 @@ public sealed class HostOptions
     /// <summary>Searched for component classes, besides the engine's own.</summary>
     public List<Assembly> Assemblies { get; } = [];
     public string[] CommandLine { get; set; } = [];
+
+    /// <summary>Where saves and preferences will really lie.</summary>
+    public string FindPersistentFolder() => Path.GetFullPath(PersistentFolder.Length > 0 ? PersistentFolder : OwnFolder);
+
+    static string OwnFolder =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tessaly");
 }

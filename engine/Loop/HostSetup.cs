@@ -16,7 +16,7 @@ internal static class HostSetup
         if (options.Seed is { } seed) EngineRandom.Seed(seed);
         Application.CommandLine = options.CommandLine;
         Application.DataFolder = options.AssetsFolder.Length > 0 ? Path.GetFullPath(options.AssetsFolder).Replace('\\', '/').TrimEnd('/') : AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/Assets";
-        Application.PersistentFolder = Path.GetFullPath(options.PersistentFolder.Length > 0 ? options.PersistentFolder : OwnFolder());
+        Application.PersistentFolder = options.FindPersistentFolder();
         Application.CacheFolder = Path.Combine(Application.PersistentFolder, "Cache");
         Application.Language = ReadLanguage();
         (Screen.Width, Screen.Height) = (options.Width, options.Height);
@@ -42,9 +42,6 @@ internal static class HostSetup
         foreach (var reset in resets.ToArray()) reset();
         Time.Begin(false);
     }
-
-    static string OwnFolder() =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Tessaly");
 
     static SystemLanguage ReadLanguage()
     {

@@ -1,4 +1,4 @@
 namespace Varnok;
 
 /// <summary>Where the player stands in the story.</summary>
-public class StoryQuest : Module;
+public partial class StoryQuest : Module;

@@ -16,7 +16,7 @@ public partial class BasicStorage
         (SoundMute, BGMMute, HapticMute) = mutes;
 
         var now = Time.LocalNow.ToClockTime();
-        DifficultyLevel = 130;
+        DifficultyLevel = DifficultyOptions.DefaultLevel;
         DifficultyUpdateTime = LastHeartUseTime = LastBatteryPackUseTime = now;
         LastVisitStoryId = StoryStorage.FIRST_REGION;
         RepeatStageCurrent = 1;

@@ -3,6 +3,8 @@ namespace Varnok.Model;
 /// <summary>The wardrobe's save file: what everybody wears, what the player owns and has seen, and the unlocked mannequins.</summary>
 public partial class CostumeStorage : LocalJsonStorage
 {
+    const string LOCKED_RIG = "MannequinLocked";
+
     public static readonly Dictionary<string, CostumeItemType, CostumeItem> WearCostumes = new();
     public static readonly HashSet<CostumeItem> CollectCostumes = [];
     /// <summary>By character; the others are marked as new.</summary>
@@ -15,6 +17,15 @@ public partial class CostumeStorage : LocalJsonStorage
 
     public override string SavePath => "CustomizeStorage.json";
     public override bool IOSBackupFlag => false;
+
+    /// <summary>The rig with which a character is drawn; none for an unknown one.</summary>
+    public static string? GetRigId(string characterId, bool withoutOverride = false)
+    {
+        if (!withoutOverride && OverrideMannequinRig.TryGetValue(characterId, out var chosen)) return chosen;
+        var row = GameDB.CharacterTable.Find(characterId);
+        if (row == null || (row.Specialty & CharacterSpecialty.Mannequin) == 0) return row?.Rig;
+        return Mannequins.TryGetValue(characterId, out var mannequin) ? mannequin.Rig : LOCKED_RIG;
+    }
 
     public static bool GetMannequinFlipX(string characterId) => Mannequins.GetValueOrDefault(characterId) is { FlipX: true };
 

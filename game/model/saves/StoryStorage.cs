@@ -64,6 +64,14 @@ public partial class StoryStorage : LocalJsonStorage
         ? []
         : [.. PropChangeHistory.GetValueOrDefault(GetLegacyIdFromRegionId(key), []), .. PropChangeHistory.GetValueOrDefault(key, [])];
 
+    /// <summary>Whether the episode of that quest lies behind the player.</summary>
+    public static bool IsEpisodeCompleted(QuestRow row) => (row.ChapterNum, row.EpisodeNum).CompareTo((CurrentAreaNumber, CurrentDayNumber)) switch
+    {
+        < 0 => true,
+        > 0 => false,
+        _ => StoryQuest.GetEpisodeProgress(false) > 99
+    };
+
     static bool IsIn(string regionId, string characterId) =>
         CharacterUnlockInfos.TryGetValue(regionId, out var characters) && characters.Contains(characterId);
 }

@@ -1,0 +1,33 @@
+namespace Varnok.Model;
+
+/// <summary>
+/// Held by the one running game that may write a folder of saves: of two, the one closed last would write its old state over
+/// everything. The system lets go of it however the game ends.
+/// </summary>
+public sealed class SaveLock : IDisposable
+{
+    readonly FileStream? file;
+
+    SaveLock(FileStream? file) => this.file = file;
+
+    /// <summary>None when another game has it.</summary>
+    public static SaveLock? TryTake(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            return new(new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (UnauthorizedAccessException e)
+        {
+            EngineConsole.Error($"Nothing will be saved: {e.Message}");
+            return new(null);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    public void Dispose() => file?.Dispose();
+}
