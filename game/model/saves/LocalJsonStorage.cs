@@ -84,7 +84,7 @@ public abstract class LocalJsonStorage : LocalStorage
             reader.Read();
             reader.StartObject();
             reader.PropertyName("Meta");
-            if (!ReadMeta(reader) || IsFromNewerGame()) return false;
+            if (!ReadMeta(reader)) return false;
             reader.StartObjectProperty("Body");
             Deserialize(reader);
             reader.EndObject();
@@ -110,6 +110,7 @@ public abstract class LocalJsonStorage : LocalStorage
         {
             reader.StartObject();
             reader.Property("Version", out MetaData.Version);
+            if (MetaData.Version > SaveFormatVersion) return LeaveToNewerGame();
             reader.PropertyFromLong("Timestamp", out MetaData.Timestamp);
             reader.EndObject();
             MetaData.Valid = true;
@@ -121,13 +122,12 @@ public abstract class LocalJsonStorage : LocalStorage
         return MetaData.Valid;
     }
 
-    /// <summary>That is no damage: the player only started the wrong program, which must leave the file alone.</summary>
-    bool IsFromNewerGame()
+    /// <summary>A newer save is no damage: the player only started the wrong program.</summary>
+    bool LeaveToNewerGame()
     {
-        if (MetaData.Version <= SaveFormatVersion) return false;
         EngineConsole.Error($"{FullPath} was saved by a newer version of the game. It stays as it is, and the game ends.");
         IsFileProtected = true;
         Application.Quit(1);
-        return true;
+        return false;
     }
 }

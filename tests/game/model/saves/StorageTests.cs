@@ -1,0 +1,141 @@
+using Varnok.Common;
+using Varnok.Model;
+using Varnok.Protocol;
+
+namespace Varnok.Tests;
+
+public sealed class StorageTests : SaveFiles
+{
+    const string LEAST = "'Tutorial': ['A'], 'ReserveHeartUse': true, 'NonstopEventProgress': []";
+
+    [Fact]
+    public void An_old_save_with_few_members_loads()
+    {
+        StartWithBody<BasicStorage>(LEAST);
+        Assert.Equal(["A"], BasicStorage.Tutorial);
+        Assert.True(BasicStorage.ReserveHeartUse);
+        Assert.Equal((5, 0, 0, -1), (BasicStorage.HeartCount, BasicStorage.RepeatStageCurrent, BasicStorage.DifficultyLevel, BasicStorage.LastPlayedNonstopEventGroup));
+        Assert.True(BasicStorage.IsLocalPushEnabled);
+        Assert.Equal("", BasicStorage.GetLastVisitRegionId());
+        Assert.Equal(LangCode.EN, BasicStorage.GetLangCode());
+    }
+
+    [Theory]
+    [InlineData("'LastHeartChargeTick': 7, 'LastPlayTime': {'x': [1]}, ", true)]
+    [InlineData("'LastPlayTime': 3, 'LastHeartChargeTick': 7, ", false)]
+    public void A_retired_member_is_skipped_at_its_old_place_only(string before, bool isRead)
+    {
+        StartWithBody<BasicStorage>(before + LEAST);
+        Assert.Equal(isRead, BasicStorage.LastHeartChargeTick == 7);
+        Assert.Equal(isRead ? 0 : 130, BasicStorage.DifficultyLevel);
+        Assert.Equal(isRead ? null : "ZirizHouse", BasicStorage.LastVisitStoryId);
+    }
+
+    [Fact]
+    public void A_new_player_keeps_the_sound_of_the_device()
+    {
+        var module = Start<BasicStorage>();
+        (BasicStorage.BGMMute, BasicStorage.HeartCount) = (true, 0);
+        module.MakeDefault();
+        Assert.Equal((true, 5, 1), (BasicStorage.BGMMute, BasicStorage.HeartCount, BasicStorage.RepeatStageCurrent));
+        BasicStorage.BGMMute = false;
+    }
+
+    [Fact]
+    public void A_closed_shop_takes_the_piggy_bank_out_of_the_save()
+    {
+        var storage = Start<BasicStorage>().Storage;
+        BasicStorage.PiggyBankProductId = "pig";
+        SyncReportModule.StoreEnable = false;
+        storage.Save();
+        SyncReportModule.StoreEnable = true;
+        Assert.True(storage.Load());
+        Assert.Equal("", BasicStorage.PiggyBankProductId);
+    }
+
+    [Theory]
+    [InlineData("Unknown", true)]
+    [InlineData("Jacket", false)]
+    public void Clothes_without_an_id_are_damage(string type, bool isRead)
+    {
+        StartWithBody<CostumeStorage>($"'CollectCostumes': [{{'ItemType': '{type}', 'CharacterId': '', 'CostumeId': ''}}]");
+        Assert.Equal(isRead ? 1 : 0, CostumeStorage.CollectCostumes.Count);
+    }
+
+    [Fact]
+    public void Rigs_chosen_in_the_showroom_count_once_they_are_applied()
+    {
+        Start<CostumeStorage>();
+        CostumeStorage.Mannequins["m1"] = new() { Id = "m1", Rig = "old" };
+        (CostumeStorage.OverrideMannequinRig["locked"], CostumeStorage.OverrideMannequinRig["m1"]) = ("new", "new");
+        Assert.Equal("new", CostumeStorage.GetRigId("m1"));
+        CostumeStorage.ApplyMannequinOverrides();
+        Assert.Equal("new", CostumeStorage.Mannequins["m1"].Rig);
+        Assert.Empty(CostumeStorage.OverrideMannequinRig);
+        Assert.Contains("언락되지 않은 마네킹", Console);
+    }
+
+    [Fact]
+    public void The_stash_keeps_small_values_and_forgets_what_a_feature_used()
+    {
+        Start<StashStorage>();
+        var set = new StashStorageSet();
+        StashStorage.SetInt("Other", 2);
+        set.SetInt("Count", -1);
+        set.SetDateTime("When", new(2026, 1, 2, 3, 4, 5, DateTimeKind.Utc));
+        set.SetString("Name", null);
+        Assert.Equal((true, false, true), (StashStorage.GetBool("Other", false), StashStorage.GetBool("Count", true), StashStorage.GetBool("None", true)));
+        Assert.Equal(new DateTime(2026, 1, 2, 3, 4, 5, DateTimeKind.Utc), set.GetDateTime("When", default));
+        Assert.Null(set.GetString("Name", "somebody"));
+
+        set.RemoveAll(false);
+        Assert.Equal(["Other"], StashStorage.IntKeys.Keys);
+        Assert.Empty(StashStorage.LongKeys);
+        Assert.Empty(StashStorage.StringKeys);
+    }
+
+    [Fact]
+    public void The_stash_clears_away_what_older_games_kept()
+    {
+        StartWithBody<StashStorage>("'IntKeys': [{'Key': 'IsBonusMoveAvailableOnMain', 'Value': 1}, {'Key': 'a', 'Value': 1}, {'Key': 'a', 'Value': 2}]");
+        Assert.Equal([new("a", 2)], StashStorage.IntKeys);
+    }
+
+    [Theory]
+    [InlineData("Story03", "MarinaBeach", true)]
+    [InlineData("Story03", "Story03", true)]
+    [InlineData("MarinaBeach", "MarinaBeach", true)]
+    [InlineData("MarinaBeach", "Story03", false)]
+    [InlineData("MarinaBeach", "", false)]
+    public void A_region_unlocked_under_its_old_id_is_unlocked(string saved, string asked, bool isUnlocked)
+    {
+        Start<StoryStorage>();
+        StoryStorage.UnlockedEpisodes.Add(saved);
+        StoryStorage.CharacterUnlockInfos[saved] = ["kayla"];
+        Assert.Equal(isUnlocked, StoryStorage.CheckRegionUnlocked(asked));
+        Assert.Equal(isUnlocked, StoryStorage.CheckCharacterUnlocked(asked, "kayla"));
+        Assert.False(StoryStorage.CheckCharacterUnlocked(asked, "nobody"));
+    }
+
+    [Fact]
+    public void Changes_of_the_town_under_the_old_id_come_first()
+    {
+        Start<StoryStorage>();
+        PropChangeData first = new(), second = new(), other = new();
+        StoryStorage.PropChangeHistory["ZirizHouse"] = [second];
+        StoryStorage.PropChangeHistory["Story01"] = [first];
+        StoryStorage.PropChangeHistory["ZirizHouse_Garden"] = [other];
+        Assert.Equal([first, second], StoryStorage.GetPropChangeHistory("ZirizHouse"));
+        Assert.Equal([other], StoryStorage.GetPropChangeHistory("ZirizHouse_Garden"));
+        Assert.Empty(StoryStorage.GetPropChangeHistory(null));
+    }
+
+    [Fact]
+    public void The_story_begins_where_the_first_character_lives()
+    {
+        StartWithBody<StoryStorage>("'CurrentAreaNumber': 1, 'CurrentDayNumber': 1, 'CompletedDayQuests': [], 'CurrentQuests': [], "
+            + "'ReceivedRewards': [], 'UnlockedEpisodes': [], 'SeenCutscenes': []");
+        Assert.True(StoryStorage.CheckCharacterUnlocked("ZirizHouse", "ziriz"));
+        Assert.False(StoryStorage.CheckRegionUnlocked("ZirizHouse"));
+    }
+}
