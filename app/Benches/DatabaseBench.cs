@@ -1,0 +1,25 @@
+using System.Diagnostics;
+using Varnok;
+
+namespace Tessaly.Benches;
+
+/// <summary>What the tables and the lists made from them cost a start of the game.</summary>
+[Command("database")]
+static class DatabaseBench
+{
+    public static int Run(string[] arguments)
+    {
+        using var host = new EngineHost(Program.GameOptions([.. arguments, "--headless"]));
+        // Only the first time counts: nobody loads the database twice.
+        var began = Stopwatch.GetTimestamp();
+        if (!GameDB.Initialize()) return 1;
+        StoryQuestDB.Load();
+        ClearRewardDB.Load();
+        EventRewardDB.Load();
+        RigDB.Load();
+        CostumeSaleDB.Load();
+        ColorPresetDB.Load();
+        BenchLine.Print($"database: the first loading, {GameDB.TextTable.Count} texts", Stopwatch.GetElapsedTime(began).TotalMilliseconds, "ms", 300);
+        return 0;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Tessaly.Checks;
+
+/// <summary>Walks the game's tables and names every row that points to nothing. Run from the project's folder it tells their lines.</summary>
+[Command("check-tables")]
+public static class CheckTables
+{
+    public static int Run(string[] arguments)
+    {
+        var problems = Problems(Program.GameOptions([.. arguments, "--headless"]));
+        foreach (var problem in problems) Console.WriteLine(problem);
+        Console.WriteLine(problems.Count == 0 ? "All tables are sound." : $"{problems.Count} problems.");
+        return problems.Count == 0 ? 0 : 1;
+    }
+
+    public static List<string> Problems(HostOptions options)
+    {
+        using var host = new EngineHost(options);
+        return Varnok.TableCheck.Problems("content");
+    }
+}

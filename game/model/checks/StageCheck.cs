@@ -1,0 +1,31 @@
+namespace Varnok;
+
+/// <summary>Stages, what they teach, and how hard they may become.</summary>
+static class StageCheck
+{
+    const int HIGHEST_LEVEL = 130;
+
+    public static void Run(TableProblems problems)
+    {
+        var numbers = new HashSet<(string, int)>();
+        foreach (var row in GameDB.StageTable.Rows)
+        {
+            var at = problems.At("CSV/Stage/Stage", row.Id);
+            at.Expect(numbers.Add((row.Group, row.StageNumber)), $"group {row.Group} has two stages {row.StageNumber}");
+            at.Refers("TutorialGimmick", row.TutorialGimmick, name => GameDB.TutorialGimmickTable.Rows.Exists(gimmick => gimmick.TutorialGimmick == name));
+        }
+
+        var next = 1;
+        foreach (var row in GameDB.DifficultyTable.Rows.OrderBy(row => row.From))
+        {
+            var at = problems.At("CSV/Difficulty/Difficulty", row.Id);
+            at.Expect(row.From == next, $"it begins at level {row.From}, not at {next}");
+            for (var colors = 3; colors <= 6; colors++)
+                at.Expect(GameDB.DifficultyDataTable.Rows.Exists(data => data.Difficulty == row.Id && data.ColorCount == colors), $"there are no weights for {colors} colours");
+            next = row.To + 1;
+        }
+        problems.At("CSV/Difficulty/Difficulty", "").Expect(next == HIGHEST_LEVEL + 1, $"the levels end at {next - 1}, not at {HIGHEST_LEVEL}");
+        foreach (var row in GameDB.DifficultyDataTable.Rows)
+            problems.At("CSV/DifficultyData/DifficultyData", row.Id).Refers("Difficulty", row.Difficulty, GameDB.DifficultyTable.Contains);
+    }
+}
