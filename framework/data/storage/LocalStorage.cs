@@ -38,7 +38,7 @@ public abstract class LocalStorage
     /// <summary>Loads, or takes the defaults. A file that holds something unreadable is set aside, so that the next save does not destroy it.</summary>
     internal void LoadOrMakeDefault()
     {
-        var reason = "see the lines above";
+        var reason = "its content is damaged";
         try
         {
             if (Load()) return;

@@ -26,30 +26,31 @@ public class MessageLogOutput : Logger.IOutput
     void Logger.IOutput.Log(LogEntry entry)
     {
         if (entry.Level < OutputLevel) return;
-        if (Environment.CurrentManagedThreadId != mainThread)
+        if (Environment.CurrentManagedThreadId == mainThread)
         {
-            // The dispatcher belongs to the main thread.
-            GameSystem.Queue.EnqueueDispatch(null, Fill(new(), entry), null);
+            Send(StorageLogOutput.Entry.From(entry));
             return;
         }
+        // The dispatcher belongs to the main thread.
+        var copy = StorageLogOutput.Entry.From(entry);
+        GameSystem.EnqueueDispatch(new DPCModule.Dpc_Internal { Procedure = () => Send(copy) });
+    }
+
+    public void Cleanup() { }
+
+    void Send(in StorageLogOutput.Entry entry)
+    {
         if (isDispatching) return;
+        (logMsg.Source, logMsg.Level, logMsg.Timestamp) = (entry.Source, entry.Level, entry.Timestamp);
+        (logMsg.Channel, logMsg.Message, logMsg.StackTrace) = (entry.Channel, entry.Message, entry.Stacktrace);
         isDispatching = true;
         try
         {
-            GameSystem.Dispatch(Fill(logMsg, entry));
+            GameSystem.Dispatch(logMsg);
         }
         finally
         {
             isDispatching = false;
         }
-    }
-
-    public void Cleanup() { }
-
-    static Log Fill(Log message, LogEntry entry)
-    {
-        (message.Source, message.Level, message.Timestamp) = (entry.Source, entry.Level, entry.Timestamp);
-        (message.Channel, message.Message, message.StackTrace) = (entry.Channel, entry.Message, entry.Stacktrace);
-        return message;
     }
 }

@@ -1,0 +1,49 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text;
+
+namespace Quorin;
+
+/// <summary>Reads what <see cref="BinaryWriterExtMethod"/> writes. Data from outside may lie about its length, so that is checked first.</summary>
+public static class BinaryReaderExtMethod
+{
+    public static string ReadLengthCheckedString(this BinaryReader reader)
+    {
+        var length = reader.Read7BitEncodedInt();
+        if (length == 0) return "";
+        if (length < 0 || length > reader.GetLengthLeft()) reader.ThrowEndOfStream();
+        return Encoding.UTF8.GetString(reader.ReadBytes(length));
+    }
+
+    /// <summary>Compare it with count times smallest size before you make room for a list.</summary>
+    public static long GetLengthLeft(this BinaryReader reader) => reader.BaseStream.Length - reader.BaseStream.Position;
+
+    /// <summary>Goes to the end, so that nothing more is read.</summary>
+    [DoesNotReturn]
+    public static void ThrowEndOfStream(this BinaryReader reader)
+    {
+        reader.BaseStream.Seek(0, SeekOrigin.End);
+        throw new EndOfStreamException();
+    }
+
+    public static DateTime ReadDateTime(this BinaryReader reader) => DateTime.FromBinary(reader.ReadInt64());
+    public static TimeSpan ReadTimeSpan(this BinaryReader reader) => new(reader.ReadInt64());
+    public static DateTimeOffset ReadDateTimeOffset(this BinaryReader reader) => new(reader.ReadInt64(), reader.ReadTimeSpan());
+
+    /// <summary>None for a name that is neither of the framework nor of the platform.</summary>
+    public static Type? ReadType(this BinaryReader reader) => reader.ReadString() is var name ? typeof(GameSystem).Assembly.GetType(name) ?? Type.GetType(name) : null;
+
+    /// <summary>A buffer of fixed size whose text ends at the first zero.</summary>
+    public static string ReadCBufferedString(this BinaryReader reader, int bufferSize)
+    {
+        var text = Encoding.ASCII.GetString(reader.ReadBytes(bufferSize));
+        return text.IndexOf('\0') is >= 0 and var end ? text[..end] : text;
+    }
+
+    /// <summary>A 32-bit count of characters, then these.</summary>
+    public static string ReadCCountedString(this BinaryReader reader)
+    {
+        var count = reader.ReadUInt32();
+        if (count > reader.GetLengthLeft()) reader.ThrowEndOfStream();
+        return new(reader.ReadChars((int)count));
+    }
+}

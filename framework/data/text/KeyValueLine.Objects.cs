@@ -1,0 +1,42 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+
+namespace Quorin;
+
+/// <summary>Plain objects as lines, by the names of their fields.</summary>
+public partial class KeyValueLine
+{
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> fieldsOf = new();
+
+    /// <summary>Throws for a class with other than plain fields, and for a text with a comma or an equals sign.</summary>
+    public static KeyValueLine Serialize(object obj)
+    {
+        var line = new KeyValueLine();
+        foreach (var field in FieldsOf(obj.GetType()))
+        {
+            var value = Convert.ToString(field.GetValue(obj), CultureInfo.InvariantCulture) ?? "";
+            if (field.FieldType == typeof(string) && value.AsSpan().ContainsAny(',', '='))
+                throw new ArgumentException("Invalid string value: " + field.DumpString());
+            line[field.Name] = value;
+        }
+        return line;
+    }
+
+    public static T Deserialize<T>(KeyValueLine line) where T : class, new() => Deserialize(line, new T());
+
+    /// <summary>Fields without a key keep their values.</summary>
+    public static T Deserialize<T>(KeyValueLine line, T obj) where T : class
+    {
+        foreach (var field in FieldsOf(typeof(T)))
+            if (line[field.Name] is { } value)
+                field.SetValue(obj, StringConv.To(field.FieldType, value));
+        return obj;
+    }
+
+    static FieldInfo[] FieldsOf(Type type) => fieldsOf.GetOrAdd(type, static type =>
+    {
+        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+        return Array.TrueForAll(fields, field => StringConv.IsSupported(field.FieldType)) ? fields : throw new ArgumentException("Unserializable type: " + type.Name);
+    });
+}

@@ -1,0 +1,94 @@
+namespace Quorin.Tests;
+
+public sealed class StorageModuleTests : GameOverContent
+{
+    readonly StorageModule<CountStorage> module = new();
+    readonly List<string> outcomes = [];
+
+    public StorageModuleTests() => GameSystem.Dispatcher.RegisterMethods(this);
+
+    CountStorage Storage => module.Storage;
+
+    [Handler]
+    void Handler(StorageModule<CountStorage>.SaveSucceeded msg) => outcomes.Add("saved");
+
+    [Handler]
+    void Handler(StorageModule<CountStorage>.SaveFailed msg) => outcomes.Add(msg.Output);
+
+    [Fact]
+    public void A_burst_of_requests_writes_once_after_the_last()
+    {
+        Register();
+        for (var i = 0; i < 10; i++)
+        {
+            StorageModule.Save<CountStorage>();
+            Pass(0.5f);
+        }
+        Pass(2.5f);
+        Assert.Empty(outcomes);
+        Pass(0.01f);
+        Pass(10);
+        Assert.Equal(["saved"], outcomes);
+
+        StorageModule.Save<CountStorage>();
+        StorageModule.SaveNow<CountStorage>();
+        Pass(10);
+        Assert.Equal(["saved", "saved"], outcomes);
+    }
+
+    [Fact]
+    public void What_could_not_be_saved_is_tried_again()
+    {
+        Register();
+        Storage.Number = 7;
+        Storage.Trouble = () => false;
+        StorageModule.SaveNow<CountStorage>();
+        Storage.Trouble = () => throw new UnauthorizedAccessException("locked");
+        Pass(4);
+        Pass(1);
+        Storage.Trouble = null;
+        Pass(4);
+        Pass(10);
+
+        Assert.Equal(["The storage refused.", "locked", "saved"], outcomes);
+        Assert.Equal(7, ReadAgain().Number);
+    }
+
+    [Theory]
+    [InlineData("7\n7\n", true)]
+    [InlineData("", false)]
+    public void A_damaged_file_is_kept_and_named(string content, bool isKept)
+    {
+        Directory.CreateDirectory(Storage.BasePath);
+        File.WriteAllText(Storage.FullPath, content);
+        Register();
+        GameSystem.UnregisterModule(module);
+
+        Assert.Equal(0, ReadAgain().Number);
+        var aside = Storage.FullPath + ".damaged";
+        Assert.Equal(isKept, File.Exists(aside) && File.ReadAllText(aside) == content);
+        Assert.Equal(isKept, Lines.Exists(line => line.Contains(aside)));
+    }
+
+    [Fact]
+    public void An_unknown_storage_is_one_line()
+    {
+        StorageModule.SaveNow<CountStorage>();
+        Assert.Equal("StorageModule.SaveNow<CountStorage>(): No such storage.", Lines.Last());
+    }
+
+    static CountStorage ReadAgain()
+    {
+        var storage = new CountStorage();
+        Assert.True(storage.Load());
+        return storage;
+    }
+
+    void Register() => GameSystem.RegisterModule(module, null, ModulePriority.Default);
+
+    void Pass(float seconds)
+    {
+        Host.Step(seconds);
+        GameSystem.ModuleManager.Update();
+    }
+}
