@@ -7,11 +7,12 @@ namespace Varnok;
 /// <param name="TryRead">Takes the value if it is there. An object that does not fit is skipped.</param>
 sealed record JsonForm<T>(JsonForm<T>.Reading TryRead, Action<JsonWriter, T> Write)
 {
-    static readonly JsonForm<T>? known = (JsonForm<T>?)JsonForms.All.GetValueOrDefault(typeof(T));
+    static JsonForm<T>? known;
 
     public delegate bool Reading(JsonReader reader, out T? value);
 
-    public static JsonForm<T> Known => known ?? throw new NotSupportedException($"A {typeof(T).GetCodableName()} has no form in JSON.");
+    public static JsonForm<T> Known => known ??= (JsonForm<T>?)JsonForms.All.GetValueOrDefault(typeof(T))
+        ?? throw new NotSupportedException($"A {typeof(T).GetCodableName()} has no form in JSON.");
 }
 
 /// <summary>The forms of all types that the game keeps in JSON.</summary>
@@ -35,14 +36,14 @@ static class JsonForms
         Scalar(r => Real(r), (w, v) => w.WriteValue(v));
         Scalar(r => (decimal?)Real(r), (w, v) => w.WriteValue(v));
         Scalar(r => r.Value as bool?, (w, v) => w.WriteValue(v));
-        Scalar(r => r.Value is string { Length: 1 } text ? text[0] : (char?)null, (w, v) => w.WriteValue(v));
-        Scalar(r => r.Value is string text ? Guid.Parse(text) : (Guid?)null, (w, v) => w.WriteValue(v));
-        Scalar(r => r.Value is string text ? TimeSpan.Parse(text, CultureInfo.InvariantCulture) : (TimeSpan?)null, (w, v) => w.WriteValue(v));
+        Scalar(r => TextOf(r) is { Length: 1 } text ? text[0] : (char?)null, (w, v) => w.WriteValue(v));
+        Scalar(r => TextOf(r) is { } text ? Guid.Parse(text) : (Guid?)null, (w, v) => w.WriteValue(v));
+        Scalar(r => TextOf(r) is { } text ? TimeSpan.Parse(text, CultureInfo.InvariantCulture) : (TimeSpan?)null, (w, v) => w.WriteValue(v));
         Scalar(ReadTime, (w, v) => w.WriteValue(v));
 
         Text(text => text, (w, v) => w.WriteValue(v));
         Text(text => text.Length == 0 ? null : new Uri(text), (w, v) => w.WriteValue(v));
-        Text(text => Guid.TryParseExact(text, "D", out var guid) ? guid.ToByteArray() : System.Convert.FromBase64String(text), (w, v) => w.WriteValue(v));
+        Text(text => Guid.TryParseExact(text, "D", out var guid) ? guid.ToByteArray() : Convert.FromBase64String(text), (w, v) => w.WriteValue(v));
 
         Object(["x", "y"], (int[] m) => new PointI(m[0], m[1]), v => [v.x, v.y]);
         Object(["x", "y"], (float[] m) => new PointF(m[0], m[1]), v => [v.x, v.y]);
@@ -77,7 +78,7 @@ static class JsonForms
 
     static void Text<T>(Func<string, T?> read, Action<JsonWriter, T?> write) where T : class => Add((JsonReader r, out T? v) =>
     {
-        v = r.Value is string text ? read(text) : null;
+        v = TextOf(r) is { } text ? read(text) : null;
         return r.TakeIf(r.TokenType is JsonToken.String or JsonToken.Null);
     }, write);
 
@@ -110,18 +111,20 @@ static class JsonForms
 
     /// <summary>Cut to the bits of the type that asks, as in a cast. Beyond 64 signed bits only a ulong is ever written.</summary>
     static long? Whole(JsonReader r) => r.TokenType != JsonToken.Integer ? null
-        : r.Value is System.Numerics.BigInteger big ? unchecked((long)(ulong)big) : (long)r.Value!;
+        : r.Value is BigInteger big ? unchecked((long)(ulong)big) : (long)r.Value!;
 
     /// <summary>JSON has no number for infinity; it stands as text.</summary>
-    static double? Real(JsonReader r) => r.Value switch
+    static double? Real(JsonReader r) => r.TokenType == JsonToken.Float ? (double)r.Value! : TextOf(r) switch
     {
-        double number => number,
         "NaN" => double.NaN,
         "Infinity" => double.PositiveInfinity,
         "-Infinity" => double.NegativeInfinity,
         _ => null
     };
 
+    /// <summary>Names and comments have a text, too.</summary>
+    static string? TextOf(JsonReader r) => r.TokenType == JsonToken.String ? (string)r.Value! : null;
+
     static DateTime? ReadTime(JsonReader r) =>
-        r.Value is string text && DateTime.TryParseExact(text, ISO_TIME, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time) ? time : null;
+        TextOf(r) is { } text && DateTime.TryParseExact(text, ISO_TIME, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time) ? time : null;
 }

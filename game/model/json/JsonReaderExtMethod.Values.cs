@@ -53,6 +53,12 @@ public static partial class JsonReaderExtMethod
         if (!TryPropertyEnum(r, key, out v)) throw NoSuchProperty(r, key);
     }
 
+    public static void ValueEnumInt<T>(this JsonReader r, out T v) where T : struct, Enum
+    {
+        Value(r, out int number);
+        v = BitConvert.IntToEnum32<T>(number);
+    }
+
     /// <summary>By number, whether or not the enumeration names it.</summary>
     public static bool TryPropertyEnumInt<T>(this JsonReader r, string key, out T v, T defValue = default) where T : struct, Enum
     {

@@ -6,7 +6,7 @@ namespace Varnok.Model;
 /// <summary>A save file of the game: one JSON document of "Meta" and "Body". Subclasses write and read the body.</summary>
 public abstract class LocalJsonStorage : LocalStorage
 {
-    /// <summary>The document as it was when the defaults were taken; none after a load.</summary>
+    /// <summary>The document as it was when the defaults were taken.</summary>
     string? untouchedDefaults;
 
     public Meta MetaData { get; } = new();
