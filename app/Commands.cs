@@ -21,10 +21,10 @@ static class Commands
         var bench = HostArguments.Value(arguments, "--bench");
         foreach (var (name, type) in All)
         {
-            // "--headless" is a way to run, not a bench.
-            var at = name == bench ? Array.IndexOf(arguments, "--bench") + 1 : name == "headless" ? -1 : Array.IndexOf(arguments, "--" + name);
-            if (at < 0) continue;
-            rest = [.. arguments[(at + 1)..], .. arguments[..at].Where(argument => argument != "--bench")];
+            // Without --bench a command is asked for by its own name; "--headless" alone is a way to run, not the bench of that name.
+            if (bench != null ? name != bench : name == "headless" || !arguments.Contains("--" + name)) continue;
+            var at = Array.IndexOf(arguments, bench != null ? "--bench" : "--" + name);
+            rest = [.. arguments[(at + (bench != null ? 2 : 1))..], .. arguments[..at]];
             return type.GetMethod("Run", BindingFlags.Public | BindingFlags.Static)!.CreateDelegate<Func<string[], int>>();
         }
         return bench == null ? null : throw new ArgumentException($"There is no bench '{bench}'. --list names them.");
