@@ -1,0 +1,52 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The fall over one cell. Speed and what is left of the way go over into the next.</summary>
+public class DropAnimation : TileAnimation
+{
+    readonly bool isFadingIn, isFadingOut, isZoomingIn, isZoomingOut;
+
+    public DropAnimation(Vector3 from, float velocity, float trip, Option options)
+    {
+        (From, Velocity, Trip, Options) = (from, velocity, trip, options);
+        isFadingIn = (options & Option.FadeIn) != 0;
+        isFadingOut = (options & Option.FadeOut) != 0;
+        isZoomingIn = (options & Option.ZoomIn) != 0;
+        isZoomingOut = (options & Option.ZoomOut) != 0;
+        UseAlpha = isFadingIn || isFadingOut;
+        UseScale = isZoomingIn || isZoomingOut;
+    }
+
+    [Flags]
+    public enum Option { None, FadeIn = 1, FadeOut = 2, ZoomIn = 4, ZoomOut = 8 }
+
+    public Vector3 From { get; set; }
+    public float Velocity { get; set; }
+    public float Trip { get; set; }
+    public Option Options { get; set; }
+
+    /// <summary>How far the piece has already come into the next cell.</summary>
+    public float ExcessTrip => Trip - Coordinates.CELL_SIZE;
+
+    protected override IEnumerator Start()
+    {
+        UseOffset = true;
+        Apply();
+        while (Trip < Coordinates.CELL_SIZE)
+        {
+            yield return WaitFor.Update();
+            Velocity = Math.Min(Velocity + StageOptions.GravitationalAccel * Time.Delta, StageOptions.TerminalVelocity);
+            Trip += Velocity * Time.Delta;
+            Apply();
+        }
+    }
+
+    void Apply()
+    {
+        var rate = Math.Clamp(Trip, 0, Coordinates.CELL_SIZE) / Coordinates.CELL_SIZE;
+        Offset = From * (1 - rate);
+        if (isFadingIn || isFadingOut) Alpha = isFadingIn ? rate : 1 - rate;
+        if (isZoomingIn || isZoomingOut) Scale = new(isZoomingIn ? rate : 1 - rate);
+    }
+}

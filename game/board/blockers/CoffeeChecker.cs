@@ -1,0 +1,12 @@
+namespace Varnok;
+
+/// <summary>Lets coffee spread after turns in which none was wiped away.</summary>
+public class CoffeeChecker : ResettableEntity
+{
+    public bool IsActive => false;
+
+    public void AddCoffee(PointI cell) { }
+
+    protected override bool OnSetup() => true;
+    protected override void OnCleanup() { }
+}

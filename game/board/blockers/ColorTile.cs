@@ -1,0 +1,52 @@
+namespace Varnok;
+
+/// <summary>The ordinary piece: swapped, matched in lines, refilled from above.</summary>
+public class ColorTile : Tile, IPoolableEntity<TileColor>
+{
+    const float SCALE = 0.95f;
+
+    [TemplatePool("Stage/TileView", "2DRoot/Stage")]
+    public override TileView View { get; protected set; } = null!;
+
+    public TileColor TileColor { get; private set; }
+
+    public bool Setup(TileColor tileColor)
+    {
+        BeginSetup();
+        OnSetup();
+        Cell = Coordinates.INVALID_CELL;
+        SetHitCase(HitType.B);
+        SetMoveType(MoveType.C);
+        SetTapSound("ElementTap");
+        TileColor = tileColor;
+        View.SetSprite(tileColor);
+        View.SetSortingOrder(StageSortingOrder.Tile);
+        Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
+        Animator.OverrideScale = SCALE;
+        Fsm.Setup(this, State.Unplaced);
+        return EndSetup();
+    }
+
+    public override bool IsMatchable(Tile tile) =>
+        CurrentState != State.Drop && (IsSameKindOfTarget(tile) || tile is ContainableOverlayTile overlay && overlay.ContainsColorTile(TileColor));
+
+    public override bool IsSameKindOfTarget(Tile tile) => tile is ColorTile other && other.TileColor == TileColor;
+
+    /// <summary>Some objective lets it fly to the panel.</summary>
+    public override bool IsCollectingTile()
+    {
+        foreach (var objective in EntitySystem.Enumerable<CollectableObjective>())
+            if (objective.IsCollectingTile(this))
+                return true;
+        return false;
+    }
+
+    protected override void OnDropEnd() => SoundModule.PlaySound("ElementFall", 1, 0);
+
+    protected override void OnCleanup()
+    {
+        base.OnCleanup();
+        Fsm.Cleanup();
+        Animator.Cleanup();
+    }
+}

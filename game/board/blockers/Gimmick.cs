@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>A mechanism that spans the board.</summary>
+public abstract class Gimmick : ResettableEntity;

@@ -1,0 +1,4 @@
+namespace Varnok;
+
+/// <summary>Marks whoever may start a bomb.</summary>
+public interface IBombSpawnable;

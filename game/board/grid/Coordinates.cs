@@ -1,0 +1,52 @@
+namespace Varnok;
+
+/// <summary>
+/// Where cells lie. Cells grow to the right and down, the world to the right and up; a cell's position is its centre.
+/// </summary>
+public static class Coordinates
+{
+    public const float PIXEL_PER_UNIT = 100;
+    public const float CELL_PIXEL_SIZE = 128;
+    public const float CELL_SIZE = CELL_PIXEL_SIZE / PIXEL_PER_UNIT;
+    public const float CELL_SIZE_HALF = CELL_SIZE / 2;
+
+    /// <summary>A scene is what is played at a time, in cells.</summary>
+    public const int SCENE_WIDTH = 11;
+    public const int SCENE_HEIGHT = 9;
+
+    /// <summary>The answer of searches that find no cell.</summary>
+    public static readonly PointI INVALID_CELL = new(-100, -100);
+
+    public static readonly PointI SceneSize = new(SCENE_WIDTH, SCENE_HEIGHT);
+
+    public static Vector3 CellToWorld(PointI cell, float z = 0) => new(cell.x * CELL_SIZE, -cell.y * CELL_SIZE, z);
+    public static Vector3 CellToWorld(Vector3 cell, float z = 0) => new(cell.X * CELL_SIZE, -cell.Y * CELL_SIZE, z);
+    public static Vector3 CellToWorld(Vector2 cell, float z = 0) => new(cell.X * CELL_SIZE, -cell.Y * CELL_SIZE, z);
+
+    public static PointI WorldToCell(Vector3 pos) => RoundToCell(WorldToCellPos(pos));
+
+    /// <summary>With fractions.</summary>
+    public static Vector2 WorldToCellPos(Vector3 pos) => new(pos.X / CELL_SIZE, -pos.Y / CELL_SIZE);
+
+    /// <summary>Halves go to the even neighbour.</summary>
+    public static PointI RoundToCell(Vector2 pos) => new((int)MathF.Round(pos.X), (int)MathF.Round(pos.Y));
+
+    public static PointI ScreenToCell(Vector2 pos, Camera camera2D) => WorldToCell(camera2D.ScreenToWorld(new(pos, 0)));
+    public static Vector2 ScreenToCellPos(Vector2 pos, Camera camera2D) => WorldToCellPos(camera2D.ScreenToWorld(new(pos, 0)));
+
+    /// <summary>Where the interface has to draw to cover a cell.</summary>
+    public static Vector3 CellToUIWorld(PointI cell, Camera camera2D, Camera cameraUI, float z = 0) =>
+        cameraUI.ScreenToWorld(camera2D.WorldToScreen(CellToWorld(cell, z)));
+
+    public static void SetCell(Transform tr, PointI cell, float z = 0) => tr.LocalPosition = CellToWorld(cell, z);
+    public static void SetCellPos(Transform tr, Vector2 cell, float z = 0) => tr.LocalPosition = CellToWorld(cell, z);
+    public static PointI GetCell(Transform tr) => WorldToCell(tr.LocalPosition);
+    public static Vector2 GetCellPos(Transform tr) => WorldToCellPos(tr.LocalPosition);
+
+    /// <param name="p">A size.</param>
+    public static bool IsInside(PointI p, PointI point) => IsInside(p, PointI.Zero, point);
+
+    /// <param name="p">The corner that lies outside.</param>
+    public static bool IsInside(PointI p, PointI origin, PointI point) =>
+        origin.x <= point.x && point.x < p.x && origin.y <= point.y && point.y < p.y;
+}

@@ -1,0 +1,68 @@
+namespace Varnok;
+
+public abstract partial class Tile
+{
+    bool isUnplaced;
+
+    /// <summary>Once a frame while it rests.</summary>
+    protected virtual void OnIdleUpdating() { }
+
+    [FSM(State.Unplaced)]
+    void UnplacedBegin(BeginState evt) => isUnplaced = false;
+
+    [FSM(State.Unplaced)]
+    void UnplacedUpdating(Updating evt)
+    {
+        if (isUnplaced || Scouter.IsActive()) return;
+        isUnplaced = true;
+        EngineConsole.Warning("Exist unplaced tile...!!");
+    }
+
+    [FSM(State.Idle)]
+    void IdleBegin(BeginState evt)
+    {
+        View.Position = Cell.ToVector2() + GetViewAdjustVector();
+        if (Fsm.PrevState == State.Swap)
+        {
+            OnSwapped();
+            Dispatch(swappedMsg);
+        }
+        Dispatch(idledMsg);
+    }
+
+    [FSM(State.Idle)]
+    void IdleUpdating(Updating evt)
+    {
+        TryToDrop();
+        OnIdleUpdating();
+    }
+
+    /// <summary>Each state waits for the end of its own animation and doesn't care for others that run besides.</summary>
+    [Handler]
+    void Handler(TileAnimator.Completed msg)
+    {
+        switch (CurrentState, msg.Animation)
+        {
+            case (State.Swap, SwapAnimation):
+            case (State.SwapFail, SwapFailAnimation):
+            case (State.Relocating, RelocatingAnimation):
+                View.SetSortingOrder(StageSortingOrder.Tile);
+                Fsm.SwitchTo(State.Idle);
+                break;
+            case (State.MoveFail, MoveFailAnimation):
+            case (State.DropEnd, LandingAnimation):
+                Fsm.SwitchTo(State.Idle);
+                break;
+            case (State.Drop, DropAnimation drop):
+                OnDropCompleted(drop);
+                break;
+            case (State.FadeOut, ShuffleFadeOutAnimation):
+                Fsm.SwitchTo(State.Unplaced);
+                Dispatch(fadedOutMsg);
+                break;
+            case (State.Destroying or State.Exiling, TileDestroyAnimation):
+                Fsm.SwitchTo(State.Unplaced);
+                break;
+        }
+    }
+}

@@ -1,0 +1,151 @@
+namespace Varnok;
+
+/// <summary>Counts the colours and bombs of the scene in play, also those that lie visible in overlays, and picks colours by these counts.</summary>
+public partial class TileCounter : ResettableEntity
+{
+    static readonly Comparison<ColorCountItem> byCount = (a, b) => b.Count.CompareTo(a.Count);
+
+    readonly Recalculated recalculatedMsg = new();
+    readonly ColorCountChanged colorCountChangedMsg = new();
+    readonly BombCountChanged bombCountChangedMsg = new();
+
+    // By colour, and most frequent first.
+    readonly List<ColorCountItem> colorCounts = [];
+    readonly List<ColorCountItem> colorCountList = [];
+
+    [Injection] readonly StageData stageData = null!;
+    [Injection] readonly Grid grid = null!;
+    bool isRecalculating;
+
+    public class Recalculated : MessageBase;
+
+    public class ColorCountChanged : MessageBase
+    {
+        public TileColor Color;
+        public int PrevCount, Count;
+    }
+
+    public class BombCountChanged : MessageBase
+    {
+        public int PrevBombCount, BombCount;
+    }
+
+    public class ColorCountItem
+    {
+        public TileColor Color;
+        public int Count;
+    }
+
+    public int BombCount { get; private set; }
+
+    /// <summary>0 for a colour that the stage doesn't use.</summary>
+    public int this[TileColor color] => (int)color < colorCounts.Count ? colorCounts[(int)color].Count : 0;
+
+    public int GetCount(TileColor color) => colorCounts[(int)color].Count;
+
+    /// <summary>The most frequent colour has index 0.</summary>
+    public TileColor GetColor(int index) => colorCountList[index].Color;
+
+    public void InitCounter()
+    {
+        colorCounts.Clear();
+        colorCountList.Clear();
+        for (var i = 0; i < stageData.UsableColorCount; i++) colorCounts.Add(new() { Color = (TileColor)i });
+        colorCountList.AddRange(colorCounts);
+    }
+
+    public void Recalculate()
+    {
+        isRecalculating = true;
+        foreach (var item in colorCounts) item.Count = 0;
+        BombCount = 0;
+        foreach (var cell in grid.ActiveCells)
+            if (grid.GetTile(cell, false) is { } tile)
+                Count(tile, 1);
+        isRecalculating = false;
+        recalculatedMsg.Dispatch();
+    }
+
+    protected override bool OnSetup()
+    {
+        InitCounter();
+        Recalculate();
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        colorCounts.Clear();
+        colorCountList.Clear();
+        BombCount = 0;
+    }
+
+    void Count(Tile tile, int delta)
+    {
+        var counted = tile is ContainableOverlayTile overlay ? overlay.GetContainTile(true, false) : tile;
+        if (counted is ColorTile { TileColor: var color } && (int)color < colorCounts.Count) CountColor(colorCounts[(int)color], delta);
+        else if (counted is BombTile) CountBomb(delta);
+    }
+
+    void CountColor(ColorCountItem item, int delta)
+    {
+        var before = item.Count;
+        item.Count = Math.Max(0, before + delta);
+        SortIn(item);
+        if (isRecalculating) return;
+        (colorCountChangedMsg.Color, colorCountChangedMsg.PrevCount, colorCountChangedMsg.Count) = (item.Color, before, item.Count);
+        colorCountChangedMsg.Dispatch();
+    }
+
+    void CountBomb(int delta)
+    {
+        bombCountChangedMsg.PrevBombCount = BombCount;
+        bombCountChangedMsg.BombCount = BombCount += delta;
+        if (!isRecalculating) bombCountChangedMsg.Dispatch();
+    }
+
+    /// <summary>The others are in order; of equal ones who was first stays first.</summary>
+    void SortIn(ColorCountItem item)
+    {
+        var i = colorCountList.IndexOf(item);
+        for (; i > 0 && byCount(colorCountList[i - 1], item) > 0; i--) colorCountList[i] = colorCountList[i - 1];
+        for (; i < colorCountList.Count - 1 && byCount(item, colorCountList[i + 1]) > 0; i++) colorCountList[i] = colorCountList[i + 1];
+        colorCountList[i] = item;
+    }
+
+    [Handler]
+    void Handler(Tile.Deployed msg)
+    {
+        if (grid.IsInsideActiveArea(msg.Cell)) Count(msg.Tile, 1);
+    }
+
+    /// <summary>Pieces fall over from one scene into the next.</summary>
+    [Handler]
+    void Handler(Tile.BeginDrop msg)
+    {
+        var (wasInside, isInside) = (grid.IsInsideActiveArea(msg.FromCell), grid.IsInsideActiveArea(msg.Cell));
+        if (wasInside != isInside) Count(msg.Tile, isInside ? 1 : -1);
+    }
+
+    [Handler]
+    void Handler(Tile.Destroyed msg)
+    {
+        if (!msg.StillAlive) CountOut(msg);
+    }
+
+    [Handler] void Handler(Tile.Exiled msg) => CountOut(msg);
+    [Handler] void Handler(Tile.Isolated msg) => CountOut(msg);
+    [Handler] void Handler(Grid.ActiveAreaChanged msg) => Recalculate();
+
+    [Handler]
+    void Handler(StageData.UsableColorChanged msg)
+    {
+        InitCounter();
+        Recalculate();
+    }
+
+    void CountOut(Tile.TileMessageBase msg)
+    {
+        if (grid.IsInsideActiveArea(msg.Cell)) Count(msg.Tile, -1);
+    }
+}

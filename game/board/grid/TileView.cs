@@ -1,0 +1,122 @@
+namespace Varnok;
+
+/// <summary>
+/// A piece on the screen: the node is where the piece stands, the sprite below it moves, turns and fades around that place.
+/// Positions are cells with fractions; raw ones are world units.
+/// </summary>
+public class TileView : EngineComponent
+{
+    const string NORMAL_MATERIAL = "Tile/Material/SpriteNormalMat";
+
+    static readonly int normalTexId = Shader.Id("_NormalTex");
+
+    [Setting] public Transform Tr = null!;
+    [Setting] public SpriteRenderer SpriteRenderer = null!;
+    [Setting] public Transform SpriteTr = null!;
+
+    protected readonly MaterialPropertyBlock PropertyBlock = new();
+    Material? originalMat, normalMat;
+    Texture? normalTex;
+
+    public Vector2 Position
+    {
+        get => Coordinates.WorldToCellPos(Tr.LocalPosition);
+        set => Tr.LocalPosition = Coordinates.CellToWorld(value, Tr.LocalPosition.Z);
+    }
+
+    public Vector3 PositionRaw { get => Tr.LocalPosition; set => Tr.LocalPosition = value; }
+
+    public Vector2 SpriteOffset
+    {
+        get => Coordinates.WorldToCellPos(SpriteTr.LocalPosition);
+        set => SpriteTr.LocalPosition = Coordinates.CellToWorld(value, SpriteTr.LocalPosition.Z);
+    }
+
+    public Vector3 SpriteOffsetRaw { get => SpriteTr.LocalPosition; set => SpriteTr.LocalPosition = value; }
+    public Vector3 SpriteScale { get => SpriteTr.LocalScale; set => SpriteTr.LocalScale = value; }
+    public Quaternion SpriteRotation { get => SpriteTr.LocalRotation; set => SpriteTr.LocalRotation = value; }
+    public Vector3 SpriteRotationEuler { get => SpriteTr.LocalEuler; set => SpriteTr.LocalEuler = value; }
+
+    public float SpriteAlpha
+    {
+        get => SpriteRenderer.Color.a;
+        set => SpriteRenderer.Color = SpriteRenderer.Color with { a = Math.Clamp(value, 0, 1) };
+    }
+
+    public Vector3 SpriteColor
+    {
+        get => new(SpriteRenderer.Color.r, SpriteRenderer.Color.g, SpriteRenderer.Color.b);
+        set
+        {
+            var color = Vector3.Clamp(value, Vector3.Zero, Vector3.One);
+            SpriteRenderer.Color = new(color.X, color.Y, color.Z, SpriteRenderer.Color.a);
+        }
+    }
+
+    public Sprite? Sprite => SpriteRenderer.Sprite;
+    public int SortingOrder => SpriteRenderer.SortingOrder;
+
+    /// <summary>The light that shines on the piece.</summary>
+    protected TileLight? TargetTileLight { get; private set; }
+
+    public void SetSprite(TileColor tileColor) => SetSprite(TileSprites.Of(tileColor));
+    public void SetSprite(BombType bombType) => SetSprite(TileSprites.Of(bombType));
+
+    /// <summary>A picture with a relief reflects the lights of the board.</summary>
+    public void SetSprite(string resourcePath)
+    {
+        var sprite = Resources.Load<Sprite>(resourcePath);
+        if (sprite == null) EngineConsole.Error($"Sprite not found. '{resourcePath}'");
+        SpriteRenderer.Sprite = sprite;
+        normalTex = TileSprites.FindRelief(resourcePath);
+        if (normalTex != null) normalMat ??= Resources.Load<Material>(NORMAL_MATERIAL);
+        originalMat ??= SpriteRenderer.SharedMaterial;
+        SpriteRenderer.SharedMaterial = normalTex != null && normalMat != null ? normalMat : originalMat;
+    }
+
+    public virtual void SetSortingOrder(StageSortingOrder sort) => SpriteRenderer.SetSortingOrder(sort);
+    public void AdjustsortingOrder(int order) => SpriteRenderer.SortingOrder += order;
+
+    public void EnableRenderer() => SpriteRenderer.Enabled = true;
+    public void DisableRenderer() => SpriteRenderer.Enabled = false;
+
+    /// <summary>What is attached moves, turns and scales with the picture.</summary>
+    public void AddToSprite(Transform t) => t.SetParent(SpriteTr, false);
+
+    public void RemoveAllChildrenFromSprite() => SpriteTr.DetachChildren();
+
+    protected override void OnUpdate()
+    {
+        if (normalTex == null || normalMat == null) return;
+        Light(SpriteRenderer, normalTex);
+    }
+
+    protected void Light(SpriteRenderer renderer, Texture relief)
+    {
+        renderer.GetPropertyBlock(PropertyBlock);
+        PropertyBlock.SetTexture(normalTexId, relief);
+        if (TargetTileLight != null) TargetTileLight.ApplyMaterialProperty(PropertyBlock, Position);
+        else TileLight.ApplyDarkness(PropertyBlock);
+        renderer.SetPropertyBlock(PropertyBlock);
+    }
+
+    [Handler]
+    void Handler(TileLight.Setuped msg)
+    {
+        if (msg.Light.IsInRange(Position)) TargetTileLight = msg.Light;
+    }
+
+    [Handler]
+    void Handler(TileLight.CleaningUp msg)
+    {
+        if (msg.Light == TargetTileLight) TargetTileLight = null;
+    }
+
+    /// <summary>The nearest light counts, whether it reaches the piece or not.</summary>
+    [Handler]
+    void Handler(TileLight.Moved msg)
+    {
+        if (TargetTileLight == null || TargetTileLight == msg.Light) TargetTileLight = msg.Light.IsInRange(Position) ? msg.Light : null;
+        else if (Vector2.DistanceSquared(msg.Light.Position, Position) < Vector2.DistanceSquared(TargetTileLight.Position, Position)) TargetTileLight = msg.Light;
+    }
+}

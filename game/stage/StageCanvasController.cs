@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>Moves and goals beside the board.</summary>
-public class StageCanvasController : Module;

@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>Fingers on the board.</summary>
-public class StageInputModule : Module;

@@ -1,0 +1,48 @@
+namespace Varnok;
+
+/// <summary>Everything that one play consists of, set up and cleaned up in the order of the members.</summary>
+public class StageDomain : Domain
+{
+    [DomainSetup] public readonly StageData StageData = new();
+    [DomainSetup] public readonly TurnCounter TurnCounter = new();
+    [DomainSetup] public readonly Grid Grid = new();
+    [DomainSetup] public readonly TileCounter TileCounter = new();
+    [DomainSetup] public readonly DifficultyController DifficultyController = new();
+    [DomainSetup] public readonly Background Background = new();
+    [DomainSetup] public readonly Frame Frame = new();
+    [DomainSetup] public readonly Gravity Gravity = new();
+    [DomainSetup] public readonly MatchTester MatchTester = new();
+    [DomainSetup] public readonly SwapMatchRemover SwapMatchRemover = new();
+    [DomainSetup] public readonly Adviser Adviser = new();
+    [DomainSetup] public readonly MatchManager MatchManager = new();
+    [DomainSetup] public readonly Judge Judge = new();
+    [DomainSetup] public readonly CoffeeChecker CoffeeChecker = new();
+    [DomainSetup] public readonly Muffler Muffler = new();
+    [DomainSetup] public readonly Wire Wire = new();
+    [DomainSetup] public readonly GiftBox GiftBox = new();
+    [DomainSetup] public readonly BombSpawner BombSpawner = new();
+    [DomainSetup] public readonly StageCameraController CameraController = new();
+    [DomainSetup] public readonly Focusing Focusing = new();
+    [DomainSetup] public readonly StageTutorial StageTutorial = new();
+    [DomainSetup] public readonly GravityWave GravityWave = new();
+    [DomainSetup] public readonly ButterflyControlTower ButterflyControlTower = new();
+    [DomainSetup, Pulser] public readonly Stage Stage = new();
+    [DomainSetup] public readonly FlowControl FlowControl = new();
+
+    /// <summary>The board stands; the play can begin.</summary>
+    public class Initialized : MessageBase
+    {
+        public StageDomain Domain = null!;
+    }
+
+    public class CleaningUp : MessageBase;
+
+    public void Setup(StagePlayInfo playInfo)
+    {
+        BeginSetup();
+        StageData.Setup(playInfo);
+        EndSetup();
+    }
+
+    protected override void OnCleanup() => new CleaningUp().Dispatch();
+}
