@@ -31,7 +31,20 @@ public class InitialExecution : ScriptComponent
         }
         bootstrap = CreateBootstrap();
         if (bootstrap == null) return;
+        try
+        {
+            Boot(bootstrap);
+        }
+        catch (Exception e)
+        {
+            // Half a game would be an empty window for ever.
+            EngineConsole.Exception(e);
+            Application.Quit(1);
+        }
+    }
 
+    void Boot(IBootstrap bootstrap)
+    {
         bootstrap.BeginHook();
         bootstrap.InitializeSystem();
         GameSystem.CoroutineProcessor = this;

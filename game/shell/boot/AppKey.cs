@@ -1,0 +1,45 @@
+namespace Varnok;
+
+/// <summary>What the game is called at the places that know it from outside. Empty: not known there.</summary>
+public static class AppKey
+{
+    public const string BUNDLE_ID = "net.tessaly.game";
+    public const string PRODUCT_NAME = "Tessaly Town";
+
+    public const string ADMOB_APP_ID = "tessaly";
+    public const string BONUS_BATTERY_PACK_AD_UNIT_ID = "bonus-battery-pack";
+    public const string BONUS_COSTUME_AD_UNIT_ID = "bonus-costume";
+    public const string BONUS_HEART_AD_UNIT_ID = "bonus-heart";
+    public const string BONUS_MOVE_AD_UNIT_ID = "bonus-move";
+    public const string BONUS_TICKET_AD_UNIT_ID = "bonus-ticket";
+    public const string COIN_SHOP_AD_UNIT_ID = "coin-shop";
+    public const string DAILY_REWARD_AD_UNIT_ID = "daily-reward";
+    public const string DOUBLE_BONUS_REWARD_AD_UNIT_ID = "double-bonus-reward";
+    public const string LEVEL_CONTINUE_AD_UNIT_ID = "level-continue";
+    public const string MAIL_BOX_AD_UNIT_ID = "mail-box";
+    public const string TODO_LIST_AD_UNIT_ID = "todo-list";
+
+    public const string PUSH_PUSH_SENDER_ID = "";
+
+    public const string ACHIEVEMENT_STAGE_1_CLEAR = "";
+    public const string ACHIEVEMENT_STAGE_13_CLEAR = "";
+    public const string ACHIEVEMENT_STAGE_31_CLEAR = "";
+    public const string ACHIEVEMENT_STAGE_35_CLEAR = "";
+    public const string ACHIEVEMENT_ZONE_1_CLEAR = "";
+    public const string ACHIEVEMENT_ZONE_2_CLEAR = "";
+    public const string ACHIEVEMENT_ZONE_3_CLEAR = "";
+    public const string ACHIEVEMENT_ZONE_4_CLEAR = "";
+    public const string ACHIEVEMENT_UNLOCK_CHAMPION = "";
+    public const string ACHIEVEMENT_UNLOCK_EDITOR = "";
+    public const string ACHIEVEMENT_UNLOCK_CLASSIC = "";
+    public const string ACHIEVEMENT_UNLOCK_ALL_CHARACTER = "";
+    public const string ACHIEVEMENT_PUBLISH_MAP = "";
+    public const string ACHIEVEMENT_PLAY_RANDOM_STAGE = "";
+    public const string LEADERBOARD_TOTAL_SCORE = "";
+
+    /// <summary>A folder on the web that names the server for each version of the game.</summary>
+    public static string ServerSignPostUrl { get; set; } = "";
+
+    /// <summary>Lets builds of the team in without an account.</summary>
+    public static string? AdminSecret => null;
+}

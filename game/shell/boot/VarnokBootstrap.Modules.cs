@@ -1,0 +1,129 @@
+namespace Varnok;
+
+/// <summary>The modules that live as long as the program. Their order is also the order of their updates.</summary>
+public partial class VarnokBootstrap
+{
+    const int EDITOR_COMMAND_PORT = 54321;
+
+    static void Add(IModule module, ModulePriority priority = ModulePriority.Default) => VarnokModuleGroup.Service.Add(module, priority);
+
+    static void ConfigureKorbaServiceModules()
+    {
+        var input = new InputModule();
+        for (var key = KeyCode.F1; key <= KeyCode.F12; key++) input.RegisterKey(key);
+        input.RegisterKey(KeyCode.Escape);
+        VarnokModuleGroup.KorbaService.Add(input, ModulePriority.Early);
+
+        IModule[] modules =
+        [
+            new FileLoadModule(), new SceneLoadModule(), new FpsModule(), new HttpModule(), new DLCModule(), BundleModule.Create(),
+            new BuiltInDevCommandModule()
+        ];
+        foreach (var module in modules) VarnokModuleGroup.KorbaService.Add(module, ModulePriority.Default);
+    }
+
+    static void ConfigureVarnokServiceModules()
+    {
+        ConfigureInputModules();
+        ConfigureDevModules();
+        ConfigureNetworkModules();
+        ConfigureViewModules();
+        ConfigureLogicModules();
+        if (GameSystem.IsConfigOn("PersonalDev")) PersonalDev.RegisterDevModule();
+    }
+
+    /// <summary>A storage loads its file when it is registered, so everything after this reads saved data.</summary>
+    static void ConfigureInputModules()
+    {
+        Add(JoystickConfig.CreateModule(), ModulePriority.Early);
+        Add(new HapticModule());
+        Add(new StorageModule<BasicStorage>());
+        Add(new StorageModule<CostumeStorage>());
+        Add(new StorageModule<StoryStorage>());
+        Add(new StorageModule<StashStorage>());
+    }
+
+    static void ConfigureDevModules()
+    {
+        if (!GameSystem.IsConfigOn("DebugMenu")) return;
+        GameSystem.RequireModule<SlackModule>(isResident: true);
+
+        var host = GameSystem.Config["BuildHostIP"];
+        if (!GameSystem.IsConfigOn("EnableEditorCommandClient") || EnginePlatform.IsEditor || string.IsNullOrEmpty(host)) return;
+        MessageLogOutput.Register();
+        var client = new EditorCommandClient();
+        GameSystem.RegisterModule(client, null, ModulePriority.Default);
+        client.Open(host, EDITOR_COMMAND_PORT);
+    }
+
+    static void ConfigureNetworkModules()
+    {
+        var lusk = new LuskModule();
+        Add(lusk);
+        Add(new HvAdsModule());
+        Add(new SnsImageDownloader());
+        Add(new TSEModule());
+
+        IModule[] modules =
+        [
+            new ServerModule(), new ConnectionModule(), new TimeModule(), new Heart(), new BatteryPack(), new InfiniteBooster(),
+            new InventoryModule(), new MailModule(), new StageProgressModule(), new AttendanceModule(), new SyncReportModule(),
+            new SyncBackupModule(), new LogoutModule(), new EventScheduleModule(), new EventManagerModule(), new NonstopEventDataManager(),
+            new TailorClassEventModule(), new SpecialCostumeEventModule()
+        ];
+        foreach (var module in modules) Add(module);
+
+        if (GameSystem.IsConfigOn("DebugMenu"))
+        {
+            GameSystem.RegisterModule(new ServerDevModule(), null, ModulePriority.Default);
+            GameSystem.RegisterModule(new DevEnvironmentModule(), null, ModulePriority.Default);
+        }
+
+        Add(new AnalyticsController());
+        Add(new Funnel());
+        Add(new BillingModule());
+        Add(new PromotionModule());
+    }
+
+    static void ConfigureViewModules()
+    {
+        IModule[] modules =
+        [
+            new InputBlockModule(), new TransitionModule(), new LogCanvasController(), new NotificationModule(), new DialogModule(),
+            new GrayScaleEffector(), new SoundModule(), new AdMobModule()
+        ];
+        foreach (var module in modules) Add(module);
+    }
+
+    static void ConfigureLogicModules()
+    {
+        LoadDatabases();
+        ApplySavedLanguage();
+
+        IModule[] modules =
+        [
+            new QuestGroupModule(), new StageAdjustModule(), new SpecialOfferModule(), new Scouter(), new LocalPushModule(),
+            new BackKeyModule(), new SafeAreaController(), new AppStateModule()
+        ];
+        foreach (var module in modules) Add(module);
+    }
+
+    static void LoadDatabases()
+    {
+        if (!GameDB.Initialize()) throw new InvalidDataException("DB를 로드하는데 실패하였습니다.");
+        RigDB.Load();
+        StoryQuestDB.Load();
+        ClearRewardDB.Load();
+        EventRewardDB.Load();
+        ColorPresetDB.Load();
+        CostumeSaleDB.Load();
+    }
+
+    /// <summary>Texts that woke before the table was there show their ids, so everybody hears of the language, also of the one that was set.</summary>
+    static void ApplySavedLanguage()
+    {
+        var code = Enum.TryParse<LangCode>(BasicStorage.LangCode, out var saved) && Enum.IsDefined(saved) ? saved : LangCode.KO;
+        if (code == I18N.Code) new I18N.LanguageChanged().Dispatch();
+        else I18N.ChangeLanguage(code);
+    }
+}

@@ -1,0 +1,78 @@
+namespace Varnok;
+
+/// <summary>
+/// How the game starts: configuration, log outputs, frame rate, then every module that lives as long as the program. The last of
+/// them, <see cref="AppStateModule"/>, leads on from there.
+/// </summary>
+public partial class VarnokBootstrap : Bootstrap
+{
+    const int LOG_RING_CAPACITY = 50;
+
+    public override void InitializeEnvironment()
+    {
+        LoadConfigVariables();
+        ConfigureLogger();
+        ConfigureRuntimeScript();
+        ConfigureDebugEnvironment();
+        ConfigureFrameRate();
+    }
+
+    /// <summary>Developer variables exist only where the configuration asks for them.</summary>
+    public override void InitializeWatcher()
+    {
+        if (!GameSystem.IsConfigOn("UseDevVariable")) return;
+        GameSystem.Watcher.RegisterDevVariableGroups();
+        GameSystem.Config.ApplyToDevVariable();
+    }
+
+    public override void InitializeModule()
+    {
+        VarnokModuleGroup.Initialize();
+        ConfigureKorbaServiceModules();
+        ConfigureVarnokServiceModules();
+    }
+
+    /// <summary>The first value of a key wins, unless a later entry is marked to overload it.</summary>
+    static void LoadConfigVariables()
+    {
+        DirectiveToConfig.Apply();
+        GameSystem.Config.LoadBuildInfoVariables();
+        LoadConfig("Config/CommonConfig");
+        LoadConfig("Config/VariantConfig_" + GameSystem.Config["Variant"]);
+        if (!GameSystem.IsConfigOn("PersonalDev")) return;
+        if (Resources.Exists("Config/VariantConfig_PersonalDev", typeof(ConfigVariableAsset))) LoadConfig("Config/VariantConfig_PersonalDev");
+        else EngineConsole.Warning("There exist No VariantConfig_PersonalDev.asset");
+    }
+
+    static void LoadConfig(string path)
+    {
+        if (Resources.Load<ConfigVariableAsset>(path) is { } asset) GameSystem.Config.Load(asset, overwrite: false);
+    }
+
+    static void ConfigureLogger()
+    {
+        StorageLogOutput.Register(LOG_RING_CAPACITY);
+        EngineLogOutput.Register();
+        if (GameSystem.IsConfigOn("EnableFileLog"))
+            FileLogOutput.Register(EnginePath.ProjectToFullPath("Logs/Log.txt"), immediate: true, addTimestampToFilename: false);
+    }
+
+    static void ConfigureRuntimeScript()
+    {
+        if (GameSystem.Config["MinSourceModTime"] is { Length: > 0 } packed)
+            GameSystem.RuntimeAssembly.MinInputModTime = DateTime.FromBinary(long.Parse(packed));
+        GameSystem.RuntimeAssembly.Initialize(new VarnokDllSetting());
+    }
+
+    static void ConfigureDebugEnvironment()
+    {
+        var commands = GameSystem.CommandManager;
+        commands.IsEnabled = commands.UseKeyBind = commands.UseClickBind = GameSystem.IsConfigOn("DebugMenu");
+    }
+
+    static void ConfigureFrameRate()
+    {
+        if (!EnginePlatform.IsForWebGL) Application.TargetFrameRate = 60;
+        Application.RunInBackground = true;
+    }
+}
