@@ -1,6 +1,6 @@
 namespace Tessaly.Checks;
 
-/// <summary>Names every mistake in the packed content, and everything that code asks of it by markers and handlers and that it lacks.</summary>
+/// <summary>Names every mistake in the packed content and its tables, and everything that code asks of it by markers and handlers and that it lacks.</summary>
 [Command("check-content")]
 public static class CheckContent
 {
@@ -10,7 +10,7 @@ public static class CheckContent
     public static int Run(string[] arguments)
     {
         var options = Program.GameOptions([.. arguments, "--headless"]);
-        List<string> problems = [.. ContentCheck.Problems(options), .. MissingForCode(options)];
+        List<string> problems = [.. ContentCheck.Problems(options), .. MissingForCode(options), .. CheckTables.Problems(options, "content")];
         foreach (var problem in problems) Console.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? "All content is sound." : $"{problems.Count} problems.");
         return problems.Count == 0 ? 0 : 1;

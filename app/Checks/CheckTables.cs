@@ -6,15 +6,17 @@ public static class CheckTables
 {
     public static int Run(string[] arguments)
     {
-        var problems = Problems(Program.GameOptions([.. arguments, "--headless"]));
+        var problems = Problems(Program.GameOptions([.. arguments, "--headless"]), "content");
         foreach (var problem in problems) Console.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? "All tables are sound." : $"{problems.Count} problems.");
         return problems.Count == 0 ? 0 : 1;
     }
 
-    public static List<string> Problems(HostOptions options)
+    /// <summary>Empty when all is sound.</summary>
+    /// <param name="contentFolder">The authored files, to name lines in them.</param>
+    public static List<string> Problems(HostOptions options, string contentFolder)
     {
         using var host = new EngineHost(options);
-        return Varnok.TableCheck.Problems("content");
+        return Varnok.TableCheck.Problems(contentFolder);
     }
 }

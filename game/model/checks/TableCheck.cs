@@ -25,7 +25,7 @@ public static class TableCheck
         EngineConsole.LineWritten += Note;
         try
         {
-            if (!GameDB.Initialize()) return false;
+            if (!GameDB.Reload()) return false;
             if (!RigDB.IsInitialized) RigDB.Load();
             if (!CostumeSaleDB.IsInitialized) CostumeSaleDB.Load();
             if (!ColorPresetDB.IsInitialized) ColorPresetDB.Load();

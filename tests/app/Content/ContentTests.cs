@@ -14,7 +14,7 @@ public sealed class ContentTests : IDisposable
     }
 
     /// <summary>The build of the program packs the content beside it.</summary>
-    static string Assets
+    internal static string Assets
     {
         get
         {

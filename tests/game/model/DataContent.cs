@@ -1,0 +1,59 @@
+using System.Reflection;
+
+namespace Varnok.Tests;
+
+/// <summary>A running game whose tables hold no rows but the given ones.</summary>
+public sealed class DataContent : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("tables").FullName;
+    readonly EngineHost host;
+
+    public DataContent()
+    {
+        var options = new HostOptions { Headless = true, PersistentFolder = folder };
+        options.ContentFolders.Add(folder);
+        host = new(options);
+        foreach (var table in typeof(GameDB).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => field.FieldType))
+            Rows(table.Name[..^"Table".Length], "");
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    /// <summary>Replaces a table's rows; the given columns come first and the others stay empty or 0.</summary>
+    public DataContent Rows(string table, string columns, params string[] rows)
+    {
+        var fields = typeof(GameDB).GetField(table + "Table")!.FieldType.BaseType!.GetGenericArguments()[0]
+            .GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).ToDictionary(field => field.Name, field => field.FieldType);
+        var named = columns.Split(',', StringSplitOptions.RemoveEmptyEntries);
+        string[] all = [.. named, .. fields.Keys.Except(named)];
+        var rest = string.Concat(all[named.Length..].Select(name => fields[name] == typeof(int) || fields[name] == typeof(float) ? ",0" : ","));
+        return File(table, "ID," + string.Join(',', all), "TYPE," + string.Join(',', all.Select(name => Word(fields[name]))), [.. rows.Select(row => row + rest)]);
+    }
+
+    /// <summary>Writes a table as it stands.</summary>
+    public DataContent File(string table, string names, string types, params string[] rows) => Text($"CSV/{table}/{table}.csv", string.Join('\n', [names, types, .. rows]));
+
+    public DataContent Text(string file, string text)
+    {
+        var path = Path.Combine(folder, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        System.IO.File.WriteAllText(path, text);
+        return this;
+    }
+
+    public bool Load() => GameDB.Reload();
+
+    static string Word(Type type) => type.IsEnum ? "Enum.Varnok." + type.Name : type.Name switch
+    {
+        "Int32" => "int",
+        "Single" => "float",
+        "Boolean" => "bool",
+        "DateTime" => "DateTime(UTC)",
+        "List`1" => "List<string>",
+        _ => "string"
+    };
+}

@@ -1,0 +1,68 @@
+namespace Varnok.Tests;
+
+public sealed class StoryQuestDBTests : IDisposable
+{
+    readonly DataContent content = new();
+
+    public StoryQuestDBTests()
+    {
+        content.Rows("Quest", "ChapterNum,EpisodeNum,Cost,QuestGroupId,UnlockCondition,Icon,IsEpisodeFirst,Desc_English",
+            "a,1,1,1,,,quest_top,,",
+            "b,2,1,2,default,,quest_cleaning,,",
+            "c,2,3,4,,,quest_conversation,True,Talk",
+            "d,2,3,8,,c,quest_conversation,,",
+            "e,2,3,16,,c|d,quest_hair,,",
+            "f,2,1,32,winter,,quest_hair,,");
+        content.Rows("QuestGroup", "ChapterNum,EpisodeNum", "winter,2,1");
+        Assert.True(content.Load());
+        StoryQuestDB.Reload();
+    }
+
+    public void Dispose()
+    {
+        StoryQuestDB.Initialize();
+        I18N.Code = LangCode.KO;
+        content.Dispose();
+    }
+
+    [Fact]
+    public void Quests_stand_in_their_episode_and_a_group_takes_its_place()
+    {
+        Assert.Equal(["1:a", "1:b", "2:", "3:c d e"], Episodes());
+        StoryQuestDB.OverrideDataByQuestGroup("default");
+        StoryQuestDB.OverrideDataByQuestGroup("summer");
+        Assert.Equal(["1:a", "1:b", "2:", "3:c d e"], Episodes());
+
+        var groups = new Dictionary<int, int, string>();
+        groups.Add(1, 0, "winter");
+        StoryQuestDB.OverrideDataByQuestGroup(groups);
+        Assert.Equal(["1:a", "1:f", "2:", "3:c d e"], Episodes());
+        StoryQuestDB.Reload();
+        Assert.Equal(["1:a", "1:b", "2:", "3:c d e"], Episodes());
+
+        static IEnumerable<string> Episodes() =>
+            StoryQuestDB.Data.SelectMany(chapter => chapter.Select((episode, index) => $"{index + 1}:{string.Join(' ', episode.Keys)}"));
+    }
+
+    [Theory]
+    [InlineData("a", 1)]
+    [InlineData("c", 1 + 2 + 4)]
+    [InlineData("e", 1 + 2 + 4 + 8 + 16)]       // c counts once, though d asks for it too
+    [InlineData("nothing", -1)]
+    public void Stars_add_up_to_the_quest(string id, int expected) => Assert.Equal(expected, StoryQuestDB.CalcCostSum(id));
+
+    [Theory]
+    [InlineData("a", QuestType.Costume)]
+    [InlineData("b", QuestType.Cleaning)]
+    [InlineData("c", QuestType.NewEpisode)]
+    [InlineData("d", QuestType.Conversation)]
+    [InlineData("e", QuestType.Cosmetic)]
+    public void The_icon_tells_what_a_quest_is_about(string id, QuestType expected) => Assert.Equal(expected, StoryQuestDB.GetQuestType(GameDB.QuestTable[id]!));
+
+    [Fact]
+    public void A_description_falls_back_to_English_and_then_to_the_id()
+    {
+        I18N.Code = LangCode.ZH_TW;
+        Assert.Equal(("Talk", "d"), (StoryQuestDB.GetLocalizedDesc(GameDB.QuestTable["c"]!), StoryQuestDB.GetLocalizedDesc(GameDB.QuestTable["d"]!)));
+    }
+}

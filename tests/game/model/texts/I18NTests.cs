@@ -1,0 +1,65 @@
+namespace Varnok.Tests;
+
+public sealed class I18NTests : IDisposable
+{
+    readonly DataContent content = new();
+
+    public I18NTests()
+    {
+        content.Rows("Text", "KO,English,EN,DE",
+            "full,안녕,Hi there,Hi,Hallo",
+            "english,,Old,,",
+            "lines,,,one\\ntwo,",
+            "timescale_long_day,일,,days,Tage",
+            "timescale_short_day,일,,d,T",
+            "timescale_short_hour,시간,,h,Std",
+            "timescale_short_minute,분,,m,Min",
+            "timescale_short_second,초,,s,Sek");
+        Assert.True(content.Load());
+    }
+
+    public void Dispose()
+    {
+        I18N.Code = LangCode.KO;
+        content.Dispose();
+    }
+
+    [Theory]
+    [InlineData(LangCode.KO, "full", "안녕")]
+    [InlineData(LangCode.KO, "english", "")]        // Korean has no second choice
+    [InlineData(LangCode.DE, "full", "Hallo")]
+    [InlineData(LangCode.FR, "full", "Hi")]
+    [InlineData(LangCode.FR, "english", "Old")]
+    [InlineData(LangCode.FR, "nowhere", "nowhere")]
+    public void A_missing_text_falls_back(LangCode language, string id, string expected)
+    {
+        I18N.ChangeLanguage(language);
+        Assert.Equal(expected, I18N.GetText(id));
+    }
+
+    [Fact]
+    public void Line_breaks_survive_a_second_loading()
+    {
+        I18N.ChangeLanguage(LangCode.EN);
+        Assert.True(content.Load());
+        Assert.Equal("one\ntwo", I18N.GetText("lines"));
+    }
+
+    [Theory]
+    [InlineData(LangCode.EN, "00:59:09", "59:09", "59 m", "59:09")]
+    [InlineData(LangCode.EN, "00:00:59", "00:59", "59 s", "00:59")]
+    [InlineData(LangCode.EN, "00:01:00", "01:00", "1 m", "01:00")]
+    [InlineData(LangCode.EN, "00:01:30", "01:30", "1 m 30 s", "01:30")]
+    [InlineData(LangCode.DE, "01:05:00", "01:05:00", "1 Std 5 Min", "01:05")]
+    [InlineData(LangCode.EN, "02:00:00", "02:00:00", "2 h", "02:00")]
+    [InlineData(LangCode.EN, "02:01:00", "02:01:00", "2 h", "02:01")]
+    [InlineData(LangCode.KO, "1.03:05:00", "27:05:00", "27시간", "27:05")]
+    [InlineData(LangCode.EN, "3.00:00:00", "72:00:00", "3 days", "72:00")]
+    [InlineData(LangCode.DE, "3.00:00:01", "3 T", "3 T", "72:00")]
+    public void Remaining_time_in_three_lengths(LangCode language, string span, string full, string brief, string status)
+    {
+        I18N.ChangeLanguage(language);
+        var time = TimeSpan.Parse(span);
+        Assert.Equal((full, brief, status), (I18N.GetLocalizedTimeSpan(time), I18N.GetLocalizedTimeSpanShort(time), I18N.GetLocalizedTimeSpanForStatus(time)));
+    }
+}
