@@ -64,7 +64,7 @@ public sealed class LoadingTests : GameOverContent
     [Fact]
     public void Files_are_written_and_read_beside_the_loop()
     {
-        var file = Path.Combine(Application.PersistentFolder, "note.txt");
+        var file = Path.Combine(Directory.CreateDirectory(Application.PersistentFolder).FullName, "note.txt");
         Assert.True(Ask(new FileLoadModule.WriteTextRequest { Path = file, Data = "größer" }).Success);
         Assert.Equal("größer"u8.ToArray(), File.ReadAllBytes(file));
         Assert.Equal("größer", Ask(new FileLoadModule.ReadTextRequest { Path = file }).Data);
