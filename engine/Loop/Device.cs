@@ -31,9 +31,7 @@ public static class Device
         {
             if (File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var known)) return known.ToString("N");
             var made = Guid.NewGuid().ToString("N");
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllText(file + ".new", made);
-            File.Move(file + ".new", file, true);
+            SafeFile.Write(file, System.Text.Encoding.ASCII.GetBytes(made));
             return made;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
