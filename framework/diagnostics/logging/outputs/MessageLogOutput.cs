@@ -26,14 +26,10 @@ public class MessageLogOutput : Logger.IOutput
     void Logger.IOutput.Log(LogEntry entry)
     {
         if (entry.Level < OutputLevel) return;
-        if (Environment.CurrentManagedThreadId == mainThread)
-        {
-            Send(StorageLogOutput.Entry.From(entry));
-            return;
-        }
+        var line = StorageLogOutput.Entry.From(entry);
+        if (Environment.CurrentManagedThreadId == mainThread) Send(line);
         // The dispatcher belongs to the main thread.
-        var copy = StorageLogOutput.Entry.From(entry);
-        GameSystem.EnqueueDispatch(new DPCModule.Dpc_Internal { Procedure = () => Send(copy) });
+        else GameSystem.EnqueueDispatch(new DPCModule.Dpc_Internal { Procedure = () => Send(line) });
     }
 
     public void Cleanup() { }
