@@ -1,0 +1,31 @@
+namespace Varnok;
+
+/// <summary>A button gives way under the finger and springs back.</summary>
+public class PressBounce : ScriptComponent, IPointerDown, IPointerUp
+{
+    public float PressedScale = 0.93f;
+
+    Tween? tween;
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (GetComponent<Selectable>() is { } control && control.IsInteractable()) ScaleTo(PressedScale, 0.08f, Easing.QuadOut);
+    }
+
+    public void OnPointerUp(PointerEvent e) => ScaleTo(1, 0.25f, Easing.BackOut);
+
+    protected override void OnDisable()
+    {
+        if (tween is not { IsDone: false }) return;
+        tween.Kill();
+        Transform.LocalScale = Vector3.One;
+    }
+
+    void ScaleTo(float scale, float seconds, Func<float, float> easing)
+    {
+        var from = Transform.LocalScale.X;
+        if (from == scale) return;
+        tween?.Kill();
+        tween = Tween.Run(from, scale, seconds, easing, value => Transform.LocalScale = new Vector3(value, value, 1));
+    }
+}
