@@ -1,0 +1,34 @@
+namespace Varnok;
+
+/// <summary>Scales a centred rectangle until it fits its parent.</summary>
+public class RectTransformScaler : UIComponent
+{
+    public enum ScaleMode
+    {
+        FitInParent,
+
+        /// <summary>Never larger than it is.</summary>
+        Shrink,
+    }
+
+    public ScaleMode Mode;
+
+    /// <summary>Room around the rectangle, and inside the edges of the parent: left, bottom, right, top.</summary>
+    public Vector4 Padding, Margin;
+    public float ScaleZ = 1;
+
+    protected override void OnEnable() => Fit();
+
+    protected override void OnUpdate() => Fit();
+
+    void Fit()
+    {
+        if (RectTr.Parent is not RectTransform parent) return;
+        var (own, room) = (RectTr.Rect, parent.Rect);
+        var scale = Math.Min(
+            (room.width - Margin.X - Margin.Z) / (own.width + Padding.X + Padding.Z),
+            (room.height - Margin.Y - Margin.W) / (own.height + Padding.Y + Padding.W));
+        if (Mode == ScaleMode.Shrink) scale = Math.Min(scale, 1);
+        RectTr.LocalScale = new Vector3(scale, scale, ScaleZ);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Varnok;
+
+/// <summary>Shows a text of the table in the player's language, on the text beside it unless it names another.</summary>
+public class UILocalize : EngineComponent
+{
+    public Text? TargetText;
+    public string TextId = "";
+
+    public void SetText(string strKey)
+    {
+        TextId = strKey;
+        Refresh();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Refresh();
+    }
+
+    [Handler]
+    void Handler(I18N.LanguageChanged msg)
+    {
+        if (Node.ActiveInHierarchy) Refresh();
+    }
+
+    void Refresh()
+    {
+        TargetText ??= GetComponent<Text>();
+        if (TargetText == null) LogSystem.Info("UILocalize: TargetLabel is not set. " + Transform.GetFullName());
+        else if (TextId.Length == 0) LogSystem.Info("UILocalize: Id is not set. " + Transform.GetFullName());
+        else TextExForLocalize.SetLocalizedText(TargetText, TextId);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Varnok;
+
+/// <summary>Several texts of the table in one line: "{0} / {1}".</summary>
+public class UILocalizeFormat : EngineComponent
+{
+    public Text? TargetText;
+    public string TextFormat = "";
+    public string[] TextIds = [];
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Refresh();
+    }
+
+    [Handler]
+    void Handler(I18N.LanguageChanged msg)
+    {
+        if (Node.ActiveInHierarchy) Refresh();
+    }
+
+    void Refresh()
+    {
+        TargetText ??= GetComponent<Text>();
+        if (TargetText == null) LogSystem.Info("UILocalize: TargetLabel is not set. " + Transform.GetFullName());
+        else if (TextIds.Length == 0) LogSystem.Info("UILocalize: Id is not set. " + Transform.GetFullName());
+        else TextExForLocalize.SetFormatText(TargetText, TextFormat, Array.ConvertAll(TextIds, I18N.GetText));
+    }
+}

@@ -1,0 +1,39 @@
+namespace Varnok;
+
+/// <summary>Shows the one of its nodes that is made for the player's language; the English one stands in for those that are missing.</summary>
+public class UILocalizeSelector : EngineComponent
+{
+    public SceneNode? KO, EN, ZH_CN, ZH_TW, DE, FR, ES;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Refresh();
+    }
+
+    [Handler]
+    void Handler(I18N.LanguageChanged msg)
+    {
+        if (Node.ActiveInHierarchy) Refresh();
+    }
+
+    void Refresh()
+    {
+        var selected = Select(I18N.Code) ?? EN;
+        foreach (var code in Enum.GetValues<LangCode>())
+            if (Select(code) is { } node)
+                node.SetActive(node == selected);
+    }
+
+    SceneNode? Select(LangCode code) => code switch
+    {
+        LangCode.KO => KO,
+        LangCode.EN => EN,
+        LangCode.ZH_CN => ZH_CN,
+        LangCode.ZH_TW => ZH_TW,
+        LangCode.DE => DE,
+        LangCode.FR => FR,
+        LangCode.ES => ES,
+        _ => null,
+    };
+}
