@@ -1,4 +1,99 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>Short messages that slide in.</summary>
-public class NotificationModule : Module;
+/// <summary>Short messages that slide in, one after the other.</summary>
+public class NotificationModule : Module
+{
+    const float SLIDE_DURATION = 0.2f;
+
+    static NotificationModule? instance;
+
+    [SceneObject("UIRoot/NotificationCanvas")] readonly RectTransform canvasTr = null!;
+    [SceneObject("UIRoot/NotificationCanvas/NotificationBox")] readonly RectTransform notificationBox = null!;
+    [SceneObject("UIRoot/NotificationCanvas/RaycastTarget")] readonly SceneNode raycastTarget = null!;
+    [SceneObject("UIRoot/NotificationCanvas/MessageText")] readonly Text messageText = null!;
+
+    readonly List<NotificationInfo> queue = [];
+    readonly Chore showMessageChore;
+    bool isCanceled = true;
+    Vector2 notificationBoxPosition, notificationBoxHidePosition;
+
+    public NotificationModule() => showMessageChore = Chore.Create(ShowMessageChore);
+
+    /// <param name="Interval">Seconds it stays; half as long when another one waits.</param>
+    readonly record struct NotificationInfo(string Message, float Interval);
+
+    public static void ShowMessage(string message, float interval, bool clearQueue) => instance?.ShowMessageInternal(message, interval, clearQueue);
+
+    public static void CancelAll() => instance?.CancelAllInternal();
+
+    public override void OnRegistered()
+    {
+        canvasTr.SetActive(false);
+        notificationBoxPosition = notificationBox.AnchoredPosition;
+        notificationBoxHidePosition = new Vector2(0, notificationBox.Rect.height - notificationBoxPosition.Y);
+        instance = this;
+    }
+
+    public override void OnUnregistering()
+    {
+        showMessageChore.Cancel();
+        notificationBox.AnchoredPosition = notificationBoxPosition;
+        canvasTr.SetActive(false);
+        if (instance == this) instance = null;
+    }
+
+    void ShowMessageInternal(string message, float interval, bool clearQueue)
+    {
+        if (clearQueue) CancelAllInternal();
+        queue.Add(new NotificationInfo(message, interval));
+        if (!showMessageChore.IsExecuting) showMessageChore.Execute();
+    }
+
+    /// <summary>The one that is on the screen leaves, too.</summary>
+    void CancelAllInternal()
+    {
+        queue.Clear();
+        isCanceled = true;
+    }
+
+    IEnumerator ShowMessageChore()
+    {
+        canvasTr.SetActive(true);
+        while (queue.Count > 0)
+        {
+            var info = queue[0];
+            queue.RemoveAt(0);
+            TextExForLocalize.SetText(messageText, info.Message);
+            isCanceled = false;
+            raycastTarget.SetActive(false);
+            yield return Slide(notificationBoxHidePosition, notificationBoxPosition, Easing.BackOut);
+
+            raycastTarget.SetActive(true);
+            for (var shownAt = Time.Now; !isCanceled && Time.Now - shownAt < info.Interval / (queue.Count > 0 ? 2 : 1);) yield return WaitFor.Update();
+            yield return Slide(notificationBoxPosition, notificationBoxHidePosition, Easing.BackIn);
+        }
+        canvasTr.SetActive(false);
+    }
+
+    IEnumerator Slide(Vector2 from, Vector2 to, Func<float, float> easing)
+    {
+        for (var tracker = TimeTracker.Create(SLIDE_DURATION); !tracker.IsIntervalOver;)
+        {
+            notificationBox.AnchoredPosition = Vector2.Lerp(from, to, easing(tracker.IntervalRate01));
+            yield return WaitFor.Update();
+        }
+        notificationBox.AnchoredPosition = to;
+    }
+
+    [Handler("NotificationCanvas/RaycastTarget")]
+    void Handler(InputAssistant.PointerClicked msg) => isCanceled = true;
+
+    /// <summary>Pictures never show a message.</summary>
+    [Handler]
+    void Handler(ScreenshotModule.CaptureStart msg) => notificationBox.SetActive(false);
+
+    [Handler]
+    void Handler(ScreenshotModule.CaptureEnd msg) => notificationBox.SetActive(true);
+}

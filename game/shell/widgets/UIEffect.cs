@@ -138,7 +138,10 @@ public class UIEffect : UIComponent
     {
         var pixels = new Color32[RAMP_WIDTH];
         for (var i = 0; i < RAMP_WIDTH; i++) pixels[i] = ramp.Evaluate(i / (RAMP_WIDTH - 1f));
-        return RampTexture(pixels);
+        var texture = new Texture2D(RAMP_WIDTH, 1) { Wrap = WrapMode.Clamp };
+        texture.SetPixels(pixels);
+        texture.Apply();
+        return texture;
     }
 }
 

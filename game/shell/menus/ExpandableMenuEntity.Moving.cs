@@ -1,0 +1,130 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>How the group unfolds, folds, and shows its next entry.</summary>
+public abstract partial class ExpandableMenuEntity
+{
+    readonly List<RectTransform> tempList = [];
+
+    void Move(bool instant, Func<IEnumerator> routine, Action atOnce)
+    {
+        swapTime = 0;
+        expandingChore.SafeCancel();
+        swapChore.SafeCancel();
+        expandingChore = null;
+        if (instant)
+        {
+            atOnce();
+            return;
+        }
+        expandingChore = Chore.Create(routine);
+        // However it ends: the buttons were off meanwhile.
+        expandingChore.OnFinished += _ => RefreshEnable();
+        expandingChore.Execute();
+    }
+
+    void Expanded(bool refresh)
+    {
+        if (refresh) RefreshSlotVisible();
+        SetX(GetExpendedX());
+        ShowArrow(true);
+    }
+
+    void Contracted()
+    {
+        ShowArrow(false);
+        RefreshSlotVisible();
+        SetX(ShowX);
+        swapTime = 0;
+    }
+
+    IEnumerator ExpandingChore()
+    {
+        RefreshSlotVisible();
+        RefreshEnable();
+        SetX(ShowX);
+        CollectUnfolded();
+        List<TweenAnimation.Data> tweens = [SlideTo(ShowX, GetExpendedX(), 0.2f + 0.05f * tempList.Count, Easing.QuartOut)];
+        for (var i = 0; i < tempList.Count; i++)
+        {
+            tempList[i].LocalScale = new Vector3(0, 0, 1);
+            tweens.Add(Zoom(tempList[i], 0, 1, Easing.QuadIn, 0.05f * i));
+        }
+        yield return TweenAnimation.Play(tweens);
+        Expanded(false);
+        yield return Exitable.Action(() => RefreshVisible(false));
+    }
+
+    IEnumerator ContractingChore()
+    {
+        SetX(GetExpendedX());
+        ShowArrow(false);
+        RefreshEnable();
+        CollectUnfolded();
+        List<TweenAnimation.Data> tweens = [SlideTo(GetExpendedX(), ShowX, 0.2f + 0.025f * tempList.Count, Easing.QuadIn)];
+        for (var i = 0; i < tempList.Count; i++) tweens.Add(Zoom(tempList[i], 1, 0, Easing.QuadOut, 0.05f * (tempList.Count - 1 - i)));
+        yield return TweenAnimation.Play(tweens);
+        Contracted();
+        yield return Exitable.Action(() => RefreshVisible(false));
+    }
+
+    /// <summary>Slides out with one entry and comes back with the next.</summary>
+    IEnumerator SwapChore()
+    {
+        ShowArrow(true);
+        yield return TweenAnimation.Play(SlideTo(ShowX, HideX, 0.2f, Easing.Linear));
+        var (shown, next) = (SlotEntities[0], SlotEntities[1]);
+        shown.SetVisible(false);
+        swapIndex++;
+        SortSlotEntities();
+        ShowArrow(false);
+        Place(next, MainSlot);
+        yield return TweenAnimation.Play(SlideTo(HideX, ShowX, 0.2f, Easing.Linear));
+    }
+
+    IEnumerator MoveX(float from, float to, float seconds, Func<float, float> easing)
+    {
+        yield return TweenAnimation.Play(SlideTo(from, to, seconds, easing));
+    }
+
+    TweenAnimation.Data SlideTo(float from, float to, float seconds, Func<float, float> easing) => new()
+    {
+        AnimType = TweenAnimation.AnimationType.AnchoredPosition,
+        RectTr = RectTr,
+        AnchoredPositionFrom = new Vector3(from, RectTr.AnchoredPosition.Y, 0),
+        AnchoredPositionTo = new Vector3(to, RectTr.AnchoredPosition.Y, 0),
+        Duration = seconds,
+        EasingFunc = easing,
+    };
+
+    static TweenAnimation.Data Zoom(RectTransform tr, float from, float to, Func<float, float> easing, float delay) => new()
+    {
+        AnimType = TweenAnimation.AnimationType.Scale,
+        Tr = tr,
+        ScaleFrom = new Vector3(from, from, 1),
+        ScaleTo = new Vector3(to, to, 1),
+        Duration = 0.15f,
+        Delay = delay,
+        EasingFunc = easing,
+    };
+
+    void CollectUnfolded()
+    {
+        tempList.Clear();
+        foreach (var slot in Slots)
+            if (slot.ChildCount > 0)
+                tempList.Add((RectTransform)slot.GetChild(0));
+    }
+
+    /// <summary>The group makes room for the last entry that is out.</summary>
+    float GetExpendedX() => ShowX - (Slots.FindLast(slot => slot.ChildCount > 0)?.AnchoredPosition.X ?? 0);
+
+    void SetX(float x) => RectTr.AnchoredPosition = RectTr.AnchoredPosition with { X = x };
+
+    void ShowArrow(bool expanded)
+    {
+        ExpandedImage.SetActive(expanded);
+        FoldedImage.SetActive(!expanded);
+    }
+}

@@ -1,0 +1,149 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// A button of the town's menu that stands for several. Folded, it shows one of its entries after the other; a tap on its
+/// arrow unfolds the others beside it.
+/// </summary>
+public abstract partial class ExpandableMenuEntity : MenuEntity
+{
+    const int MOST_SLOTS = 5;
+
+    [Managed] Chore? expandingChore;
+    [Managed] Chore? swapChore;
+    float swapTime;
+
+    /// <summary>Unfolded, or about to be.</summary>
+    public bool IsExpanded { get; private set; }
+
+    /// <summary>In the order in which they are shown.</summary>
+    protected List<MenuSlotEntity> SlotEntities { get; } = [];
+
+    /// <summary>Places of the entries that unfold, the first next to the main one.</summary>
+    protected List<RectTransform> Slots { get; } = [];
+    protected RectTransform MainSlot { get; private set; } = null!;
+    protected RectTransform HideSlot { get; private set; } = null!;
+
+    /// <summary>Signs of the arrow.</summary>
+    public abstract RectTransform ExpandedImage { get; set; }
+    public abstract RectTransform FoldedImage { get; set; }
+    public abstract float ShowX { get; }
+    public abstract float HideX { get; }
+
+    protected abstract void AddSlotsOnSetup();
+
+    protected virtual bool IsExpandable() => true;
+
+    public void AddSlotEntities(params ReadOnlySpan<MenuSlotEntity?> entities)
+    {
+        foreach (var entity in entities) AddSlotEntity(entity);
+    }
+
+    public void AddSlotEntity(MenuSlotEntity? e)
+    {
+        if (e == null) return;
+        e.Setup();
+        e.HideSlot = HideSlot;
+        SlotEntities.Add(e);
+        e.SetVisible(false);
+        e.SetEnable(true);
+    }
+
+    public int GetDisplayableCount() => SlotEntities.Count(entity => entity.IsDisplayable());
+
+    /// <param name="force">Also when it is unfolded already.</param>
+    public void Expand(bool instant, bool force)
+    {
+        if (IsExpanded && !force) return;
+        IsExpanded = true;
+        Move(instant, ExpandingChore, () => Expanded(true));
+    }
+
+    public void Contract(bool instant, bool force)
+    {
+        if (!IsExpanded && !force) return;
+        IsExpanded = false;
+        Move(instant, ContractingChore, Contracted);
+    }
+
+    public override void Update()
+    {
+        base.Update();
+        foreach (var entity in SlotEntities) entity.Update();
+        if (CurrentState != State.Show || IsExpanded || IsMoving || TownTutorial.IsRunning() || GetDisplayableCount() < 2) return;
+        swapTime += Time.Delta;
+        if (swapTime <= TownOptions.GroupMenuSwapTime) return;
+        swapTime = 0;
+        swapChore = Chore.Execute(SwapChore);
+    }
+
+    protected override bool OnSetup()
+    {
+        MainSlot = (RectTransform)RectTr.FindChildByName("MainSlot")!;
+        HideSlot = (RectTransform)RectTr.FindChildByName("Hide")!;
+        for (var number = 1; number <= MOST_SLOTS; number++)
+            if (RectTr.FindChildByPath("Slots/" + number) is RectTransform slot)
+                Slots.Add(slot);
+        AddSlotsOnSetup();
+        CheckVisibleCondition = requested => requested && GetDisplayableCount() > 0;
+        Contract(true, true);
+        return base.OnSetup();
+    }
+
+    protected override void OnCleanup()
+    {
+        CheckVisibleCondition = null;
+        foreach (var entity in SlotEntities) entity.Cleanup();
+        SlotEntities.Clear();
+        Slots.Clear();
+        base.OnCleanup();
+    }
+
+    protected override void Show() => SetX(ShowX);
+    protected override void Hide() => SetX(HideX);
+
+    protected override IEnumerator ShowAnimation() => MoveX(HideX, ShowX, 0.3f, Easing.BackOut);
+    protected override IEnumerator HideAnimation() => MoveX(ShowX, HideX, 0.15f, Easing.Linear);
+
+    /// <summary>Nothing can be tapped while it unfolds or folds.</summary>
+    protected override void OnRefreshEnable()
+    {
+        if (expandingChore is { IsExecuting: true }) Button.Enabled = false;
+        foreach (var entity in SlotEntities) entity.SetEnable(Button.Enabled);
+    }
+
+    protected override void OnRefreshVisible() => RefreshSlotVisible();
+
+    bool IsMoving => expandingChore is { IsExecuting: true } || swapChore is { IsExecuting: true };
+
+    [Handler("TownMenuCanvas/ExpandButton")]
+    void Handler_ExpandButton(InputAssistant.PointerDown msg)
+    {
+        // All groups have a button of that name.
+        if (msg.SceneNode.Transform.Parent?.Parent != RectTr || !IsExpandable() || CurrentState != State.Show) return;
+        if (swapChore is { IsExecuting: true }) return;
+        if (IsExpanded) Contract(false, false);
+        else Expand(false, false);
+    }
+
+    [Handler("TownCanvas/TownPanel")]
+    void Handler_TownPanel(InputAssistant.PointerDown msg) => Contract(false, false);
+
+    [Handler]
+    void Handler(Hidden msg)
+    {
+        if (msg.Filter is MenuType type && type == MenuType) Contract(true, false);
+    }
+
+    [Handler]
+    void Handler(MenuSlotEntity.RefreshVisibleCall msg)
+    {
+        if (!SlotEntities.Contains(msg.Menu) || RefreshVisible(false) || !IsVisible) return;
+        RefreshSlotVisible();
+        Contract(true, true);
+    }
+
+    [FSM(State.Hiding)]
+    void BeginHiding(BeginState msg) => Contract(true, false);
+}
