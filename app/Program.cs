@@ -13,7 +13,7 @@ static class Program
           --seed N           the same play every time   --headless    no window, no sound, as fast as it can
           --scene NAME       first scene, else Main     --play FILE   plays by a script of clicks and keys
           --bench NAME       measures something         --list        names every bench and check
-          --picture PATH --out FILE.png [--after SECONDS] [--background #rrggbb]
+          --picture PATH --out FILE.png [--after SECONDS] [--background #rrggbb] [--language DE]
         """;
 
     static void Main(string[] arguments)

@@ -1,3 +1,5 @@
+using Varnok;
+
 namespace Tessaly.Pictures;
 
 /// <summary>Draws one template, sprite, effect or scene into a file. The clock is stepped by hand, so it is the same picture each time.</summary>
@@ -13,6 +15,8 @@ static class Picture
             ? color : throw new ArgumentException("--background wants #rrggbb");
 
         using var host = new EngineHost(Program.GameOptions(arguments));
+        // The game itself does not run here, but its labels look up their texts.
+        if (GameDB.Initialize()) I18N.Code = Enum.Parse<LangCode>(HostArguments.Value(arguments, "--language") ?? nameof(LangCode.EN));
         if (!Place(host, path, background))
         {
             Console.Error.WriteLine($"There is no template, sprite or scene '{path}'.");
