@@ -12,9 +12,18 @@ static class StageCheck
         {
             var at = problems.At("CSV/Stage/Stage", row.Id);
             at.Expect(numbers.Add((row.Group, row.StageNumber)), $"group {row.Group} has two stages {row.StageNumber}");
+            at.Refers("File", row.File, file => Resources.Exists("Level/" + file, typeof(TextResource)));
             at.Refers("TutorialGimmick", row.TutorialGimmick, name => GameDB.TutorialGimmickTable.Rows.Exists(gimmick => gimmick.TutorialGimmick == name));
         }
+        foreach (var row in GameDB.TutorialGimmickTable.Rows)
+            if (GameDB.StageTable.Rows.Find(stage => stage.Group == "Main" && stage.StageNumber == row.MainStageNumber) is { } stage)
+                problems.At("CSV/TutorialGimmick/TutorialGimmick", row.Id).Expect(stage.TutorialGimmick == row.TutorialGimmick, $"stage {stage.Id} introduces another gimmick");
+        CheckDifficulty(problems);
+    }
 
+    /// <summary>Every level has its band, and every band its weights.</summary>
+    static void CheckDifficulty(TableProblems problems)
+    {
         var next = 1;
         foreach (var row in GameDB.DifficultyTable.Rows.OrderBy(row => row.From))
         {
