@@ -1,0 +1,2 @@
+// The engine is one per process, so tests that start it can't overlap.
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
