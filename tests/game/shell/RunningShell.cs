@@ -1,0 +1,81 @@
+namespace Varnok.Tests;
+
+/// <summary>The framework and some modules over a headless engine with a small interface. A frame takes 0.02 seconds.</summary>
+public abstract class RunningShell : IDisposable
+{
+    const float FRAME = 0.02f;
+
+    /// <summary>Top of any dialog's template.</summary>
+    protected const string DIALOG = "<DispatcherNodeComponent/><CanvasGroup/>";
+
+    readonly string folder = Directory.CreateTempSubdirectory("shell").FullName;
+    readonly EngineHost host;
+
+    protected RunningShell(params ReadOnlySpan<(string Path, string Text)> files)
+    {
+        foreach (var (path, text) in files)
+        {
+            var file = Path.Combine(folder, path + ".xml");
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+        }
+        EngineConsole.LineWritten += Keep;
+        var options = new HostOptions { Headless = true, PersistentFolder = Path.Combine(folder, "data") };
+        options.ContentFolders.Add(folder);
+        options.Assemblies.AddRange([typeof(GameSystem).Assembly, typeof(GameAssembly).Assembly]);
+        host = new EngineHost(options);
+        GameSystem.Initialize();
+        host.LoadFirstScene("Shell");
+        var node = new SceneNode("Framework");
+        GameSystem.CoroutineProcessor = node.AddComponent<FirstCalls>();
+        node.AddComponent<LastExecution>();
+    }
+
+    /// <summary>What happened, in the words of the test.</summary>
+    protected List<string> Trace { get; } = [];
+    protected List<string> Problems { get; } = [];
+
+    public virtual void Dispose()
+    {
+        GameSystem.Cleanup();
+        host.Dispose();
+        EngineConsole.LineWritten -= Keep;
+        Directory.Delete(folder, true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected static T Register<T>() where T : Module, new()
+    {
+        var module = new T();
+        GameSystem.RegisterModule(module, null, ModulePriority.Default);
+        return module;
+    }
+
+    protected void Frames(int count)
+    {
+        for (var i = 0; i < count; i++) host.Step(FRAME);
+    }
+
+    protected void Seconds(float seconds) => Frames((int)MathF.Round(seconds / FRAME));
+
+    /// <summary>Everything since the last call, in one line.</summary>
+    protected string Told()
+    {
+        var text = string.Join(", ", Trace);
+        Trace.Clear();
+        return text;
+    }
+
+    void Keep(string text, string stackTrace, LineKind kind)
+    {
+        if (kind is LineKind.Error or LineKind.Exception) Problems.Add(text);
+    }
+
+    /// <summary>What the start-up component does each frame, without a recipe for the start.</summary>
+    [RunOrder(-1000)]
+    sealed class FirstCalls : ScriptComponent
+    {
+        protected override void OnFixedUpdate() => GameSystem.BeginFixedUpdate();
+        protected override void OnUpdate() => GameSystem.Update();
+    }
+}
