@@ -73,19 +73,14 @@ public abstract partial class ExpandableMenuEntity
     IEnumerator SwapChore()
     {
         ShowArrow(true);
-        yield return TweenAnimation.Play(SlideTo(ShowX, HideX, 0.2f, Easing.Linear));
+        yield return TweenAnimation.SlideX(RectTr, ShowX, HideX, 0.2f, Easing.Linear);
         var (shown, next) = (SlotEntities[0], SlotEntities[1]);
         shown.SetVisible(false);
         swapIndex++;
         SortSlotEntities();
         ShowArrow(false);
         Place(next, MainSlot);
-        yield return TweenAnimation.Play(SlideTo(HideX, ShowX, 0.2f, Easing.Linear));
-    }
-
-    IEnumerator MoveX(float from, float to, float seconds, Func<float, float> easing)
-    {
-        yield return TweenAnimation.Play(SlideTo(from, to, seconds, easing));
+        yield return TweenAnimation.SlideX(RectTr, HideX, ShowX, 0.2f, Easing.Linear);
     }
 
     TweenAnimation.Data SlideTo(float from, float to, float seconds, Func<float, float> easing) => new()

@@ -103,8 +103,8 @@ public abstract partial class ExpandableMenuEntity : MenuEntity
     protected override void Show() => SetX(ShowX);
     protected override void Hide() => SetX(HideX);
 
-    protected override IEnumerator ShowAnimation() => MoveX(HideX, ShowX, 0.3f, Easing.BackOut);
-    protected override IEnumerator HideAnimation() => MoveX(ShowX, HideX, 0.15f, Easing.Linear);
+    protected override IEnumerator ShowAnimation() => TweenAnimation.SlideX(RectTr, HideX, ShowX, 0.3f, Easing.BackOut);
+    protected override IEnumerator HideAnimation() => TweenAnimation.SlideX(RectTr, ShowX, HideX, 0.15f, Easing.Linear);
 
     /// <summary>Nothing can be tapped while it unfolds or folds.</summary>
     protected override void OnRefreshEnable()
