@@ -10,6 +10,12 @@ public class Dye : Gimmick
         public bool IsStained;
     }
 
+    /// <summary>The bomb carries dye from now on.</summary>
+    public class Stained : MessageBase
+    {
+        public Bomb Bomb = null!;
+    }
+
     protected override bool OnSetup() => true;
     protected override void OnCleanup() { }
 }

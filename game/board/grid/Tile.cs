@@ -76,6 +76,9 @@ public abstract partial class Tile : EntityBase
     public virtual bool IsSwapable() => IsInitialized && isSwapable;
     public virtual bool IsDroppable() => IsInitialized && isDroppable;
     public virtual bool IsKindOfIdleState() => CurrentState is State.Idle or State.DropEnd or State.Recommending;
+
+    /// <summary>Nothing more will come from it by itself: the board may rest.</summary>
+    public virtual bool IsAtRest() => !IsDeployed() || IsKindOfIdleState();
     public bool IsDeployed() => IsInitialized && CurrentState is not (State.Unplaced or State.Placed or State.Isolated);
     public bool IsActive() => IsDeployed() && Grid.IsActive(Cell);
     public bool IsPlaced() => IsInitialized && CurrentState == State.Placed;
@@ -97,6 +100,9 @@ public abstract partial class Tile : EntityBase
 
     /// <summary>An objective will take it to the panel, so its destruction shows nothing.</summary>
     public virtual bool IsCollectingTile() => false;
+
+    /// <summary>Soft enough to swallow what flies through the row.</summary>
+    public virtual bool IsStoppingFlights => false;
 
     public override void Update() => Fsm.Update();
 

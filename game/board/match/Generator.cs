@@ -1,8 +1,30 @@
 namespace Varnok;
 
-/// <summary>Lets new pieces fall in at the upper end of a column.</summary>
+/// <summary>
+/// Lets new pieces fall in at the upper end of a column. As soon as its cell is empty and free it holds the cell, hesitates a moment,
+/// and drops a piece from outside the board into it.
+/// </summary>
 public abstract class Generator : EntityBase
 {
+    readonly Spawned spawnedMsg = new();
+
+    [Injection] protected Grid Grid = null!;
+    [Injection] protected Gravity Gravity = null!;
+    [Injection] protected Stage Stage = null!;
+    [Injection] protected StageData StageData = null!;
+    [Injection] protected DifficultyController DifficultyController = null!;
+
+    // Of the last piece; it may have been destroyed and used again since.
+    Tile? lastTile;
+    int lastDeployOrder;
+    float lastDeployTime;
+
+    // The last piece is just falling out of the cell: the stream goes on without a gap.
+    bool isContinuous;
+    float spawnBeginTime;
+
+    public enum State { Ready, Spawn }
+
     public class Setuped : MessageBase
     {
         public Generator Generator = null!;
@@ -14,20 +36,86 @@ public abstract class Generator : EntityBase
         public Tile Tile = null!;
     }
 
-    public PointI Cell { get; protected set; }
+    public PointI Cell { get; private set; }
+    public State CurrentState { get; private set; }
 
-    /// <summary>Its cell is empty and free.</summary>
-    public virtual bool IsSpawnable() => false;
+    /// <summary>Its cell is empty, and nobody else holds it.</summary>
+    public virtual bool IsSpawnable() => Grid.IsEmpty(Cell) && !Grid.IsLocked(Cell, this);
 
     /// <summary>It can produce that kind.</summary>
     public virtual bool IsSpawn(SpawnTile spawnTile) => false;
 
-    protected override void OnCleanup() { }
-
-    protected bool EndSetup(PointI cell)
+    public override void Update()
     {
+        // Whatever emptied the cell and told nobody.
+        if (CurrentState == State.Ready) TryToWake();
+        if (CurrentState == State.Ready || Time.Now < GetSpawnTime()) return;
+        Grid.Unlock(Cell, this);
+        CurrentState = State.Ready;
+        isContinuous = false;
+        OnSpawn();
+    }
+
+    protected abstract void OnSpawn();
+
+    protected void BeginSetup(PointI cell)
+    {
+        BeginSetup();
         Cell = cell;
-        return EndSetup(new Setuped { Generator = this });
+        CurrentState = State.Ready;
+        lastDeployTime = float.MinValue;
+        isContinuous = false;
+    }
+
+    protected override void OnCleanup()
+    {
+        Grid.Unlock(Cell, this);
+        lastTile = null;
+    }
+
+    protected void Deploy(SpawnTile spawnTile)
+    {
+        // A finished board only fills up.
+        var tile = SpawnTable.Create(Stage.IsFinished ? SpawnTile.Color : spawnTile, StageData, DifficultyController);
+        var from = Cell - Gravity.GetGravityDir(Cell);
+        if (!tile.Deploy(Cell, from, StageOptions.InitialVeloecity, 0, DropAnimation.Option.FadeIn))
+        {
+            tile.Cleanup();
+            return;
+        }
+        (lastTile, lastDeployOrder, lastDeployTime) = (tile, tile.DeployOrder, Time.Now);
+        (spawnedMsg.Generator, spawnedMsg.Tile) = (this, tile);
+        spawnedMsg.Dispatch();
+    }
+
+    float GetSpawnTime() => isContinuous ? Math.Min(spawnBeginTime, lastDeployTime) + StageOptions.DropDelay : spawnBeginTime + StageOptions.DropDelay;
+
+    /// <summary>Holds the cell at once, or a piece beside it would slide in.</summary>
+    void TryToWake()
+    {
+        if (CurrentState != State.Ready || !IsSpawnable()) return;
+        CurrentState = State.Spawn;
+        spawnBeginTime = Time.Now;
+        Grid.Lock(Cell, this);
+    }
+
+    [Handler]
+    void Handler(Grid.Unoccupied msg)
+    {
+        if (msg.Cell == Cell) TryToWake();
+    }
+
+    [Handler]
+    void Handler(Grid.Unlocked msg)
+    {
+        if (msg.Cells.Contains(Cell)) TryToWake();
+    }
+
+    /// <summary>Comes when the cell is empty already.</summary>
+    [Handler]
+    void Handler(Tile.BeginDrop msg)
+    {
+        if (msg.FromCell == Cell && msg.Tile == lastTile && msg.Tile.DeployOrder == lastDeployOrder) isContinuous = true;
     }
 }
 
@@ -36,37 +124,9 @@ public class BasicGenerator : Generator, IResettableEntity<PointI>
 {
     public bool Setup(PointI cell)
     {
-        BeginSetup();
-        return EndSetup(cell);
+        BeginSetup(cell);
+        return EndSetup(new Setuped { Generator = this });
     }
-}
 
-/// <summary>Kinds by weight.</summary>
-public class ProbabilityGenerator : Generator, IResettableEntity<PointI, SpawnInfo>
-{
-    public bool Setup(PointI cell, SpawnInfo spawnInfo)
-    {
-        BeginSetup();
-        return EndSetup(cell);
-    }
-}
-
-/// <summary>A programme of steps.</summary>
-public class SequentialGenerator : Generator, IResettableEntity<PointI, SpawnInfo>
-{
-    public bool Setup(PointI cell, SpawnInfo spawnInfo)
-    {
-        BeginSetup();
-        return EndSetup(cell);
-    }
-}
-
-/// <summary>Ice creams now and then, and random colours.</summary>
-public class IcecreamGenerator : Generator, IResettableEntity<PointI>
-{
-    public bool Setup(PointI cell)
-    {
-        BeginSetup();
-        return EndSetup(cell);
-    }
+    protected override void OnSpawn() => Deploy(SpawnTile.Color);
 }

@@ -1,8 +1,27 @@
 namespace Varnok;
 
-/// <summary>The referee: turns fingers into moves, and says what follows.</summary>
+/// <summary>
+/// The referee of the board: turns fingers into moves, starts what follows from them, clears away what is gone, and mixes the board
+/// when no move is left.
+/// </summary>
 public partial class Judge : ResettableEntity, IBombSpawnable
 {
+    const string MOVE_SOUND = "item_move";
+    const string MATCH_SOUND = "ElementMatch_comp";
+    const string BOMB_CREATE_SOUND = "BonusCreate";
+
+    /// <summary>The chime comes when the pieces are seen to vanish.</summary>
+    const float MATCH_SOUND_DELAY = 0.1f;
+
+    // Set up after the judge.
+    [PostInjection] readonly Stage stage = null!;
+    [Injection] readonly StageData stageData = null!;
+    [Injection] readonly Grid grid = null!;
+    [Injection] readonly MatchTester tester = null!;
+    [Injection] readonly MatchManager matchManager = null!;
+    [Injection] readonly SwapMatchRemover swapMatchRemover = null!;
+    [Injection] readonly Adviser adviser = null!;
+
     public static bool IsColorTileDestroyedByMatch(Tile tile, DestroyType destoryType) => tile is ColorTile && destoryType == DestroyType.Match;
     public static bool IsColorTileDestroyedByBomb(Tile tile, DestroyType destoryType) => tile is ColorTile && destoryType == DestroyType.Bomb;
     public static bool IsRocketTile(Tile tile) => tile is BombTile { BombType: BombType.Horizontal or BombType.Vertical };
@@ -10,9 +29,62 @@ public partial class Judge : ResettableEntity, IBombSpawnable
     public static bool IsColorTileDestoryedByCube(Tile tile, EntityBase? orderEntity, DestroyType destoryType) =>
         destoryType == DestroyType.Bomb && orderEntity is Bomb { IsColorCube: true } && tile is ColorTile or BombTile { BombType: BombType.Cube };
 
-    /// <summary>Something stands there that can be swapped, or nothing does.</summary>
-    public bool IsSwapable(PointI cell) => false;
+    /// <summary>Starts every match that the scene holds.</summary>
+    public bool MatchTestAll()
+    {
+        var results = tester.MatchTest(grid.ActiveArea);
+        if (results == null) return false;
+        foreach (var result in results) matchManager.SpawnMatch(result, false);
+        return results.Count > 0;
+    }
 
     protected override bool OnSetup() => true;
     protected override void OnCleanup() { }
+
+    [Handler] void Handler(Tile.Dropped msg) => matchManager.TryMatch(msg.Tile);
+    [Handler] void Handler(Tile.Idled msg) => matchManager.TryMatch(msg.Tile);
+    [Handler] void Handler(Tile.Deployed msg) => matchManager.TryMatch(msg.Tile);
+    [Handler] void Handler(Muffler.Destroyed msg) => matchManager.TryMatch(grid.GetTile(msg.Cell, false));
+
+    [Handler]
+    void Handler(Grid.Unlocked msg)
+    {
+        foreach (var cell in msg.Cells)
+            if (!grid.IsLocked(cell))
+                matchManager.TryMatch(grid.GetTile(cell, false));
+    }
+
+    [Handler]
+    void Handler(Match.MatchBegin msg)
+    {
+        var isBomb = msg.Match.BombType != BombType.None;
+        SoundModule.PlaySound(MATCH_SOUND, 1, MATCH_SOUND_DELAY);
+        if (isBomb) SoundModule.PlaySound(BOMB_CREATE_SOUND, 1, MATCH_SOUND_DELAY);
+        HapticModule.TriggerHaptic(isBomb ? HapticType.DeployBomb : HapticType.StageDefault, MATCH_SOUND_DELAY);
+    }
+
+    [Handler] void Handler(Match.BetterResultFound msg) => matchManager.SpawnMatch(msg.MatchTestResult, true);
+
+    [Handler]
+    void Handler(Tile.Destroyed msg)
+    {
+        if (!msg.StillAlive) Release(msg.Tile);
+    }
+
+    [Handler] void Handler(Tile.Exiled msg) => Release(msg.Tile);
+    [Handler] void Handler(Tile.FadedOut msg) => msg.Tile.Cleanup();
+    [Handler] void Handler(Bomb.Complete msg) => Bomb.Despawn(msg.Bomb);
+
+    [Handler]
+    bool Handler(MatchTestAllQuery query)
+    {
+        query.Matched = MatchTestAll();
+        return true;
+    }
+
+    void Release(Tile tile)
+    {
+        grid.Unoccupy(tile);
+        tile.Cleanup();
+    }
 }

@@ -1,34 +1,157 @@
 namespace Varnok;
 
-/// <summary>Pieces that have found each other.</summary>
-public class Match : PoolableEntity<MatchTestResult>
+/// <summary>
+/// Pieces that have found each other. It holds its cells and waits a moment, for pieces that are still coming may make it larger;
+/// then it destroys them.
+/// </summary>
+public partial class Match : PoolableEntity<MatchTestResult>
 {
-    public abstract class MatchMessageBase : MessageBase
-    {
-        public Match Match = null!;
-    }
+    const float HIGHLIGHT_SHOW = 0.6f;
+    const float HIGHLIGHT_DELAY = 0.05f;
+    const float HIGHLIGHT_HIDE = 0.5f;
+    const int FADING_CELLS = 3;
+    const float PULL_DISTANCE = 0.3f;
+    const float PULL_DURATION = 0.8f;
 
-    public class Setuped : MatchMessageBase;
-    public class CleaningUp : MatchMessageBase;
-    public class Prepared : MatchMessageBase;
+    static readonly Color flashColor = new(0.1f, 0.5f, 0.75f);
+    static readonly PointI[] pullOrder =
+        [PointI.Left, PointI.Right, PointI.Top, PointI.Bottom, PointI.Left + PointI.Top, PointI.Right + PointI.Top, PointI.Right + PointI.Bottom, PointI.Left + PointI.Bottom];
 
-    public class BetterResultFound : MatchMessageBase
-    {
-        public MatchTestResult MatchTestResult;
-    }
+    readonly List<PointI> cells = [];
 
-    public class DestroyCell : MatchMessageBase
-    {
-        public PointI Cell;
-    }
+    // The pieces to destroy, and those of them that are not gone yet.
+    readonly List<Tile> targets = [];
+    readonly List<Tile> waitTiles = [];
+    readonly List<Highlight> highlights = [];
 
-    public class MatchBegin : MatchMessageBase;
-    public class Complete : MatchMessageBase;
-    public class Canceled : MatchMessageBase;
+    [Injection] readonly Grid grid = null!;
+    [Injection] readonly Gravity gravity = null!;
+    [Injection] readonly MatchTester tester = null!;
+    State state;
+    bool isStriking;
+
+    public enum State { Nothing, Wait, Execute }
 
     public MatchTestResult Result { get; private set; }
-    public BombType BombType => Result.BombType;
+    public PointI Origin => Result.Origin;
 
-    protected override bool OnSetup(MatchTestResult result) => true;
-    protected override void OnCleanup() { }
+    /// <summary>What it leaves in its origin.</summary>
+    public BombType BombType => Result.BombType;
+    public IReadOnlyList<PointI> Cells => cells;
+
+    /// <summary>It has waited enough in an earlier form.</summary>
+    public bool FastExecute { get; set; }
+
+    /// <summary>Others may still take its cells for something better.</summary>
+    public bool IsWaiting => state == State.Wait;
+
+    public override void Update()
+    {
+        if (state == State.Wait) Wait();
+        else if (state == State.Nothing) EngineConsole.Warning("Exist nothing match...!!");
+    }
+
+    /// <summary>Gives up without destroying anything.</summary>
+    public void Cancel()
+    {
+        state = State.Nothing;
+        grid.Unlock(cells, this);
+        Dispatch(canceledMsg);
+    }
+
+    protected override bool OnSetup(MatchTestResult result)
+    {
+        Result = result;
+        result.GetTiles(cells);
+        foreach (var cell in cells)
+            if (grid.IsLocked(cell))
+            {
+                EngineConsole.Error("매치에 잠겨있는 셀이 포함되어있음");
+                return false;
+            }
+        BeginWaiting();
+        Dispatch(setupedMsg);
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        state = State.Nothing;
+        if (cells.Count > 0) grid.Unlock(cells, this);
+        Dispatch(cleaningUpMsg);
+        StopHighlights(HIGHLIGHT_DELAY);
+        cells.Clear();
+        targets.Clear();
+        waitTiles.Clear();
+        joinedCells.Clear();
+        originTile = null;
+        FastExecute = isStriking = false;
+    }
+
+    void BeginWaiting()
+    {
+        state = State.Wait;
+        phase = Phase.Settling;
+        grid.Lock(cells, this);
+        if (BombType == BombType.None) return;
+        foreach (var cell in cells)
+        {
+            var highlight = EntityPool<Highlight>.SpawnSetup()!;
+            highlight.ShowKeep(cell, HIGHLIGHT_SHOW, HIGHLIGHT_DELAY);
+            highlights.Add(highlight);
+        }
+    }
+
+    void Execute()
+    {
+        state = State.Execute;
+        StopHighlights(HIGHLIGHT_HIDE);
+        if (BombType != BombType.None) TileLight.Flash(Origin, flashColor, 1, 4, 0.5f, 0, 0.9f);
+        isStriking = true;
+        waitTiles.AddRange(targets);
+        foreach (var tile in targets) Destroy(tile);
+        Dispatch(matchBeginMsg);
+        if (BombType != BombType.None && !Result.IsBombTile) PullNeighbours();
+        isStriking = false;
+        EndIfDone();
+    }
+
+    /// <summary>The pieces of a large match fly together where its bomb will be.</summary>
+    void Destroy(Tile tile)
+    {
+        var cell = destroyCellMsg.Cell = tile.Cell;
+        var isDestroyed = cells.Count > FADING_CELLS
+            ? tile.Destroy(this, DestroyType.Match, Tile.DestroyAnimation.Focus, Origin, Origin)
+            : tile.Destroy(this, DestroyType.Match, Tile.DestroyAnimation.Fade);
+        // One that only lost a level, or was hit a moment ago, stays. Nobody will tell of its end.
+        if (!isDestroyed) waitTiles.Remove(tile);
+        destroyCellMsg.Cell = cell;
+        Dispatch(destroyCellMsg);
+    }
+
+    void PullNeighbours()
+    {
+        foreach (var offset in pullOrder)
+            if (grid.GetTile(Origin + offset, true) is { } tile && !targets.Contains(tile))
+                tile.Animator.PlayPull(Coordinates.CellToWorld(tile.Cell - Origin), PULL_DISTANCE, PULL_DURATION);
+    }
+
+    void EndIfDone()
+    {
+        if (waitTiles.Count > 0) return;
+        state = State.Nothing;
+        Dispatch(completeMsg);
+    }
+
+    void StopHighlights(float fadeOutInterval)
+    {
+        foreach (var highlight in highlights) highlight.Stop(fadeOutInterval);
+        highlights.Clear();
+    }
+
+    [Handler]
+    void Handler(Tile.Destroyed msg)
+    {
+        if (state == State.Execute && waitTiles.Remove(msg.Tile) && !isStriking) EndIfDone();
+    }
 }

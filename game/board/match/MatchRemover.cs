@@ -1,10 +1,44 @@
 namespace Varnok;
 
-/// <summary>Takes ready matches off a shuffled board.</summary>
+/// <summary>Takes ready matches off a shuffled board. Works on the grid; the pieces follow when they are told to.</summary>
 public abstract class MatchRemover : ResettableEntity
 {
-    protected override bool OnSetup() => true;
-    protected override void OnCleanup() { }
-}
+    protected readonly List<PointI> FailedCells = [];
+    protected readonly List<TileColor> TempColors = [];
 
-public class SwapMatchRemover : MatchRemover;
+    [Injection] protected StageData StageData = null!;
+    [Injection] protected Grid Grid = null!;
+    [Injection] protected MatchTester Tester = null!;
+
+    public void RemoveAll()
+    {
+        FailedCells.Clear();
+        OnRemove();
+        FailedCells.RemoveAll(cell => !IsMatchable(cell));
+        foreach (var cell in FailedCells) EngineConsole.Warning($"Match remove failed... {cell}");
+    }
+
+    protected bool IsMatchable(PointI cell) => Tester.MatchTest(cell, false).Success;
+
+    /// <summary>Colours that the stage uses and that neither the cell nor a neighbour has; valid until the next call.</summary>
+    protected List<TileColor> FindFreeColors(PointI cell)
+    {
+        TempColors.Clear();
+        TempColors.AddRange(StageData.UsableColors);
+        RemoveColorOf(cell);
+        RemoveColorOf(cell.NextTop);
+        RemoveColorOf(cell.NextRight);
+        RemoveColorOf(cell.NextBottom);
+        RemoveColorOf(cell.NextLeft);
+        return TempColors;
+    }
+
+    protected abstract void OnRemove();
+    protected override bool OnSetup() => true;
+    protected override void OnCleanup() => FailedCells.Clear();
+
+    void RemoveColorOf(PointI cell)
+    {
+        if (Grid.GetTile<ColorTile>(cell, false) is { } tile) TempColors.Remove(tile.TileColor);
+    }
+}

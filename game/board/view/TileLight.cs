@@ -23,4 +23,7 @@ public abstract class TileLight : EntityBase
 
     /// <summary>A flash that ends by itself. Ranges are cells, times seconds.</summary>
     public static void Flash(PointI cell, Color color, float minRange, float maxRange, float lifeTime, float delay, float intensity) { }
+
+    /// <summary>One that runs ahead of a flight. Speed is cells a second.</summary>
+    public static void Fly(PointI cell, PointI dir, float speed, Color color, float minRange, float maxRange, float lifeTime, float delay, float intensity) { }
 }

@@ -153,7 +153,7 @@ public class Stage : EntityBase, IResettableEntity
             if (!portal.IsSleepOrReady)
                 return false;
         foreach (var tile in EntitySystem.Enumerable<Tile>())
-            if (tile.IsDeployed() && !tile.IsKindOfIdleState())
+            if (!tile.IsAtRest())
                 return false;
         return true;
     }

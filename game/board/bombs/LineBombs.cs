@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Goes off in its cell and sends a flight each way along its row or column.</summary>
+public abstract class LineBomb(PointI firstDir) : Bomb, IPoolableEntity<PointI>
+{
+    const float BURN_TIME = 0.5f;
+    const float AFTER_TIME = 0.5f;
+
+    readonly BombSpawner.SpawnStraight spawnStraightMsg = new();
+
+    public bool Setup(PointI cell)
+    {
+        BeginSetup();
+        return EndSetup(cell, "RocketExplosion");
+    }
+
+    protected override void OnBeforeExecute()
+    {
+        AddDestroyableUsedBomb(Cell);
+        Lock(Cell);
+    }
+
+    protected override IEnumerator OnExecuting()
+    {
+        yield return Wait(Cell);
+        if (Grid.GetTile<BombTile>(Cell, false) != null)
+        {
+            DestroyTile(Cell, Tile.DestroyAnimation.Bomb, unlock: false);
+            yield return WaitFor.GameSeconds(BURN_TIME);
+        }
+        else DestroyTile(Cell, Tile.DestroyAnimation.Fade, unlock: false);
+
+        NotifyBursted();
+        PlayBoomSound(1, 0);
+        TriggerBoomHaptic(0);
+        spawnStraightMsg.Dispatch(this, Cell, firstDir, DeployOrderAtStart);
+        spawnStraightMsg.Dispatch(this, Cell, -firstDir, DeployOrderAtStart);
+        PullNearTile(Cell, Cell, firstDir);
+        yield return WaitFor.GameSeconds(AFTER_TIME);
+    }
+}
+
+public class HorizontalBomb() : LineBomb(PointI.Left);
+
+public class VerticalBomb() : LineBomb(PointI.Top);

@@ -1,0 +1,171 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>What happens when no move is left.</summary>
+public partial class Judge
+{
+    const string SHUFFLE_SOUND = "Reshuffle";
+    const int MAX_SHUFFLES = 3;
+
+    readonly Shuffled shuffledMsg = new();
+    readonly List<Tile> shuffledTiles = [];
+    readonly List<PointI> shuffledCells = [];
+
+    /// <summary>Set by developers: shuffles though there are moves, once or for ever.</summary>
+    public static bool ForceShuffle { get; set; }
+    public static bool ForceShuffleLoop { get; set; }
+
+    /// <summary>Some piece of the stage can be moved into a match, or is a bomb.</summary>
+    public bool AnyPlayable(bool allowNotActive)
+    {
+        for (var x = 0; x < grid.Size.x; x++)
+            for (var y = grid.Size.y - 1; y >= 0; y--)
+                if (TestCell(new(x, y), allowNotActive))
+                    return true;
+        return false;
+    }
+
+    /// <summary>No piece of the stage matches where it stands.</summary>
+    public bool CheckMatch(bool allowNotActive)
+    {
+        for (var x = 0; x < grid.Size.x; x++)
+            for (var y = grid.Size.y - 1; y >= 0; y--)
+                if (grid.GetTile<ColorTile>(new(x, y), allowNotActive) != null && tester.MatchTest(new(x, y), allowNotActive).Success)
+                    return false;
+        return true;
+    }
+
+    static void DevShuffleNow()
+    {
+        EngineConsole.Info("스테이지 다시 섞기");
+        ForceShuffle = true;
+        new FlowControl.DoFlowControlCall().Dispatch();
+    }
+
+    static void DevShuffleLoopNow()
+    {
+        EngineConsole.Info("스테이지 다시 섞기 반복");
+        ForceShuffleLoop = true;
+        new FlowControl.DoFlowControlCall().Dispatch();
+    }
+
+    bool TestCell(PointI cell, bool allowNotActive)
+    {
+        if (grid.GetTile(cell, allowNotActive) is not { } tile || !tile.IsSwapable()) return false;
+        return tile switch
+        {
+            BombTile { BombType: not BombType.Cube } => true,
+            BombTile => CubeTest(cell.NextTop) || CubeTest(cell.NextRight) || CubeTest(cell.NextBottom) || CubeTest(cell.NextLeft),
+            ColorTile => Test(cell.NextTop) || Test(cell.NextRight) || Test(cell.NextBottom) || Test(cell.NextLeft) || Test(cell),
+            _ => false,
+        };
+
+        bool CubeTest(PointI to) => IsOpen(to, allowNotActive) && grid.GetTile(to, allowNotActive) is ColorTile or BombTile && grid.GetTile(to, true)!.IsSwapable();
+
+        bool Test(PointI to)
+        {
+            if (!IsOpen(to, allowNotActive) || grid.GetTile(to, allowNotActive)?.IsSwapable() == false) return false;
+            grid.Swap(cell, to);
+            var isMatching = tester.MatchTest(to, allowNotActive).Success;
+            grid.Swap(cell, to);
+            return isMatching;
+        }
+    }
+
+    bool IsOpen(PointI cell, bool allowNotActive) =>
+        !stageData.IsBlocked(cell) && (allowNotActive ? !stageData.IsMufflerCell(cell) : grid.IsActive(cell));
+
+    [RequestHandler(FlowControl.Step.Shuffle)]
+    IEnumerator Handler(FlowControl.FlowControlRequest req)
+    {
+        var wasEnabled = StageInputModule.IsEnabled;
+        // A board that is won or lost needs no more moves.
+        for (var shuffleCount = 0; !stage.IsFinished; shuffleCount++)
+        {
+            if (!ForceShuffle && !ForceShuffleLoop && adviser.UdpateAdviseInfo())
+            {
+                if (shuffleCount > 0 && MatchTestAll()) req.Control = FlowControl.Control.Reset;
+                break;
+            }
+            // The question comes again when the board rests.
+            if (IsAnythingMoving()) break;
+            ForceShuffle = false;
+            StageInputModule.IsEnabled = false;
+            if (shuffleCount == MAX_SHUFFLES)
+            {
+                new StageFinishDirect.DirectFinishCall { FailedByStuck = true }.Dispatch();
+                req.Control = FlowControl.Control.Stop;
+                yield return Exit.Reply(req);
+            }
+            var drawn = WaitFor.Message<StageCanvasController.DrawStuckEnd>();
+            if (new StageCanvasController.DrawStuckCall().Dispatch()) yield return drawn;
+            else drawn.Cancel();
+            Shuffle();
+            yield return WaitFor.Message<Stage.Stabled>();
+        }
+        StageInputModule.IsEnabled = wasEnabled;
+        req.Reply();
+    }
+
+    static bool IsAnythingMoving()
+    {
+        foreach (var tile in EntitySystem.Enumerable<Tile>())
+            if (!tile.IsAtRest())
+                return true;
+        return false;
+    }
+
+    void Shuffle()
+    {
+        var tryCount = 0;
+        var isPlayable = false;
+        while (!isPlayable && tryCount < StageOptions.StageShuffleRetryLimit && ShuffleOnce())
+        {
+            tryCount++;
+            swapMatchRemover.RemoveAll();
+            isPlayable = AnyPlayable(false);
+        }
+        if (Scouter.IsActive())
+        {
+            if (!isPlayable)
+            {
+                Scouter.ShuffleFailed();
+                return;
+            }
+        }
+        else EngineConsole.Info($"Shuffle try count = {tryCount}");
+
+        FindColorTiles();
+        foreach (var tile in shuffledTiles) tile.Relocate();
+        shuffledMsg.Dispatch();
+        SoundModule.PlaySound(SHUFFLE_SOUND, 1, 0);
+    }
+
+    /// <summary>Colour pieces change places among themselves; nobody may match before they have arrived.</summary>
+    bool ShuffleOnce()
+    {
+        FindColorTiles();
+        if (shuffledTiles.Count == 0)
+        {
+            EngineConsole.Warning("옮길 수 있는 타일이 없음");
+            return false;
+        }
+        shuffledCells.Clear();
+        foreach (var tile in shuffledTiles) shuffledCells.Add(tile.Cell);
+        grid.Lock(shuffledCells, this, silently: true);
+        foreach (var tile in shuffledTiles) grid.Unoccupy(tile);
+        shuffledCells.Shuffle();
+        for (var i = 0; i < shuffledTiles.Count; i++) grid.Occupy(shuffledTiles[i], shuffledCells[i]);
+        grid.Unlock(shuffledCells, this, silently: true);
+        return true;
+    }
+
+    void FindColorTiles()
+    {
+        shuffledTiles.Clear();
+        foreach (var tile in EntitySystem.Enumerable<ColorTile>())
+            if (tile.IsActive())
+                shuffledTiles.Add(tile);
+    }
+}
