@@ -139,6 +139,6 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
         while (WaitTiles.Remove(tile)) { }
     }
 
-    [Handler] void Handler(Tile.Destroyed msg) => StopWaiting(msg.Tile);
+    [Handler] protected virtual void Handler(Tile.Destroyed msg) => StopWaiting(msg.Tile);
     [Handler] void Handler(Tile.Exiled msg) => StopWaiting(msg.Tile);
 }

@@ -49,8 +49,13 @@ public class StraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
     /// <summary>The effect flies to the right by itself.</summary>
     float GetFXAngle() => direction == PointI.Right ? 0 : direction == PointI.Top ? 90 : direction == PointI.Bottom ? -90 : 180;
 
+    protected override void Handler(Tile.Destroyed msg)
+    {
+        base.Handler(msg);
+        CheckStop(msg);
+    }
+
     [Handler] void Handler(Tile.DestroyBegined msg) => CheckStop(msg);
-    [Handler] void Handler(Tile.Destroyed msg) => CheckStop(msg);
 
     void CheckStop(Tile.DestroyMessageBase msg)
     {

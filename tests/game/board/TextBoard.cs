@@ -1,0 +1,194 @@
+using Varnok.Model;
+
+namespace Varnok.Tests;
+
+/// <summary>
+/// A board drawn as letters, with the rules of the game on a hand-driven clock. Capitals R G Y B C M are colours, small letters
+/// bombs: h and v clear a row and a column, o is round, x homing, q a cube. A dot is an empty cell, a hash none.
+/// </summary>
+public sealed class TextBoard : IDisposable
+{
+    const string COLORS = "RGYBCM";
+    const string BOMBS = " xhvoq";
+    const float LONGEST_REST = 60;
+
+    readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+    readonly EngineHost host;
+    readonly Rules rules = new();
+    readonly PointI size;
+
+    /// <param name="rows">From the top, all of one length, with slashes between them.</param>
+    /// <param name="refill">Colours that fall in at the top of each column, one after the other; none: nothing does.</param>
+    /// <param name="gravity">Where pieces fall, cell by cell: a caret, v, less-than or greater-than.</param>
+    public TextBoard(string drawing, string refill = "", string? gravity = null, int moves = 99)
+    {
+        var (rows, directions) = (drawing.Split('/'), gravity?.Split('/'));
+        size = new(rows[0].Length, rows.Length);
+        EngineConsole.LineWritten += Note;
+        Directory.CreateDirectory(Path.Combine(folder, "Stage"));
+        File.WriteAllText(Path.Combine(folder, "Stage/TileView.xml"),
+            """<Node><TileView tr="." spriteTr="./Sprite" spriteRenderer="./Sprite"/><Node name="Sprite"><SpriteRenderer/></Node></Node>""");
+        var options = new HostOptions { Headless = true, Seed = 1, PersistentFolder = Path.Combine(folder, "data") };
+        options.ContentFolders.Add(folder);
+        options.Assemblies.Add(typeof(TileView).Assembly);
+        host = new(options);
+        GameSystem.Initialize();
+        SceneNodeEx.Create("2DRoot", (string?)null);
+        SceneNodeEx.Create("Stage", "2DRoot");
+
+        var file = new StageFile { Size = size, UsableColorCount = COLORS.Length, MaxActionCount = moves, Scenes = [new()] };
+        foreach (var cell in CellsOf(rows))
+        {
+            file.Cells.Add(cell);
+            if (directions != null) file.Gravity[cell] = DirectionOf(directions[cell.y][cell.x]);
+        }
+        rules.Setup(file);
+        foreach (var cell in file.Cells) Put(rows[cell.y][cell.x], cell);
+        if (refill.Length > 0)
+            foreach (var cell in file.Cells)
+                if (!file.Cells.Contains(cell - rules.Gravity.GetGravityDir(cell)))
+                    new SequentialGenerator().Setup(cell, ProgrammeOf(refill));
+        new StageDomain.Initialized().Dispatch();
+        StageInputModule.IsEnabled = true;
+    }
+
+    public Grid Grid => rules.Grid;
+    public Gravity Gravity => rules.Gravity;
+    public Stage Stage => rules.Stage;
+    public Judge Judge => rules.Judge;
+
+    /// <summary>Errors and exceptions since the start, and warnings of things that should have ended.</summary>
+    public List<string> Complaints { get; } = [];
+
+    /// <summary>The board as it stands.</summary>
+    public string Drawing =>
+        string.Join('/', Enumerable.Range(0, size.y).Select(y => string.Concat(Enumerable.Range(0, size.x).Select(x => LetterOf(new(x, y))))));
+
+    /// <param name="move">Column, row and direction, as in "3 0 &lt;".</param>
+    public TextBoard Swipe(string move)
+    {
+        var cell = new PointI(move[0] - '0', move[2] - '0');
+        new StageInputModule.Swipe { TargetCell = cell, OtherCell = cell + DirectionOf(move[4]) }.Dispatch();
+        return this;
+    }
+
+    public TextBoard DoubleTap(int x, int y)
+    {
+        new StageInputModule.DoubleTap { TargetCell = new(x, y) }.Dispatch();
+        return this;
+    }
+
+    public TextBoard Run(float seconds)
+    {
+        for (var end = Time.Now + seconds; Time.Now < end;) Step();
+        return this;
+    }
+
+    /// <summary>Runs until the board rests.</summary>
+    public TextBoard Settle()
+    {
+        for (var end = Time.Now + LONGEST_REST; !Stage.IsStable; Step())
+            if (Time.Now > end)
+                throw new TimeoutException($"Never rests:\n{Drawing}\n{string.Join("\n", Complaints)}");
+        return this;
+    }
+
+    /// <summary>One frame, in the order of the game's own.</summary>
+    public void Step()
+    {
+        host.Step();
+        GameSystem.ChoreScheduler.PreUpdate();
+        Stage.Update();
+        GameSystem.ChoreScheduler.Update();
+        GameSystem.ChoreScheduler.EndFrame();
+    }
+
+    public void Dispose()
+    {
+        StageInputModule.IsEnabled = false;
+        rules.Cleanup();
+        GameSystem.Cleanup();
+        host.Dispose();
+        EngineConsole.LineWritten -= Note;
+        Directory.Delete(folder, true);
+    }
+
+    static IEnumerable<PointI> CellsOf(string[] rows)
+    {
+        for (var y = 0; y < rows.Length; y++)
+            for (var x = 0; x < rows[y].Length; x++)
+                if (rows[y][x] != '#')
+                    yield return new(x, y);
+    }
+
+    static SpawnInfo ProgrammeOf(string colors) => new()
+    {
+        Loop = true,
+        Length = colors.Length,
+        Elements = [.. colors.Select((color, i) => new SpawnElement { SpawnTile = Enum.Parse<SpawnTile>("Color" + ColorOf(color)), Value = i + 1 })],
+    };
+
+    static PointI DirectionOf(char sign) => sign switch { '^' => PointI.Top, '<' => PointI.Left, '>' => PointI.Right, _ => PointI.Bottom };
+
+    static TileColor ColorOf(char letter) => (TileColor)COLORS.IndexOf(letter);
+
+    static void Put(char letter, PointI cell)
+    {
+        if (letter == '.') return;
+        Tile tile = char.IsUpper(letter) ? EntityPool<ColorTile>.SpawnSetup(ColorOf(letter))! : BombTile.Spawn((BombType)BOMBS.IndexOf(letter));
+        tile.Deploy(cell);
+    }
+
+    char LetterOf(PointI cell) => !rules.StageData.Cells.Contains(cell) ? '#' : Grid.GetTile(cell, true) switch
+    {
+        null => '.',
+        ColorTile tile => COLORS[(int)tile.TileColor],
+        BombTile tile => BOMBS[(int)tile.BombType],
+        _ => '?',
+    };
+
+    void Note(string text, string stackTrace, LineKind kind)
+    {
+        // The fixture brings no pictures, effects and sounds.
+        if (kind != LineKind.Log && !text.StartsWith("Sprite not found.") && !text.StartsWith("There is no sound group") && !text.Contains("FX/Template/"))
+            Complaints.Add(text + stackTrace);
+    }
+
+    /// <summary>The part of a play that makes the rules.</summary>
+    sealed class Rules : Domain
+    {
+        [DomainSetup] public readonly StageData StageData = new();
+        [DomainSetup] public readonly Grid Grid = new();
+        [DomainSetup] readonly TileCounter tileCounter = new();
+        [DomainSetup] readonly DifficultyController difficultyController = new();
+        [DomainSetup] public readonly Gravity Gravity = new();
+        [DomainSetup] readonly MatchTester matchTester = new();
+        [DomainSetup] readonly SwapMatchRemover swapMatchRemover = new();
+        [DomainSetup] readonly Adviser adviser = new();
+        [DomainSetup] readonly MatchManager matchManager = new();
+        [DomainSetup] public readonly Judge Judge = new();
+        [DomainSetup] readonly Muffler muffler = new();
+        [DomainSetup] readonly BombSpawner bombSpawner = new();
+        [DomainSetup, Pulser] public readonly Stage Stage = new();
+
+        public void Setup(StageFile file)
+        {
+            BeginSetup();
+            StageData.Setup(new(), file);
+            foreach (ResettableEntity service in new ResettableEntity[] { Grid, tileCounter, difficultyController, Gravity, matchTester, swapMatchRemover, adviser, matchManager, Judge, muffler, bombSpawner })
+                service.Setup();
+            Stage.Setup();
+            Grid.SetActiveArea(0);
+            EndSetup();
+        }
+
+        protected override void OnCleanup()
+        {
+            new StageDomain.CleaningUp().Dispatch();
+            EntitySystem.Cleanup<Tile>();
+            EntitySystem.Cleanup<Match>();
+            EntitySystem.Cleanup<Bomb>();
+            EntitySystem.Cleanup<Generator>();
+        }
+    }
+}
