@@ -1,0 +1,38 @@
+namespace Engine;
+
+/// <summary>Something that a slot can hold.</summary>
+public abstract class SkinAttachment(string name)
+{
+    public string Name => name;
+}
+
+/// <summary>A picture that moves with the slot's bone.</summary>
+internal sealed class PictureAttachment(string name, string image, Vector2 corner, Vector2 right, Vector2 up) : SkinAttachment(name)
+{
+    Sprite? sprite;
+
+    /// <summary>The lower left corner in the bone's space, and the edges that begin there.</summary>
+    public Vector2 Corner => corner;
+    public Vector2 Right => right;
+    public Vector2 Up => up;
+
+    /// <summary>Loaded when it is first seen: a wardrobe holds many more pictures than are worn.</summary>
+    public Sprite Sprite => sprite ? sprite : sprite = Load();
+
+    Sprite Load()
+    {
+        if (Resources.Load<Sprite>(image) is { } found) return found;
+        EngineConsole.Error($"There is no picture {image}");
+        return StandIn.Sprite;
+    }
+}
+
+/// <summary>Shows only what lies inside of a shape, for the slots that follow.</summary>
+/// <param name="points">The corners in the bone's space, of a shape without dents.</param>
+/// <param name="until">The last slot that it cuts.</param>
+internal sealed class ClippingAttachment(string name, int bone, Vector2[] points, int until) : SkinAttachment(name)
+{
+    public int Bone => bone;
+    public Vector2[] Points => points;
+    public int Until => until;
+}
