@@ -1,4 +1,4 @@
 namespace Varnok;
 
 /// <summary>Which costumes are owned, seen and worn.</summary>
-public class WardrobeModule : Module;
+public class WardrobeModule : Module { public void UpdateCharacterParts(string id, CompositeRigCharacter c) { } }

@@ -1,0 +1,74 @@
+namespace Varnok;
+
+public partial class RigAssistant
+{
+    static readonly AnimationCompleted completedMsg = new();
+    static readonly EventHappened eventMsg = new();
+    static readonly SoundHappened soundMsg = new();
+    static readonly SoundStopHappened soundStopMsg = new();
+    static readonly BGMHappened bgmMsg = new();
+    static readonly BGMStopHappened bgmStopMsg = new();
+    static readonly BGMNextHappened bgmNextMsg = new();
+    static readonly FXHappened fxMsg = new();
+    static readonly SoundQuery soundQuery = new();
+    static readonly FXQuery fxQuery = new();
+
+    /// <summary>An event's name, taken apart.</summary>
+    public sealed record SoundEvent(string FullName, List<string> Filters);
+
+    /// <inheritdoc cref="SoundEvent"/>
+    public sealed record FXEvent(string FullName, string Bone, List<string> Filters);
+
+    /// <summary>Reused: read it during the dispatch.</summary>
+    public abstract class EntryMessage : MessageBase
+    {
+        public TrackEntry Entry = null!;
+    }
+
+    public abstract class EventMessage : EntryMessage
+    {
+        public ClipEvent Event = null!;
+    }
+
+    public class AnimationCompleted : EntryMessage
+    {
+        public string AnimName = "";
+    }
+
+    /// <summary>Anything but sounds, music and effects.</summary>
+    public class EventHappened : EventMessage
+    {
+        public string EventName = "";
+    }
+
+    public class SoundHappened : EventMessage
+    {
+        public SoundEvent SoundEvent = null!;
+    }
+
+    public class SoundStopHappened : EventMessage;
+    public class BGMHappened : EventMessage;
+    public class BGMStopHappened : EventMessage;
+    public class BGMNextHappened : EventMessage;
+
+    public class FXHappened : EventMessage
+    {
+        public FXEvent FxEvent = null!;
+        public bool IsProcessed;
+    }
+
+    /// <summary>Which sound an event shall make; an answer without one means silence.</summary>
+    public class SoundQuery : QueryBase
+    {
+        public string Input = "";
+        public Dictionary<string, string> Conditions = null!;
+        public string? Output;
+    }
+
+    public class FXQuery : QueryBase
+    {
+        public string Input = "";
+        public Dictionary<string, string> Conditions = null!;
+        public string? Output;
+    }
+}

@@ -1,0 +1,63 @@
+using static Varnok.CharacterParts;
+
+namespace Varnok;
+
+/// <summary>Proportions from child to grown-up.</summary>
+public partial class RigCharacter
+{
+    static readonly GrowingBone[] growingBones =
+    [
+        new(PELVIS_CONTROL, new(new(0.75f), new(0, -2)), new(new(1.3f), new(0, 2.7f))),
+        new(HEAD_CONTROL, new(new(1.15f), new(-0.05f, -0.1f)), new(new(0.85f), new(0.05f, 0.1f))),
+        new(LEG_UPPER_FRONT_CONTROL, GrownBone.Scaled(1, 0.85f), GrownBone.Scaled(0.9f, 1.11f)),
+        new(LEG_UPPER_REAR_CONTROL, GrownBone.Scaled(1, 0.85f), GrownBone.Scaled(0.9f, 1.11f)),
+        new(LEG_UPPER_MID_CONTROL, GrownBone.Scaled(1, 0.85f), GrownBone.Scaled(0.9f, 1.11f)),
+        new(ARM_UPPER_FRONT_CONTROL, GrownBone.Scaled(1, 0.95f), GrownBone.Scaled(0.9f, 1.1f)),
+        new(ARM_UPPER_REAR_CONTROL, GrownBone.Scaled(1, 0.95f), GrownBone.Scaled(0.9f, 1.1f)),
+        new(FOOT_FRONT_CONTROL, GrownBone.Scaled(0.95f, 1.12f), GrownBone.Scaled(1.11f, 0.9f)),
+        new(FOOT_REAR_CONTROL, GrownBone.Scaled(0.95f, 1.12f), GrownBone.Scaled(1.11f, 0.9f))
+    ];
+
+    /// <summary>0 is a child, 1 the body as drawn, 2 tall.</summary>
+    public float Growth;
+
+    public void SetGrowth(float growth)
+    {
+        Growth = growth;
+        ApplyGrowth();
+    }
+
+    /// <summary>Full-grown at 17, tall at 24. Gives the growth.</summary>
+    public float SetAge(int age)
+    {
+        SetGrowth((Math.Clamp(age, 10, 24) - 10) / 7f);
+        return Growth;
+    }
+
+    /// <summary>Children have short legs and large heads.</summary>
+    public void ApplyGrowth()
+    {
+        var rig = GetRigSkeleton();
+        foreach (var bone in growingBones)
+        {
+            var (from, to, t) = Growth <= 1 ? (bone.Small, GrownBone.AsDrawn, Growth) : (GrownBone.AsDrawn, bone.Tall, Growth - 1);
+            t = Math.Clamp(t, 0, 1);
+            var (scale, offset) = (Vector2.Lerp(from.Scale, to.Scale, t), Vector2.Lerp(from.Offset, to.Offset, t));
+            rig.SetScale(bone.Name, scale.X, scale.Y);
+            if (bone.IsMoved) rig.SetOffset(bone.Name, offset.X, offset.Y);
+        }
+        rig.UpdateWorldTransform();
+    }
+
+    /// <summary>Factors on a bone's scale, and a way from its place.</summary>
+    readonly record struct GrownBone(Vector2 Scale, Vector2 Offset)
+    {
+        public static readonly GrownBone AsDrawn = new(Vector2.One, Vector2.Zero);
+        public static GrownBone Scaled(float x, float y) => new(new(x, y), Vector2.Zero);
+    }
+
+    readonly record struct GrowingBone(string Name, GrownBone Small, GrownBone Tall)
+    {
+        public bool IsMoved => Small.Offset != Vector2.Zero;
+    }
+}

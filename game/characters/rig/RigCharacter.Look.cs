@@ -1,0 +1,164 @@
+using static Varnok.CharacterParts;
+
+namespace Varnok;
+
+/// <summary>Skins and colours.</summary>
+public partial class RigCharacter
+{
+    static readonly string[] bodySlots =
+    [
+        RIG, CHEST, NECK, ARM_UPPER_FRONT, ARM_LOWER_FRONT, HAND_FRONT, ARM_UPPER_REAR, ARM_LOWER_REAR, HAND_REAR,
+        LEG_UPPER_FRONT, LEG_LOWER_FRONT, FOOT_FRONT, LEG_UPPER_REAR, LEG_LOWER_REAR, FOOT_REAR
+    ];
+    static readonly string[] headSlots = [HEAD, HEAD_SKIN, CHEEK_SKIN, CHEEK_HIGHLIGHT];
+    static readonly string[] hairSlots = [HAIR_BACK, HAIR_REAR, HAIR_MID, HAIR_MID2, HAIR_MID3, HAIR_FRONT, HAIRBANG_FRONT, HAIRBANG_REAR];
+    static readonly string[] hairColor2Slots =
+    [
+        HAIR_BACK_COLOR2, HAIR_REAR_COLOR2, HAIR_MID_COLOR2, HAIR_MID2_COLOR2, HAIR_MID3_COLOR2, HAIR_FRONT_COLOR2,
+        HAIRBANG_FRONT_COLOR2, HAIRBANG_REAR_COLOR2
+    ];
+    static readonly string[] capSlots = [CAP, CAP_BACK, GLASSES, EARRING_FRONT, EARRING_REAR];
+    static readonly string[] eyebrowSlots = [EYEBROW_FRONT, EYEBROW_REAR];
+    static readonly string[] eyeSlots = [EYE, EYEBALL];
+    static readonly string[] pupilSlots =
+        [PUPIL_FRONT, PUPIL_FRONT_COLOR2, PUPIL_FRONT_HIGHLIGHT, PUPIL_REAR, PUPIL_REAR_COLOR2, PUPIL_REAR_HIGHLIGHT];
+    static readonly string[] noseSlots = [NOSE, NOSE_SKIN, NOSE_HIGHLIGHT];
+    static readonly string[] mouthSlots = [MOUTH, LIPS, LIPS_HIGHLIGHT];
+
+    /// <summary>Names of skins; without one the part is left out.</summary>
+    public string? HeadSkin, BodySkin, HairSkin, EyebrowSkin, EyeSkin, PupilSkin, EyelashesSkin, NoseSkin, MouthSkin, AccessorySkin, JacketSkin, PantsSkin;
+
+    public Color BaseColor, GradientColor, HairColor, HairColor2, CapColor, EyebrowColor, EyelashesColor, PupilColor, PupilColor2, LipsColor;
+
+    /// <summary>Colours that worn clothes force on the body.</summary>
+    public List<CharacterOverride> CharacterOverrides = [];
+
+    public Vector2 EyeOffset, EyebrowOffset, NoseOffset, MouthOffset;
+    public Vector2 EyebrowScale, NoseScale, MouthScale;
+
+    /// <summary>Moves each eyebrow outwards.</summary>
+    public float EyebrowGap;
+
+    public void SetParts(PartKind parts, string? skinName)
+    {
+        switch (parts)
+        {
+            case PartKind.Head: HeadSkin = skinName; break;
+            case PartKind.Body: BodySkin = skinName; break;
+            case PartKind.Hair: HairSkin = skinName; break;
+            case PartKind.Accessory: AccessorySkin = skinName; break;
+            case PartKind.Eyebrow: EyebrowSkin = skinName; break;
+            case PartKind.Eye: EyeSkin = skinName; break;
+            case PartKind.Eyelashes: EyelashesSkin = skinName; break;
+            case PartKind.Pupil: PupilSkin = skinName; break;
+            case PartKind.Nose: NoseSkin = skinName; break;
+            case PartKind.Mouth: MouthSkin = skinName; break;
+            case PartKind.Jacket: JacketSkin = skinName; break;
+            case PartKind.Pants: PantsSkin = skinName; break;
+            default: throw new ArgumentOutOfRangeException(nameof(parts), parts, "No such part");
+        }
+    }
+
+    /// <summary>Puts the whole look together and shows it in this frame.</summary>
+    public void Apply(PartsSpecialty specialty)
+    {
+        var rig = GetRigSkeleton();
+        rig.ClearSkin();
+        ApplyIgnoreSlots(rig, specialty);
+        AssignBody(rig, specialty);
+        Assign(rig, headSlots, rig.GetSkin(HeadSkin));
+        AssignFace(rig);
+        if (rig.GetSkin(AccessorySkin) is { } accessory) rig.SetSlots(ACCESSORY, accessory);
+        if (rig.GetSkin(JacketSkin) is { } jacket) rig.SetSlots(JACKET, jacket);
+        if (rig.GetSkin(PantsSkin) is { } pants) rig.SetSlots(PANTS, pants);
+        CharacterOverrides.ApplyTo(rig, OverrideType.Slots);
+        rig.SetSlotsToSetupPose(true);
+        ApplyColor();
+        CharacterOverrides.ApplyTo(rig, OverrideType.Colors);
+        ApplyGrowth();
+        rig.UpdateNow();
+    }
+
+    public void ApplyColor()
+    {
+        var rig = GetRigSkeleton();
+        Tint(rig, bodySlots, BaseColor);
+        rig.SetColor(HEAD, BaseColor);
+        rig.SetColor(EYE, BaseColor);
+        rig.SetColor(NOSE, BaseColor);
+        rig.SetColors(SKIN, GradientColor);
+        Tint(rig, hairSlots, HairColor);
+        Tint(rig, hairColor2Slots, HairColor2);
+        Tint(rig, capSlots, CapColor);
+        Tint(rig, eyebrowSlots, EyebrowColor);
+        rig.SetColor(EYELASHES, EyelashesColor);
+        rig.SetColor(PUPIL_FRONT, PupilColor);
+        rig.SetColor(PUPIL_FRONT_COLOR2, PupilColor2);
+        rig.SetColor(PUPIL_REAR, PupilColor);
+        rig.SetColor(PUPIL_REAR_COLOR2, PupilColor2);
+        rig.SetColor(LIPS, LipsColor);
+    }
+
+    static void Assign(RigSkeleton rig, string[] slots, Skin? skin)
+    {
+        foreach (var slot in slots) rig.SetSlot(slot, skin);
+    }
+
+    static void Tint(RigSkeleton rig, string[] slots, Color color)
+    {
+        foreach (var slot in slots) rig.SetColor(slot, color);
+    }
+
+    void AssignBody(RigSkeleton rig, PartsSpecialty specialty)
+    {
+        if (string.IsNullOrEmpty(BodySkin)) return;
+        var skin = rig.GetSkin((specialty & PartsSpecialty.HighHeels) != 0 ? ToHighHeelsBodySet(BodySkin) : BodySkin);
+        Assign(rig, bodySlots, skin);
+        rig.SetSlots(SKIN, skin);
+        rig.SetSlot(SHADOW, skin);
+    }
+
+    void AssignFace(RigSkeleton rig)
+    {
+        if (rig.GetSkin(HairSkin) is { } hair)
+        {
+            Assign(rig, hairSlots, hair);
+            Assign(rig, hairColor2Slots, hair);
+            Assign(rig, capSlots, hair);
+        }
+        if (rig.GetSkin(EyebrowSkin) is { } eyebrow)
+        {
+            Assign(rig, eyebrowSlots, eyebrow);
+            rig.SetOffset(EYEBROW_FRONT_CONTROL, EyebrowOffset.X - EyebrowGap, EyebrowOffset.Y);
+            rig.SetOffset(EYEBROW_REAR_CONTROL, EyebrowOffset.X + EyebrowGap, EyebrowOffset.Y);
+            rig.SetScale(EYEBROW_FRONT_CONTROL, EyebrowScale.X, EyebrowScale.Y);
+            rig.SetScale(EYEBROW_REAR_CONTROL, EyebrowScale.X, EyebrowScale.Y);
+        }
+        if (rig.GetSkin(EyeSkin) is { } eye)
+        {
+            Assign(rig, eyeSlots, eye);
+            rig.SetOffset(EYE_CONTROL, EyeOffset.X, EyeOffset.Y);
+        }
+        if (rig.GetSkin(PupilSkin) is { } pupil) Assign(rig, pupilSlots, pupil);
+        if (rig.GetSkin(EyelashesSkin) is { } eyelashes) rig.SetSlot(EYELASHES, eyelashes);
+        if (rig.GetSkin(NoseSkin) is { } nose)
+        {
+            Assign(rig, noseSlots, nose);
+            rig.SetOffset(NOSE_CONTROL, NoseOffset.X, NoseOffset.Y);
+            rig.SetScale(NOSE_CONTROL, NoseScale.X, NoseScale.Y);
+        }
+        if (rig.GetSkin(MouthSkin) is { } mouth)
+        {
+            Assign(rig, mouthSlots, mouth);
+            rig.SetOffset(MOUTH_CONTROL, MouthOffset.X, MouthOffset.Y);
+            rig.SetScale(MOUTH_CONTROL, MouthScale.X, MouthScale.Y);
+        }
+    }
+
+    void ClearParts()
+    {
+        HeadSkin = BodySkin = HairSkin = EyebrowSkin = EyeSkin = PupilSkin = null;
+        EyelashesSkin = NoseSkin = MouthSkin = AccessorySkin = JacketSkin = PantsSkin = null;
+        CharacterOverrides.Clear();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Varnok;
+
+/// <summary>Makes the skeletons that all characters are built on, and knows their animations.</summary>
+public class RigModule : Module
+{
+    const string RIG_DATA = "Character/RigData";
+
+    readonly EnumDictionary<BodyType, SkeletonData> dataAssets = [];
+
+    public override void OnRegistered()
+    {
+        if (Resources.Load<RigDataAsset>(RIG_DATA) is not { } asset)
+        {
+            EngineConsole.Error($"There is no {RIG_DATA}");
+            return;
+        }
+        foreach (var item in asset.Items)
+            if (item.Load() is { } data)
+                dataAssets.Add(item.BodyType, data);
+    }
+
+    public override void OnUnregistering() => dataAssets.Clear();
+
+    /// <summary>None, with an error line, for a body that nobody has drawn.</summary>
+    public RigSkeleton? CreateSkeleton(BodyType bodyType, RigSkeletonType skeletonType)
+    {
+        if (!dataAssets.TryGetValue(bodyType, out var data))
+        {
+            EngineConsole.Error($"'{bodyType}' DataAsset not found! (Check Resources/Character/RigData.asset)");
+            return null;
+        }
+        RigSkeleton skeleton = skeletonType switch
+        {
+            RigSkeletonType.Animation => new RigSkeletonAnimation(),
+            RigSkeletonType.Graphic => new RigSkeletonGraphic(),
+            _ => throw new ArgumentOutOfRangeException(nameof(skeletonType), skeletonType, "No such kind of skeleton")
+        };
+        skeleton.Setup(data);
+        return skeleton;
+    }
+
+    public SkeletonClip? FindAnimation(BodyType bodyType, string animationName) =>
+        dataAssets.TryGetValue(bodyType, out var data) ? data.FindClip(animationName) : null;
+}

@@ -1,0 +1,13 @@
+namespace Varnok;
+
+public static class SkeletonAnimationExtMethod
+{
+    /// <summary>Shows one of the drawn skins as it is.</summary>
+    public static void SetSkin(this SkeletonAnimation renderer, string skinName)
+    {
+        if (renderer.Skeleton.GetSkin(skinName) is not { } skin) return;
+        renderer.Skeleton.Skin = skin;
+        renderer.Skeleton.SetSlotsToSetupPose(true);
+        renderer.Refresh();
+    }
+}

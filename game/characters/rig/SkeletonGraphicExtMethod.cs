@@ -1,0 +1,20 @@
+namespace Varnok;
+
+public static class SkeletonGraphicExtMethod
+{
+    /// <summary>Shows one of the drawn skins as it is.</summary>
+    public static void SetSkin(this SkeletonGraphic graphic, string skinName)
+    {
+        if (graphic.Skeleton.GetSkin(skinName) is not { } skin) return;
+        graphic.Skeleton.Skin = skin;
+        graphic.Skeleton.SetSlotsToSetupPose(true);
+        graphic.Refresh();
+    }
+
+    /// <summary>No name stops; an unknown one changes nothing.</summary>
+    public static void SetAnimation(this SkeletonGraphic graphic, string animationName, bool animationLoop)
+    {
+        if (animationName.Length == 0) graphic.Track.Clear();
+        else if (graphic.Skeleton.Data.FindClip(animationName) is { } clip) graphic.Track.Play(clip, animationLoop);
+    }
+}
