@@ -28,5 +28,22 @@ public struct UserRecordData
 
     public static string GetEpisodeName(int chapterNum, int episodeNum) => $"{chapterNum}_{episodeNum}";
 
+    /// <summary>None before the first one of all.</summary>
+    public static string GetPrevEpisodeName(int chapterNum, int episodeNum)
+    {
+        if (episodeNum >= 2) return GetEpisodeName(chapterNum, episodeNum - 1);
+        return chapterNum <= 1 ? GetEpisodeName(0, 0) : GetEpisodeName(chapterNum - 1, EpisodeCountOf(chapterNum - 1));
+    }
+
+    /// <summary>Counted through all chapters from 1; 0 for none.</summary>
+    public static int ConvertEpisodeNameToInt(string? episodeName)
+    {
+        ParseEpisodeName(episodeName, out var chapter, out var episode);
+        for (var earlier = 1; earlier < chapter; earlier++) episode += EpisodeCountOf(earlier);
+        return episode;
+    }
+
+    static int EpisodeCountOf(int chapterNum) => StoryQuestDB.Data.ElementAtOrDefault(chapterNum - 1)?.Count ?? 0;
+
     public void Clear() => (IntArg, StringArg) = (0, Type == UserRecordType.ClearEpisode ? "0_0" : null);
 }

@@ -1,0 +1,43 @@
+namespace Varnok;
+
+/// <summary>The costumes that the story brings, in its order.</summary>
+public static class CostumeTimeline
+{
+    public const string SAVE_PATH = "Assets/Varnok/Resources/Character/CostumeTimeline.json";
+
+    static readonly List<TimelineItem> items = [];
+    static readonly Dictionary<CostumeItem, TimelineItem> itemMap = [];
+
+    public static bool IsInitialized { get; private set; }
+    public static ReadOnlyList<TimelineItem> Items { get; } = new(items);
+    public static IReadOnlyDictionary<CostumeItem, TimelineItem> ItemMap => itemMap;
+
+    public static void Load()
+    {
+        if (IsInitialized)
+        {
+            EngineConsole.Warning("CostumeTimeline은 이미 로드되었습니다.");
+            return;
+        }
+        items.Clear();
+        itemMap.Clear();
+        if (ResourcesEx.LoadText(SAVE_PATH) is { Length: > 0 } text) JsonUtilityEx.FromJson(text, items);
+        else EngineConsole.Warning("저장된 CostumeTimeline 정보를 읽을 수 없습니다.");
+        // A costume that comes twice belongs to its later quest.
+        foreach (var item in items) itemMap[item.Item] = item;
+        IsInitialized = true;
+    }
+
+    public static void Reload()
+    {
+        IsInitialized = false;
+        Load();
+    }
+
+    /// <summary>For those who work on the game.</summary>
+    public static void Save()
+    {
+        if (IsInitialized) JsonUtilityEx.SaveToJson(items, EnginePath.ProjectToFullPath(SAVE_PATH), false);
+        else EngineConsole.Error("CostumeTimeline이 준비되지 않앗습니다.");
+    }
+}

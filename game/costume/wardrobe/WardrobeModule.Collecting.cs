@@ -1,0 +1,90 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Costumes become the player's, at once or when a running scene has ended.</summary>
+public partial class WardrobeModule
+{
+    readonly List<CostumeItem> collectReserveList = [];
+    readonly List<ChangeReserveItem> changeReserveList = [];
+    readonly Collected collectedMsg = new();
+
+    /// <summary>To be put on when the scene has ended.</summary>
+    public record struct ChangeReserveItem(CostumeItemType ItemType, string CharacterId, CostumeItem CostumeItem);
+
+    /// <summary>Reused: read it during the dispatch.</summary>
+    public class Collected : MessageBase
+    {
+        public readonly List<CostumeItem> CollectedItems = [];
+    }
+
+    /// <summary>Does nothing for what is owned already or does not exist.</summary>
+    /// <param name="checkSeen">Without the mark of something new.</param>
+    public void Collect(CostumeItem costumeItem, bool checkSeen) => Collect([costumeItem], checkSeen);
+
+    public void Collect(List<CostumeItem> costumeItems, bool checkSeen)
+    {
+        var isAnyNew = false;
+        foreach (var item in costumeItems) isAnyNew |= TryCollect(item, checkSeen);
+        if (!isAnyNew) return;
+        StorageModule.SaveNow<CostumeStorage>();
+        collectedMsg.CollectedItems.Clear();
+        collectedMsg.CollectedItems.AddRange(costumeItems);
+        collectedMsg.Dispatch();
+    }
+
+    /// <summary>Counts as owned for those who ask with reserves; see <see cref="ExecuteReserves"/>.</summary>
+    public void ReserveCollect(CostumeItem costumeItem) => collectReserveList.Add(costumeItem);
+    public void ReserveSet(CostumeItemType itemType, string characterId, CostumeItem costumeItem) => changeReserveList.Add(new(itemType, characterId, costumeItem));
+
+    public void ExecuteReserves()
+    {
+        foreach (var item in collectReserveList) Collect(item, false);
+        foreach (var change in changeReserveList) Set(change.ItemType, change.CharacterId, change.CostumeItem, false);
+        ClearReserves();
+    }
+
+    bool TryCollect(CostumeItem item, bool checkSeen)
+    {
+        if (!IsValidCostume(item, true) || GetState(item, "", withReserved: false, withDefaultCostume: true) == CostumeState.Collected) return false;
+        if (!CollectCostumes.Add(item)) return false;
+        syncModule.BuyCostume(item.GetUniqueKey(), default);
+        if (checkSeen) TryAddSeenCostume(item.CharacterId!, item);
+        return true;
+    }
+
+    CostumeItem? FindReservedChange(CostumeItemType itemType, string characterId)
+    {
+        foreach (var change in changeReserveList)
+            if (change.ItemType == itemType && change.CharacterId == characterId)
+                return change.CostumeItem;
+        return null;
+    }
+
+    void ClearReserves()
+    {
+        collectReserveList.Clear();
+        changeReserveList.Clear();
+    }
+
+    [DevCommand("Varnok Resource", "의상 얻기")]
+    void Dev_AddCostume() => Chore.Execute(Dev_AddCostumeChore);
+
+    IEnumerator Dev_AddCostumeChore()
+    {
+        var dialog = InputDialog.Show("의상 KEY 입력", "", "확인", "취소", DialogOptions.AutoClose);
+        yield return WaitFor.Message<Dialog.Closed>(dialog);
+        if (!dialog.IsConfirmed || dialog.Input.Length == 0) yield break;
+        CostumeItem item;
+        try
+        {
+            item = CostumeItem.FromUniqueKey(dialog.Input);
+        }
+        catch (ArgumentException e)
+        {
+            EngineConsole.Exception(e);
+            yield break;
+        }
+        if (item.ItemType != CostumeItemType.Unknown && IsValidCostume(item, true)) Collect(item, false);
+    }
+}
