@@ -2,10 +2,17 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Plays any number of animations on one piece and tells the piece when each has ended.</summary>
-public class TileAnimator : PoolableEntity<Tile>
+/// <summary>
+/// Plays any number of animations on one piece, puts them together on its sprite once a frame, and tells the piece when each has
+/// ended. The piece itself is always where it belongs; only its sprite is on the way.
+/// </summary>
+public partial class TileAnimator : PoolableEntity<Tile>
 {
     readonly Completed completedMsg = new();
+    readonly CompletedAll completedAllMsg = new();
+    readonly Updated updatedMsg = new();
+
+    /// <summary>In the order in which they began. Those that have ended stay until they are reported.</summary>
     readonly List<TileAnimation> animations = [];
     Chore? updateChore;
 
@@ -33,80 +40,19 @@ public class TileAnimator : PoolableEntity<Tile>
     /// <summary>Hears of ended animations in place of the piece.</summary>
     public object? OverrideReceiver { get; set; }
 
-    /// <summary>Hears of every update.</summary>
+    /// <summary>Hears of every update: an overlay's held piece does as the overlay does.</summary>
     public object? UpdateReceiver { get; set; }
     public float OverrideScale { get; set; } = 1;
-    public bool IsPlaying => animations.Exists(animation => animation.IsExecuting);
 
-    /// <param name="to">World position; the sprite follows from where it is.</param>
-    public void PlayDrop(Vector3 to, float initialVelocity, float initialTrip, DropAnimation.Option options) =>
-        ExecuteAnimation(new DropAnimation(ApplyPosition(to), initialVelocity, initialTrip, options));
-
-    /// <param name="to">Unit direction of the fall.</param>
-    public void PlayLanding(Vector3 to) => ExecuteAnimation(new LandingAnimation());
-
-    public void PlaySwap(Vector3 to, bool isUpper)
+    public bool IsPlaying
     {
-        View.SetSortingOrder(isUpper ? StageSortingOrder.SwapTile : StageSortingOrder.Tile);
-        ApplyPosition(to);
-        ExecuteAnimation(new SwapAnimation());
-    }
-
-    public void PlaySwapFail(Vector3 to, Vector3 toPos, bool isUpper)
-    {
-        View.SetSortingOrder(isUpper ? StageSortingOrder.SwapTile : StageSortingOrder.Tile);
-        ExecuteAnimation(new SwapFailAnimation());
-    }
-
-    public void PlayMoveFail(Vector3 to) => ExecuteAnimation(new MoveFailAnimation());
-
-    public void PlayRelocating(Vector3 pos)
-    {
-        ApplyPosition(pos);
-        ExecuteAnimation(new RelocatingAnimation());
-    }
-
-    public void PlayPull(Vector3 to, float distance, float duration) { }
-    public void PlayWave(PointI dir) { }
-    public void PlayTilt(float angle) { }
-    public void PlayPopIn() { }
-    public void PlayFadeIn(bool useScale) { }
-    public void PlayFadeOut(bool useScale, float delay) => ExecuteAnimation(new FadeOutAnimation(delay + 0.25f));
-    public void PlayShuffleFadeIn() { }
-    public void PlayShuffleFadeOut() => ExecuteAnimation(new ShuffleFadeOutAnimation());
-    public void PlayFocusOut(Vector3 to, Vector3 pos, bool playFx) => ExecuteAnimation(new FadeOutAnimation(0.25f));
-    public void PlayBounceOut(Vector3 to) => ExecuteAnimation(new FadeOutAnimation(0.3f));
-    public void PlayBombOut() => ExecuteAnimation(new FadeOutAnimation(0.3f));
-    public void PlayBreakout() => ExecuteAnimation(new FadeOutAnimation(0.3f));
-    public void PlayBreakout2(float trembleTime, float trembleScale, float breakoutTime, float breakoutScale) => ExecuteAnimation(new FadeOutAnimation(0.3f));
-    public void PlayCrack() => ExecuteAnimation(new FadeOutAnimation(0.3f));
-    public void PlayFlyAway(Vector3 to) => ExecuteAnimation(new FadeOutAnimation(0.3f));
-    public void PlayPortalIn(PointI dir) { }
-    public void PlayPortalOut() { }
-    public void PlayTremble() { }
-    public void PlayTrembleInfinity() { }
-    public void PlayTapTremble(bool playLastPlayedIndex) { }
-    public void PlayRecommend(PointI dir) { }
-    public void PlayBeforeExplosion() { }
-    public void PlayBreathing(Vector3 targetScale, float speed) { }
-    public void PlayFluttering(float length, float interval) { }
-    public void PlaySnooping(float angle, float length, float interval) { }
-
-    public void StopFluttering() { }
-    public void StopBreathing() { }
-    public void StopSnooping() { }
-    public void StopRecommend() { }
-    public void StopBeforeExplosion() { }
-    public void StopAllLoop() => StopLoop<LoopAnimation>();
-
-    public void StopLoop<T>() where T : LoopAnimation
-    {
-        foreach (var animation in animations) (animation as T)?.Stop();
-    }
-
-    public void StopAll()
-    {
-        foreach (var animation in animations) animation.Cancel();
+        get
+        {
+            foreach (var animation in animations)
+                if (animation.IsExecuting)
+                    return true;
+            return false;
+        }
     }
 
     public T? Find<T>() where T : TileAnimation
@@ -117,15 +63,32 @@ public class TileAnimator : PoolableEntity<Tile>
         return null;
     }
 
+    public void StopRecommend() => StopLoop<RecommendingAnimation>();
+    public void StopBeforeExplosion() => StopLoop<BeforeExplosionAnimation>();
+    public void StopAllLoop() => StopLoop<LoopAnimation>();
+
+    public void StopLoop<T>() where T : LoopAnimation
+    {
+        foreach (var animation in animations) (animation as T)?.Stop();
+    }
+
+    /// <summary>At once; each is still reported.</summary>
+    public void StopAll()
+    {
+        foreach (var animation in animations) animation.Cancel();
+        (View.SpriteOffsetRaw, View.SpriteScale, View.SpriteAlpha) = (Vector3.Zero, Vector3.One, 1);
+    }
+
+    /// <summary>The first step shows at once.</summary>
     public void ExecuteAnimation(TileAnimation animation)
     {
         if (!animation.Execute()) return;
         animations.Add(animation);
-        if (updateChore!.IsWaitingForResume()) updateChore.Resume();
-        else updateChore.Execute();
+        if (!updateChore!.IsExecuting) updateChore.Execute();
+        else if (updateChore.IsWaitingForResume()) updateChore.Resume();
     }
 
-    /// <summary>Moves the piece while its sprite stays where it is; gives the way that the sprite has to go.</summary>
+    /// <summary>Moves the piece while its sprite stays where it is; gives the way from the new place back to the old.</summary>
     public Vector3 ApplyPosition(Vector3 pos)
     {
         var way = View.PositionRaw - pos;
@@ -138,13 +101,18 @@ public class TileAnimator : PoolableEntity<Tile>
     {
         Tile = tile;
         OverrideScale = 1;
+        (View.SpriteOffsetRaw, View.SpriteScale, View.SpriteAlpha, View.SpriteColor) = (Vector3.Zero, Vector3.One, 1, Vector3.One);
         updateChore = new(UpdateChore);
         return true;
     }
 
     protected override void OnCleanup()
     {
-        foreach (var animation in animations) animation.Cancel();
+        foreach (var animation in animations)
+        {
+            animation.Cancel();
+            animation.CleanUp();
+        }
         animations.Clear();
         (OverrideReceiver, UpdateReceiver) = (null, null);
         updateChore.CancelIfNotOnStack();
@@ -152,17 +120,55 @@ public class TileAnimator : PoolableEntity<Tile>
 
     IEnumerator UpdateChore()
     {
-        while (true)
+        var life = LifeNumber;
+        while (IsInitialized && LifeNumber == life)
         {
+            var (offset, scale, rotation, alpha, color) = (Vector3.Zero, Vector3.One, Quaternion.Identity, 1f, Vector3.One);
+            var wasPlaying = animations.Count > 0;
+
+            // What a receiver starts joins this pass, so that a fast piece crosses several cells in one frame.
             for (var i = 0; i < animations.Count; i++)
             {
-                if (animations[i].IsExecuting) continue;
-                completedMsg.Animation = animations[i];
-                yield return Exitable.DispatchTo(OverrideReceiver ?? Tile, completedMsg);
-                animations.RemoveAt(i--);
+                var animation = animations[i];
+                if (!animation.IsExecuting)
+                {
+                    animation.CleanUp();
+                    completedMsg.Animation = animation;
+                    yield return Exitable.DispatchTo(OverrideReceiver ?? Tile, completedMsg);
+                    animations.RemoveAt(i--);
+                }
+                if (animation.UseOffset) offset += animation.Offset;
+                if (animation.UseScale) scale *= animation.Scale;
+                if (animation.UseRotation) rotation *= animation.Rotation;
+                if (animation.UseAlpha) alpha *= animation.Alpha;
+                if (animation.UseColor) color *= animation.Color;
             }
+            Show(offset, scale, rotation, alpha, color);
+
             if (animations.Count > 0) yield return WaitFor.Update();
+            // The pass after the last animation leaves the sprite as it was made.
+            else if (wasPlaying) yield return Exitable.DispatchTo(OverrideReceiver ?? Tile, completedAllMsg);
             else yield return WaitFor.Resume();
         }
+    }
+
+    void Show(Vector3 offset, Vector3 scale, Quaternion rotation, float alpha, Vector3 color)
+    {
+        if (!View) return;
+        (View.SpriteOffsetRaw, View.SpriteScale, View.SpriteRotation) = (offset, scale * OverrideScale, rotation);
+        (View.SpriteAlpha, View.SpriteColor) = (alpha, color);
+        if (UpdateReceiver == null) return;
+        (updatedMsg.View, updatedMsg.Offset, updatedMsg.Scale, updatedMsg.Rotation) = (View, offset, scale, rotation);
+        (updatedMsg.Alpha, updatedMsg.Color) = (alpha, color);
+        updatedMsg.DispatchTo(UpdateReceiver);
+    }
+
+    /// <summary>Another animator leads.</summary>
+    [Handler]
+    void Handler(Updated msg)
+    {
+        View.PositionRaw = msg.View.PositionRaw;
+        (View.SpriteOffsetRaw, View.SpriteRotation, View.SpriteScale) = (msg.Offset, msg.Rotation, msg.Scale * OverrideScale);
+        (View.SpriteAlpha, View.SpriteColor) = (msg.Alpha, msg.Color);
     }
 }

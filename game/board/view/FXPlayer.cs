@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>
@@ -6,9 +8,15 @@ namespace Varnok;
 /// </summary>
 public class FXPlayer : PoolableEntity<string, Vector3, string>
 {
+    /// <summary>What waits to end the effect. It forgets itself before it does.</summary>
+    Chore? chore;
+    Action? actionOnCleanup;
+
     /// <summary>The effect's top node.</summary>
     public Transform? Fx { get; private set; }
 
+    /// <summary>Shows nothing until it is run.</summary>
+    /// <param name="parent">A path in the scene.</param>
     public static FXPlayer Spawn(string name, Vector3 pos, string parent) => EntityPool<FXPlayer>.SpawnSetup(name, pos, parent)!;
 
     public static FXPlayer Spawn(string name, Vector3 pos, float angle, string parent)
@@ -25,22 +33,137 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
         return player;
     }
 
-    public static FXPlayer? PlayOneShot(string name, Vector3 pos, float time, string parent) => null;
-    public static FXPlayer? PlayOneShot(string name, Vector3 pos, float time, float angle, string parent) => null;
-    public static FXPlayer? PlayOneShot(string name, Vector3 pos, float time, float angle, float scale, string parent) => null;
+    /// <summary>None when nobody looks.</summary>
+    public static FXPlayer? PlayOneShot(string name, Vector3 pos, float time, string parent) => PlayOneShot(name, pos, time, 0, 1, parent);
+    public static FXPlayer? PlayOneShot(string name, Vector3 pos, float time, float angle, string parent) => PlayOneShot(name, pos, time, angle, 1, parent);
 
-    public void Run() { }
-    public void Stop() { }
-    public void RunAndDespawn(float time) => Despawn(time);
-    public void RunAndDespawnWithAction(float time, Action action, float actionTime) => Despawn(time);
-    public void Despawn(float time) => Cleanup();
-    public void SetActionOnCleanup(Action? action) { }
-    public void SetSortingOrder(int order) { }
-    public void SetScale(float scale) { }
-    public void SetScale(Vector3 scale) { }
-    public void Rotate(float angle) { }
-    public void SetPosition(Vector3 pos) { }
+    public static FXPlayer? PlayOneShot(string name, Vector3 pos, float time, float angle, float scale, string parent)
+    {
+        if (Scouter.IsActive()) return null;
+        var player = Spawn(name, pos, angle, scale, parent);
+        player.RunAndDespawn(time);
+        return player;
+    }
 
-    protected override bool OnSetup(string name, Vector3 pos, string parent) => true;
-    protected override void OnCleanup() { }
+    public void Run() => Fx?.Node.SetActive(true);
+
+    /// <summary>The effect can be run again.</summary>
+    public void Stop()
+    {
+        CancelChore();
+        Fx?.Node.SetActive(false);
+    }
+
+    public void RunAndDespawn(float time) => Begin(RunChore(time));
+
+    /// <summary>The action runs once: after its time, or with the end of the effect.</summary>
+    public void RunAndDespawnWithAction(float time, Action action, float actionTime) => Begin(RunWithActionChore(time, action, actionTime));
+
+    /// <summary>Until then the effect goes on as it is.</summary>
+    public void Despawn(float time) => Begin(DespawnChore(time));
+
+    public void SetActionOnCleanup(Action? action) => actionOnCleanup = action;
+
+    /// <summary>The whole effect is drawn at that order.</summary>
+    public void SetSortingOrder(int order)
+    {
+        if (Fx) Fx.Node.GetOrAddComponent<SortingGroup>().SortingOrder = order;
+    }
+
+    public void SetScale(float scale) => SetScale(new Vector3(scale));
+
+    public void SetScale(Vector3 scale)
+    {
+        if (Fx) Fx.LocalScale = scale;
+    }
+
+    public void Rotate(float angle) => Rotate(angle, Vector3.UnitZ);
+
+    /// <summary>From how the effect was made, whatever it was turned by before.</summary>
+    public void Rotate(float angle, Vector3 axis)
+    {
+        if (Fx) Fx.LocalRotation = Quaternion.CreateFromAxisAngle(axis, angle * EngineMath.DegToRad);
+    }
+
+    public void SetPosition(Vector3 pos)
+    {
+        if (Fx) Fx.LocalPosition = pos;
+    }
+
+    protected override bool OnSetup(string name, Vector3 pos, string parent)
+    {
+        actionOnCleanup = null;
+        if (Scouter.IsActive()) return true;
+        Fx = TemplatePool.Spawn(name, parent, null, pos)?.Transform;
+        Fx?.Node.SetActive(false);
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        CancelChore();
+        if (Fx)
+        {
+            Fx.Node.SetActive(false);
+            EngineObject.DestroyNow(Fx.Node.GetComponent<SortingGroup>());
+            Fx.LocalScale = Vector3.One;
+            TemplatePool.Despawn(Fx);
+        }
+        Fx = null;
+        var action = actionOnCleanup;
+        actionOnCleanup = null;
+        action?.Invoke();
+    }
+
+    void Begin(IEnumerator routine)
+    {
+        CancelChore();
+        // The first step may already send this player back to its pool.
+        chore = new(routine);
+        chore.Execute();
+    }
+
+    void CancelChore()
+    {
+        var pending = chore;
+        chore = null;
+        pending?.Cancel();
+    }
+
+    IEnumerator RunChore(float time)
+    {
+        Run();
+        if (Fx) yield return WaitFor.GameSeconds(time);
+        End();
+    }
+
+    IEnumerator DespawnChore(float time)
+    {
+        if (Fx && time > 0) yield return WaitFor.GameSeconds(time);
+        End();
+    }
+
+    IEnumerator RunWithActionChore(float time, Action action, float actionTime)
+    {
+        Run();
+        var isFired = false;
+        for (var elapsed = 0f; Fx && elapsed < time;)
+        {
+            elapsed += Time.Delta;
+            if (!isFired && elapsed > actionTime)
+            {
+                isFired = true;
+                yield return Exitable.Action(action);
+            }
+            yield return WaitFor.Update();
+        }
+        if (!isFired) yield return Exitable.Action(action);
+        End();
+    }
+
+    void End()
+    {
+        chore = null;
+        Cleanup();
+    }
 }

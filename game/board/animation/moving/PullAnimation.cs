@@ -1,0 +1,30 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Drawn to a blast or pushed away by it, and back.</summary>
+public class PullAnimation(Vector3 to, float distance, float duration) : TileAnimation
+{
+    const float DEGREES = 50, GROWTH = 0.6f;
+
+    static TileAnimationData? data;
+
+    public Vector3 To { get; set; } = to;
+    public float Distance { get; set; } = distance;
+    public float Duration { get; set; } = duration;
+
+    protected override IEnumerator Start()
+    {
+        UseOffset = UseRotation = UseScale = true;
+        if (!data) data = Resources.Load<TileAnimationData>("Tile/AnimationData/PullAnimationData") ?? new();
+        var direction = Direction(To);
+        for (var phase = Phase(Duration); !phase.IsIntervalOver;)
+        {
+            var rate = phase.IntervalRate01;
+            Offset = direction * (Distance * data!.OffsetCurve.Evaluate(rate));
+            Rotation = Turned(-direction.X * DEGREES * Distance * data.RotationCurve.Evaluate(rate));
+            Scale = Uniform(1, 1 + GROWTH * Distance, data.ScaleCurve.Evaluate(rate));
+            yield return WaitFor.Update();
+        }
+    }
+}

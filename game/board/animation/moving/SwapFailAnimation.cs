@@ -1,0 +1,49 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Out to the other cell and back, as nothing matched there.</summary>
+public class SwapFailAnimation(Vector3 to, Vector3 toPosition, bool isUpper) : TileAnimation
+{
+    FXPlayer? fx;
+
+    /// <summary>The way to the other cell.</summary>
+    public Vector3 To { get; set; } = to;
+
+    /// <summary>Where the piece stands.</summary>
+    public Vector3 ToPosition { get; set; } = toPosition;
+    public bool IsUpper { get; set; } = isUpper;
+
+    public override void CleanUp()
+    {
+        fx?.Cleanup();
+        fx = null;
+    }
+
+    protected override IEnumerator Start()
+    {
+        UseOffset = UseScale = true;
+        var (otherPosition, largest, angle) = (ToPosition + To, SwapAnimation.ScaleOf(IsUpper), SwapAnimation.AngleOf(To));
+        fx = FXPlayer.Spawn(SwapAnimation.FX, otherPosition, angle, "2DRoot");
+        fx.Run();
+        var isReturning = false;
+        for (var phase = Phase(0.4f); !phase.IsIntervalOver;)
+        {
+            var rate = phase.IntervalRate01;
+            var away = Easing.CubicInOut(ThereAndBack(rate));
+            Offset = To * away;
+            Scale = Between(Vector3.One, largest, ThereAndBack(2 * rate));
+            fx.SetPosition(Between(otherPosition, ToPosition, away));
+            if (rate > 0.5f && !isReturning)
+            {
+                isReturning = true;
+                fx.Stop();
+                fx.Rotate(angle + 180);
+                fx.RunAndDespawn(0.5f);
+            }
+            yield return WaitFor.Update();
+        }
+        // The effect ends by itself.
+        fx = null;
+    }
+}

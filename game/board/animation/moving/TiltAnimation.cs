@@ -1,0 +1,43 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>A piece that falls sideways leans into its way, then rights itself.</summary>
+public class TiltAnimation(float angle) : TileAnimation
+{
+    public float Angle { get; private set; } = angle;
+
+    /// <summary>The lean that shows now.</summary>
+    public float CurrentAngle { get; private set; }
+
+    /// <summary>Further, when it leans that way already, else over to the other side.</summary>
+    public void Tilt(float angle)
+    {
+        Angle = Angle > 0 == angle > 0 ? CurrentAngle + angle : angle;
+        Reset();
+        Execute();
+    }
+
+    protected override IEnumerator Start()
+    {
+        UseRotation = true;
+        var from = CurrentAngle;
+        for (var phase = Phase(0.15f); !phase.IsIntervalOver;)
+        {
+            Lean(EngineMath.LerpAngle(from, Angle, Easing.CubicIn(phase.IntervalRate01)));
+            yield return WaitFor.Update();
+        }
+        from = CurrentAngle;
+        for (var phase = Phase(0.4f); !phase.IsIntervalOver;)
+        {
+            Lean(EngineMath.LerpAngle(from, 0, Easing.BackOut(phase.IntervalRate01)));
+            yield return WaitFor.Update();
+        }
+    }
+
+    void Lean(float angle)
+    {
+        CurrentAngle = angle;
+        Rotation = Turned(angle);
+    }
+}

@@ -1,0 +1,105 @@
+namespace Varnok;
+
+/// <summary>Builds flat shapes that show parts of one picture.</summary>
+sealed class FrameMesh
+{
+    /// <summary>Points on each round corner, without its ends.</summary>
+    const int DENSITY = 10;
+
+    static readonly Color32 opaque = new(255, 255, 255), clear = new(255, 255, 255, 0);
+
+    readonly List<Vector3> vertices = [];
+    readonly List<Color32> colors = [];
+    readonly List<Vector2> uvs = [];
+    readonly List<int> triangles = [];
+    Rect picture;
+
+    /// <param name="pictureArea">Where the whole picture would lie.</param>
+    public void Begin(Rect pictureArea)
+    {
+        picture = pictureArea;
+        vertices.Clear();
+        colors.Clear();
+        uvs.Clear();
+        triangles.Clear();
+    }
+
+    public void Fill(Mesh mesh)
+    {
+        mesh.SetVertices(vertices);
+        mesh.SetColors(colors);
+        mesh.SetUVs(0, uvs);
+        mesh.SetTriangles(triangles);
+    }
+
+    /// <summary>A little more at the sides, for when the camera shakes.</summary>
+    public static Rect Bled(Rect rect) => Rect.FromMinMax(rect.x - 2, rect.y - 1, rect.xMax + 2, rect.yMax + 1);
+
+    public void AddQuad(Rect rect)
+    {
+        var first = AddCorners(rect, opaque);
+        triangles.AddRange([first, first + 1, first + 2, first + 2, first + 3, first]);
+    }
+
+    /// <summary>Opaque from the outside to the area, then fading inwards to the clear part, with round corners.</summary>
+    public void AddFrame(Rect outside, Rect area, Rect clearPart)
+    {
+        AddCorners(Bled(outside), opaque); // 0 to 3
+        AddCorners(area, opaque); // 4 to 7
+        AddCorners(clearPart, clear); // 8 to 11
+        // Where the sides of the clear part meet those of the area: from the lower left upwards, then clockwise.
+        Add(area.x, clearPart.y, opaque); // 12
+        Add(area.x, clearPart.yMax, opaque);
+        Add(clearPart.x, area.yMax, opaque);
+        Add(clearPart.xMax, area.yMax, opaque);
+        Add(area.xMax, clearPart.yMax, opaque);
+        Add(area.xMax, clearPart.y, opaque);
+        Add(clearPart.xMax, area.y, opaque);
+        Add(clearPart.x, area.y, opaque); // 19
+
+        triangles.AddRange([5, 1, 2, 2, 6, 5, 7, 6, 2, 2, 3, 7, 0, 4, 7, 7, 3, 0, 0, 1, 5, 5, 4, 0]);
+        triangles.AddRange([9, 14, 15, 15, 10, 9, 11, 10, 16, 16, 17, 11, 19, 8, 11, 11, 18, 19, 12, 13, 9, 9, 8, 12]);
+        AddCorner(9, 5, 13, 14);
+        AddCorner(10, 6, 15, 16);
+        AddCorner(11, 7, 17, 18);
+        AddCorner(8, 4, 19, 12);
+    }
+
+    /// <summary>A quarter of an ellipse, clockwise: it fades from its rim to the origin, and is opaque from the rim to the corner.</summary>
+    void AddCorner(int origin, int corner, int start, int end)
+    {
+        var middle = vertices[origin];
+        var radii = Vector3.Abs(vertices[corner] - middle);
+        var from = Vector3.Normalize(vertices[start] - middle);
+        var previous = start;
+        for (var i = 1; i <= DENSITY + 1; i++)
+        {
+            var next = end;
+            if (i <= DENSITY)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.PI / 2 * i / (DENSITY + 1));
+                next = Add(middle.X + (from.X * cos + from.Y * sin) * radii.X, middle.Y + (from.Y * cos - from.X * sin) * radii.Y, opaque);
+            }
+            triangles.AddRange([origin, previous, next, previous, corner, next]);
+            previous = next;
+        }
+    }
+
+    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    int AddCorners(Rect rect, Color32 color)
+    {
+        var first = Add(rect.x, rect.y, color);
+        Add(rect.x, rect.yMax, color);
+        Add(rect.xMax, rect.yMax, color);
+        Add(rect.xMax, rect.y, color);
+        return first;
+    }
+
+    int Add(float x, float y, Color32 color)
+    {
+        vertices.Add(new(x, y, 0));
+        colors.Add(color);
+        uvs.Add(new((x - picture.x) / picture.width, (y - picture.y) / picture.height));
+        return vertices.Count - 1;
+    }
+}
