@@ -70,6 +70,12 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
         if (Fx) Fx.Node.GetOrAddComponent<SortingGroup>().SortingOrder = order;
     }
 
+    /// <summary>For effects that have an <see cref="EffectTint"/>; call it before they run.</summary>
+    public void SetColor(Color color)
+    {
+        if (Fx) Fx.GetComponent<EffectTint>()?.SetColor(color);
+    }
+
     public void SetScale(float scale) => SetScale(new Vector3(scale));
 
     public void SetScale(Vector3 scale)
