@@ -9,10 +9,11 @@ public class Frame : ResettableEntity
     const string BACKGROUND_IMAGE_FOLDER_PATH = "Stage/BackgroundFar/", DEFAULT_BACKGROUND_IMAGE = "bg_far_02", FIRST_REGION = "ZirizHouse";
     const float PIXELS_PER_UNIT = Coordinates.PIXEL_PER_UNIT, FADE = 10;
 
-    static readonly int mainTexId = Shader.Id("_MainTex"), colorId = Shader.Id("_Color");
+    static readonly int colorId = Shader.Id("_Color");
 
     readonly FrameMesh shape = new();
-    readonly MaterialPropertyBlock propertyBlock = new();
+    readonly Material material = new(Shader.Find("Sprites/Default")!);
+    readonly MaterialPropertyBlock coverColor = new();
     readonly Vector3[] corners = new Vector3[4];
 
     [SceneObject("UIRoot/StageCanvas")] RectTransform canvasTr = null!;
@@ -37,8 +38,8 @@ public class Frame : ResettableEntity
             var isShown = !EngineMath.Approximately(field, 0);
             coverMeshRenderer.Node.SetActive(isShown);
             if (!isShown) return;
-            propertyBlock.SetColor(colorId, Color.White.WithAlpha(field));
-            coverMeshRenderer.SetPropertyBlock(propertyBlock);
+            coverColor.SetColor(colorId, Color.White.WithAlpha(field));
+            coverMeshRenderer.SetPropertyBlock(coverColor);
         }
     }
 
@@ -46,8 +47,7 @@ public class Frame : ResettableEntity
     {
         var picture = LoadPicture();
         textureAspectRatio = (float)picture.Width / picture.Height;
-        propertyBlock.Clear();
-        propertyBlock.SetTexture(mainTexId, picture);
+        material.MainTexture = picture;
         Prepare(frameMeshRenderer, frameMeshFilter, StageSortingOrder.Frame);
         Prepare(plateMeshRenderer, plateMeshFilter, StageSortingOrder.Plate);
         Prepare(coverMeshRenderer, coverMeshFilter, StageSortingOrder.Cover);
@@ -64,7 +64,7 @@ public class Frame : ResettableEntity
 
     void Prepare(MeshRenderer renderer, MeshFilter filter, StageSortingOrder order)
     {
-        renderer.SetPropertyBlock(propertyBlock);
+        renderer.SharedMaterial = material;
         renderer.SetSortingOrder(order);
         filter.SharedMesh = new();
     }
