@@ -1,0 +1,29 @@
+using System.Diagnostics;
+
+namespace Tessaly.Benches;
+
+/// <summary>How long somebody waits for the first picture: from the start of the process, with all content.</summary>
+[Command("start")]
+static class StartBench
+{
+    public static int Run(string[] arguments)
+    {
+        var options = Program.GameOptions(arguments);
+        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
+        using (var host = new EngineHost(options))
+        {
+            host.LoadFirstScene("Main");
+            host.Step();
+            BenchLine.Print("process start to first picture", SinceStart(), "ms", 1000);
+        }
+        Directory.Delete(options.PersistentFolder, true);
+        return 0;
+    }
+
+    // The real clock, whatever the game's own shows.
+    static double SinceStart()
+    {
+        using var process = Process.GetCurrentProcess();
+        return (TimeProvider.System.GetLocalNow().DateTime - process.StartTime).TotalMilliseconds;
+    }
+}
