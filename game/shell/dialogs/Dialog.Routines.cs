@@ -28,6 +28,8 @@ public abstract partial class Dialog
         if (IsVisible)
         {
             yield return OutAnimation();
+            // It may have faded, and the next in-animation need not.
+            canvasGroup.Alpha = 1;
             IsVisible = false;
             Notify(outAnimationComplete);
         }

@@ -13,13 +13,13 @@ public static class DialogAnimation
     static readonly Vector3 large = new(3, 3, 1);
     static readonly Vector3 folded = new(1, 0.25f, 1);
 
-    public static IEnumerator ZoomIn(RectTransform tr) => ScaleAnim(tr, small, rest, Easing.BackOut, DIALOG_ANIMATION_DURATION);
-    public static IEnumerator ZoomOut(RectTransform tr) => ScaleAnim(tr, rest, small, Easing.BackIn, DIALOG_ANIMATION_DURATION);
+    public static IEnumerator ZoomIn(RectTransform tr) => Appear(tr, small);
+    public static IEnumerator ZoomOut(RectTransform tr) => Disappear(tr, small);
 
     /// <summary>Comes in, from far too large.</summary>
-    public static IEnumerator ZoomOut2(RectTransform tr) => ScaleAnim(tr, large, rest, Easing.BackOut, DIALOG_ANIMATION_DURATION);
-    public static IEnumerator FoldIn(RectTransform tr) => ScaleAnim(tr, folded, rest, Easing.BackOut, DIALOG_ANIMATION_DURATION);
-    public static IEnumerator FoldOut(RectTransform tr) => ScaleAnim(tr, rest, folded, Easing.BackIn, DIALOG_ANIMATION_DURATION);
+    public static IEnumerator ZoomOut2(RectTransform tr) => Appear(tr, large);
+    public static IEnumerator FoldIn(RectTransform tr) => Appear(tr, folded);
+    public static IEnumerator FoldOut(RectTransform tr) => Disappear(tr, folded);
 
     public static IEnumerator ZoomIn(RectTransform tr, CanvasGroup bgCg, bool bgIn) => Both(ZoomIn(tr), Background(bgCg, bgIn));
     public static IEnumerator FoldIn(RectTransform tr, CanvasGroup bgCg, bool bgIn) => Both(FoldIn(tr), Background(bgCg, bgIn));
@@ -27,15 +27,8 @@ public static class DialogAnimation
     public static IEnumerator ZoomOut2(RectTransform tr, CanvasGroup bgCg, bool bgOut) => Both(ZoomOut2(tr), Background(bgCg, !bgOut));
     public static IEnumerator FoldOut(RectTransform tr, CanvasGroup bgCg, bool bgOut) => Both(FoldOut(tr), Background(bgCg, !bgOut));
 
-    public static IEnumerator ScaleAnim(RectTransform tr, Vector3 from, Vector3 to, Func<float, float> easing, float interval)
-    {
-        for (var tracker = TimeTracker.Create(interval); !tracker.IsIntervalOver;)
-        {
-            tr.LocalScale = Vector3.Lerp(from, to, easing(tracker.IntervalRate01));
-            yield return WaitFor.Update();
-        }
-        tr.LocalScale = to;
-    }
+    public static IEnumerator ScaleAnim(RectTransform tr, Vector3 from, Vector3 to, Func<float, float> easing, float interval) =>
+        ScaleAnim(tr, from, to, easing, interval, null);
 
     /// <summary>Goes on from where an earlier fade has got to.</summary>
     public static IEnumerator BackgroundIn(CanvasGroup cg, bool autoActive)
@@ -66,6 +59,26 @@ public static class DialogAnimation
             Delay = Math.Max(DIALOG_ANIMATION_DURATION - duration, 0),
             FuncOnEnd = autoDeactive ? () => cg.SetActive(false) : null,
         });
+    }
+
+    /// <summary>Small things that are suddenly there look like a fault: the first steps also fade, if the rectangle has a group.</summary>
+    static IEnumerator Appear(RectTransform tr, Vector3 from) =>
+        ScaleAnim(tr, from, rest, Easing.BackOut, DIALOG_ANIMATION_DURATION, static rate => Math.Min(rate * 4, 1));
+
+    static IEnumerator Disappear(RectTransform tr, Vector3 to) =>
+        ScaleAnim(tr, rest, to, Easing.BackIn, DIALOG_ANIMATION_DURATION, static rate => Math.Min((1 - rate) * 4, 1));
+
+    static IEnumerator ScaleAnim(RectTransform tr, Vector3 from, Vector3 to, Func<float, float> easing, float interval, Func<float, float>? opacity)
+    {
+        var group = opacity == null ? null : tr.GetComponent<CanvasGroup>();
+        for (var tracker = TimeTracker.Create(interval); !tracker.IsIntervalOver;)
+        {
+            tr.LocalScale = Vector3.Lerp(from, to, easing(tracker.IntervalRate01));
+            if (group) group.Alpha = opacity!(tracker.IntervalRate01);
+            yield return WaitFor.Update();
+        }
+        tr.LocalScale = to;
+        if (group) group.Alpha = opacity!(1);
     }
 
     static IEnumerator Background(CanvasGroup cg, bool isIn) => isIn ? BackgroundIn(cg, false) : BackgroundOut(cg, false);

@@ -23,12 +23,11 @@ public abstract class TextDialogBase : Dialog
         return true;
     }
 
-    /// <summary>A title on a ribbon takes it along when there is none.</summary>
+    /// <summary>Without a title its ribbon goes, too.</summary>
     void SetTitle(string title)
     {
-        if (TitleTr == null) return;
-        TitleTr.SetActive(title.Length > 0);
-        if (title.Length > 0 && TitleText) TextExForLocalize.SetText(TitleText, title);
+        (Tr.FindChildByName("TitleTab") ?? TitleTr).SetActive(title.Length > 0);
+        if (TitleText) TextExForLocalize.SetText(TitleText, title);
     }
 
     /// <summary>A button of the template with its label; without a label it is hidden.</summary>

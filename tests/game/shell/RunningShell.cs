@@ -15,7 +15,7 @@ public abstract class RunningShell : IDisposable
     {
         foreach (var (path, text) in files)
         {
-            var file = Path.Combine(folder, path + ".xml");
+            var file = Path.Combine(folder, Path.HasExtension(path) ? path : path + ".xml");
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllText(file, text);
         }
