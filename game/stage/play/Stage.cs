@@ -6,6 +6,7 @@ public class Stage : EntityBase, IResettableEntity
     readonly ActionCountChanged actionCountChangedMsg = new();
     readonly Stabled stabledMsg = new();
     readonly Unstabled unstabledMsg = new();
+    readonly Judge.MatchTestAllQuery matchTestAllQuery = new();
 
     [Injection] StageData stageData = null!;
     bool waitForIdle;
@@ -135,13 +136,16 @@ public class Stage : EntityBase, IResettableEntity
         EntitySystem.Update<Tile>();
         EntitySystem.Update<Background>();
         EntitySystem.Update<Gimmick>();
-        if (!waitForIdle || !IsAtRest()) return;
+        if (!waitForIdle || !IsAtRest() || StartsMatch()) return;
         waitForIdle = false;
         IsStable = true;
         stabledMsg.Dispatch();
     }
 
     protected override void OnCleanup() => IsStable = Success = IsFinished = IsStageClearProcessing = waitForIdle = false;
+
+    /// <summary>Pieces may have come to lie beside their like in a moment when one of them could still have fallen.</summary>
+    bool StartsMatch() => matchTestAllQuery.Query() && matchTestAllQuery.Matched;
 
     static bool IsAtRest()
     {

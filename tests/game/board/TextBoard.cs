@@ -18,9 +18,9 @@ public sealed class TextBoard : IDisposable
     readonly PointI size;
 
     /// <param name="rows">From the top, all of one length, with slashes between them.</param>
-    /// <param name="refill">Colours that fall in at the top of each column, one after the other; none: nothing does.</param>
+    /// <param name="refill">Colours that fall in at the top of each column, one after the other; a star for random ones; none: nothing does.</param>
     /// <param name="gravity">Where pieces fall, cell by cell: a caret, v, less-than or greater-than.</param>
-    public TextBoard(string drawing, string refill = "", string? gravity = null, int moves = 99)
+    public TextBoard(string drawing, string refill = "", string? gravity = null, int moves = 99, int colorCount = 6)
     {
         var (rows, directions) = (drawing.Split('/'), gravity?.Split('/'));
         size = new(rows[0].Length, rows.Length);
@@ -36,7 +36,7 @@ public sealed class TextBoard : IDisposable
         SceneNodeEx.Create("2DRoot", (string?)null);
         SceneNodeEx.Create("Stage", "2DRoot");
 
-        var file = new StageFile { Size = size, UsableColorCount = COLORS.Length, MaxActionCount = moves, Scenes = [new()] };
+        var file = new StageFile { Size = size, UsableColorCount = colorCount, MaxActionCount = moves, Scenes = [new()] };
         foreach (var cell in CellsOf(rows))
         {
             file.Cells.Add(cell);
@@ -47,7 +47,7 @@ public sealed class TextBoard : IDisposable
         if (refill.Length > 0)
             foreach (var cell in file.Cells)
                 if (!file.Cells.Contains(cell - rules.Gravity.GetGravityDir(cell)))
-                    new SequentialGenerator().Setup(cell, ProgrammeOf(refill));
+                    AddGenerator(cell, refill);
         new StageDomain.Initialized().Dispatch();
         StageInputModule.IsEnabled = true;
     }
@@ -119,6 +119,12 @@ public sealed class TextBoard : IDisposable
             for (var x = 0; x < rows[y].Length; x++)
                 if (rows[y][x] != '#')
                     yield return new(x, y);
+    }
+
+    static void AddGenerator(PointI cell, string refill)
+    {
+        if (refill == "*") new BasicGenerator().Setup(cell);
+        else new SequentialGenerator().Setup(cell, ProgrammeOf(refill));
     }
 
     static SpawnInfo ProgrammeOf(string colors) => new()
