@@ -3,6 +3,8 @@ namespace Varnok;
 /// <summary>The stage that is being played: its layout, colours and rules. First of a play's services.</summary>
 public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
 {
+    const int STAND_IN_TARGET = 30;
+
     static readonly TileColor[] colors = Enum.GetValues<TileColor>();
 
     readonly List<TileColor> usableColors = [];
@@ -29,7 +31,8 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
     public bool SimpleGravityWave => file.SimpleGravityWave;
     public StageTutorialInfo StageTutorialInfo => file.StageTutorialInfo;
 
-    public bool Setup(StagePlayInfo playInfo) => Setup(playInfo, StageFile.Load(playInfo.StageFileName, false, playInfo.LoadFromHdd) ?? new());
+    public bool Setup(StagePlayInfo playInfo) =>
+        Setup(playInfo, StageFile.Load(playInfo.StageFileName, false, playInfo.LoadFromHdd) ?? MakeStandIn(playInfo));
 
     /// <summary>For a stage that stands in no file.</summary>
     public bool Setup(StagePlayInfo playInfo, StageFile stageFile)
@@ -40,6 +43,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
         cells.UnionWith(file.Cells);
         foreach (var muffler in file.Mufflers) mufflerCells.UnionWith(muffler.Cells);
         SetUsableColorCount(file.UsableColorCount);
+        PlaceRandomCherries();
         return EndSetup();
     }
 
@@ -47,7 +51,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
     {
         if (count == usableColors.Count) return;
         usableColors.Clear();
-        usableColors.AddRange(colors.AsSpan(0, count));
+        usableColors.AddRange(colors.AsSpan(0, Math.Clamp(count, 0, colors.Length)));
         new UsableColorChanged().Dispatch();
     }
 
@@ -59,21 +63,35 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
     /// <summary>Not a cell of the stage.</summary>
     public bool IsBlocked(PointI cell) => !cells.Contains(cell);
     public bool IsMufflerCell(PointI cell) => mufflerCells.Contains(cell);
+
+    /// <param name="cell">One of <see cref="Cells"/>; the next three ask only for cells of their type.</param>
     public CellType GetCellType(PointI cell) => file.CellTypes[cell];
     public TileColor GetCellColor(PointI cell) => file.ColorInfo[cell];
     public BombType GetBombType(PointI cell) => file.BombInfo[cell];
     public int GetCellGroup(PointI cell) => file.GroupInfo[cell];
     public SpawnType GetSpawnType(PointI cell) => file.SpawnTypes.GetValueOrDefault(cell, SpawnType.Basic);
     public int GetLevel(PointI cell) => file.LevelInfo.GetValueOrDefault(cell);
-    public PointI GetGravity(PointI cell) => file.Gravity.GetValueOrDefault(cell, PointI.Bottom);
+    public PointI GetGravity(PointI cell) => file.GetGravity(cell);
     public PointI GetDirection(PointI cell) => file.DirectionInfo.GetValueOrDefault(cell, PointI.Bottom);
     public List<OverlayTileInfo>? GetOverlayInfos(PointI cell) => file.OverlayTiles.GetValueOrDefault(cell);
     public OverlayTileInfo? GetOverlayInfo(PointI cell, OverlayTileType type) => GetOverlayInfos(cell)?.Find(info => info.Type == type);
     public GimmickInfo? GetGimmickInfo(PointI cell, GimmickType type) => file.Gimmicks.GetValueOrDefault(cell)?.Find(info => info.Type == type);
+    public bool ExistGimmick(GimmickType type) => file.Gimmicks.Values.Any(list => list.Exists(info => info.Type == type));
     public MagicianHatInfo? GetMagicianHatInfo(PointI cell) => file.MagicianHatInfos.GetValueOrDefault(cell);
+    public bool ExistCell(CellType cellType) => file.CellTypes.ContainsValue(cellType);
 
+    /// <summary>None when the generator follows no programme.</summary>
     public SpawnInfo? GetSpawnInfo(PointI cell) =>
         file.SpawnIndex.TryGetValue(cell, out var index) && index >= 0 && index < file.SpawnInfos.Count ? file.SpawnInfos[index] : null;
+
+    /// <summary>Adds all cells of that type to the list.</summary>
+    public void GetCells(CellType type, List<PointI> list, bool clearList, bool withoutOverlayTiles)
+    {
+        if (clearList) list.Clear();
+        foreach (var (cell, cellType) in file.CellTypes)
+            if (cellType == type && !(withoutOverlayTiles && file.OverlayTiles.ContainsKey(cell)))
+                list.Add(cell);
+    }
 
     protected override void OnCleanup()
     {
@@ -81,5 +99,51 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
         usableColors.Clear();
         cells.Clear();
         mufflerCells.Clear();
+    }
+
+    /// <summary>A plain board. Where it stands in for a stage of the game, it can be won.</summary>
+    static StageFile MakeStandIn(StagePlayInfo playInfo)
+    {
+        EngineConsole.Warning("기본 스테이지 로드");
+        var file = new StageFile
+        {
+            Size = Coordinates.SceneSize,
+            UsableColorCount = StageOptions.UsableColorCount,
+            MaxActionCount = StageOptions.MaxActionCount,
+            Scenes = [new()]
+        };
+        file.FillBoard();
+        for (var x = 0; x < file.Size.x; x++) file.SpawnCells.Add(new(x, 0));
+        if (playInfo.Kind != StageKind.Etc) file.Objectives.Add(new(ObjectiveType.Color, (int)TileColor.Red, STAND_IN_TARGET));
+        return file;
+    }
+
+    /// <summary>Cherries that have no cell of their own hide under cotton.</summary>
+    void PlaceRandomCherries()
+    {
+        for (var i = 0; i < file.Objectives.Count; i++)
+        {
+            var objective = file.Objectives[i];
+            if (objective.ObjectiveType != ObjectiveType.Cherry) continue;
+            var missing = objective.ObjectiveValue - file.CellTypes.Values.Count(type => type == CellType.Cherry);
+            if (missing <= 0) return;
+
+            List<PointI> candidates = [.. from pair in file.OverlayTiles
+                                          where pair.Value.Exists(overlay => overlay.Type == OverlayTileType.Cotton)
+                                              && file.CellTypes.GetValueOrDefault(pair.Key) == CellType.Filled
+                                          select pair.Key];
+            if (candidates.Count < missing)
+            {
+                EngineConsole.Error($"체리를 랜덤 배치할 자리가 모자랍니다. {candidates.Count} < {missing}");
+                file.Objectives[i] = objective with { ObjectiveValue = objective.ObjectiveValue - (missing - candidates.Count) };
+                missing = candidates.Count;
+            }
+            for (; missing > 0; missing--)
+            {
+                var at = EngineRandom.Range(0, candidates.Count);
+                file.CellTypes[candidates[at]] = CellType.Cherry;
+                candidates.RemoveAt(at);
+            }
+        }
     }
 }

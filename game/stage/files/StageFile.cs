@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Varnok;
 
 /// <summary>The description of a stage, as its file holds it.</summary>
@@ -15,6 +17,8 @@ public partial class StageFile
     public List<PointI> SpawnCells = [];
     public List<PointI> VentCells = [];
     public List<SpawnInfo> SpawnInfos = [];
+
+    /// <summary>At least one after reading.</summary>
     public List<SceneInfo> Scenes = [];
 
     /// <summary>Where pieces fall that don't fall down.</summary>
@@ -28,14 +32,41 @@ public partial class StageFile
     public Dictionary<PointI, int> GroupInfo = [];
     public Dictionary<PointI, int> LevelInfo = [];
     public Dictionary<PointI, PointI> DirectionInfo = [];
+
+    /// <summary>Which of <see cref="SpawnInfos"/> a generator follows.</summary>
     public Dictionary<PointI, int> SpawnIndex = [];
     public Dictionary<PointI, MagicianHatInfo> MagicianHatInfos = [];
+
+    /// <summary>In file order.</summary>
     public Dictionary<PointI, List<OverlayTileInfo>> OverlayTiles = [];
     public Dictionary<PointI, List<GimmickInfo>> Gimmicks = [];
     public List<MufflerInfo> Mufflers = [];
     public List<PortalInfo> Portals = [];
     public StageTutorialInfo StageTutorialInfo = new();
 
-    /// <summary>None when there is no such stage or it can't be read.</summary>
-    public static StageFile? Load(string path, bool noDetail, bool loadFromHdd) => null;
+    /// <summary>None, with a log line, when there is no such stage or it can't be read.</summary>
+    /// <param name="path">The file's name, without folder and extension.</param>
+    /// <param name="noDetail">Only sizes, counts and objectives.</param>
+    /// <param name="loadFromHdd">Below the working folder instead of the game's own resources.</param>
+    public static StageFile? Load(string path, bool noDetail, bool loadFromHdd)
+    {
+        var projectPath = $"Assets/Varnok/Resources/Level/{path}.json";
+        var text = loadFromHdd ? File.ReadAllText(projectPath) : ResourcesEx.LoadText(projectPath);
+        if (string.IsNullOrEmpty(text))
+        {
+            EngineConsole.Error($"잘못된 경로: 텍스트를 불러올 수 없습니다. (경로:{path})");
+            return null;
+        }
+        var file = new StageFile();
+        try
+        {
+            file.Deserialize(text, noDetail);
+            return file;
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException or FormatException or OverflowException)
+        {
+            EngineConsole.Error($"File: {path} / {e.Message}\n{e.StackTrace}");
+            return null;
+        }
+    }
 }

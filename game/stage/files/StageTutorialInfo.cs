@@ -1,3 +1,5 @@
+using Varnok.Model;
+
 namespace Varnok;
 
 /// <summary>The scripted lesson of a stage.</summary>
@@ -8,6 +10,19 @@ public class StageTutorialInfo
 
     /// <summary>Also learned when the stage is lost.</summary>
     public bool TurnOver;
+    public List<StageTutorialAction> Actions = [];
 
-    public void Clear() => ClearedStageId.Clear();
+    public void Clear()
+    {
+        ClearedStageId.Clear();
+        TurnOver = false;
+        Actions.Clear();
+    }
+
+    internal static void Members(SavedMembers file, ref StageTutorialInfo info)
+    {
+        file.RequiredList("ClearedStageId", info.ClearedStageId);
+        file.Value("TurnOver", ref info.TurnOver);
+        file.Records("Actions", info.Actions, StageTutorialAction.Members);
+    }
 }

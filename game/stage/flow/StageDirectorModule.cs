@@ -1,17 +1,20 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>Leads a play from its entrance to its end.</summary>
-public class StageDirectorModule : Module
+/// <summary>Leads a play from its entrance to its end, and from scene to scene.</summary>
+public partial class StageDirectorModule : Module
 {
-    static readonly PlayVoiceCall playVoiceCall = new();
+    static readonly Vector2 sceneCentre = (Coordinates.SceneSize - PointI.One).ToVector2() / 2;
 
-    public class PlayVoiceCall : MessageBase
-    {
-        public string VoiceName = "";
-        public float Delay;
-        public bool Force, Stoppable;
-        public float MuteStoppable;
-    }
+    readonly StageEnterDirect enterDirect = new();
+    readonly StageFinishDirect finishDirect = new();
+
+    [Injection] readonly Stage stage = null!;
+    [Injection] readonly Grid grid = null!;
+    [Injection] readonly StageData stageData = null!;
+    [Injection] readonly Adviser adviser = null!;
+    [Injection] readonly StageCameraController cameraController = null!;
 
     /// <summary>The entrance is over.</summary>
     public class StageEntered : MessageBase;
@@ -23,11 +26,81 @@ public class StageDirectorModule : Module
 
     public class NextSceneCall : MessageBase;
 
-    /// <summary>A line of the partner's, such as "Wow".</summary>
-    public static void PlayVoice(string voiceName, float delay, bool force, bool stoppable, float muteStoppable)
+    public int SceneIndex { get; private set; }
+
+    bool IsLastScene => SceneIndex >= stageData.Scenes.Count - 1;
+
+    public override void OnRegistered()
     {
-        (playVoiceCall.VoiceName, playVoiceCall.Delay, playVoiceCall.Force) = (voiceName, delay, force);
-        (playVoiceCall.Stoppable, playVoiceCall.MuteStoppable) = (stoppable, muteStoppable);
-        playVoiceCall.Dispatch();
+        SceneIndex = 0;
+        IsVoiceMuted = false;
+        enterDirect.Setup();
+        finishDirect.Setup();
+    }
+
+    public override void OnUnregistering()
+    {
+        enterDirect.Cleanup();
+        finishDirect.Cleanup();
+    }
+
+    /// <summary>Nothing is left to do in this scene. Where ice creams lead the way, colours and bombs can wait.</summary>
+    bool IsSceneDone()
+    {
+        var isIcecreamStage = EntitySystem.IsExist<IcecreamObjective>();
+        foreach (var objective in EntitySystem.Enumerable<Objective>())
+            if (!objective.IsCompletedOnScene && !(isIcecreamStage && objective.CanWaitForIcecream))
+                return false;
+        return true;
+    }
+
+    IEnumerator GoToNextScene()
+    {
+        adviser.SetActive(false, true);
+        if (!stage.IsStable) yield return WaitFor.Message<Stage.Stabled>();
+        stage.IsPaused = true;
+        SceneIndex++;
+        yield return cameraController.Scroll(stageData.Scenes[SceneIndex].Origin.ToVector2() + sceneCentre);
+        HapticModule.TriggerHaptic(HapticType.UI, 0);
+        grid.SetActiveArea(SceneIndex);
+        stage.IsPaused = false;
+        adviser.SetActive(true, true);
+        yield return Exitable.Dispatch(new SceneIndexChanged { SceneIndex = SceneIndex });
+    }
+
+    /// <summary>A scene may have nothing to do from the start; then the next one comes at once.</summary>
+    IEnumerator GoOn(FlowControl.FlowControlRequest req)
+    {
+        if (IsLastScene || !IsSceneDone()) yield break;
+        StageInputModule.IsEnabled = false;
+        while (!IsLastScene && IsSceneDone())
+        {
+            yield return GoToNextScene();
+            yield return WaitFor.Update();
+        }
+        StageInputModule.IsEnabled = true;
+        var test = new Judge.MatchTestAllQuery();
+        if (test.Query() && test.Matched) req.Control = FlowControl.Control.Reset;
+    }
+
+    [RequestHandler(FlowControl.Step.NextScene)]
+    void Handler(FlowControl.FlowControlRequest req) => req.ReplyAfter(GoOn(req));
+
+    /// <summary>Developers look at the next scene.</summary>
+    [Handler(ChoreScheme.SingleManaged)]
+    IEnumerator Handler(NextSceneCall msg)
+    {
+        if (!IsLastScene) yield return GoToNextScene();
+        else EngineConsole.Warning($"다음 씬 없음 Current sceneIndex = {SceneIndex}");
+    }
+
+    /// <summary>No free moves after the last one.</summary>
+    [Handler]
+    void Handler(Stage.ActionCountChanged msg)
+    {
+        if (msg.UpdateDisplayOnly || stage.IsStageClearProcessing) return;
+        var hasMoves = msg.ActionCount < msg.MaxActionCount;
+        StageInputModule.IsEnabled = hasMoves;
+        adviser.SetActive(hasMoves, true);
     }
 }

@@ -1,10 +1,16 @@
+using System.Collections;
+
 namespace Varnok;
 
-public enum FinishType { Clear, Fail, GiveUp }
-
-/// <summary>Brings a play to its end.</summary>
+/// <summary>Brings a play to its end: waits for the last pieces in flight, tells the result, and asks what comes next.</summary>
 public class StageFinishDirect : ResettableEntity, IBombSpawnable
 {
+    const float SECONDS_BETWEEN_LOOKS = 0.2f;
+
+    [Injection] readonly Stage stage = null!;
+    [Injection] readonly StageData stageData = null!;
+    [Managed] Chore? directFinish;
+
     /// <summary>The play is lost at once.</summary>
     public class DirectFinishCall : MessageBase
     {
@@ -14,6 +20,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     /// <summary>A won play begins to celebrate.</summary>
     public class StageClearProcessing : MessageBase;
 
+    /// <summary>The result stands.</summary>
     public class StageTotallyFinished : MessageBase
     {
         public string Group = "";
@@ -23,4 +30,34 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
 
     protected override bool OnSetup() => true;
     protected override void OnCleanup() { }
+
+    IEnumerator Finish()
+    {
+        StageInputModule.IsEnabled = false;
+        // A last piece on its way may still win the play.
+        while (EntitySystem.GetSnapshotList<CollectableObjective>().Exists(objective => objective.IsCollecting())) yield return WaitFor.GameSeconds(SECONDS_BETWEEN_LOOKS);
+
+        var (info, isCleared) = (stageData.PlayInfo, stage.Success);
+        if (isCleared) new StageClearProcessing().Dispatch();
+        if (isCleared && info.Kind == StageKind.Main) SyncResources.StageNumber = Math.Max(SyncResources.StageNumber, info.StageNumber + 1);
+        new StageTotallyFinished { Group = info.Group, StageNumber = info.StageNumber, FinishType = isCleared ? FinishType.Success : FinishType.Fail }.Dispatch();
+    }
+
+    /// <summary>Nothing more comes after the end.</summary>
+    IEnumerator FinishPlay(FlowControl.FlowControlRequest req)
+    {
+        if (!stage.IsFinished) yield break;
+        yield return Finish();
+        req.Control = FlowControl.Control.Stop;
+    }
+
+    [RequestHandler(FlowControl.Step.StageFinish)]
+    void Handler(FlowControl.FlowControlRequest req) => req.ReplyAfter(FinishPlay(req));
+
+    [Handler]
+    void Handler(DirectFinishCall msg)
+    {
+        stage.Finish();
+        directFinish = Chore.Execute(Finish);
+    }
 }

@@ -1,18 +1,129 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>Knows all moves of the board and hints at a good one.</summary>
-public class Adviser : ResettableEntity
+/// <summary>Knows all moves of the board, and hints at a good one when the player hesitates.</summary>
+public partial class Adviser : ResettableEntity
 {
+    static readonly (PointI Dir, Func<AdviseInfo, MatchTestResult> Result)[] swaps =
+        [(PointI.Top, info => info.Top), (PointI.Right, info => info.Right), (PointI.Bottom, info => info.Bottom), (PointI.Left, info => info.Left)];
+
+    readonly AdviseInfoUpdated adviseInfoUpdatedMsg = new();
+    readonly List<PointI> hintCells = [];
+    readonly List<Tile> recommendTiles = [];
+
+    [Injection] readonly StageData stageData = null!;
+    [Injection] readonly Grid grid = null!;
+    [Injection] readonly MatchTester tester = null!;
+    [PostInjection] readonly Background? background;
+    [PostInjection] readonly Stage stage = null!;
+    [Managed] Chore? adviseChore;
+
     public class AdviseInfoUpdated : MessageBase;
 
     /// <summary>Hints are switched on.</summary>
     public bool IsActive { get; private set; }
 
-    public void SetActive(bool active, bool startAdvise) => IsActive = active;
+    /// <param name="startAdvise">A board at rest is hinted at from now on.</param>
+    public void SetActive(bool active, bool startAdvise)
+    {
+        if (IsActive == active) return;
+        IsActive = active;
+        if (!active) StopAdvise();
+        else if (startAdvise) StartAdvise();
+    }
 
-    /// <summary>Looks at what has changed; true when the board offers a move.</summary>
-    public bool UdpateAdviseInfo() => true;
+    public void StartAdvise()
+    {
+        if (IsActive && stage.IsStable && moves.Count > 0 && stage.RemainActionCount > 0 && !adviseChore!.IsExecuting) adviseChore.Execute();
+    }
 
-    protected override bool OnSetup() => true;
-    protected override void OnCleanup() { }
+    public void StopAdvise()
+    {
+        adviseChore!.Cancel();
+        background?.StopRecommend();
+        foreach (var tile in recommendTiles)
+            if (tile.IsActive())
+                tile.Animator.StopRecommend();
+        recommendTiles.Clear();
+    }
+
+    protected override bool OnSetup()
+    {
+        adviseChore = Chore.Create(Advise);
+        IsActive = false;
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        recommendTiles.Clear();
+        dirtyCells.Clear();
+        ClearMoves();
+    }
+
+    IEnumerator Advise()
+    {
+        yield return WaitFor.GameSeconds(StageOptions.AdviseDelay);
+        var (best, bestCell, bestDir) = (default(MatchTestResult), PointI.Zero, PointI.Zero);
+        PointI? bombCell = null;
+        foreach (var (cell, info) in moves)
+        {
+            if (info.IsBomb)
+            {
+                if (bombCell == null || RandomEx.CoinToss()) bombCell = cell;
+            }
+            // A swap that was found before the first bomb wins over it; after it none is looked for.
+            else if (bombCell == null)
+                foreach (var (dir, resultOf) in swaps)
+                    if (IsBetter(best, resultOf(info)))
+                        (best, bestCell, bestDir) = (resultOf(info), cell, dir);
+        }
+        if (best.Success) ShowSwap(best, bestCell, bestDir);
+        else if (bombCell is { } bomb) ShowBomb(bomb);
+        else EngineConsole.Info("Advise Fail...");
+    }
+
+    static bool IsBetter(MatchTestResult best, MatchTestResult next) => best.Compare(next) switch { > 0 => true, < 0 => false, _ => RandomEx.CoinToss() };
+
+    /// <summary>The piece to move nudges towards its goal, those it would join pulse.</summary>
+    void ShowSwap(MatchTestResult result, PointI cell, PointI dir)
+    {
+        result.GetTiles(hintCells);
+        ShowTile(cell, dir);
+        foreach (var other in hintCells)
+            if (other != cell + dir)
+                ShowTile(other, PointI.Zero);
+        background?.StartRecommend(hintCells);
+    }
+
+    void ShowBomb(PointI cell)
+    {
+        if (grid.GetTile(cell, false) is not BombTile) return;
+        ShowTile(cell, PointI.Zero);
+        background?.StartRecommend([cell]);
+    }
+
+    void ShowTile(PointI cell, PointI dir)
+    {
+        if (grid.GetTile(cell, false) is not { } tile) return;
+        tile.Animator.PlayRecommend(dir);
+        recommendTiles.Add(tile);
+    }
+
+    [Handler]
+    void Handler(Stage.Unstabled msg)
+    {
+        if (IsActive) StopAdvise();
+    }
+
+    [Handler] void Handler(StageFinishDirect.StageClearProcessing msg) => SetActive(false, false);
+    [Handler] void Handler(Stage.ClearReserved msg) => SetActive(false, false);
+
+    [RequestHandler(FlowControl.Step.ActiveAdviser)]
+    void Handler(FlowControl.FlowControlRequest req)
+    {
+        StartAdvise();
+        req.Reply();
+    }
 }

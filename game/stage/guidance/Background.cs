@@ -3,9 +3,46 @@ namespace Varnok;
 /// <summary>What lies behind the pieces: cell plates, hints, and a flash where a bomb hits.</summary>
 public class Background : ResettableEntity
 {
-    public void StartRecommend(IEnumerable<PointI> cells) { }
-    public void StopRecommend() { }
+    readonly List<Recommend> recommends = [];
+    readonly Board board = new();
 
-    protected override bool OnSetup() => true;
-    protected override void OnCleanup() { }
+    [Injection] readonly StageData stageData = null!;
+
+    public void StartRecommend(IEnumerable<PointI> cells)
+    {
+        foreach (var cell in cells)
+        {
+            var recommend = EntityPool<Recommend>.SpawnSetup()!;
+            recommend.Show(cell);
+            recommends.Add(recommend);
+        }
+    }
+
+    public void StopRecommend()
+    {
+        foreach (var recommend in recommends) recommend.Stop();
+        recommends.Clear();
+    }
+
+    public override void Update()
+    {
+        EntitySystem.Update<Highlight>();
+        EntitySystem.Update<Recommend>();
+    }
+
+    protected override bool OnSetup() => board.Setup();
+
+    protected override void OnCleanup()
+    {
+        EntitySystem.Cleanup<Highlight>();
+        EntitySystem.Cleanup<Recommend>();
+        recommends.Clear();
+        board.Cleanup();
+    }
+
+    [Handler]
+    void Handler(Bomb.DestroyCell msg)
+    {
+        if (!stageData.IsBlocked(msg.Cell)) EntityPool<Highlight>.SpawnSetup()!.Show(msg.Cell, 0.2f, 0.1f, 0.5f, 0);
+    }
 }

@@ -3,14 +3,69 @@ namespace Varnok;
 /// <summary>An objective whose pieces fly to the panel; only their arrival counts.</summary>
 public abstract class CollectableObjective : Objective
 {
+    static readonly CompleteReserved completeReservedMsg = new();
+
+    readonly List<ObjectiveCollectingEffect> flights = [];
+
     /// <summary>With the pieces in flight the objective is met.</summary>
     public class CompleteReserved : MessageBase;
 
-    public int ObjectiveCount { get; protected set; }
-    public int CollectedCount { get; protected set; }
+    public int CollectedAndWaitingCount => CollectedCount + flights.Count;
+
+    /// <summary>One blow may send more pieces than are needed.</summary>
+    public bool IsCompleteReserved => CollectedAndWaitingCount >= ObjectiveCount;
+
+    /// <summary>Heard at each arrival.</summary>
+    protected abstract string CollectSound { get; }
 
     /// <summary>The piece will fly, so it shows no destruction.</summary>
-    public virtual bool IsCollectingTile(Tile tile) => false;
+    public bool IsCollectingTile(Tile tile) => IsObjectiveTile(tile) && IsTaking(tile.OrderEntity);
 
-    public bool IsCollecting() => false;
+    public bool IsCollecting() => flights.Count > 0;
+
+    public override float GetPieceProgress() => ObjectiveCount > 0 ? Math.Clamp((float)CollectedAndWaitingCount / ObjectiveCount, 0, 1) : 1;
+    public override int GetPieceCount() => Math.Max(0, ObjectiveCount - CollectedAndWaitingCount);
+
+    protected abstract bool IsObjectiveTile(Tile tile);
+
+    /// <summary>Lets a piece fly to the panel; false when it isn't needed.</summary>
+    /// <param name="offset">From the cell's centre, in world units.</param>
+    protected bool Collect(PointI cell, EntityBase? orderEntity, Vector3 offset = default)
+    {
+        if (!IsTaking(orderEntity)) return false;
+        if (Scouter.IsActive() || TargetItem == null)
+        {
+            Count();
+            return true;
+        }
+        var wasReserved = IsCompleteReserved;
+        flights.Add(ObjectiveCollectingEffect.Launch(TargetItem, cell, offset, orderEntity));
+        if (IsCompleteReserved && !wasReserved) completeReservedMsg.Dispatch();
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        flights.EntityCleanupAll();
+        base.OnCleanup();
+    }
+
+    /// <summary>Whatever one blow sets free flies together, also beyond the target.</summary>
+    bool IsTaking(EntityBase? orderEntity)
+    {
+        if (!IsCompleteReserved) return true;
+        foreach (var flight in flights)
+            if (orderEntity != null && flight.HasOrderEntity(orderEntity))
+                return true;
+        return false;
+    }
+
+    [Handler]
+    void Handler(ObjectiveCollectingEffect.Completed msg)
+    {
+        if (!flights.Contains(msg.Effect)) return;
+        SoundModule.PlaySound(CollectSound, 1, 0);
+        flights.EntityCleanup(msg.Effect);
+        Count();
+    }
 }

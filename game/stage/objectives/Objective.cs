@@ -1,12 +1,21 @@
 namespace Varnok;
 
+delegate Objective ObjectiveMaker();
+
+public record struct ObjectiveResult(ObjectiveInfo Info, bool IsCompleted, int RemainCount);
+
 /// <summary>Something to collect or to break. A stage is won when all its objectives are complete.</summary>
-public abstract class Objective : ResettableEntity<ObjectiveInfo>
+public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
 {
     readonly Changed changedMsg = new();
     readonly Completed completedMsg = new();
 
     [Injection] protected Grid Grid = null!;
+    [Injection] protected StageData StageData = null!;
+
+    // Of the present scene: how many pieces it held when it began, and its number.
+    int sceneTotalCount;
+    int sceneIndex;
 
     public abstract class ObjectiveMessageBase : MessageBase
     {
@@ -17,38 +26,87 @@ public abstract class Objective : ResettableEntity<ObjectiveInfo>
     public class Completed : ObjectiveMessageBase;
 
     public ObjectiveInfo Info { get; private set; }
-    public bool IsCompleted { get; protected set; }
+
+    /// <summary>Once true it stays so.</summary>
+    public bool IsCompleted { get; private set; }
+    public int ObjectiveCount { get; private set; }
+    public int CollectedCount { get; private set; }
 
     /// <summary>As the panel shows it.</summary>
-    public int RemainCount { get; protected set; }
-    public float Progress { get; protected set => field = Math.Clamp(value, 0, 1); }
+    public int RemainCount => Math.Max(0, ObjectiveCount - CollectedCount);
+    public float Progress => ObjectiveCount > 0 ? Math.Clamp((float)CollectedCount / ObjectiveCount, 0, 1) : 1;
+    public ObjectiveResult Result => new(Info, IsCompleted, RemainCount);
+    public Sprite? Sprite { get; private set; }
 
-    /// <summary>Cells worth aiming at, the most wanted list first; valid until the next call.</summary>
-    public abstract List<List<PointI>> GetObjectiveTargets();
+    /// <summary>Its place on the panel; none when there is no panel.</summary>
+    public ObjectiveItem? TargetItem { get; private set; }
 
-    /// <summary>Pieces still missing, those in flight not counted.</summary>
-    public virtual int GetPieceCount() => Math.Max(0, RemainCount);
+    /// <summary>Nothing is left to do for it in the scenes that are played so far.</summary>
+    public virtual bool IsCompletedOnScene => IsCompleted || GetSceneObjectiveCount(FindOptions.WithoutNextSceneArea) == 0;
 
-    protected abstract void UpdateObjective();
+    /// <summary>On the way to the next scene, ice creams come first.</summary>
+    public virtual bool CanWaitForIcecream => false;
+
+    protected bool IsLastScene => StageData.Scenes.Count == sceneIndex + 1;
+
+    public static Objective Create(ObjectiveType type) =>
+        Makers<ObjectiveType, ObjectiveMaker>.Find(type)?.Invoke() ?? throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such objective");
+
+    /// <summary>The picture that stands for an objective.</summary>
+    public static Sprite? GetSprite(ObjectiveInfo info) => Resources.Load<Sprite>(info.ObjectiveType switch
+    {
+        ObjectiveType.Color => $"Tile/Color_{(TileColor)info.ObjectiveColor}",
+        ObjectiveType.Group => $"Tile/Color_{EntitySystem.Get<StageData>()?.GetGroupColor(info.ObjectiveColor)}",
+        ObjectiveType.Dye => "Tile/cover_dye",
+        _ => $"Tile/{info.ObjectiveType.ToString().ToLowerInvariant()}"
+    });
+
+    /// <summary>As far as it can be said now, with pieces that are on their way.</summary>
+    public virtual float GetPieceProgress() => Progress;
+
+    /// <summary>Pieces still missing, those on their way not counted.</summary>
+    public virtual int GetPieceCount() => RemainCount;
+
+    /// <summary>How much of what the present scene held is gone.</summary>
+    public float GetCurrentSceneProgress() =>
+        sceneTotalCount == 0 ? 1 : 1 - (float)GetSceneObjectiveCount(FindOptions.None) / sceneTotalCount;
+
+    /// <summary>Pieces on the board that count for it.</summary>
+    protected abstract int GetSceneObjectiveCount(FindOptions options);
 
     protected override bool OnSetup(ObjectiveInfo info)
     {
-        Info = info;
-        UpdateObjective();
+        (Info, ObjectiveCount, CollectedCount) = (info, info.ObjectiveValue, 0);
+        // Nobody waits for the end of what needs nothing.
+        IsCompleted = ObjectiveCount <= 0;
+        Sprite = GetSprite(info);
+        TargetItem = ObjectiveItem.Spawn(this);
         return true;
     }
 
-    protected override void OnCleanup() => IsCompleted = false;
-
-    protected void DispatchChanged()
+    protected override void OnCleanup()
     {
+        IsCompleted = false;
+        TargetItem = null;
+        sceneTotalCount = sceneIndex = 0;
+        CleanupTargets();
+    }
+
+    /// <summary>One more; what comes after the last doesn't count.</summary>
+    protected void Count()
+    {
+        if (IsCompleted) return;
+        CollectedCount++;
+        if (CollectedCount >= ObjectiveCount)
+        {
+            IsCompleted = true;
+            completedMsg.Objective = this;
+            completedMsg.Dispatch();
+        }
         changedMsg.Objective = this;
         changedMsg.Dispatch();
     }
 
-    protected void DispatchCompleted()
-    {
-        completedMsg.Objective = this;
-        completedMsg.Dispatch();
-    }
+    [Handler] void Handler(Grid.ActiveAreaChanged msg) => sceneTotalCount = GetSceneObjectiveCount(FindOptions.None);
+    [Handler] void Handler(StageDirectorModule.SceneIndexChanged msg) => sceneIndex = msg.SceneIndex;
 }

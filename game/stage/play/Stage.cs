@@ -1,61 +1,20 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>The running play: its moves, when its board is at rest, when it is over.</summary>
-public class Stage : EntityBase, IResettableEntity
+public partial class Stage : EntityBase, IResettableEntity
 {
     readonly ActionCountChanged actionCountChangedMsg = new();
     readonly Stabled stabledMsg = new();
     readonly Unstabled unstabledMsg = new();
     readonly Judge.MatchTestAllQuery matchTestAllQuery = new();
 
-    [Injection] StageData stageData = null!;
+    const int TESTER_MOVES = 999;
+    const float SECONDS_PER_ADDED_MOVE = 0.3f;
+
+    [Injection] readonly StageData stageData = null!;
     bool waitForIdle;
-
-    public class ActionCountChanged : MessageBase
-    {
-        public int ActionCount, MaxActionCount;
-
-        /// <summary>Moves were given, not used.</summary>
-        public bool UpdateDisplayOnly;
-    }
-
-    /// <summary>The board has come to rest.</summary>
-    public class Stabled : MessageBase;
-
-    /// <summary>Something moves on a board that was at rest.</summary>
-    public class Unstabled : MessageBase;
-
-    public class Finished : MessageBase
-    {
-        public int StageNumber;
-        public bool IsCleared;
-    }
-
-    /// <summary>A finished play goes on.</summary>
-    public class Continue : MessageBase;
-
-    /// <summary>Every objective is met, or will be when the pieces in flight have landed.</summary>
-    public class ClearReserved : MessageBase;
-    public class Paused : MessageBase;
-    public class Resumed : MessageBase;
-    public class ActionCountAdd : MessageBase;
-    public class ActionCountAddEnded : MessageBase;
-
-    /// <summary>The pieces of a new board stand.</summary>
-    public class TileDeployed : MessageBase;
-
-    /// <summary>A new board is complete.</summary>
-    public class DeployFinished : MessageBase;
-
-    public class DevForceFinish : MessageBase
-    {
-        public bool Success;
-    }
-
-    public class StateQuery : QueryBase
-    {
-        public bool IsStable;
-    }
 
     public int ActionCount { get; private set; }
     public int MaxActionCount { get; private set; }
@@ -65,6 +24,9 @@ public class Stage : EntityBase, IResettableEntity
     public int DeployedTileCount { get; private set; }
     public bool IsFinished { get; private set; }
     public bool IsStageClearProcessing { get; private set; }
+
+    /// <summary>A developer wants the board faster or slower than the rest of the game.</summary>
+    static bool IsOwnSpeed => !Scouter.IsActive() && StageOptions.PlaySpeedMultiply != 1;
 
     public bool IsPaused
     {
@@ -82,8 +44,9 @@ public class Stage : EntityBase, IResettableEntity
     {
         BeginSetup();
         (ActionCount, DeployedTileCount) = (0, 0);
-        MaxActionCount = stageData.MaxActionCount;
+        MaxActionCount = Scouter.IsActive() && !Scouter.UseOriginalTurn() ? TESTER_MOVES : stageData.MaxActionCount + GetConsolationMoves();
         WaitIdle();
+        if (IsOwnSpeed) Time.Scale = StageOptions.PlaySpeedMultiply;
         return EndSetup();
     }
 
@@ -104,6 +67,24 @@ public class Stage : EntityBase, IResettableEntity
         if (ActionCount >= MaxActionCount) Finish();
     }
 
+    /// <summary>Gives moves one by one, and goes on with a play that had run out of them.</summary>
+    public IEnumerator AddActionCount(int count)
+    {
+        var add = new ActionCountAdd();
+        for (var i = 0; i < count; i++)
+        {
+            MaxActionCount++;
+            CheckActionCount(true);
+            add.Dispatch();
+            SoundModule.PlaySound("moves_counter", 1, 0);
+            HapticModule.TriggerHaptic(HapticType.StageDefault, 0);
+            yield return WaitFor.GameSeconds(SECONDS_PER_ADDED_MOVE);
+        }
+        if (ActionCount < MaxActionCount) Resume();
+        yield return Exitable.Dispatch(new ActionCountAddEnded());
+    }
+
+    /// <summary>The board has to come to rest anew.</summary>
     public void WaitIdle()
     {
         if (IsStable) unstabledMsg.Dispatch();
@@ -142,7 +123,17 @@ public class Stage : EntityBase, IResettableEntity
         stabledMsg.Dispatch();
     }
 
-    protected override void OnCleanup() => IsStable = Success = IsFinished = IsStageClearProcessing = waitForIdle = false;
+    protected override void OnCleanup()
+    {
+        IsStable = Success = IsFinished = IsStageClearProcessing = waitForIdle = false;
+        IsPaused = false;
+        if (IsOwnSpeed) Time.Scale = 1;
+    }
+
+    /// <summary>Whoever fails an early stage again and again gets a little help.</summary>
+    int GetConsolationMoves() => stageData.PlayInfo is { Kind: StageKind.Main, StageNumber: >= 5 and <= 14 }
+        ? BasicStorage.LevelTryCount switch { >= 6 => 5, >= 3 => 3, _ => 0 }
+        : 0;
 
     /// <summary>Pieces may have come to lie beside their like in a moment when one of them could still have fallen.</summary>
     bool StartsMatch() => matchTestAllQuery.Query() && matchTestAllQuery.Matched;
@@ -192,10 +183,48 @@ public class Stage : EntityBase, IResettableEntity
     [Handler] void Handler(Tile.BeginDrop msg) => WaitIdle();
     [Handler] void Handler(Bomb.Spawned msg) => WaitIdle();
 
+    /// <summary>A goal may be met before the first move.</summary>
+    [Handler] void Handler(DeployFinished msg) => FinishIfCleared();
+
+    [Handler]
+    void Handler(Objective.Completed msg)
+    {
+        SoundModule.PlaySound("Match3GoalComplete", 1, 0.5f);
+        FinishIfCleared();
+    }
+
+    [Handler]
+    void Handler(CollectableObjective.CompleteReserved msg)
+    {
+        foreach (var objective in EntitySystem.Enumerable<Objective>())
+            if (!(objective is CollectableObjective collectable ? collectable.IsCompleteReserved : objective.IsCompleted))
+                return;
+        new ClearReserved().Dispatch();
+    }
+
+    [Handler]
+    void Handler(DevForceFinish msg)
+    {
+        Success = msg.Success;
+        Finish();
+    }
+
+    [Handler] void Handler(StageFinishDirect.StageClearProcessing msg) => IsStageClearProcessing = true;
+
     [Handler]
     bool Handler(StateQuery query)
     {
         query.IsStable = IsStable;
         return true;
+    }
+
+    void FinishIfCleared()
+    {
+        if (!EntitySystem.IsExist<Objective>()) return;
+        foreach (var objective in EntitySystem.Enumerable<Objective>())
+            if (!objective.IsCompleted)
+                return;
+        Success = true;
+        Finish();
     }
 }

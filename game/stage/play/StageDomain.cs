@@ -29,6 +29,8 @@ public class StageDomain : Domain
     [DomainSetup, Pulser] public readonly Stage Stage = new();
     [DomainSetup] public readonly FlowControl FlowControl = new();
 
+    const string BUILDER = "Varnok.StageBuilder";
+
     /// <summary>The board stands; the play can begin.</summary>
     public class Initialized : MessageBase
     {
@@ -37,12 +39,49 @@ public class StageDomain : Domain
 
     public class CleaningUp : MessageBase;
 
-    public void Setup(StagePlayInfo playInfo)
+    /// <summary>False, with nothing left behind, when the stage can't be built.</summary>
+    public bool Setup(StagePlayInfo playInfo)
     {
         BeginSetup();
-        StageData.Setup(playInfo);
+        try
+        {
+            StageData.Setup(playInfo);
+            // The order is that in which they hear of what happens.
+            ResettableEntity[] services =
+            [
+                TurnCounter, Grid, TileCounter, DifficultyController, Background, Frame, Gravity, MatchTester, SwapMatchRemover, Adviser,
+                MatchManager, Judge, CoffeeChecker, Muffler, Wire, GiftBox, BombSpawner, CameraController, Focusing, StageTutorial, GravityWave,
+                ButterflyControlTower
+            ];
+            foreach (var service in services) service.Setup();
+            Stage.Setup();
+            FlowControl.Setup();
+            if (GameSystem.DynamicRegisterModule(BUILDER, null, ModulePriority.Default) == null) throw new InvalidDataException($"The stage {playInfo.StageFileName} can't be built");
+        }
+        catch (Exception e)
+        {
+            EngineConsole.Exception(e);
+            RevokeSetup();
+            return false;
+        }
+        new Initialized { Domain = this }.Dispatch();
         EndSetup();
+        return true;
     }
 
-    protected override void OnCleanup() => new CleaningUp().Dispatch();
+    protected override void OnCleanup()
+    {
+        new CleaningUp().Dispatch();
+        EntitySystem.Cleanup<Objective>();
+        EntitySystem.Cleanup<Tile>();
+        EntitySystem.Cleanup<Match>();
+        EntitySystem.Cleanup<Bomb>();
+        EntitySystem.Cleanup<Generator>();
+        EntitySystem.Cleanup<Portal>();
+        EntitySystem.Cleanup<Gimmick>();
+        EntitySystem.Cleanup<FXPlayer>();
+        EntitySystem.Cleanup<TileLight>();
+        EntitySystem.Cleanup<CubeBooster>();
+        if (GameSystem.FindModule(BUILDER) != null) GameSystem.DynamicUnregisterModule(BUILDER);
+    }
 }

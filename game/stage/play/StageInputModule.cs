@@ -1,33 +1,34 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>Fingers on the board.</summary>
-public class StageInputModule : Module
+/// <summary>
+/// Fingers on the board: a tap, a swipe to a neighbour, a double tap on a bomb. A swipe is a short drag, or a tap on a piece and
+/// then on its neighbour.
+/// </summary>
+public partial class StageInputModule : Module
 {
+    const string PANEL = "ScreenCanvas/ScreenPanel";
+
     static readonly StateChanged stateChangedMsg = new();
 
-    public class Tap : MessageBase
-    {
-        public PointI TargetCell;
-    }
+    [SceneObject("UIRoot/ScreenCanvas")] readonly RectTransform canvas = null!;
+    [SceneObject("2DRoot/Camera")] readonly Camera camera = null!;
+    [TemplatePool("Stage/Focus", "2DRoot")] readonly Transform focus = null!;
+    [Injection] readonly Grid grid = null!;
+    [Managed] Chore longPress = null!;
 
-    public class Swipe : MessageBase
-    {
-        public PointI TargetCell, OtherCell;
-        public bool IsRightButton;
-    }
+    // Of the present press: the finger, where it went down, and what has become of it.
+    int pointerId;
+    Vector2 downCellPos;
+    PointI downCell;
+    bool isDown, isDragged;
 
-    public class DoubleTap : MessageBase
-    {
-        public PointI TargetCell;
-    }
+    /// <summary>Pressed, but nothing that can be moved: it only counts as a tap.</summary>
+    PointI? tappedCell;
 
-    public class Canceled : MessageBase
-    {
-        public PointI TargetCell;
-    }
-
-    public class Clicked : MessageBase;
-    public class StateChanged : MessageBase;
+    /// <summary>Tapped before; a tap on its neighbour swaps the two.</summary>
+    PointI? selectedCell;
 
     /// <summary>Whether the board takes moves.</summary>
     public static bool IsEnabled
@@ -43,4 +44,137 @@ public class StageInputModule : Module
 
     /// <summary>Gets all gestures alone while it is set.</summary>
     public static object? Receiver { get; set; }
+
+    public override void OnRegistered()
+    {
+        canvas.SetActive(true);
+        longPress = Chore.Create(WaitForLongPress);
+        Reset();
+    }
+
+    public override void OnUnregistering()
+    {
+        Reset();
+        canvas.SetActive(false);
+    }
+
+    void Reset()
+    {
+        isDown = false;
+        tappedCell = selectedCell = null;
+        focus.SetActive(false);
+        longPress.Cancel();
+    }
+
+    void Press(PointerEvent pointer)
+    {
+        clickedMsg.Dispatch();
+        if (!IsEnabled) return;
+        var pos = Coordinates.ScreenToCellPos(pointer.Position, camera);
+        var cell = Coordinates.RoundToCell(pos);
+        // A second finger takes over.
+        if (isDown && pointer.PointerId != pointerId) selectedCell = null;
+        (isDown, isDragged, pointerId) = (true, false, pointer.PointerId);
+        if (!grid.ActiveCells.Contains(cell))
+        {
+            Reset();
+            canceledMsg.TargetCell = cell;
+            canceledMsg.Dispatch();
+            return;
+        }
+        var distance = downCell.TaxiDistance(cell);
+        var tile = grid.GetTile(cell, false);
+        if (tile == null && (distance < 2 || selectedCell == null)) (downCellPos, downCell) = (pos, cell);
+        else if (tile?.IsSwapable() == true)
+        {
+            (downCellPos, downCell) = (pos, cell);
+            if (distance <= 1 && selectedCell != null) longPress.Execute();
+            else ShowFocus(cell);
+        }
+        else tappedCell = cell;
+    }
+
+    void Drag(PointerEvent pointer)
+    {
+        if (!IsEnabled || !isDown || pointer.PointerId != pointerId) return;
+        var way = Coordinates.ScreenToCellPos(pointer.Position, camera) - downCellPos;
+        if (tappedCell is { } cell)
+        {
+            if (way.Length() <= StageOptions.SwipeDistance) return;
+            DispatchTap(cell);
+            Reset();
+            return;
+        }
+        PointI? dir = way.X < -StageOptions.SwipeDistance ? PointI.Left
+            : way.X > StageOptions.SwipeDistance ? PointI.Right
+            : way.Y < -StageOptions.SwipeDistance ? PointI.Top
+            : way.Y > StageOptions.SwipeDistance ? PointI.Bottom
+            : null;
+        if (dir is { } side) DispatchSwipe(downCell, side, pointer.Button == PointerButton.Right);
+    }
+
+    void Release(PointerEvent pointer)
+    {
+        if (!IsEnabled || !isDown || pointer.PointerId != pointerId) return;
+        if (tappedCell is { } tapped)
+        {
+            if (Coordinates.ScreenToCell(pointer.Position, camera) == tapped) DispatchTap(tapped);
+            Reset();
+        }
+        else if (selectedCell == downCell)
+        {
+            if (grid.GetTile(downCell, false) is BombTile)
+            {
+                DispatchDoubleTap(downCell);
+                Reset();
+            }
+            else DispatchTap(downCell);
+        }
+        else if (selectedCell is { } selected && selected.TaxiDistance(downCell) == 1) DispatchSwipe(selected, downCell - selected, false);
+        else
+        {
+            if (!isDragged) DispatchTap(downCell);
+            selectedCell = isDown && grid.GetTile(downCell, false) != null ? downCell : null;
+            isDown = false;
+            longPress.Cancel();
+        }
+    }
+
+    /// <summary>Whoever holds a neighbour for long selects it instead of swapping.</summary>
+    IEnumerator WaitForLongPress()
+    {
+        yield return WaitFor.Seconds(StageOptions.LongPressInterval);
+        selectedCell = null;
+        ShowFocus(downCell);
+    }
+
+    void ShowFocus(PointI cell)
+    {
+        Coordinates.SetCell(focus, cell);
+        focus.SetActive(true);
+    }
+
+    [Handler(PANEL)] void Handler(InputAssistant.PointerDown msg) => Press(msg.Data);
+    [Handler(PANEL)] void Handler(DragAssistant.Dragged msg) => Drag(msg.Data);
+    [Handler(PANEL)] void Handler(InputAssistant.PointerUp msg) => Release(msg.Data);
+
+    [Handler]
+    void Handler(Match.Setuped msg)
+    {
+        if (msg.Match.Cells.Contains(downCell)) Reset();
+    }
+
+    [Handler]
+    void Handler(Bomb.Spawned msg)
+    {
+        if (msg.Bomb.Cell == downCell) Reset();
+    }
+
+    [Handler]
+    void Handler(StateChanged msg)
+    {
+        if (!IsEnabled) Reset();
+    }
+
+    [Handler] void Handler(Stage.ClearReserved msg) => IsEnabled = false;
 }

@@ -1,16 +1,23 @@
 namespace Varnok;
 
 /// <summary>Which stage is played, and with what: the parameters of one play.</summary>
-public partial class StagePlayInfo
+public class StagePlayInfo
 {
+    const string SELECTED_CHARACTER = "SelectedCharacter";
+
+    static readonly string[] music = ["StageBgm01", "StageBgm02", "StageBgm03", "StageBgm04"];
+
+    /// <summary>Empty for a stage that stands in no table.</summary>
     public string StageId = "";
 
     /// <summary>The stage's file, without folder and extension.</summary>
     public string StageFileName = "";
     public string Group = "";
+
+    /// <summary>Within its group.</summary>
     public int StageNumber;
     public StageSpecialty Specialty;
-    public StageKind Kind;
+    public StageKind Kind = StageKind.Etc;
     public bool LoadFromHdd;
     public bool UseBooster1, UseBooster2, UseBooster3;
 
@@ -20,6 +27,41 @@ public partial class StagePlayInfo
     /// <summary>Bombs that lie on the board from the beginning.</summary>
     public int Rocket, Butterfly, Bomb, Cube;
     public PartnerCharacter Partner;
+
+    public static StagePlayInfo CreateWithId(string stageId)
+    {
+        if (string.IsNullOrEmpty(stageId)) throw new ArgumentException("stageId가 지정되지 않았습니다.");
+        return CreateWithRow(GameDB.StageTable.Find(stageId) ?? throw new ArgumentException("지정된 stageId에 해당하는 스테이지가 존재하지 않습니다."));
+    }
+
+    /// <summary>The main stage that has this file, or a play of the file alone.</summary>
+    public static StagePlayInfo CreateWithFileName(string stageFileName, bool loadFromHdd)
+    {
+        if (string.IsNullOrEmpty(stageFileName)) throw new ArgumentException("stageFileName이 지정되지 않았습니다.");
+        return GameDB.StageTable.Rows.Find(row => row.File == stageFileName && row.Group == "Main") is { } row
+            ? CreateWithRow(row)
+            : new() { StageFileName = stageFileName, LoadFromHdd = loadFromHdd };
+    }
+
+    public static StagePlayInfo CreateWithRow(StageRow row)
+    {
+        var info = new StagePlayInfo { StageId = row.Id, StageFileName = row.File, StageNumber = row.StageNumber, Group = row.Group, Specialty = row.Specialty };
+        info.UpdateKind();
+        return info;
+    }
+
+    /// <summary>For another play of the same stage. The partner is chosen anew.</summary>
+    /// <param name="withExtra">With the same boosters and bombs.</param>
+    public static StagePlayInfo CreateWithOther(StagePlayInfo copyFrom, bool withExtra)
+    {
+        var info = (StagePlayInfo)copyFrom.MemberwiseClone();
+        info.Partner = default;
+        if (withExtra) return info;
+        info.UseBooster1 = info.UseBooster2 = info.UseBooster3 = false;
+        info.InfiniteBooster1 = info.InfiniteBooster2 = info.InfiniteBooster3 = false;
+        info.Rocket = info.Butterfly = info.Bomb = info.Cube = 0;
+        return info;
+    }
 
     public void UpdateKind() => Kind = Group switch
     {
@@ -35,4 +77,28 @@ public partial class StagePlayInfo
     public bool IsRetriableStage() => !IsNonstopStage();
     public bool IsDifficultStage() => HasSpecialty(StageSpecialty.DifficultLevel);
     public bool HasSpecialty(StageSpecialty specialty) => (Specialty & specialty) != 0;
+
+    public string GetStageTitle() => StageNumber < 1 ? StageId : $"{StageNumber}";
+
+    /// <summary>None when the player may choose.</summary>
+    public PartnerCharacter GetFixPartnerCharacter() =>
+        HasSpecialty(StageSpecialty.FixSelectZiriz) ? PartnerCharacter.Ziriz
+        : HasSpecialty(StageSpecialty.FixSelectVudivu) ? PartnerCharacter.Vudivu
+        : PartnerCharacter.None;
+
+    public void UpdatePartnerCharacter()
+    {
+        Partner = GetFixPartnerCharacter();
+        if (Partner == PartnerCharacter.None) Partner = (PartnerCharacter)StashStorage.GetInt(SELECTED_CHARACTER, 0);
+    }
+
+    /// <summary>The further a player is, the more pieces take turns.</summary>
+    public string GetStageBGMName() => StageNumber switch
+    {
+        <= 9 or >= 10_000_000 => music[0],
+        10 => music[1],
+        <= 25 => music[EngineRandom.Range(0, 2)],
+        <= 40 => music[EngineRandom.Range(0, 3)],
+        _ => music[EngineRandom.Range(0, 4)]
+    };
 }

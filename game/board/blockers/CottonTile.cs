@@ -1,0 +1,24 @@
+namespace Varnok;
+
+/// <summary>Also blown off by bombs beside it. Cherries hide in it.</summary>
+public class CottonTile : ContainableLevelOverlayTile
+{
+    [TemplatePool("Stage/ObstacleCotton", "2DRoot/Stage")]
+    public override TileView View { get; protected set; } = null!;
+
+    public override bool IsHidingContainTile() => true;
+    public override bool IsSameKindOfTarget(Tile tile) => tile is CottonTile;
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        SetHitCase(HitType.E);
+        SetMoveType(MoveType.A);
+        IsContentMatchable = false;
+        SetSounds("CottonTap", "CottonDestroy");
+        FragmentName.AddRange(["CottonTileLv1Fragment", "CottonTileLv1Fragment", "CottonTileLv1Fragment"]);
+    }
+
+    [Makes(OverlayTileType.Cotton)]
+    static Tile Make(int level, Tile? content) => EntityPool<CottonTile>.SpawnSetup(level, content)!;
+}

@@ -1,0 +1,126 @@
+using Varnok.Model;
+
+namespace Varnok;
+
+/// <summary>What ends a step of a lesson.</summary>
+public enum TutorialClearCondition
+{
+    None = -1,
+    Match,
+    Touch,
+    SelectEraser,
+    UseEraser,
+    Waiting,
+    SelectScissors,
+    SelectHammer,
+    UseScissors,
+    UseHammer,
+}
+
+public enum TutorialStartCondition { None, PlayableColorObjectiveNotExist }
+
+/// <summary>One step of a stage's lesson: what it lights up, says and allows.</summary>
+public class StageTutorialAction
+{
+    public string Id = "", TemplateId = "", Name = "", Description = "";
+
+    /// <summary>Everything else is dark.</summary>
+    public List<PointI> HighlightCells = [];
+    public bool HighlightActionCount, HighlightObjectiveGroup, HighlightEraserButton, HighlightScissorsButton, HighlightHammerButton;
+    public List<DirCell> Recommends = [];
+
+    /// <summary>The only cells that may be touched.</summary>
+    public List<PointI> ControlCells = [];
+    public bool ProhibitSwap, ProhibitBurst;
+    public List<DirCell> Arrows = [];
+    public bool ActionCountArrow, EraserButtonArrow, ScissorsButtonArrow, HammerButtonArrow;
+    public List<DirCell> Hands = [];
+    public List<PointI> AimTargetCells = [];
+    public List<TextBox> TextBoxes = [];
+    public List<Image> Images = [];
+    public TutorialStartCondition StartCondition;
+    public TutorialClearCondition Condition;
+
+    /// <summary>Seconds.</summary>
+    public float WaitingTime;
+    public int WaitForScene;
+    public float DelayBefore, DelayAfter;
+
+    /// <summary>Stages from which the step takes its members.</summary>
+    public List<string> TemplateStages = [];
+
+    /// <summary>Direction: 0 here, 1 up, 2 down, 3 right, 4 left.</summary>
+    public record struct DirCell(PointI Position, int Direction);
+
+    /// <summary>Sizes and places are cells.</summary>
+    public record struct TextBox(string? Text, PointF Size, PointF Position);
+
+    public record struct Image(string? SpritePath, PointF Size, PointF Position);
+
+    internal static void Members(SavedMembers file, ref StageTutorialAction step)
+    {
+        file.Value("Id", ref step.Id, "");
+        file.Value("TemplateId", ref step.TemplateId, "");
+        file.Value("Name", ref step.Name, "");
+        file.Value("Description", ref step.Description, "");
+        file.List("HighlightCells", step.HighlightCells);
+        file.Value("HighlightActionCount", ref step.HighlightActionCount);
+        file.Value("HighlightEraserButton", ref step.HighlightEraserButton);
+        file.Value("HighlightScissorsButton", ref step.HighlightScissorsButton);
+        file.Value("HighlightHammerButton", ref step.HighlightHammerButton);
+        file.Records("Arrows", step.Arrows, Member);
+        file.Records("TextBoxes", step.TextBoxes, Member);
+        file.Records("Images", step.Images, Member);
+        file.EnumNumber("TutorialClearCondition", ref step.Condition);
+        file.Value("HighlightObjectiveGroup", ref step.HighlightObjectiveGroup);
+        file.RequiredList("TemplateStageIds", step.TemplateStages);
+        file.Value("ActionCountArrow", ref step.ActionCountArrow);
+        file.Value("EraserButtonArrow", ref step.EraserButtonArrow);
+        file.Value("ScissorsButtonArrow", ref step.ScissorsButtonArrow);
+        file.Value("HammerButtonArrow", ref step.HammerButtonArrow);
+        file.List("AimTargetCells", step.AimTargetCells);
+        file.Value("ProhibitSwap", ref step.ProhibitSwap);
+        file.Value("ProhibitBurst", ref step.ProhibitBurst);
+        file.List("ControlCells", step.ControlCells);
+        file.Value("WaitingTime", ref step.WaitingTime);
+        file.Value("WaitForScene", ref step.WaitForScene);
+        file.Value("DelayBefore", ref step.DelayBefore);
+        file.Value("DelayAfter", ref step.DelayAfter);
+        file.Records("Recommends", step.Recommends, Member);
+        file.Records("Hands", step.Hands, Member);
+        file.EnumNumber("TutorialStartCondition", ref step.StartCondition);
+    }
+
+    static void Member(SavedMembers file, ref DirCell cell)
+    {
+        var (position, direction) = cell;
+        file.Value("PositionX", ref position.x);
+        file.Value("PositionY", ref position.y);
+        file.Value("Direction", ref direction);
+        cell = new(position, direction);
+    }
+
+    static void Member(SavedMembers file, ref TextBox box)
+    {
+        var (text, size, position) = box;
+        file.Value("Text", ref text, "");
+        Place(file, ref size, ref position);
+        box = new(text, size, position);
+    }
+
+    static void Member(SavedMembers file, ref Image image)
+    {
+        var (path, size, position) = image;
+        file.Value("SpritePath", ref path, "");
+        Place(file, ref size, ref position);
+        image = new(path, size, position);
+    }
+
+    static void Place(SavedMembers file, ref PointF size, ref PointF position)
+    {
+        file.Value("SizeX", ref size.x, 1);
+        file.Value("SizeY", ref size.y, 1);
+        file.Value("PositionX", ref position.x);
+        file.Value("PositionY", ref position.y);
+    }
+}

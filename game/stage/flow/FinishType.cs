@@ -1,0 +1,3 @@
+namespace Varnok;
+
+public enum FinishType { Success, Fail, Giveup }

@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The ground trembles when a bomb goes off.</summary>
+public partial class StageCameraController
+{
+    const float SHAKE_TIME = 0.3f, SHAKE = 0.15f;
+
+    /// <summary>Each begins and ends at rest.</summary>
+    static readonly Vector2[][] tremblePaths =
+    [
+        [new(0, 0), new(1, 0), new(-1, 1), new(1, -1), new(-1, 0), new(1, 1), new(-1, -1), new(0, 0)],
+        [new(0, 0), new(1, -1), new(-1, 0), new(1, 1), new(-1, -1), new(1, 0), new(-1, 1), new(0, 0)],
+        [new(0, 0), new(1, 1), new(-1, -1), new(1, 0), new(-1, 1), new(1, -1), new(-1, 0), new(0, 0)],
+    ];
+
+    IEnumerator Shake(Vector2 strength)
+    {
+        var path = RandomEx.Range(tremblePaths)!;
+        var steps = path.Length - 1;
+        for (var time = TimeTracker.Create(SHAKE_TIME, ClockType.EngineFrameTime); !time.IsIntervalOver;)
+        {
+            var rate = time.IntervalRate;
+            var step = Math.Min((int)MathF.Ceiling(rate * steps), steps - 1);
+            Place(Vector2.Lerp(path[step], path[step + 1], rate) * strength * SHAKE);
+            yield return WaitFor.Update();
+        }
+        Place(default);
+    }
+
+    /// <summary>Mostly along the line that a bomb clears.</summary>
+    static Vector2 StrengthOf(Bomb bomb) => bomb switch
+    {
+        VerticalBomb => new(0.3f, 1),
+        HorizontalBomb => new(1, 0.3f),
+        DoubleRoundBomb => new(1.5f),
+        _ => Vector2.One
+    };
+
+    [Handler]
+    void Handler(Bomb.Bursted msg)
+    {
+        shakeChore?.Cancel();
+        shakeChore = Chore.Execute(Shake, StrengthOf(msg.Bomb));
+    }
+}

@@ -1,0 +1,126 @@
+namespace Varnok;
+
+/// <summary>
+/// The map of all moves. After each change only the cells around it are looked at again; before it says that there is no move, it
+/// looks at all.
+/// </summary>
+public partial class Adviser
+{
+    /// <summary>How far a change reaches: one step of a swap and two pieces of the line that it makes.</summary>
+    const int REACH = 3;
+
+    static readonly PointI[] offsets =
+    [
+        .. from x in Enumerable.Range(-REACH, 2 * REACH + 1)
+           from y in Enumerable.Range(-REACH, 2 * REACH + 1)
+           where Math.Abs(x) + Math.Abs(y) <= REACH
+           select new PointI(x, y)
+    ];
+
+    readonly Stack<AdviseInfo> pool = [];
+    readonly HashSet<PointI> dirtyCells = [];
+    readonly Dictionary<PointI, AdviseInfo> moves = [];
+
+    /// <summary>Cells whose piece can move or go off; a live view.</summary>
+    public IReadOnlyCollection<PointI> GetMatchableCells() => moves.Keys;
+
+    /// <summary>Looks at what has changed; true when the board offers a move.</summary>
+    public bool UdpateAdviseInfo()
+    {
+        foreach (var cell in moves.Keys) dirtyCells.Add(cell);
+        Refresh();
+        if (moves.Count == 0)
+        {
+            MarkAll();
+            Refresh();
+        }
+        adviseInfoUpdatedMsg.Dispatch();
+        return moves.Count > 0;
+    }
+
+    /// <summary>For tests: a cell about which the map is wrong, or none.</summary>
+    public PointI? FindStaleCell()
+    {
+        var known = moves.Keys.ToHashSet();
+        MarkAll();
+        Refresh();
+        known.SymmetricExceptWith(moves.Keys);
+        return known.Count > 0 ? known.First() : null;
+    }
+
+    void Refresh()
+    {
+        ClearMoves();
+        foreach (var cell in dirtyCells) UpdateCell(cell);
+        dirtyCells.Clear();
+    }
+
+    void ClearMoves()
+    {
+        foreach (var info in moves.Values) pool.Push(info);
+        moves.Clear();
+    }
+
+    void MarkAll()
+    {
+        dirtyCells.Clear();
+        dirtyCells.UnionWith(grid.ActiveCells);
+    }
+
+    void UpdateCell(PointI cell)
+    {
+        if (grid.GetTile(cell, false) is not { } tile || !tile.IsSwapable()) return;
+        var info = pool.TryPop(out var pooled) ? pooled : new();
+        info.IsBomb = tile is BombTile { BombType: not BombType.Cube };
+        if (!info.IsBomb) (info.Top, info.Right, info.Bottom, info.Left) = (Test(tile, cell.NextTop), Test(tile, cell.NextRight), Test(tile, cell.NextBottom), Test(tile, cell.NextLeft));
+        if (info.HasMove) moves.Add(cell, info);
+        else pool.Push(info);
+    }
+
+    /// <summary>What the piece would match in the other cell. A cube goes with any piece that has a colour or is a bomb.</summary>
+    MatchTestResult Test(Tile tile, PointI to)
+    {
+        if (!grid.IsActive(to) || stageData.IsBlocked(to)) return default;
+        var other = grid.GetTile(to, false);
+        if (other?.IsSwapable() == false) return default;
+        if (tile is BombTile) return other is ColorTile or BombTile ? new() { Origin = to, Success = true, IsBombTile = true } : default;
+        var cell = tile.Cell;
+        grid.Swap(cell, to);
+        var result = tester.MatchTest(to, false);
+        grid.Swap(cell, to);
+        return result;
+    }
+
+    void MarkAround(PointI cell, PointI size)
+    {
+        for (var x = 0; x < size.x; x++)
+            for (var y = 0; y < size.y; y++)
+                foreach (var offset in offsets)
+                {
+                    var near = cell + new PointI(x, y) + offset;
+                    if (grid.IsActive(near)) dirtyCells.Add(near);
+                }
+    }
+
+    [Handler] void Handler(Tile.Deployed msg) => MarkAround(msg.Cell, msg.Tile.Size);
+    [Handler] void Handler(Tile.Swapped msg) => MarkAround(msg.Cell, msg.Tile.Size);
+    [Handler] void Handler(Tile.Destroyed msg) => MarkAround(msg.Cell, msg.Tile.Size);
+    [Handler] void Handler(Tile.Exiled msg) => MarkAround(msg.Cell, msg.Tile.Size);
+    [Handler] void Handler(Tile.BeginDrop msg) => MarkAround(msg.Cell, msg.Tile.Size);
+    [Handler] void Handler(Tile.Dropped msg) => MarkAround(msg.Cell, msg.Tile.Size);
+    [Handler] void Handler(Judge.Shuffled msg) => MarkAll();
+
+    [Handler]
+    void Handler(Muffler.Destroyed msg)
+    {
+        MarkAround(msg.Cell, PointI.One);
+        UdpateAdviseInfo();
+    }
+
+    [Handler]
+    void Handler(Grid.ActiveAreaChanged msg)
+    {
+        if (IsActive) StopAdvise();
+        MarkAll();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Varnok;
+
+/// <summary>Collect pieces of one colour.</summary>
+public class ColorObjective : CollectableObjective
+{
+    public TileColor ObjectiveColor { get; private set; }
+
+    public override bool CanWaitForIcecream => true;
+
+    protected override string CollectSound => "FlowerPotCount";
+
+    protected override bool OnSetup(ObjectiveInfo info)
+    {
+        ObjectiveColor = info.ObjectiveType == ObjectiveType.Group ? StageData.GetGroupColor(info.ObjectiveColor) : (TileColor)info.ObjectiveColor;
+        if (!base.OnSetup(info)) return false;
+        if (TargetItem != null) TargetItem.CollectingEffectName = GetTrail(ObjectiveColor);
+        return true;
+    }
+
+    protected override bool IsObjectiveTile(Tile tile) => tile is ColorTile colorTile && colorTile.TileColor == ObjectiveColor;
+
+    /// <summary>New pieces of the colour keep falling in, so the last scene is done only when the objective is.</summary>
+    protected override int GetSceneObjectiveCount(FindOptions options)
+    {
+        if (IsLastScene) return RemainCount;
+        var count = 0;
+        foreach (var tile in Grid.GetTiles<ColorTile>(true, options))
+            if (IsObjectiveTile(tile))
+                count++;
+        return count;
+    }
+
+    /// <summary>Bare pieces before those in ice and under pins.</summary>
+    protected override void FindTargets()
+    {
+        foreach (var tile in EntitySystem.Enumerable<ColorTile>())
+            if (IsObjectiveTile(tile))
+                AddTarget(tile);
+        foreach (var overlay in EntitySystem.Enumerable<ContainableOverlayTile>())
+            if (overlay.ContainsColorTile(ObjectiveColor))
+                AddTarget(overlay, 1);
+    }
+
+    static string GetTrail(TileColor color) => "FX/Template/FX_block_" + color switch
+    {
+        TileColor.Red => "red",
+        TileColor.Green => "green",
+        TileColor.Yellow => "yellow",
+        TileColor.Magenta => "pink",
+        _ => "blue"
+    } + "_get";
+
+    [Makes(ObjectiveType.Color), Makes(ObjectiveType.Group)]
+    static ColorObjective Make() => new();
+
+    [Handler]
+    void Handler(Tile.Destroyed msg)
+    {
+        if (IsObjectiveTile(msg.Tile)) Collect(msg.DestroyCell, msg.OrderEntity);
+    }
+}

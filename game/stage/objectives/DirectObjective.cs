@@ -1,0 +1,18 @@
+namespace Varnok;
+
+/// <summary>Counts pieces of one class the moment they are destroyed; a hit that only takes a level doesn't count.</summary>
+public abstract class DirectObjective<T> : Objective where T : Tile
+{
+    protected override int GetSceneObjectiveCount(FindOptions options) => Grid.GetTileCount<T>(true, options);
+
+    protected override void FindTargets()
+    {
+        foreach (var tile in EntitySystem.Enumerable<T>()) AddTarget(tile);
+    }
+
+    [Handler]
+    void Handler(Tile.Destroyed msg)
+    {
+        if (msg.Tile is T && !msg.StillAlive) Count();
+    }
+}

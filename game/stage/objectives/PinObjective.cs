@@ -1,0 +1,7 @@
+namespace Varnok;
+
+public class PinObjective : DirectObjective<PinTile>
+{
+    [Makes(ObjectiveType.Pin)]
+    static PinObjective Make() => new();
+}

@@ -1,0 +1,123 @@
+namespace Varnok;
+
+/// <summary>Makes a piece for a cell of the stage.</summary>
+delegate Tile PieceMaker(StageData stageData, PointI cell);
+
+/// <summary>Lays an overlay around a piece, or over an empty cell.</summary>
+delegate Tile OverlayMaker(int level, Tile? content);
+
+/// <summary>
+/// Turns the stage's description into a board: pieces, then goals and generators. Registering it builds.
+/// </summary>
+public partial class StageBuilder : Module
+{
+    [Injection] readonly StageData stageData = null!;
+    [Injection] readonly Grid grid = null!;
+    [Injection] readonly Judge judge = null!;
+    [Injection] readonly Gravity gravity = null!;
+    [Injection] readonly MatchTester matchTester = null!;
+
+    /// <summary>The game has such a piece.</summary>
+    public static bool CanDeploy(CellType type) => IsFreeColor(type) || IsFixedColor(type) || type == CellType.Empty || Makers<CellType, PieceMaker>.Find(type) != null;
+
+    public override void OnRegistered()
+    {
+        DeployPlayableBoard();
+        ReportMatches();
+        new Stage.TileDeployed().Dispatch();
+        foreach (var info in stageData.ObjectiveInfos) Objective.Create(info.ObjectiveType).Setup(info);
+        foreach (var cell in stageData.SpawnCells) DeployGenerator(cell);
+        new Stage.DeployFinished().Dispatch();
+    }
+
+    public override void OnUnregistering()
+    {
+        usableColors.Clear();
+        unusableColors.Clear();
+        notProcessedCells.Clear();
+        queue.Clear();
+    }
+
+    /// <summary>Builds until the player has a move. What can't be better stays: the referee mixes a board without one.</summary>
+    void DeployPlayableBoard()
+    {
+        usableColors.AddRange(stageData.UsableColors);
+        var limit = StageOptions.StageBuilderRetryLimit;
+        var isRandom = stageData.ExistCell(CellType.Filled) || stageData.ExistCell(CellType.FilledLock);
+        for (var attempt = 0; ; attempt++)
+        {
+            var isLast = !isRandom || attempt >= limit - 1;
+            if (DeployTiles(acceptMatches: isLast) && judge.AnyPlayable(true))
+            {
+                if (attempt > 0) EngineConsole.Info($"StageBuilder가 스테이지 생성을 {attempt}회 재시도 했음 (재시도 제한 = {limit})");
+                return;
+            }
+            if (isLast)
+            {
+                EngineConsole.Error($"StageBuilder가 스테이지 생성 재시도 제한 {limit}회 모두 재시도 했으나 스테이지 생성에 실패함");
+                return;
+            }
+            EntitySystem.Cleanup<Tile>();
+            grid.Setup();
+        }
+    }
+
+    /// <summary>Only pieces of a fixed colour can match from the start.</summary>
+    void ReportMatches()
+    {
+        foreach (var cell in stageData.Cells)
+            if (grid.GetTile(cell, true) is ColorTile && matchTester.MatchTest(cell, true).Success)
+                EngineConsole.Error($"매치가 존재함 {cell}");
+    }
+
+    void DeployPiece(PointI cell, PieceMaker make)
+    {
+        var tile = make(stageData, cell);
+        foreach (var covered in from y in Enumerable.Range(0, tile.Size.y) from x in Enumerable.Range(0, tile.Size.x) select cell + new PointI(x, y))
+            if (covered != cell && (stageData.IsBlocked(covered) || stageData.GetCellType(covered) != CellType.Empty))
+                EngineConsole.Error($"{tile.GetType().Name} 범위내에 빈칸이 아닌 셀이 있음 {covered.x},{covered.y}");
+        DeployTile(cell, tile);
+    }
+
+    /// <summary>Puts the piece on the board with all that lies over it, ice innermost.</summary>
+    void DeployTile(PointI cell, Tile? tile)
+    {
+        foreach (var overlay in stageData.GetOverlayInfos(cell)?.OrderBy(overlay => overlay.Type.GetPriority()) ?? Enumerable.Empty<OverlayTileInfo>())
+        {
+            var make = Makers<OverlayTileType, OverlayMaker>.Find(overlay.Type) ?? throw new NotSupportedException($"There is no overlay {overlay.Type}");
+            tile = make(overlay.Level, tile);
+        }
+        tile?.Deploy(cell);
+    }
+
+    void DeployGenerator(PointI cell)
+    {
+        if (!grid.IsInside(cell) || stageData.IsBlocked(cell))
+        {
+            EngineConsole.Warning($"이 위치에는 Generator를 생성할 수 없습니다. {cell}");
+            return;
+        }
+        var above = cell - gravity.GetGravityDir(cell);
+        if (grid.IsInside(above) && !stageData.IsBlocked(above))
+        {
+            EngineConsole.Warning($"이 위치에는 Generator를 생성할 수 없습니다. 상위 셀이 막혀있지 않음 {cell}");
+            return;
+        }
+        switch (stageData.GetSpawnType(cell))
+        {
+            case SpawnType.Basic:
+                new BasicGenerator().Setup(cell);
+                break;
+            case SpawnType.Icecream:
+                new IcecreamGenerator().Setup(cell);
+                break;
+            case SpawnType.Special when stageData.GetSpawnInfo(cell) is { } spawnInfo:
+                if (spawnInfo.UseProbability) new ProbabilityGenerator().Setup(cell, spawnInfo);
+                else new SequentialGenerator().Setup(cell, spawnInfo);
+                break;
+        }
+    }
+
+    [Makes(CellType.Bomb)]
+    static BombTile MakeBomb(StageData stageData, PointI cell) => BombTile.Spawn(stageData.GetBombType(cell), 1);
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>One objective on the panel: its picture and how many pieces are missing, then a tick.</summary>
+public class ObjectiveItem : EngineUIComponent
+{
+    const string TEMPLATE = "UI/ObjectiveItem";
+    const string PANEL = "UIRoot/StageCanvas/InfoPanel/Objective/ObjectiveGroup";
+    const float BOUNCE_TIME = 0.2f, HASTY_BOUNCE_TIME = 0.05f, GROWTH = 0.2f;
+
+    readonly Chore bounceChore;
+
+    [SceneObject("./Sprite")] Image sprite = null!;
+    [SceneObject("./Text")] Text text = null!;
+    [SceneObject("./Complete")] Image complete = null!;
+    Objective? objective;
+    int bounceCount;
+
+    public ObjectiveItem() => bounceChore = Chore.Create(PlayBounces);
+
+    /// <summary>Where collected pieces fly to.</summary>
+    public Image Sprite => sprite;
+
+    /// <summary>What follows them there; empty for nothing.</summary>
+    public string CollectingEffectName { get; set; } = "";
+
+    /// <summary>None when there is no panel.</summary>
+    public static ObjectiveItem? Spawn(Objective objective)
+    {
+        if (SceneNodeEx.Find(PANEL) is not { } panel || TemplatePool.Spawn(TEMPLATE, panel.Transform) is not { } node) return null;
+        node.SetActive(true);
+        var item = node.GetComponent<ObjectiveItem>()!;
+        item.SetObjective(objective);
+        return item;
+    }
+
+    public void Bounce()
+    {
+        bounceCount++;
+        if (FXPlayer.PlayOneShot("FX/Template/Fx_get_block", Vector3.Zero, 0.5f, "UIRoot/StageEffectCanvas") is { Fx: { } fx }) fx.Position = Transform.Position;
+        if (!bounceChore.IsExecuting) bounceChore.Execute();
+    }
+
+    protected override void OnDisable()
+    {
+        bounceChore.Cancel();
+        bounceCount = 0;
+        sprite.Transform.LocalScale = Vector3.One;
+        base.OnDisable();
+    }
+
+    void SetObjective(Objective target)
+    {
+        objective = target;
+        CollectingEffectName = "";
+        sprite.Sprite = target.Sprite;
+        ShowCount();
+        text.Node.SetActive(!target.IsCompleted);
+        complete.Node.SetActive(target.IsCompleted);
+    }
+
+    void ShowCount() => text.Value = $"{objective!.RemainCount}";
+
+    /// <summary>One after the other, in haste while more wait.</summary>
+    IEnumerator PlayBounces()
+    {
+        for (; bounceCount > 0; bounceCount--)
+        {
+            for (var rate = 0f; rate < 1;)
+            {
+                rate = Math.Min(1, rate + Time.Delta / (bounceCount > 1 ? HASTY_BOUNCE_TIME : BOUNCE_TIME));
+                var size = 1 + GROWTH * 2 * EngineMath.PingPong(Easing.CircOut(rate), 0.5f);
+                sprite.Transform.LocalScale = new(size, size, 1);
+                yield return WaitFor.Update();
+            }
+            sprite.Transform.LocalScale = Vector3.One;
+        }
+    }
+
+    [Handler]
+    void Handler(Objective.Changed msg)
+    {
+        if (msg.Objective != objective) return;
+        ShowCount();
+        // Those that fly here bounce when they arrive.
+        if (objective is not CollectableObjective && !objective.IsCompleted) Bounce();
+    }
+
+    [Handler]
+    void Handler(ObjectiveCollectingEffect.Completed msg)
+    {
+        if (msg.Effect.TargetItem == this) Bounce();
+    }
+
+    [Handler]
+    IEnumerator Handler(Objective.Completed msg)
+    {
+        if (msg.Objective != objective) yield break;
+        yield return WaitFor.GameSeconds(0.5f);
+        text.Node.SetActive(false);
+        complete.Node.SetActive(true);
+    }
+}
