@@ -1,4 +1,127 @@
 namespace Varnok;
 
-/// <summary>The buttons around the town.</summary>
-public partial class TownMenu : Module;
+/// <summary>
+/// The buttons around the town. Many ask for some of them to go for a while, each under a tag of its own; the buttons keep those
+/// votes, and the present depth says which of them exist at all.
+/// </summary>
+public partial class TownMenu : Module
+{
+    const string OWN_TAG = "TownMenu";
+    const string DEPTH_TAG = "ByDepth";
+
+    [SceneObject("UIRoot/TownMenuCanvas")] readonly RectTransform canvasTr = null!;
+
+    readonly List<MenuEntity> menuEntities = [];
+    readonly Stack<MenuDepth> menuDepth = new();
+
+    /// <summary>No button answers until it is known whether the tutorial leads.</summary>
+    bool isBlockButtonsBySelf;
+
+    /// <summary>Where the player is; the values are the buttons that belong there.</summary>
+    public enum MenuDepth
+    {
+        Default = MenuType.Default,
+        NonstopEvent = MenuType.NonstopEventDefault,
+    }
+
+    public override void OnRegistered()
+    {
+        menuEntities.Add(new GameSettingMenu());
+        foreach (var menu in menuEntities) menu.Setup();
+        isBlockButtonsBySelf = true;
+        SetEnable(OWN_TAG, MenuType.None, MenuType.None);
+        PushDepth(MenuDepth.Default, true);
+        canvasTr.SetActive(true);
+    }
+
+    public override void OnUnregistering()
+    {
+        canvasTr.SetActive(false);
+        foreach (var menu in menuEntities) menu.Cleanup();
+        menuEntities.Clear();
+        menuDepth.Clear();
+    }
+
+    public override void Update()
+    {
+        foreach (var menu in menuEntities) menu.Update();
+    }
+
+    /// <param name="visibleStatus">What the tag hides no longer; it hides all others.</param>
+    /// <param name="forcedVisibleStatus">What shows whoever hides it.</param>
+    /// <param name="changeEnable">What is hidden does not answer, either.</param>
+    public void SetVisible(string tag, MenuType visibleStatus, MenuType forcedVisibleStatus, bool isInstant, bool changeEnable)
+    {
+        foreach (var menu in menuEntities) menu.SetVisible(tag, Has(visibleStatus, menu), Has(forcedVisibleStatus, menu), isInstant);
+        if (changeEnable) SetEnable(tag, visibleStatus, forcedVisibleStatus);
+        new MenuVisibleStateChanged { VisibleStatus = visibleStatus }.Dispatch();
+    }
+
+    public void SetEnable(string tag, MenuType enableType, MenuType forcedEnableType)
+    {
+        foreach (var menu in menuEntities) menu.SetEnable(tag, Has(enableType, menu), Has(forcedEnableType, menu));
+    }
+
+    public void RefreshVisible(bool instant)
+    {
+        foreach (var menu in menuEntities) menu.RefreshVisible(instant);
+    }
+
+    public void RefreshEnable()
+    {
+        foreach (var menu in menuEntities) menu.RefreshEnable();
+    }
+
+    public void PushDepth(MenuDepth depth, bool isInstant)
+    {
+        if (menuDepth.Contains(depth)) return;
+        menuDepth.Push(depth);
+        ShowDepth(isInstant);
+    }
+
+    /// <summary>Only the depth that is on top.</summary>
+    public void PopDepth(MenuDepth depth, bool isInstant)
+    {
+        if (!menuDepth.TryPeek(out var top) || top != depth) return;
+        menuDepth.Pop();
+        ShowDepth(isInstant);
+    }
+
+    public MenuEntity.State GetMenuState(MenuType menuType) => Find(menuType)?.CurrentState ?? MenuEntity.State.Hide;
+
+    /// <summary>Where the tutorial points.</summary>
+    public static RectTransform? GetStoryQuestButton() => GameSystem.FindModule<TownMenu>()?.Find(MenuType.StoryQuest)?.RectTr;
+
+    [DevCommand("Varnok TOWN", "Town menu")]
+    public void PrintCurrentState()
+    {
+        foreach (var menu in menuEntities) menu.PrintCurrentState();
+    }
+
+    static bool Has(MenuType types, MenuEntity menu) => (types & menu.MenuType) != 0;
+
+    MenuEntity? Find(MenuType menuType) => menuEntities.Find(menu => menu.MenuType == menuType);
+
+    void ShowDepth(bool isInstant)
+    {
+        var shown = menuDepth.TryPeek(out var top) ? (MenuType)top : MenuType.All;
+        foreach (var menu in menuEntities) menu.SetVisible(DEPTH_TAG, Has(shown, menu), false, isInstant);
+    }
+
+    [Handler]
+    void Handler(SetVisibleCall call) => SetVisible(call.Tag, call.VisibleStatus, call.ForcedVisibleStatus, call.IsInstant, call.ChangeEnable);
+
+    [Handler]
+    void Handler(SetEnableCall call) => SetEnable(call.Tag, call.EnableStatus, call.ForcedEnableStatus);
+
+    [Handler]
+    void Handler(RefreshMenuVisibleCall call) => RefreshVisible(false);
+
+    [Handler]
+    void Handler(TownTutorial.Begin msg)
+    {
+        if (!isBlockButtonsBySelf) return;
+        isBlockButtonsBySelf = false;
+        SetEnable(OWN_TAG, MenuType.All, MenuType.None);
+    }
+}
