@@ -33,13 +33,15 @@ public class SwapFailAnimation(Vector3 to, Vector3 toPosition, bool isUpper) : T
             var away = Easing.CubicInOut(ThereAndBack(rate));
             Offset = To * away;
             Scale = Between(Vector3.One, largest, ThereAndBack(2 * rate));
-            fx.SetPosition(Between(otherPosition, ToPosition, away));
+            fx?.SetPosition(Between(otherPosition, ToPosition, away));
             if (rate > 0.5f && !isReturning)
             {
                 isReturning = true;
-                fx.Stop();
+                fx!.Stop();
                 fx.Rotate(angle + 180);
                 fx.RunAndDespawn(0.5f);
+                // A player without an effect is back in its pool already.
+                if (!fx.IsInitialized) fx = null;
             }
             yield return WaitFor.Update();
         }
