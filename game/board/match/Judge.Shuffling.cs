@@ -118,23 +118,21 @@ public partial class Judge
 
     void Shuffle()
     {
-        var tryCount = 0;
-        var isPlayable = false;
+        var (tryCount, isPlayable) = (0, false);
         while (!isPlayable && tryCount < StageOptions.StageShuffleRetryLimit && ShuffleOnce())
         {
             tryCount++;
-            swapMatchRemover.RemoveAll();
-            isPlayable = AnyPlayable(false);
+            isPlayable = swapMatchRemover.RemoveAll() && AnyPlayable(false);
         }
         if (Scouter.IsActive())
         {
-            if (!isPlayable)
-            {
-                Scouter.ShuffleFailed();
-                return;
-            }
+            if (!isPlayable) Scouter.ShuffleFailed();
         }
-        else EngineConsole.Info($"Shuffle try count = {tryCount}");
+        else
+        {
+            EngineConsole.Info($"Shuffle try count = {tryCount}");
+            foreach (var cell in swapMatchRemover.FailedCells) EngineConsole.Warning($"Match remove failed... {cell}");
+        }
 
         FindColorTiles();
         foreach (var tile in shuffledTiles) tile.Relocate();

@@ -3,19 +3,22 @@ namespace Varnok;
 /// <summary>Takes ready matches off a shuffled board. Works on the grid; the pieces follow when they are told to.</summary>
 public abstract class MatchRemover : ResettableEntity
 {
-    protected readonly List<PointI> FailedCells = [];
     protected readonly List<TileColor> TempColors = [];
 
     [Injection] protected StageData StageData = null!;
     [Injection] protected Grid Grid = null!;
     [Injection] protected MatchTester Tester = null!;
 
-    public void RemoveAll()
+    /// <summary>Cells that still match.</summary>
+    public List<PointI> FailedCells { get; } = [];
+
+    /// <summary>True when no match is left.</summary>
+    public bool RemoveAll()
     {
         FailedCells.Clear();
         OnRemove();
         FailedCells.RemoveAll(cell => !IsMatchable(cell));
-        foreach (var cell in FailedCells) EngineConsole.Warning($"Match remove failed... {cell}");
+        return FailedCells.Count == 0;
     }
 
     protected bool IsMatchable(PointI cell) => Tester.MatchTest(cell, false).Success;

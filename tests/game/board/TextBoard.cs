@@ -28,6 +28,7 @@ public sealed class TextBoard : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "Stage"));
         File.WriteAllText(Path.Combine(folder, "Stage/TileView.xml"),
             """<Node><TileView tr="." spriteTr="./Sprite" spriteRenderer="./Sprite"/><Node name="Sprite"><SpriteRenderer/></Node></Node>""");
+        File.WriteAllText(Path.Combine(folder, "Stage/Highlight.xml"), "<Node><SpriteRenderer/></Node>");
         var options = new HostOptions { Headless = true, Seed = 1, PersistentFolder = Path.Combine(folder, "data") };
         options.ContentFolders.Add(folder);
         options.Assemblies.Add(typeof(TileView).Assembly);
