@@ -33,14 +33,7 @@ public abstract class DisposableEntity : EntityBase, IDisposableEntity
     public bool Initialize()
     {
         Begin("Initialize");
-        try
-        {
-            return OnInitialize() && EndInitialize();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup(this, static entity => entity.OnInitialize());
     }
 
     /// <summary>False refuses: the entity is cleaned up again, and nobody has seen it.</summary>
@@ -53,14 +46,7 @@ public abstract class DisposableEntity<T1> : EntityBase, IDisposableEntity<T1>
     public bool Initialize(T1 arg1)
     {
         Begin("Initialize");
-        try
-        {
-            return OnInitialize(arg1) && EndInitialize();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1), static life => life.Entity.OnInitialize(life.arg1));
     }
 
     protected abstract bool OnInitialize(T1 arg1);
@@ -72,14 +58,7 @@ public abstract class DisposableEntity<T1, T2> : EntityBase, IDisposableEntity<T
     public bool Initialize(T1 arg1, T2 arg2)
     {
         Begin("Initialize");
-        try
-        {
-            return OnInitialize(arg1, arg2) && EndInitialize();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1, arg2), static life => life.Entity.OnInitialize(life.arg1, life.arg2));
     }
 
     protected abstract bool OnInitialize(T1 arg1, T2 arg2);
@@ -91,14 +70,7 @@ public abstract class DisposableEntity<T1, T2, T3> : EntityBase, IDisposableEnti
     public bool Initialize(T1 arg1, T2 arg2, T3 arg3)
     {
         Begin("Initialize");
-        try
-        {
-            return OnInitialize(arg1, arg2, arg3) && EndInitialize();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1, arg2, arg3), static life => life.Entity.OnInitialize(life.arg1, life.arg2, life.arg3));
     }
 
     protected abstract bool OnInitialize(T1 arg1, T2 arg2, T3 arg3);
@@ -110,14 +82,7 @@ public abstract class DisposableEntity<T1, T2, T3, T4> : EntityBase, IDisposable
     public bool Initialize(T1 arg1, T2 arg2, T3 arg3, T4 arg4)
     {
         Begin("Initialize");
-        try
-        {
-            return OnInitialize(arg1, arg2, arg3, arg4) && EndInitialize();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1, arg2, arg3, arg4), static life => life.Entity.OnInitialize(life.arg1, life.arg2, life.arg3, life.arg4));
     }
 
     protected abstract bool OnInitialize(T1 arg1, T2 arg2, T3 arg3, T4 arg4);

@@ -8,8 +8,6 @@ namespace Quorin;
 /// </summary>
 public abstract class Domain
 {
-    const BindingFlags FLAGS = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-
     readonly List<Member> members = [];
     bool isLeaving;
 
@@ -73,8 +71,8 @@ public abstract class Domain
     void ParseMembers()
     {
         if (members.Count > 0) return;
-        MemberInfo[] candidates = [.. GetType().GetProperties(FLAGS), .. GetType().GetFields(FLAGS)];
-        foreach (var info in candidates)
+        var levels = GetType().GetHierarchyTypes(toDerivedClassOrder: false, excludeObject: true);
+        foreach (var info in levels.SelectMany(level => level.GetDeclaredMembers(isStaticToo: false)))
         {
             if (info.GetAttribute<DomainSetupAttribute>(true) is not { } attribute) continue;
             var type = info.GetFieldOrPropertyType()!;

@@ -143,10 +143,17 @@ public abstract class EntityBase : IEntityUpdate, ILiving
         Begin(operation);
     }
 
-    /// <summary>Whether the hook said no or threw: nothing of the set-up stays.</summary>
-    private protected void RevokeUnlessSetUp()
+    /// <summary>Asks the class's own hook. Whether that says no or throws: nothing of the set-up stays.</summary>
+    private protected bool CompleteSetup<T>(T target, Func<T, bool> hook)
     {
-        if (IsInitializing) RevokeSetup();
+        try
+        {
+            return hook(target) && EndSetup();
+        }
+        finally
+        {
+            if (IsInitializing) RevokeSetup();
+        }
     }
 
     /// <summary>An entity that fails in every frame says so once a second.</summary>

@@ -33,14 +33,7 @@ public abstract class PoolableEntity : EntityBase, IPoolableEntity
     public bool Setup()
     {
         BeginFromPool("Setup");
-        try
-        {
-            return OnSetup() && EndSetup();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup(this, static entity => entity.OnSetup());
     }
 
     /// <summary>False refuses: the entity is cleaned up again, and nobody has seen it.</summary>
@@ -53,14 +46,7 @@ public abstract class PoolableEntity<T1> : EntityBase, IPoolableEntity<T1>
     public bool Setup(T1 arg1)
     {
         BeginFromPool("Setup");
-        try
-        {
-            return OnSetup(arg1) && EndSetup();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1), static life => life.Entity.OnSetup(life.arg1));
     }
 
     protected abstract bool OnSetup(T1 arg1);
@@ -72,14 +58,7 @@ public abstract class PoolableEntity<T1, T2> : EntityBase, IPoolableEntity<T1, T
     public bool Setup(T1 arg1, T2 arg2)
     {
         BeginFromPool("Setup");
-        try
-        {
-            return OnSetup(arg1, arg2) && EndSetup();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1, arg2), static life => life.Entity.OnSetup(life.arg1, life.arg2));
     }
 
     protected abstract bool OnSetup(T1 arg1, T2 arg2);
@@ -91,14 +70,7 @@ public abstract class PoolableEntity<T1, T2, T3> : EntityBase, IPoolableEntity<T
     public bool Setup(T1 arg1, T2 arg2, T3 arg3)
     {
         BeginFromPool("Setup");
-        try
-        {
-            return OnSetup(arg1, arg2, arg3) && EndSetup();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1, arg2, arg3), static life => life.Entity.OnSetup(life.arg1, life.arg2, life.arg3));
     }
 
     protected abstract bool OnSetup(T1 arg1, T2 arg2, T3 arg3);
@@ -110,14 +82,7 @@ public abstract class PoolableEntity<T1, T2, T3, T4> : EntityBase, IPoolableEnti
     public bool Setup(T1 arg1, T2 arg2, T3 arg3, T4 arg4)
     {
         BeginFromPool("Setup");
-        try
-        {
-            return OnSetup(arg1, arg2, arg3, arg4) && EndSetup();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1, arg2, arg3, arg4), static life => life.Entity.OnSetup(life.arg1, life.arg2, life.arg3, life.arg4));
     }
 
     protected abstract bool OnSetup(T1 arg1, T2 arg2, T3 arg3, T4 arg4);

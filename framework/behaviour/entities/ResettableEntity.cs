@@ -33,14 +33,7 @@ public abstract class ResettableEntity : EntityBase, IResettableEntity
     public bool Setup()
     {
         BeginAnew("Setup");
-        try
-        {
-            return OnSetup() && EndSetup();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup(this, static entity => entity.OnSetup());
     }
 
     /// <summary>False refuses: the entity is cleaned up again, and nobody has seen it.</summary>
@@ -53,14 +46,7 @@ public abstract class ResettableEntity<T1> : EntityBase, IResettableEntity<T1>
     public bool Setup(T1 arg1)
     {
         BeginAnew("Setup");
-        try
-        {
-            return OnSetup(arg1) && EndSetup();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1), static life => life.Entity.OnSetup(life.arg1));
     }
 
     protected abstract bool OnSetup(T1 arg1);
@@ -72,14 +58,7 @@ public abstract class ResettableEntity<T1, T2> : EntityBase, IResettableEntity<T
     public bool Setup(T1 arg1, T2 arg2)
     {
         BeginAnew("Setup");
-        try
-        {
-            return OnSetup(arg1, arg2) && EndSetup();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1, arg2), static life => life.Entity.OnSetup(life.arg1, life.arg2));
     }
 
     protected abstract bool OnSetup(T1 arg1, T2 arg2);
@@ -91,14 +70,7 @@ public abstract class ResettableEntity<T1, T2, T3> : EntityBase, IResettableEnti
     public bool Setup(T1 arg1, T2 arg2, T3 arg3)
     {
         BeginAnew("Setup");
-        try
-        {
-            return OnSetup(arg1, arg2, arg3) && EndSetup();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1, arg2, arg3), static life => life.Entity.OnSetup(life.arg1, life.arg2, life.arg3));
     }
 
     protected abstract bool OnSetup(T1 arg1, T2 arg2, T3 arg3);
@@ -110,14 +82,7 @@ public abstract class ResettableEntity<T1, T2, T3, T4> : EntityBase, IResettable
     public bool Setup(T1 arg1, T2 arg2, T3 arg3, T4 arg4)
     {
         BeginAnew("Setup");
-        try
-        {
-            return OnSetup(arg1, arg2, arg3, arg4) && EndSetup();
-        }
-        finally
-        {
-            RevokeUnlessSetUp();
-        }
+        return CompleteSetup((Entity: this, arg1, arg2, arg3, arg4), static life => life.Entity.OnSetup(life.arg1, life.arg2, life.arg3, life.arg4));
     }
 
     protected abstract bool OnSetup(T1 arg1, T2 arg2, T3 arg3, T4 arg4);

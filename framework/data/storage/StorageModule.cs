@@ -3,8 +3,6 @@ namespace Quorin;
 /// <summary>Reaches every storage by its type: change its fields, then ask for a save here.</summary>
 public abstract class StorageModule(Type type) : Module
 {
-    static readonly List<StorageModule> moduleBuffer = [];
-
     public Type Type { get; set; } = type;
 
     public abstract void Save();
@@ -32,8 +30,9 @@ public abstract class StorageModule(Type type) : Module
 
     static List<StorageModule> Gather()
     {
-        GameSystem.ModuleManager.Gather(moduleBuffer);
-        return moduleBuffer;
+        var modules = new List<StorageModule>();
+        GameSystem.ModuleManager.Gather(modules);
+        return modules;
     }
 
     static StorageModule<T>? Find<T>(string operation) where T : LocalStorage, new()

@@ -53,9 +53,10 @@ public sealed class DelayedMessageQueue
 
         for (var i = 0; i < dueEntries.Count; i++)
         {
-            if (!dueEntries[i].IsLate) dueEntries[i].Dispatch(dispatcher);
-            dueEntries[i].Reset();
-            pool.Add(dueEntries[i]);
+            var entry = dueEntries[i];
+            if (!entry.IsLate) entry.Dispatch(dispatcher);
+            entry.Reset();
+            pool.Add(entry);
         }
         dueEntries.Clear();
     }

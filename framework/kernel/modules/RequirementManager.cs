@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text;
 
 namespace Quorin;
@@ -103,11 +104,24 @@ public sealed class RequirementManager
     /// <summary>The registration assures what the new module itself requires.</summary>
     bool Create(Type type, InstanceInfo info)
     {
-        if (parser.Get(type).DefaultConstructor?.Invoke(null) is not IModule module) return false;
+        if (Construct(type) is not { } module) return false;
         info.Instance = module;
         if (cord.ExtendedRegisterModule(module, null, ModulePriority.Default)) return true;
         info.Instance = null;
         return false;
+    }
+
+    IModule? Construct(Type type)
+    {
+        try
+        {
+            return parser.Get(type).DefaultConstructor?.Invoke(BindingFlags.DoNotWrapExceptions, null, null, null) as IModule;
+        }
+        catch (Exception e)
+        {
+            EngineConsole.Exception(e);
+            return null;
+        }
     }
 
     void ReleaseInstance(Type type, bool isManual)

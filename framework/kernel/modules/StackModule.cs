@@ -71,7 +71,7 @@ public class StackModule : IModule
     void Unstack()
     {
         if (Bottom is not { } below) return;
-        below.OnUnstacking();
+        Guard.Run(below.OnUnstacking);
         (below.Top, Bottom) = (null, null);
     }
 }

@@ -18,8 +18,6 @@ public class PartAttribute(object? filter = null) : Attribute
 /// <summary>Makes and ends the entities in fields marked <see cref="PartAttribute"/>.</summary>
 public class PartCatalog
 {
-    const BindingFlags FLAGS = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-
     readonly Dictionary<Type, List<Part>> classInfoes = [];
 
     public void Cleanup() => classInfoes.Clear();
@@ -59,7 +57,7 @@ public class PartCatalog
         if (classInfoes.TryGetValue(type, out var parts)) return parts;
         parts = [];
         foreach (var level in type.GetHierarchyTypes(toDerivedClassOrder: false, excludeObject: true))
-            foreach (var field in level.GetFields(FLAGS))
+            foreach (var field in level.GetDeclaredMembers(isStaticToo: false).OfType<FieldInfo>())
             {
                 if (field.GetAttribute<PartAttribute>(false) is not { } attribute) continue;
                 if (field.FieldType.IsSubclassOf(typeof(EntityBase))) parts.Add(new Part(field, attribute, IsOneShot(field.FieldType)));

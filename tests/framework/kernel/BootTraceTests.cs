@@ -40,6 +40,7 @@ public sealed class BootTraceTests : IDisposable
             modules
             Ledger registered
             Service registered
+            the purse is loaded
             Town registered
             Awaked reaches Town
             """, Trace());
@@ -60,35 +61,43 @@ public sealed class BootTraceTests : IDisposable
         host.Step(FRAME);
         Assert.Equal("""
             Service fixed update
+            the queued message reaches Town
             Service update, answers
             Town hears 5
             Town update
             Town last update
             Service last update
-            Service ends its chore
+            the chore goes on in the update
             Town late update
             """, Trace());
 
         host.Step(FRAME);
         Assert.Equal("""
             Service fixed update
+            the chore goes on in the fixed step
+            the thorny flower is thrown away
+            the dry flower is thrown away
             the delayed message reaches Town
             Service update
             Town update
             Town last update
             Service last update
             Town late update
+            the chore ends when the frame is drawn
             """, Trace());
 
         host.Dispose();
         Assert.Equal("""
             Quitting reaches Town
             recipe ends
-            Town saved
-            Service saved
-            Ledger saved
+            Town leaves
+            the purse is saved
+            Service leaves
+            Ledger leaves
+            the guest is shown out
             """, Trace());
-        Assert.Equal(["InvalidOperationException: The recipe breaks while it ends", "InvalidOperationException: Town breaks while it saves"], exceptions);
+        Assert.Equal(["The flower has thorns", "The recipe breaks while it ends", "Town breaks while it leaves"],
+            exceptions.Select(line => line.RemovePrefix("InvalidOperationException: ")));
         Assert.False(GameSystem.IsInitialized || InitialExecution.IsWorking);
     }
 
@@ -155,6 +164,7 @@ public sealed class BootTraceTests : IDisposable
             trace.Add("modules");
             var service = ModuleGroup.Define("Service").TopOf(BuiltinModuleGroup.SYSTEM);
             service.Add(new Service(), ModulePriority.Early);
+            service.Add(new StorageModule<Purse>(), ModulePriority.Default);
             ModuleGroup.Define("Town").TopOf(service).Add(new Town(), ModulePriority.Default);
         }
 
@@ -172,11 +182,44 @@ public sealed class BootTraceTests : IDisposable
 
     class GateOpened : MessageBase;
     class BellRang : MessageBase;
+    class LetterArrived : MessageBase;
+
+    sealed class Purse : LocalStorage
+    {
+        public override string SavePath => "Purse";
+
+        public override bool Load()
+        {
+            trace.Add("the purse is loaded");
+            return true;
+        }
+
+        public override bool Save()
+        {
+            trace.Add("the purse is saved");
+            return true;
+        }
+    }
+
+    sealed class Guest : ResettableEntity
+    {
+        protected override bool OnSetup() => true;
+        protected override void OnCleanup() => trace.Add("the guest is shown out");
+    }
+
+    sealed class Flower(string state) : ILateDestroyed
+    {
+        public void OnLateDestroyed()
+        {
+            trace.Add($"the {state} flower is thrown away");
+            if (state == "thorny") throw new InvalidOperationException("The flower has thorns");
+        }
+    }
 
     sealed class Ledger : Module
     {
         public override void OnRegistered() => trace.Add("Ledger registered");
-        public override void OnUnregistering() => trace.Add("Ledger saved");
+        public override void OnUnregistering() => trace.Add("Ledger leaves");
     }
 
     sealed class Service : Module
@@ -185,7 +228,7 @@ public sealed class BootTraceTests : IDisposable
         Price? asked;
 
         public override void OnRegistered() => trace.Add("Service registered");
-        public override void OnUnregistering() => trace.Add("Service saved");
+        public override void OnUnregistering() => trace.Add("Service leaves");
         public override void FixedUpdate() => trace.Add("Service fixed update");
         public override void LastUpdate() => trace.Add("Service last update");
 
@@ -205,7 +248,11 @@ public sealed class BootTraceTests : IDisposable
         {
             trace.Add("Service begins a chore");
             yield return null;
-            trace.Add("Service ends its chore");
+            trace.Add("the chore goes on in the update");
+            yield return WaitFor.FixedUpdate();
+            trace.Add("the chore goes on in the fixed step");
+            yield return WaitFor.OnDisplaying();
+            trace.Add("the chore ends when the frame is drawn");
         }
     }
 
@@ -219,8 +266,8 @@ public sealed class BootTraceTests : IDisposable
 
         public override void OnUnregistering()
         {
-            trace.Add("Town saved");
-            throw new InvalidOperationException("Town breaks while it saves");
+            trace.Add("Town leaves");
+            throw new InvalidOperationException("Town breaks while it leaves");
         }
 
         public override void Update()
@@ -230,12 +277,17 @@ public sealed class BootTraceTests : IDisposable
             hasAsked = true;
             new Price().Request(reply => trace.Add("Town hears " + reply.Coins));
             new BellRang().DelayedDispatch(1.5f * FRAME);
+            new LetterArrived().EnqueueDispatch();
             new GateOpened().Dispatch();
+            new Guest().Setup();
+            GameSystem.LateDestroy(new Flower("thorny"));
+            GameSystem.LateDestroy(new Flower("dry"));
         }
 
         [Handler] void Awaked(Execution.Awaked msg) => trace.Add("Awaked reaches Town");
         [Handler] void Started(Execution.Started msg) => trace.Add("Started reaches Town");
         [Handler] void Quitting(Execution.Quitting msg) => trace.Add("Quitting reaches Town");
+        [Handler] void Letter(LetterArrived msg) => trace.Add("the queued message reaches Town");
         [Handler] void Bell(BellRang msg) => trace.Add("the delayed message reaches Town");
         [Handler(HandlerPriority.Early)] void Open(GateOpened msg) => trace.Add("Town opens the gate");
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Quorin.Tests;
 
 public class DispatchTests
@@ -63,6 +65,33 @@ public class DispatchTests
         dispatcher.Dispatch(null, new Note());
 
         Assert.Equal(["removed True", "last", "removed False", "last"], trace);
+    }
+
+    sealed class SendsWhenGivenUp(Action send) : ChoreSignal
+    {
+        public override void Cancel()
+        {
+            base.Cancel();
+            send();
+        }
+    }
+
+    [Fact]
+    public void A_removal_that_leads_to_the_next_dispatch_happens_once()
+    {
+        var chores = 0;
+        IEnumerator Wait(Note msg)
+        {
+            chores++;
+            yield return new SendsWhenGivenUp(() => dispatcher.Dispatch(null, new Note()));
+        }
+        dispatcher.RegisterChoreHandler<Note>(Wait);
+        dispatcher.RegisterHandler<Note>(_ => trace.Add("removed " + dispatcher.UnregisterChoreHandler<Note>(Wait)));
+
+        dispatcher.Dispatch(null, new Note());
+
+        Assert.Equal(["removed True", "removed False"], trace);
+        Assert.Equal(1, chores);
     }
 
     [Fact]

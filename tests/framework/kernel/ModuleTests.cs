@@ -142,6 +142,42 @@ public sealed class ModuleTests : RunningFramework
         Assert.Null(GameSystem.FindModule<Deep>());
     }
 
+    sealed class Broken : Module
+    {
+        public Broken() => throw new InvalidOperationException("broken from the start");
+    }
+
+    sealed class NeedsBroken : Module
+    {
+        [Requirement] public Deep Deep = null!;
+        [Requirement] public Broken Broken = null!;
+    }
+
+    sealed class BreaksWhenFilled : Module
+    {
+        [Requirement] public Deep Deep = null!;
+        [Injection] public Deep? Again { get => null; set => throw new InvalidOperationException("broken by " + value); }
+    }
+
+    /// <summary>Half a member would keep its group occupied, and with it every later state.</summary>
+    [Theory]
+    [InlineData(typeof(NeedsBroken))]
+    [InlineData(typeof(BreaksWhenFilled))]
+    public void A_registration_that_fails_leaves_nothing_behind(Type type)
+    {
+        ModuleGroup.Define("Town").HasExclusiveTag("State");
+        ModuleGroup.Define("Stage").HasExclusiveTag("State");
+        GameSystem.AssemblyCatalog.Add<IModule>();
+        GameSystem.AssemblyCatalog.Parse(type.Assembly);
+
+        Assert.Null(GameSystem.DynamicRegisterModule(type.FullName!, "Town", ModulePriority.Default));
+
+        Assert.Null(GameSystem.FindModule(type.FullName!));
+        Assert.Null(GameSystem.FindModule<Deep>());
+        Assert.Null(GameSystem.TypeCatalog.Find(type));
+        Assert.True(Add(new Silent(), "Stage"));
+    }
+
     static void Register(IModule module, int priority) => Assert.True(GameSystem.RegisterModule(module, null, priority));
 
     static bool Add(IModule module, string group) => GameSystem.RegisterModule(module, group, ModulePriority.Default);

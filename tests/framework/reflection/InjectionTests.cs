@@ -20,8 +20,14 @@ public sealed class InjectionTests : RunningFramework
         [Injection(CanBeNull = true)] public CityBank? CityBank;
         [Injection] public List<Module> Missing = [];
         public List<string> Heard = [];
+        public Action? WhenHeard;
 
-        [Handler] void Handle(GameSystem.PostInjected msg) => Heard.Add($"{msg.VariableName} {msg.Type.Name} {msg.Instance!.GetType().Name} {msg.Filter}");
+        [Handler]
+        void Handle(GameSystem.PostInjected msg)
+        {
+            Heard.Add($"{msg.VariableName} {msg.Type.Name} {msg.Instance!.GetType().Name} {msg.Filter}");
+            WhenHeard?.Invoke();
+        }
     }
 
     [Fact]
@@ -47,13 +53,13 @@ public sealed class InjectionTests : RunningFramework
     [Fact]
     public void Who_is_gone_waits_no_longer()
     {
-        var (gone, waiting) = (new Miller(), new Miller());
-        Register(gone);
-        Register(waiting);
-        GameSystem.UnregisterModule(gone);
+        Miller[] millers = [new(), new(), new(), new()];
+        foreach (var miller in millers) Register(miller);
+        GameSystem.UnregisterModule(millers[0]);
+        // Also when the first to hear of the baker sends the next one away.
+        millers[1].WhenHeard = () => GameSystem.UnregisterModule(millers[2]);
         Register(new Baker());
-        Assert.Null(gone.Baker);
-        Assert.NotNull(waiting.Baker);
+        Assert.Equal([false, true, false, true], millers.Select(miller => miller.Baker != null));
     }
 
     sealed class Hen : Module
