@@ -78,6 +78,7 @@ static class Program
         var options = HostArguments.Read(arguments);
         options.Assemblies.AddRange(Assemblies);
         Application.GameAssembly = typeof(Varnok.GameAssembly).Assembly;
+        Varnok.Lusk.Platform = new Services.GuestPlatform();
         return options;
     }
 

@@ -1,10 +1,19 @@
 namespace Varnok;
 
-/// <summary>Leads through the first steps.</summary>
+/// <summary>Leads through the first steps. There are none yet: the town is the player's as soon as it is there.</summary>
 public partial class TownTutorial : Module
 {
+    readonly Begin beginMsg = new();
+
     public Kind CurrentKind { get; private set; }
 
     public static Kind GetCurrentKind() => GameSystem.FindModule<TownTutorial>()?.CurrentKind ?? Kind.None;
     public static bool IsRunning() => GetCurrentKind() != Kind.None;
+    public static bool IsFirstCutscene() => GetCurrentKind() == Kind.FirstCutscene;
+
+    [Handler]
+    void Handler(AppStateModule.StateChangeEnd msg)
+    {
+        if (msg.State == AppStateModule.State.Town) beginMsg.Dispatch();
+    }
 }

@@ -6,6 +6,9 @@ public static class AppKey
     public const string BUNDLE_ID = "net.tessaly.game";
     public const string PRODUCT_NAME = "Tessaly Town";
 
+    /// <summary>The game's page in the store.</summary>
+    public const string STORE_PAGE = "";
+
     public const string ADMOB_APP_ID = "tessaly";
     public const string BONUS_BATTERY_PACK_AD_UNIT_ID = "bonus-battery-pack";
     public const string BONUS_COSTUME_AD_UNIT_ID = "bonus-costume";

@@ -1,4 +1,134 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>The loading screen.</summary>
-public class LoadingCanvasController : Module;
+/// <summary>The loading screen: a bar that fills once for each phase of <see cref="LoadingController"/>.</summary>
+public class LoadingCanvasController : Module
+{
+    /// <summary>Percent a second, at least, while files arrive.</summary>
+    const float LEAST_DOWNLOAD_SPEED = 400;
+
+    /// <summary>Lines that are shown while something else is going on: "label_loading_1" to "label_loading_5".</summary>
+    const int LINE_COUNT = 5;
+
+    readonly ProgressCompleted progressCompletedMsg = new();
+
+    [SceneObject("UIRoot/LoadingCanvas")] readonly RectTransform canvasTr = null!;
+    [SceneObject("UIRoot/LoadingCanvas/LoadingBar")] readonly LoadingBar progressBar = null!;
+    [SceneObject("UIRoot/LoadingCanvas/ErrorPanel")] readonly RectTransform errorMessageRootTr = null!;
+    [SceneObject("UIRoot/LoadingCanvas/ErrorPanel/Text")] readonly Text errorMessageText = null!;
+
+    // What has been announced. Several may come in one frame, so the routine asks for them instead of listening.
+    bool? dlcReady, bundleReady, completed;
+
+    bool isDLCReady, isBundleLoaded, isSoundLoaded;
+    float curPercent, targetPercent;
+
+    /// <summary>Sent in every frame from then on.</summary>
+    public class ProgressCompleted : MessageBase;
+
+    public bool IsProgressCompleted { get; set; }
+
+    static bool IsForPlayers => GameSystem.IsConfigCase("Variant", "Live");
+
+    /// <summary>Tells developers what is being loaded; players read something nicer.</summary>
+    public static void Show(string text)
+    {
+        if (!IsForPlayers && GameSystem.FindModule<LoadingCanvasController>() is { } screen) screen.progressBar.Message = text;
+    }
+
+    public override void OnRegistered()
+    {
+        canvasTr.SetActive(true);
+        errorMessageRootTr.SetActive(false);
+        progressBar.Node.SetActive(true);
+        Chore.Execute(FollowPhases);
+    }
+
+    public override void OnUnregistering() => canvasTr.SetActive(false);
+
+    public override void Update()
+    {
+        if (curPercent < targetPercent)
+        {
+            curPercent = MathF.Min(curPercent + StepOfThisFrame(), targetPercent);
+            progressBar.Percent = curPercent;
+        }
+        if (isDLCReady && isBundleLoaded && isSoundLoaded)
+        {
+            progressBar.Percent = 100;
+            IsProgressCompleted = true;
+            progressCompletedMsg.Dispatch();
+        }
+    }
+
+    public void DisplayErrorMessage(string text)
+    {
+        TextExForLocalize.SetText(errorMessageText, text);
+        errorMessageRootTr.SetActive(true);
+        LogSystem.Error(text);
+    }
+
+    /// <summary>After the downloads a phase fills in the time that the last start took.</summary>
+    float StepOfThisFrame()
+    {
+        if (!isDLCReady) return MathF.Max(targetPercent - curPercent, LEAST_DOWNLOAD_SPEED) * Time.Delta;
+        return BasicStorage.LastSoundLoadTime > 0 ? targetPercent * Time.Delta / BasicStorage.LastSoundLoadTime : targetPercent;
+    }
+
+    IEnumerator FollowPhases()
+    {
+        progressBar.Percent = 0;
+        progressBar.Message = IsForPlayers ? I18N.GetText("label_loading_" + EngineRandom.ForLooks.Range(1, LINE_COUNT + 1)) : "";
+        yield return WaitFor.Condition(() => dlcReady.HasValue);
+        if (dlcReady == false)
+        {
+            DisplayErrorMessage(I18N.GetText("desc_resourceDownloadFail"));
+            yield break;
+        }
+        BeginPhase();
+        isDLCReady = true;
+
+        yield return WaitFor.Condition(() => bundleReady.HasValue);
+        if (bundleReady == false)
+        {
+            DisplayErrorMessage(I18N.GetText("desc_bundleLoadFail"));
+            yield break;
+        }
+        BeginPhase();
+        isBundleLoaded = true;
+        var began = Time.FixedNow;
+
+        yield return WaitFor.Condition(() => completed.HasValue);
+        if (completed == false)
+        {
+            DisplayErrorMessage(I18N.GetText("desc_soundLoadFail"));
+            yield break;
+        }
+        BasicStorage.LastSoundLoadTime = Time.FixedNow - began;
+        LogSystem.Info("LastSoundLoadTime = {0}", BasicStorage.LastSoundLoadTime);
+        StorageModule.SaveNow<BasicStorage>();
+        curPercent = 100;
+        isSoundLoaded = true;
+    }
+
+    void BeginPhase() => (curPercent, targetPercent) = (0, 100);
+
+    [Handler] void Handler(LoadingController.DLCReady msg) => dlcReady = msg.Success;
+    [Handler] void Handler(LoadingController.BundleReady msg) => bundleReady = msg.Success;
+    [Handler] void Handler(LoadingController.Completed msg) => completed = msg.Success;
+
+    [Handler]
+    void Handler(DLCModule.DownloadProgress msg)
+    {
+        if (IsForPlayers)
+            progressBar.Message = $"{I18N.GetText("desc_downloadingDLC")} {msg.CurrentFileSequence}/{msg.TotalFileCount}";
+        else
+        {
+            var file = msg.DLC?.Meta.Files.ElementAtOrDefault(msg.CurrentFileSequence - 1);
+            progressBar.Message = string.Format("DLC: {0}/{1} Count: {2}/{3} Size: {4:##,###}/{5:##,###}",
+                msg.DLC?.Def.Name, file?.Path, msg.CurrentFileSequence, msg.TotalFileCount, msg.DownloadedSize, msg.TotalSize);
+        }
+        if (msg.TotalSize > 0) targetPercent = msg.DownloadedSize * 100f / msg.TotalSize;
+    }
+}

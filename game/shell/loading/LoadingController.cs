@@ -1,4 +1,116 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>Loads what the title needs.</summary>
-public class LoadingController : Module;
+/// <summary>
+/// What has to be there before the title: downloaded content and its bundles, where the game uses them, the way to the server, and
+/// the sounds that everybody needs. <see cref="LoadingCanvasController"/> shows how far it is.
+/// </summary>
+public class LoadingController : Module
+{
+    const string CANVAS_SUFFIX = "Canvas", SOUND_SCENE = "DefaultSounds", SOUND_BUNDLE = "sounds";
+    const float RETRY_DELAY = 0.5f;
+    const int NEVER_SLEEP = -1;
+
+    [Injection] readonly BundleModule bundleModule = null!;
+    [Injection] readonly ConnectionModule connectionModule = null!;
+    [SceneObject("UIRoot")] readonly RectTransform uiRootTr = null!;
+    [Managed] Chore? loadingChore;
+    int sleepTimeout;
+
+    public class DLCReady : SuccessMessageBase;
+    public class BundleReady : SuccessMessageBase;
+
+    /// <summary>All of it is there.</summary>
+    public class Completed : SuccessMessageBase;
+
+    public bool IsBundleReady => bundleModule.IsInitialized;
+
+    static bool UsesDownloads => GameSystem.IsConfigOn("DLCDownload");
+
+    /// <summary>Every screen shows its own canvas when its time comes.</summary>
+    public override void OnRegistered()
+    {
+        for (var i = 0; i < uiRootTr.ChildCount; i++)
+            if (uiRootTr.GetChild(i).Node is { } child && child.Name.EndsWith(CANVAS_SUFFIX, StringComparison.Ordinal))
+                child.SetActive(false);
+        sleepTimeout = Screen.SleepTimeout;
+        loadingChore = Chore.Execute(Load);
+    }
+
+    IEnumerator Load()
+    {
+        Funnel.Send("Download2_Start");
+        HvAdsModule.TrackingEvent("02_DL START", false);
+        yield return LoadDLC();
+        yield return LoadBundles();
+        if (!Scouter.IsActive()) connectionModule.Open();
+        yield return LoadDefaultSounds();
+        yield return SettleBundleSounds();
+        Finish();
+    }
+
+    static IEnumerator LoadDLC()
+    {
+        if (!UsesDownloads)
+        {
+            yield return WaitFor.Update();
+            new DLCReady().DispatchResult(true);
+            yield break;
+        }
+        Screen.SleepTimeout = NEVER_SLEEP;
+        LoadingCanvasController.Show("Loading DLCs...");
+        var version = GameSystem.IsConfigCase("Variant", "Live") ? GameSystem.Config["Version"] : null;
+        while (true)
+        {
+            if (DLCModule.MakeBundleLoadRequest(GameSystem.Config["BundlePath"] ?? "", version) is { } request)
+            {
+                yield return WaitFor.Reply(request);
+                if (request.Success) break;
+            }
+            LoadingCanvasController.Show("Connection is not stable. Retrying...");
+            yield return WaitFor.Seconds(RETRY_DELAY);
+        }
+        new DLCReady().DispatchResult(true);
+    }
+
+    IEnumerator LoadBundles()
+    {
+        if (UsesDownloads)
+        {
+            LoadingCanvasController.Show("Initializing Bundles...");
+            var initialized = WaitFor.Message<BundleModule.Initialized>();
+            bundleModule.Initialize();
+            yield return initialized;
+        }
+        else yield return WaitFor.Update();
+        new BundleReady().DispatchResult(!UsesDownloads || bundleModule.IsInitialized);
+    }
+
+    static IEnumerator LoadDefaultSounds()
+    {
+        LoadingCanvasController.Show("Loading Default Sounds...");
+        var request = new SceneLoadModule.LoadRequest { SceneName = SOUND_SCENE, Additive = true };
+        yield return WaitFor.Reply(request);
+        if (!request.Success) LogSystem.Error("LoadingController.LoadDefaultSounds(): Scene(DefaultSounds) load failed.");
+        SceneNodeEx.MoveTo("DefaultSoundGroups", "Data", false);
+    }
+
+    static IEnumerator SettleBundleSounds()
+    {
+        if (!UsesDownloads) yield break;
+        var request = new BundleModule.SettleBundleRequest { BundleName = SOUND_BUNDLE };
+        yield return WaitFor.Reply(request);
+        if (!request.Success) LogSystem.Error("LoadingController.SettleBundleSounds(): Bundle(sounds) settle failed.");
+    }
+
+    void Finish()
+    {
+        Screen.SleepTimeout = sleepTimeout;
+        SceneManagerEx.RemoveEmptyScenes();
+        new Completed().DispatchResult(true);
+    }
+
+    [Handler]
+    void Handler(DLCModule.Loaded msg) => LoadingCanvasController.Show($"DLC: {msg.DLC?.Def.Name}Loaded: {(msg.Success ? "Success" : "Failed")}");
+}

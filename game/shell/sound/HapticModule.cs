@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 public enum HapticType
@@ -16,9 +18,54 @@ public enum HapticType
     ExplodeBomb,
 }
 
-/// <summary>Lets the phone tremble.</summary>
+/// <summary>Lets the device tremble, at most once a frame. Where it cannot, the settings hide their switch.</summary>
 public class HapticModule : Module
 {
-    /// <summary>Desktops do not tremble.</summary>
-    public static void TriggerHaptic(HapticType hapticType, float delay) { }
+    static bool isInitialized, isAvailable;
+
+    public static bool HapticSupportStatus { get; private set; }
+
+    /// <summary>The player's own switch: true is off.</summary>
+    public static bool HapticMuteStatus
+    {
+        get => BasicStorage.HapticMute;
+        set
+        {
+            BasicStorage.HapticMute = value;
+            StorageModule.Save<BasicStorage>();
+        }
+    }
+
+    public static bool IsHapticSupported() => Device.SupportsVibration;
+
+    public static void TriggerHaptic(HapticType hapticType, float delay)
+    {
+        if (!isInitialized || !isAvailable || !HapticSupportStatus || HapticMuteStatus) return;
+        if (delay > 0) Chore.Execute(ExecuteLater, hapticType, delay);
+        else ExecuteHaptic(hapticType);
+    }
+
+    /// <summary>No device of this build trembles, so there is nothing to call yet.</summary>
+    public static void ExecuteHaptic(HapticType hapticType)
+    {
+        if (!Enum.IsDefined(hapticType)) LogSystem.Warning("동작이 정의되지 않은 햅틱입니다. HapticType=" + hapticType);
+        else if (hapticType != HapticType.None) isAvailable = false;
+    }
+
+    public override void OnRegistered()
+    {
+        HapticSupportStatus = IsHapticSupported();
+        isInitialized = true;
+    }
+
+    public override void Update() => isAvailable = true;
+
+    static IEnumerator ExecuteLater(HapticType hapticType, float delay)
+    {
+        yield return WaitFor.GameSeconds(delay);
+        ExecuteHaptic(hapticType);
+    }
+
+    [Handler]
+    void Handler(InputAssistant.Clicked msg) => TriggerHaptic(HapticType.UI, 0);
 }

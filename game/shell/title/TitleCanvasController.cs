@@ -1,4 +1,127 @@
 namespace Varnok;
 
-/// <summary>The title screen.</summary>
-public class TitleCanvasController : Module;
+/// <summary>The title: it follows the login, then lets the player in.</summary>
+public partial class TitleCanvasController : Module
+{
+    const int TITLE_BANNER = 1;
+
+    [Injection] readonly ServerModule serverModule = null!;
+    [Injection] readonly LuskModule luskModule = null!;
+    [Injection] readonly ConnectionModule connectionModule = null!;
+    [Injection] readonly InputBlockModule inputBlockModule = null!;
+
+    [SceneObject("UIRoot/TitleCanvas")] readonly RectTransform canvasTr = null!;
+    [SceneObject("UIRoot/TitleCanvas/TownButton")] readonly RectTransform townButtonTr = null!;
+    [SceneObject("UIRoot/TitleCanvas/LoginButton")] readonly RectTransform loginButtonTr = null!;
+    [SceneObject("UIRoot/TitleCanvas/VersionText")] readonly Text descText = null!;
+    [SceneObject("UIRoot/TitleCanvas/ConnectingText")] readonly RectTransform connectingTextTr = null!;
+    [SceneObject("UIRoot/TitleCanvas/AccountButton")] readonly RectTransform facebookAccountButtonTr = null!;
+    [SceneObject("UIRoot/TitleCanvas/AccountButton/Text")] readonly Text facebookAccountButtonText = null!;
+    [SceneObject("UIRoot/TitleCanvas/AccountButton/CoinTag")] readonly RectTransform facebookCoinTagTr = null!;
+    [SceneObject("UIRoot/TitleCanvas/AccountText")] readonly RectTransform facebookDescTextTr = null!;
+    [SceneObject("UIRoot/TitleCanvas/LoadingBar")] readonly LoadingBar progressBar = null!;
+
+    ConnectionModule.ConnectionStep lastStep;
+    float curPercent, targetPercent;
+
+    /// <summary>The moment for the publisher's offers.</summary>
+    public class PromotionBanner : MessageBase;
+
+    public override void OnRegistered()
+    {
+        canvasTr.SetActive(true);
+        connectingTextTr.SetActive(false);
+        progressBar.Percent = 100;
+        SetProgressActive(false);
+        SetTargetProgress();
+        DisplayVersion();
+        Refresh();
+    }
+
+    public override void OnUnregistering() => canvasTr.SetActive(false);
+
+    public override void Update()
+    {
+        if (curPercent <= targetPercent)
+        {
+            curPercent = MathF.Min(curPercent + targetPercent * Time.Delta, targetPercent);
+            progressBar.Percent = curPercent;
+        }
+        if (connectionModule.CurrentStep == ConnectionModule.ConnectionStep.ServerOpened) progressBar.Percent = 100;
+    }
+
+    public bool IsProgressActive() => progressBar.Node.ActiveSelf;
+
+    /// <summary>Before the platform has answered there is nothing to show.</summary>
+    public void SetProgressActive(bool active)
+    {
+        active &= connectionModule.CurrentStep > ConnectionModule.ConnectionStep.LuskEntered;
+        progressBar.Node.SetActive(active);
+        if (!active) return;
+        townButtonTr.SetActive(false);
+        loginButtonTr.SetActive(false);
+    }
+
+    /// <summary>Each of the two steps of the login fills half of the bar.</summary>
+    void SetTargetProgress()
+    {
+        var step = connectionModule.CurrentStep;
+        if (step is not (ConnectionModule.ConnectionStep.LuskAuthFinished or ConnectionModule.ConnectionStep.LuskLogined) || step == lastStep) return;
+        if (!IsProgressActive()) SetProgressActive(true);
+        lastStep = step;
+        curPercent = (step - ConnectionModule.ConnectionStep.LuskAuthFinished) * 50;
+        targetPercent = curPercent + 50;
+    }
+
+    void DisplayVersion()
+    {
+        var (variant, version) = (GameSystem.Config["Variant"], GameSystem.Config["Version"]);
+        descText.Value = variant == "Live" ? $"{variant}-{version}" : $"{variant}-{version}-{EnginePlatform.Backend}";
+    }
+
+    void Refresh()
+    {
+        ArrangeButtons();
+        UpdateFacebookButton();
+    }
+
+    void ArrangeButtons()
+    {
+        if (!connectionModule.IsLoginTriedCurrentAccount || inputBlockModule.IsBlocked)
+        {
+            townButtonTr.SetActive(false);
+            loginButtonTr.SetActive(luskModule.IsMaintenance);
+            SetProgressActive(true);
+            return;
+        }
+        SetProgressActive(serverModule.IsOpening);
+        townButtonTr.SetActive(serverModule.IsOpened);
+        loginButtonTr.SetActive(serverModule.IsClosed);
+        if (serverModule.IsOpened) new PromotionBanner().Dispatch();
+    }
+
+    void UpdateFacebookButton()
+    {
+        var shown = connectionModule.IsLoginTriedCurrentAccount && !inputBlockModule.IsBlocked && luskModule.IsLogined && serverModule.IsOpened
+            && !luskModule.IsSnsConnected(QoSnsType.FaceBook);
+        facebookAccountButtonTr.SetActive(shown);
+        facebookDescTextTr.SetActive(shown);
+        facebookCoinTagTr.SetActive(false);
+        if (shown && EnginePlatform.IsForIOS)
+            TextExForLocalize.SetLocalizedText(facebookAccountButtonText, luskModule.CurrentLoginType == QoLoginType.Apple ? "btn_optionFacebookLogin" : "btn_saveProgress");
+    }
+
+    [Handler] void Handler(ServerModule.Opened msg) => luskModule.ShowBanner(TITLE_BANNER);
+    [Handler] void Handler(LuskModule.AccountLinkResult msg) => UpdateFacebookButton();
+    [Handler] void Handler(InputBlockModule.Allowed msg) => Refresh();
+    [Handler] void Handler(InputBlockModule.Blocked msg) => Refresh();
+
+    [Handler]
+    void Handler(ConnectionModule.Updated msg)
+    {
+        Refresh();
+        SetTargetProgress();
+        if (msg.IsUpdateRequired) Chore.Execute(ShowUpdateDialog);
+        else if (msg.IsMaybeMaintenance) ShowMaintenanceDialog();
+    }
+}

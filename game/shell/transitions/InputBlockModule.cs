@@ -1,4 +1,130 @@
 namespace Varnok;
 
-/// <summary>Keeps fingers off while something happens.</summary>
-public class InputBlockModule : Module;
+/// <summary>
+/// Keeps fingers off the whole interface while something happens, and shows as much of that as the caller asks for. It is a switch,
+/// not a counter: pair each <see cref="Block(string?, Style, bool)"/> with an <see cref="Allow"/>.
+/// </summary>
+public partial class InputBlockModule : Module
+{
+    static InputBlockModule? instance;
+
+    readonly Blocked blockedMsg = new();
+    readonly Allowed allowedMsg = new();
+    readonly ButtonClicked buttonClickedMsg = new();
+
+    [SceneObject("UIRoot/InputBlockCanvas")] readonly CanvasGroup canvasGroup = null!;
+    [SceneObject("UIRoot/InputBlockCanvas/RaycastTarget")] readonly RectTransform raycastTarget = null!;
+    [SceneObject("UIRoot/InputBlockCanvas/Background")] readonly Image background = null!;
+    [SceneObject("UIRoot/InputBlockCanvas/WaitingIcons")] readonly RectTransform waitingIconsTr = null!;
+    [SceneObject("UIRoot/InputBlockCanvas/MessageText")] readonly Text messageText = null!;
+    [SceneObject("UIRoot/InputBlockCanvas/Button")] readonly RectTransform buttonTr = null!;
+    [SceneObject("UIRoot/InputBlockCanvas/Button/Text")] readonly Text buttonText = null!;
+
+    readonly List<Image> waitingIcons = [];
+    bool visible = true, hasLabel;
+
+    [Flags]
+    public enum Style
+    {
+        None = 0,
+
+        /// <summary>Dims the screen.</summary>
+        Background = 1,
+
+        /// <summary>Icons hop.</summary>
+        Waiting = 2,
+    }
+
+    public class Blocked : MessageBase;
+    public class Allowed : MessageBase;
+    public class ButtonClicked : MessageBase;
+
+    public bool IsBlocked { get; private set; }
+    public string Message { get; private set; } = "";
+
+    /// <summary>Off: touches are caught, but nothing is drawn.</summary>
+    public bool Visible
+    {
+        get => visible;
+        set
+        {
+            if (value == visible) return;
+            visible = value;
+            canvasGroup.Alpha = value ? 1 : 0;
+        }
+    }
+
+    public static void Block(string? message, Style style, bool applyInstantly) => Block(message, null, style, applyInstantly);
+
+    /// <param name="button">A label, for a button that gives up waiting: <see cref="ButtonClicked"/> tells of it.</param>
+    public static void Block(string? message, string? button, Style style, bool applyInstantly) =>
+        instance?.DoBlock(message ?? "", button ?? "", style, applyInstantly);
+
+    public static void Allow(bool applyInstantly) => instance?.DoAllow(applyInstantly);
+
+    public override void OnRegistered()
+    {
+        canvasGroup.Node.SetActive(true);
+        Visible = true;
+        ReadPlaces();
+        raycastTarget.SetActive(false);
+        background.Node.SetActive(false);
+        waitingIconsTr.SetActive(false);
+        messageText.Node.SetActive(false);
+        buttonTr.SetActive(false);
+        for (var i = 0; i < waitingIconsTr.ChildCount; i++)
+            if (waitingIconsTr.GetChild(i).GetComponent<Image>() is { } icon)
+                waitingIcons.Add(icon);
+        CreateChores();
+        instance = this;
+    }
+
+    public override void OnUnregistering()
+    {
+        RestorePlaces();
+        canvasGroup.Node.SetActive(false);
+        hasMessage = false;
+        Message = "";
+        waitingIcons.Clear();
+        if (instance == this) instance = null;
+    }
+
+    void DoBlock(string message, string button, Style style, bool applyInstantly)
+    {
+        AddLabel();
+        canvasGroup.Node.SetActive(true);
+        raycastTarget.SetActive(true);
+        buttonTr.SetActive(button.Length > 0);
+        if (button.Length > 0) TextExForLocalize.SetText(buttonText, button);
+        SetBackground((style & Style.Background) != 0);
+        SetIndicator((style & Style.Waiting) != 0, message.Length > 0, applyInstantly);
+        SetMessage(message);
+        IsBlocked = true;
+        blockedMsg.Dispatch();
+    }
+
+    void DoAllow(bool applyInstantly)
+    {
+        if (!IsBlocked) return;
+        raycastTarget.SetActive(false);
+        buttonTr.SetActive(false);
+        SetBackground(false);
+        SetIndicator(false, hasMessage, applyInstantly);
+        SetMessage("");
+        IsBlocked = false;
+        allowedMsg.Dispatch();
+    }
+
+    /// <summary>Not when registered: the table of texts is loaded later.</summary>
+    void AddLabel()
+    {
+        if (hasLabel) return;
+        hasLabel = true;
+        var label = messageText.Node.GetOrAddComponent<UILocalize>();
+        label.TargetText = messageText;
+        label.TextId = "desc_requestDelayed";
+    }
+
+    [Handler("InputBlockCanvas/Button")]
+    void Handler(InputAssistant.Clicked msg) => buttonClickedMsg.Dispatch();
+}

@@ -42,14 +42,15 @@ public class StageEnterDirect : ResettableEntity
         var centre = GetCentre(stageData);
         cameraController.Set(stageData.Scenes[^1].Origin.ToVector2() + centre);
         new StageEnterBegin().Dispatch();
-        //SHELL if (TransitionManager.OnTransition) yield return TransitionManager.TransitionOffWithWaiting();
+        InputBlockModule.Allow(false);
+        if (TransitionManager.OnTransition) yield return TransitionManager.TransitionOffWithWaiting();
         if (stageData.Scenes.Count > 1) yield return ShowScenes(centre);
 
         grid.SetActiveArea(0);
         stage.IsPaused = false;
         adviser.SetActive(true, true);
         StageInputModule.IsEnabled = true;
-        //SHELL SoundModule.PlayBGM(stageData.PlayInfo.GetStageBGMName());
+        SoundModule.PlayBGM(stageData.PlayInfo.GetStageBGMName());
         new StageDirectorModule.StageEntered().Dispatch();
     }
 

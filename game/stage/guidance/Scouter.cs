@@ -7,8 +7,13 @@ public class Scouter : Module
 
     static readonly bool isActivated = false, oneByOne = false;
 
+    public class BatchModeStarted : MessageBase;
+
     /// <summary>The tier to which the present play is pinned.</summary>
     public static string CurrentDifficulty { get; set; } = "";
+
+    /// <summary>Takes over at the title when the program was started for that.</summary>
+    public static bool CheckPlayScouter() => false;
 
     /// <summary>Nobody looks: effects, waits and reports can be left out.</summary>
     public static bool IsActive() => isActivated;

@@ -8,8 +8,11 @@ public partial class TownMenu : Module
 {
     const string OWN_TAG = "TownMenu";
     const string DEPTH_TAG = "ByDepth";
+    const string EVENT_REGION = "DizadaRiruva";
 
     [SceneObject("UIRoot/TownMenuCanvas")] readonly RectTransform canvasTr = null!;
+
+    [Injection] readonly TownModule townModule = null!;
 
     readonly List<MenuEntity> menuEntities = [];
     readonly Stack<MenuDepth> menuDepth = new();
@@ -26,11 +29,12 @@ public partial class TownMenu : Module
 
     public override void OnRegistered()
     {
-        menuEntities.Add(new GameSettingMenu());
+        menuEntities.AddRange([new GameSettingMenu(), new PlayStageMenu()]);
         foreach (var menu in menuEntities) menu.Setup();
         isBlockButtonsBySelf = true;
         SetEnable(OWN_TAG, MenuType.None, MenuType.None);
         PushDepth(MenuDepth.Default, true);
+        if (townModule.CurrentRegionId == EVENT_REGION) PushDepth(MenuDepth.NonstopEvent, true);
         canvasTr.SetActive(true);
     }
 
@@ -116,6 +120,14 @@ public partial class TownMenu : Module
 
     [Handler]
     void Handler(RefreshMenuVisibleCall call) => RefreshVisible(false);
+
+    [Handler]
+    void Handler(WorldMapModule.RegionUpdating msg)
+    {
+        if (msg.Before == msg.After) return;
+        if (msg.After == EVENT_REGION) PushDepth(MenuDepth.NonstopEvent, false);
+        else if (msg.Before == EVENT_REGION) PopDepth(MenuDepth.NonstopEvent, false);
+    }
 
     [Handler]
     void Handler(TownTutorial.Begin msg)

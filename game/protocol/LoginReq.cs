@@ -1,0 +1,14 @@
+namespace Varnok.Protocol;
+
+/// <summary>The first request of each session. The reply tells what the server knows of the player.</summary>
+public class LoginReq : SuccessRequestBase
+{
+    public string ClientVersion = "";
+    public string LoginKey = "";
+
+    // What comes back.
+    public bool IsUpdatedRecommended;
+    public string ServerName = "";
+    public DateTime ServerTime;
+    public long UserId;
+}

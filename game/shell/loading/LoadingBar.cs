@@ -1,0 +1,33 @@
+namespace Varnok;
+
+/// <summary>A bar with its percentage, a line of text and a spool that turns at the end of the thread.</summary>
+public class LoadingBar : UIComponent
+{
+    /// <summary>Degrees a second, clockwise.</summary>
+    const float SPOOL_TURN = -540;
+
+    public Slider Bar = null!;
+    public Text PercentText = null!;
+    public Text MessageText = null!;
+    public RectTransform Spool = null!;
+
+    int shownPercent = -1;
+
+    /// <summary>0 to 100.</summary>
+    public float Percent
+    {
+        get;
+        set
+        {
+            field = value;
+            Bar.SetQuietly(value / 100);
+            if (shownPercent == (int)value) return;
+            shownPercent = (int)value;
+            PercentText.Value = $"{shownPercent}%";
+        }
+    }
+
+    public string Message { set => TextExForLocalize.SetText(MessageText, value); }
+
+    protected override void OnUpdate() => Spool.LocalEuler = new(0, 0, Time.Now * SPOOL_TURN % 360);
+}

@@ -1,0 +1,98 @@
+namespace Varnok;
+
+/// <summary>Music by the names of its playlists. One plays at a time.</summary>
+public partial class SoundModule
+{
+    static readonly List<string> candidates = [];
+
+    public static PlaylistController? GetPlaylistController(string name) => Sound.Controller(name);
+
+    public static void PlayBGM(string playListName)
+    {
+        if (IsSilent) return;
+        InitializeSoundStatus();
+        GetPlaylistController(PLAYLIST_CONTROLLER_NAME)?.Start(playListName);
+    }
+
+    public static void PlayBGM(string playListName, string clipName)
+    {
+        if (IsSilent) return;
+        InitializeSoundStatus();
+        GetPlaylistController(PLAYLIST_CONTROLLER_NAME)?.Choose(playListName);
+        PlayBGMClip(clipName);
+    }
+
+    /// <summary>A clip or song of the current playlist.</summary>
+    public static void PlayBGMClip(string clipName)
+    {
+        if (!IsSilent) GetPlaylistController(PLAYLIST_CONTROLLER_NAME)?.PlayClip(clipName);
+    }
+
+    /// <summary>One of all playlists whose names begin so.</summary>
+    public static void PlayPrefixedBGM(string bgmPrefix)
+    {
+        candidates.Clear();
+        candidates.AddRange(Sound.PlaylistNames.Where(name => name.StartsWith(bgmPrefix, StringComparison.Ordinal)));
+        if (RandomEx.Range(candidates) is { } chosen) PlayBGM(chosen);
+        else EngineConsole.Error("SoundModule.PlayPrefixedBGM(): No such BGM: " + bgmPrefix);
+    }
+
+    /// <summary>Music that starts while the old one fades keeps its volume and goes on.</summary>
+    public static void StopBGM(float fadeTime)
+    {
+        if (IsSilent) return;
+        if (FindController(nameof(StopBGM)) is not { } controller) return;
+        if (fadeTime <= 0)
+        {
+            controller.Stop();
+            return;
+        }
+        var volume = controller.Volume;
+        controller.FadeTo(0, fadeTime, () =>
+        {
+            controller.Stop();
+            controller.Volume = volume;
+        });
+    }
+
+    public static bool GetCurrentPlaylistAutoAdvance() => FindController(nameof(GetCurrentPlaylistAutoAdvance)) is { AutoAdvance: true };
+
+    public static void SetCurrentPlaylistAutoAdvance(bool value)
+    {
+        if (FindController(nameof(SetCurrentPlaylistAutoAdvance)) is { } controller) controller.AutoAdvance = value;
+    }
+
+    public static string GetCurrentPlaylist()
+    {
+        if (FindController(nameof(GetCurrentPlaylist)) is not { } controller) return "";
+        if (controller.Current.OrNull() is { } playlist) return playlist.Name;
+        EngineConsole.Warning("SoundModule.GetCurrentPlaylist(): No current playlist: " + PLAYLIST_CONTROLLER_NAME);
+        return "";
+    }
+
+    public static string GetCurrentPlaylistClip()
+    {
+        if (FindController(nameof(GetCurrentPlaylistClip)) is not { } controller) return "";
+        if (controller.CurrentClip is { } clip) return clip.Name;
+        EngineConsole.Warning("SoundModule.GetCurrentPlaylistClip(): No current clip: " + PLAYLIST_CONTROLLER_NAME);
+        return "";
+    }
+
+    /// <summary>The handler gets the clip's name and the song.</summary>
+    public static void AddSongChangeEventHandler(Action<string, Song> handler)
+    {
+        if (FindController(nameof(AddSongChangeEventHandler)) is { } controller) controller.SongChanged += handler;
+    }
+
+    public static void RemoveSongChangeEventHandler(Action<string, Song> handler)
+    {
+        if (FindController(nameof(RemoveSongChangeEventHandler)) is { } controller) controller.SongChanged -= handler;
+    }
+
+    static PlaylistController? FindController(string operation)
+    {
+        var controller = GetPlaylistController(PLAYLIST_CONTROLLER_NAME);
+        if (controller == null) EngineConsole.Warning($"SoundModule.{operation}(): No current controller: {PLAYLIST_CONTROLLER_NAME}");
+        return controller;
+    }
+}

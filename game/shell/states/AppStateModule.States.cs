@@ -1,0 +1,191 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>What each state sets up when it begins, and takes down when it ends.</summary>
+public partial class AppStateModule
+{
+    const string COMMON_SOUNDS = "CommonSoundGroups", TITLE_SOUNDS = "TitleSoundGroups", TOWN_SOUNDS = "TownSoundGroups", STAGE_SOUNDS = "StageSoundGroups";
+    const float NOTICE_SECONDS = 3;
+
+    /// <summary>Between the parts of the town, so that waiting icons go on hopping.</summary>
+    const float TOWN_PAUSE = 0.1f;
+
+    [Managed] Chore? settingUpChore;
+
+    /// <summary>A state could not be set up; whoever comes next tells the player.</summary>
+    bool hasFailed;
+
+    static void AddTo(ModuleGroup group, params ReadOnlySpan<IModule> modules)
+    {
+        foreach (var module in modules) group.Add(module, ModulePriority.Default);
+    }
+
+    /// <summary>One that fails leads back to the state before it: the curtain must not stay closed for ever.</summary>
+    IEnumerator SetUp(Func<IEnumerator> routine, State wayBack)
+    {
+        settingUpChore = Chore.Create(routine);
+        settingUpChore.Execute();
+        if (settingUpChore.IsExecuting) yield return WaitFor.Chore(settingUpChore);
+        if (!settingUpChore.IsCanceled) yield break;
+        hasFailed = true;
+        InputBlockModule.Allow(true);
+        if (CurrentState == wayBack) Uncover();
+        else ReserveSwitchTo(wayBack, false);
+    }
+
+    /// <summary>Also takes along what is still being set up.</summary>
+    void TakeDown(ModuleGroup group)
+    {
+        settingUpChore.CancelIfNotOnStack();
+        group.Cleanup(false);
+    }
+
+    void Uncover()
+    {
+        if (transitionModule.State != TransitionState.In) TransitionManager.TransitionOff();
+        if (!hasFailed) return;
+        hasFailed = false;
+        NotificationModule.ShowMessage(I18N.GetText("desc_screenFailed"), NOTICE_SECONDS, false);
+    }
+
+    /// <summary>What both town and stage need. It stays until the title comes back.</summary>
+    static void RegisterGamePlayGroup()
+    {
+        if (VarnokModuleGroup.GamePlay.IsActivated()) return;
+        AddTo(VarnokModuleGroup.GamePlay, new PiggyBankModule(), new ButterflyCollectingEventModule(), new StagePlayStateModule(),
+            new CostumeDesignEventModule(), new MagicBoxEventModule(), new PlayerStatus());
+    }
+
+    [FSM(State.Loading)]
+    void BeginLoading(BeginState msg)
+    {
+        // Somebody who has been here before gets to the title sooner.
+        if (EnginePlatform.IsPlayer && !EnginePlatform.IsStandalone && BasicStorage.IsLoadingFinished)
+        {
+            connectionModule.CurrentStep = ConnectionModule.ConnectionStep.Begin;
+            luskModule.LoginOnLoading();
+        }
+        Funnel.Send("AppLaunch", new() { ["SystemMemory"] = Device.MemoryMegabytes });
+        inputBlockModule.Visible = false;
+        AddTo(VarnokModuleGroup.Loading, new LoadingController(), new LoadingCanvasController());
+    }
+
+    [FSM(State.Loading)]
+    IEnumerator UpdateLoading(Updating msg)
+    {
+        yield return SetUp(FinishLoading, State.Title);
+        yield return Exit.SwitchTo(fsm, State.Title);
+    }
+
+    static IEnumerator FinishLoading()
+    {
+        yield return WaitFor.Message<LoadingCanvasController.ProgressCompleted>();
+        if (GameSystem.IsConfigOn("StageStart") && GameSystem.Config["StartStage"] is { Length: > 0 } file)
+            new StartStageCall { PlayInfo = StagePlayInfo.CreateWithFileName(file, false) }.DelayedDispatch(0);
+        yield return SoundModule.LoadBundleSounds(COMMON_SOUNDS);
+        yield return SoundModule.LoadBundleSounds(TITLE_SOUNDS);
+        SoundModule.PlaySound("LoadStart_jingle", 1, 0);
+        SoundModule.PlaySound("Vox_Ziriz_TessalyLong", 0.5f, 0);
+        SoundModule.PlaySound("Vox_Vudivu_TessalyLong", 0.5f, 0);
+        BasicStorage.IsLoadingFinished = true;
+        StorageModule.Save<BasicStorage>();
+    }
+
+    [FSM(State.Loading)]
+    void EndLoading(EndState msg)
+    {
+        TakeDown(VarnokModuleGroup.Loading);
+        AddTo(VarnokModuleGroup.Loaded, new DebugMenuCanvasController(), new StageSelectionCanvasController(), new DifficultyDebugCanvasController(),
+            new AdModule(), new RigModule());
+    }
+
+    [FSM(State.Title)]
+    void BeginTitle(BeginState msg)
+    {
+        VarnokModuleGroup.GamePlay.Cleanup(false);
+        if (!Scouter.CheckPlayScouter()) AddTo(VarnokModuleGroup.Title, new TitleCanvasController());
+    }
+
+    [FSM(State.Title)]
+    IEnumerator UpdateTitle(Updating msg) => SetUp(SetUpTitle, State.Title);
+
+    IEnumerator SetUpTitle()
+    {
+        NotifyStateChangeBegin();
+        if (!Scouter.CheckPlayScouter())
+        {
+            if (LastState != State.Loading) yield return SoundModule.LoadBundleSounds(TITLE_SOUNDS);
+            NotifyStateChangeEnd();
+        }
+        Uncover();
+    }
+
+    [FSM(State.Title)]
+    void EndTitle(EndState msg)
+    {
+        SoundModule.UnloadBundleSounds(TITLE_SOUNDS);
+        inputBlockModule.Visible = true;
+        TakeDown(VarnokModuleGroup.Title);
+    }
+
+    [FSM(State.Town)]
+    IEnumerator UpdateTown(Updating msg) => SetUp(SetUpTown, State.Title);
+
+    IEnumerator SetUpTown()
+    {
+        NotifyStateChangeBegin();
+        RegisterGamePlayGroup();
+        yield return SoundModule.LoadBundleSounds(TOWN_SOUNDS);
+
+        AddTo(VarnokModuleGroup.Town, new TownTutorial(), new CharacterViewModule(), new TownModule(), new TownPortalModule());
+        Funnel.Send("Load_Town_Module_Complete");
+        yield return WaitFor.Seconds(TOWN_PAUSE);
+
+        AddTo(VarnokModuleGroup.Town, new TownPopupSequenceModule(), new WorldMapModule(), new TownCutscene(), new StoryQuest(), new TownInteraction(),
+            new CharacterInteraction(), new HeartTransfer(), new CostumeThumbnailModule());
+        Funnel.Send("Load_Thumbnail_Module_Complete");
+        yield return WaitFor.Seconds(TOWN_PAUSE);
+
+        if (GameSystem.IsConfigOn("Mannequin")) AddTo(VarnokModuleGroup.Town, new MannequinModule());
+        AddTo(VarnokModuleGroup.Town, new UICharacterManager(), new NonstopEventModule(), new TicketMachineModule(), new RunwayCanvasController(),
+            new TownCameraController(), new TownCanvasController(), new ScreenshotModule(), new LimitedCostumeModule(), new ComebackRewardModule());
+        Funnel.Send("Load_All_Module_Complete");
+        NotifyStateChangeEnd();
+        Uncover();
+    }
+
+    [FSM(State.Town)]
+    void EndTown(EndState msg)
+    {
+        SoundModule.UnloadBundleSounds(TOWN_SOUNDS);
+        TakeDown(VarnokModuleGroup.Town);
+    }
+
+    [FSM(State.Stage)]
+    IEnumerator UpdateStage(Updating msg) => SetUp(SetUpStage, State.Town);
+
+    IEnumerator SetUpStage()
+    {
+        NotifyStateChangeBegin();
+        RegisterGamePlayGroup();
+        if (!Scouter.IsActive()) yield return SoundModule.LoadBundleSounds(STAGE_SOUNDS);
+
+        var domain = new StageDomain();
+        domain.Setup(playInfo);
+        AddTo(VarnokModuleGroup.Stage, new DomainModule<StageDomain> { Domain = domain }, new ItemModule(), new StageInputModule(), new StageCanvasController(),
+            new StageEffectCanvasController(), new StageMenuCanvasController(), new StageDirectorModule(), new UICharacterManager(), new SummonModule());
+        NotifyStateChangeEnd();
+    }
+
+    /// <summary>A stage may be rebuilt in place.</summary>
+    [FSM(State.Stage)]
+    void OnStageInitialized(StageDomain.Initialized msg) => playInfo = msg.Domain.StageData.PlayInfo;
+
+    [FSM(State.Stage)]
+    void EndStage(EndState msg)
+    {
+        if (!Scouter.IsActive()) SoundModule.UnloadBundleSounds(STAGE_SOUNDS);
+        TakeDown(VarnokModuleGroup.Stage);
+    }
+}

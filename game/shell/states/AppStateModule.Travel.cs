@@ -1,0 +1,57 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Ways between the states.</summary>
+public partial class AppStateModule
+{
+    [Managed] Chore? travelChore;
+
+    [Handler]
+    void Handler(StartStageCall call)
+    {
+        if (!IsTravelling) travelChore = Chore.Execute(StartStage, call.PlayInfo);
+    }
+
+    [Handler]
+    void Handler(StartTownCall call)
+    {
+        if (!IsTravelling) ReserveSwitchTo(State.Town, false);
+    }
+
+    [Handler]
+    void Handler(ExitCall call)
+    {
+        if (!IsTravelling && CurrentState != State.Title) travelChore = Chore.Execute(Leave, call.ForceToReturnTitle);
+    }
+
+    /// <summary>Wherever the player was is gone.</summary>
+    [Handler]
+    void Handler(LogoutModule.AccountCleared msg)
+    {
+        if (CurrentState != State.Title) ReserveSwitchTo(State.Title, false);
+    }
+
+    IEnumerator StartStage(StagePlayInfo info)
+    {
+        playInfo = info;
+        if (!Scouter.IsActive()) yield return CloseCurtain(TransitionType.PatternSwipe);
+        playInfo.UpdatePartnerCharacter();
+        ReserveSwitchTo(State.Stage, true);
+    }
+
+    IEnumerator Leave(bool toTitle)
+    {
+        var target = toTitle || CurrentState == State.Town ? State.Title : State.Town;
+        if (CurrentState != State.Loading) yield return CloseCurtain(CurrentState == State.Town ? TransitionType.Focus : TransitionType.PatternSwipe);
+        ReserveSwitchTo(target, false);
+        yield return WaitFor.Update();
+        InputBlockModule.Allow(true);
+    }
+
+    static IEnumerator CloseCurtain(TransitionType type)
+    {
+        yield return TransitionManager.TransitionOn(type, true);
+        InputBlockModule.Block(null, InputBlockModule.Style.None, false);
+    }
+}

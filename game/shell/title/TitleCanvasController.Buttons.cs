@@ -1,0 +1,79 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>What the title's buttons do, and the questions that it asks.</summary>
+public partial class TitleCanvasController
+{
+    [Handler("TitleCanvas/TownButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_TownButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        if (connectionModule.IsUpdateRecommended && BasicStorage.LastUpdateRecommendedTime.DayOfYear != TimeModule.Now().DayOfYear)
+        {
+            yield return ShowUpdateRecommendDialog();
+            yield break;
+        }
+        Funnel.Send("Game_Start");
+        yield return TransitionManager.TransitionOnWithInputBlock(null, TransitionType.Focus, false);
+        new AppStateModule.StartTownCall().Dispatch();
+    }
+
+    [Handler("TitleCanvas/LoginButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_LoginButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        if (luskModule.IsMaintenance)
+        {
+            var notice = ClosableDialog.Show(I18N.GetText("desc_maintenance_title"), I18N.GetText("desc_maintenance"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
+            yield return notice.WaitForClose();
+        }
+        else if (connectionModule.IsUpdateRequired) yield return ShowUpdateDialog();
+        else
+        {
+            yield return ConnectionModule.WaitForLoginReturn(true);
+            ArrangeButtons();
+        }
+    }
+
+    [Handler("TitleCanvas/AccountButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_AccountButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        var answer = WaitFor.Message<LuskModule.AccountLinkResult>();
+        if (!luskModule.ConnectToSns(QoSnsType.FaceBook, false))
+        {
+            answer.Cancel();
+            yield break;
+        }
+        yield return answer;
+        var isLinked = answer.Message.Result;
+        if (isLinked) new MailModule.CheckMail { Count = 5, Interval = 3 }.Dispatch();
+        yield return BasicDialog.Wait(I18N.GetText(isLinked ? "dialog_facebookConnected" : "dialog_facebookConnectFailed"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
+        if (isLinked) TextExForLocalize.SetLocalizedText(facebookAccountButtonText, "btn_optionFacebookLogined");
+    }
+
+    static IEnumerator ShowUpdateDialog() => AskForUpdate("desc_needUpdateClient");
+
+    /// <summary>Once a day.</summary>
+    static IEnumerator ShowUpdateRecommendDialog()
+    {
+        BasicStorage.LastUpdateRecommendedTime = TimeModule.Now();
+        StorageModule.Save<BasicStorage>();
+        return AskForUpdate("desc_recommendUpdateClient");
+    }
+
+    static IEnumerator AskForUpdate(string textId)
+    {
+        var question = BasicDialog.Show("", I18N.GetText(textId), I18N.GetText("btn_yes"), I18N.GetText("btn_later"), DialogOptions.AutoClose);
+        yield return question.WaitForClose();
+        if (question.IsConfirmed) Application.OpenAddress(AppKey.STORE_PAGE);
+    }
+
+    static void ShowMaintenanceDialog()
+    {
+        var text = GameSystem.IsConfigCase("Variant", "Live")
+            ? I18N.GetText("desc_maintenance") : "클라이언트 버전이 서버보다 높습니다.\n서버 업데이트를 요청해주세요.";
+        BasicDialog.Show("", text, I18N.GetText("btn_ok"), DialogOptions.AutoClose);
+    }
+}

@@ -1,0 +1,130 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// Covers the screen while what lies behind it changes, and uncovers it again: <c>yield return TransitionManager.TransitionOn(...)</c>,
+/// do the work, <see cref="TransitionOff"/>. Or all of it in one with <see cref="PlayTransition"/>.
+/// </summary>
+public static partial class TransitionManager
+{
+    /// <summary>Seconds in the dark that most callers of <see cref="PlayTransition"/> want.</summary>
+    public const float DEFAULT_WAIT_DURATION = 0.2f;
+
+    const float FLOAT_TOLELANCE = 0.00001f;
+    const float INPUT_BLOCK_WAIT = 0.1f;
+
+    static bool inputBlockActivated;
+
+    /// <summary>Covered, or on the way there.</summary>
+    public static bool OnTransition { get; private set; }
+
+    /// <summary>With what it was covered.</summary>
+    public static TransitionType OnTransitionType { get; private set; }
+
+    /// <summary>Game time at which the screen was fully covered; 0 before.</summary>
+    public static float DarkStartTime { get; private set; }
+
+    /// <summary>How long the screen has been dark.</summary>
+    public static float GetDarkElapsedTime() => !OnTransition || MathF.Abs(DarkStartTime) < FLOAT_TOLELANCE ? 0 : Time.Now - DarkStartTime;
+
+    public static IEnumerator TransitionOn(TransitionType type, bool fadeBGM)
+    {
+        (OnTransition, OnTransitionType) = (true, type);
+        var time = DurationOf(type);
+        var isMoving = Begin(type, TransitionDirection.Out);
+        if (fadeBGM) SoundModule.StopBGM(time);
+        if (isMoving) yield return WaitFor.Message<TransitionModule.Ended>();
+        yield return WaitFor.Update();
+        DarkStartTime = Time.Now;
+    }
+
+    public static IEnumerator TransitionOnWithNotice(string notice, TransitionType type, bool fadeBGM)
+    {
+        yield return TransitionOn(type, fadeBGM);
+        TransitionModule.ShowNotice(notice);
+        yield return WaitFor.Update();
+    }
+
+    /// <summary>Icons hop on the dark screen until <see cref="TransitionOff"/>.</summary>
+    public static IEnumerator TransitionOnWithInputBlock(string? message, TransitionType type, bool fadeBGM)
+    {
+        yield return TransitionOn(type, fadeBGM);
+        InputBlockModule.Block(message, InputBlockModule.Style.Waiting, false);
+        inputBlockActivated = true;
+        yield return WaitFor.Seconds(INPUT_BLOCK_WAIT);
+    }
+
+    /// <summary>Begins to uncover the screen, the way it was covered.</summary>
+    public static void TransitionOff()
+    {
+        if (inputBlockActivated) InputBlockModule.Allow(false);
+        inputBlockActivated = false;
+        Begin(OnTransitionType == TransitionType.None ? TransitionType.Focus : OnTransitionType, TransitionDirection.In);
+        (OnTransition, OnTransitionType, DarkStartTime) = (false, TransitionType.None, 0);
+    }
+
+    public static IEnumerator TransitionOffWithWaiting()
+    {
+        TransitionOff();
+        if (GameSystem.FindModule<TransitionModule>() != null) yield return WaitFor.Message<TransitionModule.Ended>();
+    }
+
+    /// <summary>Covers the screen unless it is covered, acts, waits and uncovers it.</summary>
+    public static IEnumerator PlayTransition(TransitionType type, Action? action, bool waitTransitionOff, float waitDuration)
+    {
+        if (!OnTransition) yield return TransitionOn(type, false);
+        action?.Invoke();
+        yield return WaitFor.GameSeconds(waitDuration);
+        yield return End(waitTransitionOff);
+    }
+
+    /// <summary>Stays dark until the next message of that class.</summary>
+    public static IEnumerator PlayTransition<T>(TransitionType type, Action? action, bool waitTransitionOff) where T : MessageBase
+    {
+        if (!OnTransition) yield return TransitionOn(type, false);
+        var message = WaitFor.Message<T>();
+        action?.Invoke();
+        yield return message;
+        yield return End(waitTransitionOff);
+    }
+
+    public static IEnumerator PlayTransitionWithNotice(string notice, TransitionType type, bool waitTransitionOff, float waitDuration)
+    {
+        if (!OnTransition) yield return TransitionOn(type, false);
+        yield return PlayNotice(notice, waitDuration);
+        yield return End(waitTransitionOff);
+    }
+
+    /// <summary>Only on a covered screen.</summary>
+    public static IEnumerator PlayNotice(string notice, float waitDuration)
+    {
+        if (!OnTransition) yield break;
+        TransitionModule.ShowNotice(notice);
+        yield return WaitFor.GameSeconds(waitDuration);
+        TransitionModule.HideNotice();
+    }
+
+    static IEnumerator End(bool waits)
+    {
+        if (waits) yield return TransitionOffWithWaiting();
+        else TransitionOff();
+    }
+
+    static float DurationOf(TransitionType type) => type switch
+    {
+        TransitionType.None => 0,
+        TransitionType.PatternSwipe => TransitionOptions.PatternSwipeTime,
+        _ => TransitionOptions.FocusCurtainTime
+    };
+
+    /// <summary>False when nothing moves, so that nobody waits for its end.</summary>
+    static bool Begin(TransitionType type, TransitionDirection direction) => type switch
+    {
+        TransitionType.Fade => TransitionModule.Fade(direction, DurationOf(type), Color.Black),
+        TransitionType.Focus => TransitionModule.Focus(direction, DurationOf(type), Vector2.Zero),
+        TransitionType.Point => TransitionModule.Point(direction, DurationOf(type), Vector2.Zero),
+        TransitionType.PatternSwipe => TransitionModule.PatternSwipe(direction, DurationOf(type)),
+        _ => false
+    };
+}

@@ -1,0 +1,44 @@
+namespace Varnok;
+
+/// <summary>What can be read and seen on the covered screen.</summary>
+public partial class TransitionModule
+{
+    [SceneObject("UIRoot/TransitionCanvas/NoticeText")] readonly Text noticeText = null!;
+    [SceneObject("UIRoot/TransitionCanvas/IllustrationBoard")] readonly RectTransform illustrationBoardTr = null!;
+    [SceneObject("UIRoot/TransitionCanvas/IllustrationBoard/IllustrationNotice")] readonly RectTransform illustrationNoticeTr = null!;
+
+    public static bool ShowNotice(string content) => Run(module => module.SetNoticeText(content, true));
+    public static bool HideNotice() => Run(module => module.SetNoticeText("", false));
+
+    /// <summary>The parent of pictures that others place.</summary>
+    public static RectTransform? GetIllustrationBoard() => GameSystem.FindModule<TransitionModule>()?.illustrationBoardTr;
+
+    /// <summary>Asks for a tap, above all pictures.</summary>
+    public static bool ShowIllustrationNotice() => Run(module =>
+    {
+        module.illustrationNoticeTr.SiblingIndex = module.illustrationBoardTr.ChildCount - 1;
+        module.illustrationNoticeTr.SetActive(true);
+    });
+
+    public static bool HideIllustrationNotice() => Run(module => module.illustrationNoticeTr.SetActive(false));
+
+    public void SetNoticeText(string content, bool visibleStatus)
+    {
+        TextExForLocalize.SetText(noticeText, content);
+        noticeText.Node.SetActive(visibleStatus);
+    }
+
+    void ClearAdditionalContents()
+    {
+        if (noticeText.Node.ActiveSelf) SetNoticeText("", false);
+        if (!illustrationBoardTr.Node.ActiveSelf) return;
+        for (var i = illustrationBoardTr.ChildCount - 1; i >= 0; i--)
+            if (illustrationBoardTr.GetChild(i) is { } child && child != illustrationNoticeTr)
+                SceneNodeEx.Destroy(child.Node);
+        illustrationNoticeTr.SetActive(false);
+        illustrationBoardTr.SetActive(false);
+    }
+
+    [Handler("TransitionCanvas/Foreground")]
+    void Handler(InputAssistant.PointerClicked msg) => new ForegroundClicked().Dispatch();
+}
