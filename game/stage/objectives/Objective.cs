@@ -87,6 +87,7 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
     protected override void OnCleanup()
     {
         IsCompleted = false;
+        if (TargetItem) TemplatePool.Despawn(TargetItem);
         TargetItem = null;
         sceneTotalCount = sceneIndex = 0;
         CleanupTargets();

@@ -1,9 +1,80 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>Moves and goals beside the board.</summary>
+/// <summary>What surrounds the board, and what is written across it when no move is left.</summary>
 public class StageCanvasController : Module
 {
+    const string STUCK = "UIRoot/StageCanvas/PlayableAreaBox/Stuck/";
+
+    static readonly Vector2 flat = new(1, 0);
+
+    readonly InfoPanel infoPanel = new();
+    readonly DrawStuckEnd drawStuckEnd = new();
+
+    [SceneObject("UIRoot/StageCanvas")] readonly RectTransform canvas = null!;
+    [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
+    [SceneObject(STUCK + "NoMoves")] readonly RectTransform noMoves = null!;
+    [SceneObject(STUCK + "Reshuffle")] readonly RectTransform reshuffle = null!;
+
     /// <summary>Tells the player that no move is left.</summary>
     public class DrawStuckCall : MessageBase;
+
+    /// <summary>Now the pieces may be mixed.</summary>
     public class DrawStuckEnd : MessageBase;
+
+    public override void OnRegistered()
+    {
+        canvas.SetActive(true);
+        noMoves.SetActive(false);
+        reshuffle.SetActive(false);
+        infoPanel.Setup();
+        Canvas.RebuildNow();
+    }
+
+    public override void OnUnregistering()
+    {
+        infoPanel.Cleanup();
+        canvas.SetActive(false);
+    }
+
+    /// <summary>One banner springs up, turns over and shows the other.</summary>
+    [Handler]
+    IEnumerator Handler(DrawStuckCall msg)
+    {
+        yield return WaitFor.GameSeconds(0.5f);
+        SoundModule.PlaySound("NoMoreMoves_jingle", 1, 0);
+        noMoves.SetActive(true);
+        yield return TweenAnimation.Play(Move(noMoves, 0.15f, Easing.QuadIn, (5, 20), (new(0.5f, 0), new(0.7f, 0.3f)), (0, 0.8f)));
+        yield return TweenAnimation.Play(Move(noMoves, 0.2f, Easing.QuadOut, (20, 0), (new(0.7f, 0.4f), Vector2.One), (0.9f, 1)));
+        yield return WaitFor.GameSeconds(0.7f);
+        drawStuckEnd.Dispatch();
+
+        FXPlayer.PlayOneShot("FX/Template/Fx_shuffle_swirl", camera2D.ViewportToWorld(new(0.5f, 0.5f, 0)) with { Z = 0 }, 2, "2DRoot");
+        reshuffle.SetActive(true);
+        yield return TweenAnimation.Play([
+            Move(noMoves, 0.3f, Easing.CircOut, (0, -15), (Vector2.One, flat), (1, 0.5f)),
+            Move(reshuffle, 0.3f, Easing.CircIn, (15, 0), (flat, Vector2.One), (1, 1))
+        ]);
+        noMoves.SetActive(false);
+        yield return WaitFor.GameSeconds(0.7f);
+        yield return TweenAnimation.Play(Move(reshuffle, 0.3f, Easing.QuadOut, (0, -1), (Vector2.One, new(0.7f)), (1, 0)));
+        reshuffle.SetActive(false);
+    }
+
+    static TweenAnimation.Data Move(RectTransform banner, float seconds, Func<float, float> easing,
+        (float From, float To) height, (Vector2 From, Vector2 To) scale, (float From, float To) alpha) => new()
+        {
+            AnimType = TweenAnimation.AnimationType.Position | TweenAnimation.AnimationType.Scale | TweenAnimation.AnimationType.Alpha,
+            RectTr = banner,
+            CanvasGroup = banner.GetComponent<CanvasGroup>(),
+            Duration = seconds,
+            EasingFunc = easing,
+            PositionFrom = new(0, height.From, 0),
+            PositionTo = new(0, height.To, 0),
+            ScaleFrom = new(scale.From, 1),
+            ScaleTo = new(scale.To, 1),
+            AlphaFrom = alpha.From,
+            AlphaTo = alpha.To
+        };
 }

@@ -1,4 +1,21 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>The menu of a running stage.</summary>
-public class StageMenuCanvasController : Module;
+/// <summary>The way out of a play.</summary>
+public class StageMenuCanvasController : Module
+{
+    [SceneObject("UIRoot/StageMenuCanvas")] readonly RectTransform canvas = null!;
+
+    public override void OnRegistered() => canvas.SetActive(true);
+    public override void OnUnregistering() => canvas.SetActive(false);
+
+    [Handler("StageMenuCanvas/MenuButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        var dialog = BasicDialog.Show(I18N.GetText("dialog_quitGame"), "", I18N.GetText("btn_continue"), I18N.GetText("btn_quit"), DialogOptions.AutoClose);
+        yield return dialog.WaitForClose();
+        //SHELL if (dialog.CancelType == DialogCancelType.Cancel) new AppStateModule.ExitCall().Dispatch();
+    }
+}
