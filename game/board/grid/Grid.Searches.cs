@@ -84,9 +84,9 @@ public partial class Grid
     void RemoveCells(Func<Grid, PointI, bool> isOut)
     {
         var kept = 0;
-        foreach (var cell in tempCells)
-            if (!isOut(this, cell))
-                tempCells[kept++] = cell;
+        for (var i = 0; i < tempCells.Count; i++)
+            if (!isOut(this, tempCells[i]))
+                tempCells[kept++] = tempCells[i];
         tempCells.RemoveRange(kept, tempCells.Count - kept);
     }
 }
