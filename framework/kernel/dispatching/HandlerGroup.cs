@@ -160,6 +160,7 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
     {
         if (handlingCount == 1 && removedHandlers.Count > 0) FreeRemoved();
         handlingCount--;
+        if (handlingCount == 0) generalHandlers.EndWalk();
     }
 
     /// <summary>The clean-up of a handler cancels chores, which may dispatch and remove again: the group still counts as handling.</summary>

@@ -2,11 +2,14 @@ namespace Quorin;
 
 /// <summary>
 /// Handlers in the order in which they run. A dispatch walks the array it found when it began; while one may be walking,
-/// a change moves the list to a new array.
+/// a change moves the list to another array.
 /// </summary>
 sealed class HandlerList
 {
+    // Arrays that were left during a dispatch; used again when none runs any more.
+    readonly List<HandlerBase[]> leftArrays = [];
     int arrayNumber;
+    HandlerBase[]? spareArray;
 
     public HandlerBase[] Items { get; private set; } = new HandlerBase[4];
     public int Count { get; private set; }
@@ -48,14 +51,33 @@ sealed class HandlerList
         arrayNumber = walkNumber;
     }
 
+    /// <summary>No dispatch walks any more.</summary>
+    public void EndWalk()
+    {
+        if (leftArrays.Count == 0) return;
+        foreach (var left in leftArrays)
+            if (left.Length == Items.Length)
+                spareArray = left;
+        if (spareArray != null) Array.Clear(spareArray);
+        leftArrays.Clear();
+    }
+
     /// <summary>Moves to another array when a dispatch walks this one or it is too small.</summary>
     void MakeOwn(int walkNumber, int capacity)
     {
         var isWalked = walkNumber != 0 && walkNumber != arrayNumber;
         if (!isWalked && capacity <= Items.Length) return;
         var old = Items;
-        Items = new HandlerBase[capacity <= old.Length ? old.Length : old.Length * 2];
+        Items = TakeArray(capacity <= old.Length ? old.Length : old.Length * 2);
         Array.Copy(old, Items, Count);
         arrayNumber = walkNumber;
+        if (isWalked) leftArrays.Add(old);
+    }
+
+    HandlerBase[] TakeArray(int length)
+    {
+        var spare = spareArray;
+        spareArray = null;
+        return spare?.Length == length ? spare : new HandlerBase[length];
     }
 }
