@@ -53,8 +53,10 @@ public partial class VarnokBootstrap : Bootstrap
     {
         StorageLogOutput.Register(LOG_RING_CAPACITY);
         EngineLogOutput.Register();
-        if (GameSystem.IsConfigOn("EnableFileLog"))
-            FileLogOutput.Register(EnginePath.ProjectToFullPath("Logs/Log.txt"), immediate: true, addTimestampToFilename: false);
+        if (!GameSystem.IsConfigOn("EnableFileLog")) return;
+        var lines = FileLogOutput.Register(EnginePath.ProjectToFullPath("Logs/Log.txt"), immediate: true, addTimestampToFilename: false).Formatter!;
+        // Whoever reads the file afterwards asks first when something happened, and then what went wrong.
+        lines.PrintTimestamp = lines.PrintLevel = true;
     }
 
     static void ConfigureRuntimeScript()
