@@ -8,8 +8,6 @@ namespace Quorin;
 /// </summary>
 public partial class TypeParser
 {
-    const BindingFlags FLAGS = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-
     /// <summary>Types that say nothing about an instance. One entity or module would be found in place of any other.</summary>
     static readonly Type[] internals =
     [
@@ -75,7 +73,7 @@ public partial class TypeParser
         var parent = type.BaseType == null || type.BaseType == typeof(object) ? null : Find(type.BaseType) ?? CreateClassInfo(type.BaseType);
         var info = new ClassInfo(type, parent);
         info.ListingTypes = DecideListingTypes(info);
-        (info.IsModule, info.IsNonUpdatingModule) = (typeof(IModule).IsAssignableFrom(type), IsNonUpdating(type, parent));
+        (info.IsModule, info.IsNonUpdatingModule) = (typeof(IModule).IsAssignableFrom(type), IsNonUpdating(type));
         foreach (var member in type.GetDeclaredMembers(isStaticToo: false)) InspectMember(info, member);
         classInfos[type] = info;
         processingTypes.Remove(type);
@@ -93,15 +91,15 @@ public partial class TypeParser
         return [.. info.Type.GetHierarchyTypes(false, true).Concat(info.Type.GetInterfaces()).Where(IsUsingListing)];
     }
 
-    /// <summary>A module that has none of the per-frame operations of its own, and whose bases have none.</summary>
-    static bool IsNonUpdating(Type type, ClassInfo? parent)
+    /// <summary>A module that leaves the per-frame operations as <see cref="Module"/> has them: empty.</summary>
+    static bool IsNonUpdating(Type type)
     {
-        if (!typeof(IModule).IsAssignableFrom(type)) return false;
-        if (type == typeof(Module)) return true;
-        foreach (var method in type.GetMethods(FLAGS))
-            if (method.IsVirtual && method.Name is "Update" or "FixedUpdate" or "LastUpdate" && method.ReturnType == typeof(void) && method.GetParameters().Length == 0
-                || method.Name is "Quorin.IModule.Update" or "Quorin.IModule.FixedUpdate" or "Quorin.IModule.LastUpdate")
+        if (type.IsInterface || !typeof(IModule).IsAssignableFrom(type)) return false;
+        var map = type.GetInterfaceMap(typeof(IModule));
+        for (var i = 0; i < map.InterfaceMethods.Length; i++)
+            if (map.InterfaceMethods[i].Name is nameof(IModule.Update) or nameof(IModule.FixedUpdate) or nameof(IModule.LastUpdate)
+                && map.TargetMethods[i].DeclaringType != typeof(Module))
                 return false;
-        return parent?.IsNonUpdatingModule ?? true;
+        return true;
     }
 }

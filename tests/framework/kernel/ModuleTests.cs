@@ -53,6 +53,37 @@ public sealed class ModuleTests : RunningFramework
         Assert.Equal("earlier broken behind later", string.Join(" ", trace));
     }
 
+    sealed class Layer(string name) : StackModule
+    {
+        public override void UpdateOnTop() => trace.Add(name);
+        public override void OnUnregistering() => trace.Add(name + " leaves");
+    }
+
+    [Fact]
+    public void Of_stacked_modules_the_top_acts_and_all_leave_with_the_lowest()
+    {
+        var bottom = new Layer("bottom");
+        Register(bottom, 0);
+        var top = bottom.PushModule(new Layer("middle"))!.PushModule(new Layer("top"))!;
+
+        GameSystem.ModuleManager.Update();
+        top.PopModule();
+        GameSystem.ModuleManager.Update();
+        GameSystem.UnregisterModule(bottom);
+
+        Assert.Equal("top, top leaves, middle, middle leaves, bottom leaves", string.Join(", ", trace));
+    }
+
+    sealed class Quiet(string name) : Named(name);
+
+    [Fact]
+    public void Only_modules_with_work_of_their_own_are_updated()
+    {
+        var parser = GameSystem.TypeParser;
+        Assert.Equal([true, true, false, false, false], new[] { typeof(Module), typeof(Silent), typeof(Named), typeof(Quiet), typeof(Layer) }
+            .Select(type => parser.Get(type).IsNonUpdatingModule));
+    }
+
     [Fact]
     public void A_clean_up_that_asks_for_itself_ends()
     {
