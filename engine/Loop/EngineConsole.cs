@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Engine;
 
 public enum LineKind { Error, Assertion, Warning, Log, Exception }
@@ -11,8 +13,13 @@ public static class EngineConsole
     public static void Info(string text) => Write(LineKind.Log, text, "");
     public static void Warning(string text) => Write(LineKind.Warning, text, "");
     public static void Error(string text) => Write(LineKind.Error, text, "");
-    public static void Exception(Exception exception) =>
+
+    /// <summary>What failed inside a call by reflection is named itself, not the call.</summary>
+    public static void Exception(Exception exception)
+    {
+        while (exception is TargetInvocationException or TypeInitializationException && exception.InnerException is { } cause) exception = cause;
         Write(LineKind.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.StackTrace ?? "");
+    }
 
     /// <summary>Prints without raising the event: for a logger that already has the line.</summary>
     public static void Print(LineKind kind, string text) => (kind is LineKind.Log ? Console.Out : Console.Error).WriteLine(text);

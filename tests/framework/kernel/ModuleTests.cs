@@ -203,6 +203,7 @@ public sealed class ModuleTests : RunningFramework
 
         Assert.Null(GameSystem.DynamicRegisterModule(type.FullName!, "Town", ModulePriority.Default));
 
+        Assert.Contains(Lines, line => line.StartsWith("InvalidOperationException: broken"));
         Assert.Null(GameSystem.FindModule(type.FullName!));
         Assert.Null(GameSystem.FindModule<Deep>());
         Assert.Null(GameSystem.TypeCatalog.Find(type));
