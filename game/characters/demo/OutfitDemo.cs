@@ -1,7 +1,7 @@
 namespace Varnok;
 
 /// <summary>Both partners in everything that is drawn for them, and below them a row of clips.</summary>
-public class OutfitDemo : ScriptComponent
+public class OutfitDemo : EngineComponent
 {
     const float OUTFIT_SCALE = 0.31f, CLIP_SCALE = 0.25f;
 
@@ -15,9 +15,12 @@ public class OutfitDemo : ScriptComponent
         ["vudivu", "scarf", "m_jacket_03", "m_pants_03"]
     ];
 
+    [Managed] readonly List<CompositeRigCharacter> characters = [];
+
+    /// <summary>What the lower row does.</summary>
     public List<CharacterAnimation.AnimType> Clips = [];
 
-    protected override void OnStart()
+    protected override void OnInitialized()
     {
         for (var i = 0; i < outfits.Length; i++) Add(outfits[i], new(-5.2f + i * 2.08f, 0.1f), OUTFIT_SCALE);
         for (var i = 0; i < Clips.Count; i++)
@@ -35,6 +38,7 @@ public class OutfitDemo : ScriptComponent
         character.SetCostume(new(CostumeItemType.Jacket, outfit[0], outfit[2]));
         character.SetCostume(new(CostumeItemType.Pants, outfit[0], outfit[3]));
         character.Apply();
+        characters.Add(character);
         return character;
     }
 }

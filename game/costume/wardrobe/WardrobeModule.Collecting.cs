@@ -73,7 +73,7 @@ public partial class WardrobeModule
     IEnumerator Dev_AddCostumeChore()
     {
         var dialog = InputDialog.Show("의상 KEY 입력", "", "확인", "취소", DialogOptions.AutoClose);
-        yield return WaitFor.Message<Dialog.Closed>(dialog);
+        yield return dialog.WaitForClose();
         if (!dialog.IsConfirmed || dialog.Input.Length == 0) yield break;
         CostumeItem item;
         try

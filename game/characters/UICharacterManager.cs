@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>Characters beside dialogs.</summary>
-public class UICharacterManager : Module;

@@ -1,0 +1,62 @@
+namespace Varnok;
+
+/// <summary>A text dialog of any template, in which characters stand where the template has placeholders.</summary>
+public class CharacterReplaceTemplateDialog : TextDialogBase
+{
+    [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
+
+    readonly Dictionary<string, CompositeRigCharacter> characters = [];
+    List<CompositeRigCharacter> madeCharacters = [];
+    string templateName = "", parentName = "";
+
+    public override string TemplateName => templateName;
+    public string OkButton { get; set; } = "";
+
+    public static CharacterReplaceTemplateDialog Show(string content, string ok, string templateName, string parentName, DialogOptions options) =>
+        Show("", content, ok, templateName, parentName, options);
+
+    /// <param name="parentName">The node below which the placeholders lie.</param>
+    public static CharacterReplaceTemplateDialog Show(string title, string content, string ok, string templateName, string parentName, DialogOptions options)
+    {
+        var dialog = new CharacterReplaceTemplateDialog
+        {
+            Title = title, Content = content, Options = options, OkButton = ok, templateName = templateName, parentName = parentName
+        };
+        DialogModule.Show(dialog);
+        return dialog;
+    }
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        SetButton("OkButton", OkButton);
+        if (Tr.FindChildByPath(parentName) is { } parent)
+            madeCharacters = UICharacterManager.ProcessCharacterReplace(Tr, parent, dialogCanvas, dialogCanvas.SortingOrder + 1, characters);
+        else EngineConsole.Error($"{templateName} has no node {parentName} for characters");
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        for (var i = madeCharacters.Count - 1; i >= 0; i--) UICharacterManager.Cleanup(madeCharacters[i]);
+        madeCharacters.Clear();
+        characters.Clear();
+        // Its placeholders are gone, so nobody else can use it.
+        if (Tr) TransformEx.Destroy(Tr);
+        base.OnCleanup();
+    }
+
+    [Handler("./OkButton")]
+    void Handler_OkButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        Confirm(DialogConfirmType.Ok);
+    }
+
+    [Handler("./CloseButton")]
+    void Handler_CloseButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        Cancel(DialogCancelType.Close);
+    }
+}

@@ -1,0 +1,170 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// Two characters that slide in from the sides, beside a dialog or over a stage, and out again. All that live at a time follow the
+/// same messages.
+/// </summary>
+public partial class UICharacterEffect : ResettableEntity
+{
+    public const float TWEENING_TIME = 0.5f;
+    public const string DEFAULT_LEFT_CHARACTER_ID = "ziriz", DEFAULT_RIGHT_CHARACTER_ID = "vudivu";
+    public const int DEFAULT_CHARACTER_SORTING_ORDER = 1000;
+    public static readonly Vector3 LEFT_CHARACTER_POSITION = new(130, -440, 0), RIGHT_CHARACTER_POSITION = new(-130, -440, 0);
+    public static readonly Vector3 CHARACTER_SCALE = new(70);
+
+    const string TEMPLATE = "UI/UICharacterEffect", COIN_SHOP = "Town/CoinShopDialog";
+
+    [TemplatePool(TEMPLATE)] readonly RectTransform tr = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "LeftCharacter")] readonly RectTransform leftCharacterTr = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "RightCharacter")] readonly RectTransform rightCharacterTr = null!;
+    [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
+
+    [Managed] Chore? slide;
+    CompositeRigCharacter? leftCharacter, rightCharacter;
+    int characterSortingOrder;
+    bool isShown, isTweening;
+
+    public Vector3 GetLeftChracterBonePosition(string slotName) => leftCharacter?.GetBonePosition(slotName) ?? Vector3.Zero;
+    public Vector3 GetRightChracterBonePosition(string slotName) => rightCharacter?.GetBonePosition(slotName) ?? Vector3.Zero;
+
+    /// <summary>An animation with another one to repeat plays once.</summary>
+    public void PlayCharacterAnimation(
+        CharacterAnimation.AnimType leftAnimType, CharacterAnimation.AnimType rightAnimType,
+        CharacterAnimation.AnimType leftAnimLoop, CharacterAnimation.AnimType rightAnimLoop)
+    {
+        Play(leftCharacter, leftAnimType, leftAnimLoop);
+        Play(rightCharacter, rightAnimType, rightAnimLoop);
+    }
+
+    protected override bool OnSetup()
+    {
+        tr.SetParent("UIRoot/UICharacterCanvas", false);
+        tr.SetActive(true);
+        (tr.AnchorMin, tr.AnchorMax) = (Vector2.Zero, Vector2.One);
+        tr.SizeDelta = tr.AnchoredPosition = Vector2.Zero;
+        (characterSortingOrder, isShown, isTweening) = (DEFAULT_CHARACTER_SORTING_ORDER, false, false);
+        return true;
+    }
+
+    protected override void OnCleanup() => CleanupCharacters();
+
+    static void Play(CompositeRigCharacter? character, CharacterAnimation.AnimType animType, CharacterAnimation.AnimType animLoop)
+    {
+        if (character == null) return;
+        var isRepeated = animLoop == CharacterAnimation.AnimType.None;
+        character.Play(CharacterAnimation.GetClipName(animType), isRepeated);
+        if (!isRepeated) character.QueueAtTail(CharacterAnimation.GetClipName(animLoop), true, 0);
+    }
+
+    static CompositeRigCharacter CreateCharacter(
+        string id, List<CostumeItem> costumes, Vector3 position, Vector3 defaultPosition, Vector3 scale, bool flipX, int order, RectTransform slot)
+    {
+        var character = UICharacterManager.Create(id, OrDefault(scale, CHARACTER_SCALE), OrDefault(position, defaultPosition), flipX, order, slot, true);
+        if (costumes.Count == 0) return character;
+        foreach (var costume in costumes) character.SetCostume(costume);
+        character.Apply();
+        return character;
+
+        static Vector3 OrDefault(Vector3 value, Vector3 otherwise) => value.Z.Approximately(unset.Z) ? otherwise : value;
+    }
+
+    static TweenAnimation.Data Slide(RectTransform slot, float from, float to, Func<float, float> easing) => new()
+    {
+        AnimType = TweenAnimation.AnimationType.AnchoredPosition,
+        RectTr = slot,
+        AnchoredPositionFrom = new(from, 0, 0),
+        AnchoredPositionTo = new(to, 0, 0),
+        Duration = TWEENING_TIME,
+        EasingFunc = easing
+    };
+
+    [Handler(ChoreScheme.SingleManaged)]
+    IEnumerator Handle(Show msg)
+    {
+        if (!isTweening && !isShown)
+        {
+            characterSortingOrder = msg.SortingOrder;
+            var slides = new List<TweenAnimation.Data>();
+            if (msg.ShowLeft && IsPresent(msg.LeftCharacterId, msg.ShowLeftForce))
+            {
+                leftCharacter = CreateCharacter(msg.LeftCharacterId, msg.LeftCostumes, msg.LeftCharacterPosition, LEFT_CHARACTER_POSITION,
+                    msg.CharacterScale, false, msg.SortingOrder, leftCharacterTr);
+                slides.Add(Slide(leftCharacterTr, -leftCharacterTr.Rect.width, 0, Easing.BackOut));
+            }
+            if (msg.ShowRight && IsPresent(msg.RightCharacterId, msg.ShowRightForce))
+            {
+                rightCharacter = CreateCharacter(msg.RightCharacterId, msg.RightCostumes, msg.RightCharacterPosition, RIGHT_CHARACTER_POSITION,
+                    msg.CharacterScale, true, msg.SortingOrder, rightCharacterTr);
+                slides.Add(Slide(rightCharacterTr, rightCharacterTr.Rect.width, 0, Easing.BackOut));
+            }
+            PlayCharacterAnimation(msg.LeftAnimation, msg.RightAnimation, msg.LeftAnimationLoop, msg.RightAnimationLoop);
+            yield return PlaySlides(slides);
+            isShown = true;
+        }
+        new Shown().Dispatch();
+
+        static bool IsPresent(string characterId, bool isForced) => isForced ? characterId.Length > 0 : StoryStorage.CheckCharacterUnlocked(characterId);
+    }
+
+    /// <summary>One that comes while the pair is sliding in waits for it: else the pair would stay.</summary>
+    [Handler(ChoreScheme.SingleManaged)]
+    IEnumerator Handle(Hide msg)
+    {
+        var isInstant = msg.Instant;
+        if (isTweening) yield return WaitFor.Condition(() => !isTweening);
+        if (isShown)
+        {
+            isShown = false;
+            var (left, right) = (-leftCharacterTr.Rect.width, rightCharacterTr.Rect.width);
+            if (!isInstant)
+            {
+                var slides = new List<TweenAnimation.Data>();
+                if (leftCharacter != null) slides.Add(Slide(leftCharacterTr, leftCharacterTr.AnchoredPosition.X, left, Easing.BackIn));
+                if (rightCharacter != null) slides.Add(Slide(rightCharacterTr, rightCharacterTr.AnchoredPosition.X, right, Easing.BackIn));
+                yield return PlaySlides(slides);
+            }
+            (leftCharacterTr.AnchoredPosition, rightCharacterTr.AnchoredPosition) = (new(left, 0), new(right, 0));
+            CleanupCharacters();
+        }
+        new Hidden().Dispatch();
+    }
+
+    [Handler]
+    void Handle(Animation msg) => PlayCharacterAnimation(msg.LeftCharacter, msg.RightCharacter, msg.LeftAnimationLoop, msg.RightAnimationLoop);
+
+    /// <summary>The coin shop covers the pair, unless the tutorial has the pair explain it.</summary>
+    [Handler]
+    void Handle(Dialog.Opening msg)
+    {
+        if (msg.Dialog.TemplateName == COIN_SHOP && TownTutorial.GetCurrentKind() != TownTutorial.Kind.CoinShopEnter) SetSortingOrder(dialogCanvas.SortingOrder - 1);
+    }
+
+    [Handler]
+    void Handle(Dialog.Closed msg)
+    {
+        if (msg.Dialog.TemplateName == COIN_SHOP) SetSortingOrder(characterSortingOrder);
+    }
+
+    IEnumerator PlaySlides(List<TweenAnimation.Data> slides)
+    {
+        isTweening = true;
+        slide = TweenAnimation.CreateChore(slides);
+        yield return WaitFor.Chore(slide);
+        isTweening = false;
+    }
+
+    void SetSortingOrder(int order)
+    {
+        if (leftCharacter != null) leftCharacter.SortingOrder = order;
+        if (rightCharacter != null) rightCharacter.SortingOrder = order;
+    }
+
+    void CleanupCharacters()
+    {
+        if (leftCharacter != null) UICharacterManager.Cleanup(leftCharacter);
+        if (rightCharacter != null) UICharacterManager.Cleanup(rightCharacter);
+        leftCharacter = rightCharacter = null;
+    }
+}
