@@ -12,10 +12,15 @@ internal static class SkeletonMesh
     {
         ClippingAttachment? clipping = null;
         Span<Vector2> shape = stackalloc Vector2[MostEdges];
+        tint.a *= skeleton.Alpha;
         foreach (var slot in skeleton.Slots)
         {
             if (slot.Attachment is ClippingAttachment found) shape = Place(clipping = found, skeleton, shape);
-            else if (slot.Attachment is PictureAttachment picture) Add(picture, slot, tint with { a = tint.a * skeleton.Alpha }, clipping is null ? default : shape, mesh);
+            else if (slot.Attachment is PictureAttachment picture)
+            {
+                Color32 color = slot.Color * tint;
+                if (color.a > 0) Add(new(picture, slot.Bone.World), picture.Sprite, color, clipping is null ? default : shape, mesh);
+            }
             if (clipping?.Until == slot.Index) clipping = null;
         }
     }
@@ -30,23 +35,33 @@ internal static class SkeletonMesh
         return shape;
     }
 
-    static void Add(PictureAttachment picture, Slot slot, Color tint, ReadOnlySpan<Vector2> shape, MeshBuilder mesh)
+    static void Add(in Corners at, Sprite sprite, Color32 color, ReadOnlySpan<Vector2> shape, MeshBuilder mesh)
     {
-        Color32 color = slot.Color * tint;
-        if (color.a == 0) return;
-        var sprite = picture.Sprite;
-        var bone = slot.Bone.World;
+        mesh.Texture = sprite.Texture;
+        if (shape.Length > 0)
+        {
+            AddCut(at, sprite, color, shape, mesh);
+            return;
+        }
+        var uv = sprite.UV;
+        var first = mesh.Add(at.LowerLeft, color, uv.Min, new(0, 0));
+        mesh.Add(at.UpperLeft, color, new(uv.x, uv.yMax), new(0, 1));
+        mesh.Add(at.UpperRight, color, uv.Max, new(1, 1));
+        mesh.Add(at.LowerRight, color, new(uv.xMax, uv.y), new(1, 0));
+        mesh.Triangle(first, first + 1, first + 2);
+        mesh.Triangle(first, first + 2, first + 3);
+    }
+
+    static void AddCut(in Corners at, Sprite sprite, Color32 color, ReadOnlySpan<Vector2> shape, MeshBuilder mesh)
+    {
         Span<Corner> corners = stackalloc Corner[MostCorners];
-        var (origin, right, up) = (Vector2.Transform(picture.Corner, bone), Vector2.TransformNormal(picture.Right, bone), Vector2.TransformNormal(picture.Up, bone));
-        corners[0] = new(origin, new(0, 0));
-        corners[1] = new(origin + up, new(0, 1));
-        corners[2] = new(origin + up + right, new(1, 1));
-        corners[3] = new(origin + right, new(1, 0));
+        corners[0] = new(at.LowerLeft, new(0, 0));
+        corners[1] = new(at.UpperLeft, new(0, 1));
+        corners[2] = new(at.UpperRight, new(1, 1));
+        corners[3] = new(at.LowerRight, new(1, 0));
         var count = 4;
         for (var i = 0; i < shape.Length && count > 0; i++) count = Cut(corners, count, shape[i], shape[(i + 1) % shape.Length]);
-        if (count < 3) return;
 
-        mesh.Texture = sprite.Texture;
         var first = mesh.VertexCount;
         for (var i = 0; i < count; i++) mesh.Add(corners[i].Position, color, sprite.UV.Min + corners[i].OnPicture * sprite.UV.Size, corners[i].OnPicture);
         for (var i = 2; i < count; i++) mesh.Triangle(first, first + i - 1, first + i);
@@ -73,6 +88,17 @@ internal static class SkeletonMesh
         return keptCount;
 
         float Side(Vector2 point) => along.X * (point.Y - from.Y) - along.Y * (point.X - from.X);
+    }
+
+    /// <summary>Of a picture, where its bone has taken it.</summary>
+    readonly struct Corners(PictureAttachment picture, in Matrix3x2 bone)
+    {
+        readonly Vector2 up = Vector2.TransformNormal(picture.Up, bone), right = Vector2.TransformNormal(picture.Right, bone);
+
+        public Vector2 LowerLeft { get; } = Vector2.Transform(picture.Corner, bone);
+        public Vector2 UpperLeft => LowerLeft + up;
+        public Vector2 UpperRight => LowerLeft + up + right;
+        public Vector2 LowerRight => LowerLeft + right;
     }
 
     readonly record struct Corner(Vector2 Position, Vector2 OnPicture);

@@ -14,6 +14,7 @@ public class CharacterDemoBootstrap : Bootstrap
         RigDB.Load();
         ColorPresetDB.Load();
         CostumeSaleDB.Load();
+        I18N.ChangeLanguage(LangCode.EN);
 
         IModule[] modules = [new SyncReportModule(), new StageProgressModule(), new DialogModule(), new RigModule(), new WardrobeModule(), new UICharacterManager()];
         foreach (var module in modules) VarnokModuleGroup.Service.Add(module, ModulePriority.Default);

@@ -28,7 +28,7 @@ public class PairDemo : EngineComponent
                 LeftAnimation = CharacterAnimation.AnimType.Talking3, RightAnimation = CharacterAnimation.AnimType.Thinking
             }.Dispatch();
             var dialog = BasicDialog.Show(
-                "Ziriz", "The window display is nearly done! One more ribbon, and the whole street will stop to look.", "btn_ok",
+                "Ziriz", "The window display is nearly done! One more ribbon, and the whole street will stop to look.", I18N.GetText("btn_ok"),
                 DialogOptions.AutoClose | DialogOptions.NoBackground);
             yield return dialog.WaitForInput();
             new UICharacterEffect.Hide().Dispatch();
