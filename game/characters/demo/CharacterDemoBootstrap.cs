@@ -10,7 +10,7 @@ public class CharacterDemoBootstrap : Bootstrap
         foreach (var storage in storages) VarnokModuleGroup.Service.Add(storage, ModulePriority.Default);
 
         if (!GameDB.Initialize()) throw new InvalidDataException("The tables of the game cannot be read");
-        StoryQuestDB.Load();
+        StoryQuestDB.Reload();
         RigDB.Load();
         ColorPresetDB.Load();
         CostumeSaleDB.Load();

@@ -65,7 +65,9 @@ public partial class WardrobeModule : Module
     public bool Set(CostumeItemType itemType, string characterId, CostumeItem costumeItem, bool skipUnknown)
     {
         if (itemType == CostumeItemType.Unknown || skipUnknown && costumeItem.ItemType == CostumeItemType.Unknown) return false;
-        if (Get(itemType, characterId, withReserved: false, withDefault: false) == costumeItem) return false;
+        var worn = Get(itemType, characterId, withReserved: false, withDefault: false);
+        // Items that are none may still name somebody.
+        if (worn == costumeItem || worn.ItemType == costumeItem.ItemType && worn.ItemType == CostumeItemType.Unknown) return false;
         WearCostumes.Remove(characterId, itemType);
         if (!string.IsNullOrEmpty(costumeItem.CostumeId)) WearCostumes.Add(characterId, itemType, costumeItem);
         StorageModule.Save<CostumeStorage>();

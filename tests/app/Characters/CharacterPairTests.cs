@@ -1,0 +1,83 @@
+using Varnok;
+
+namespace Tessaly.Tests;
+
+public sealed class CharacterPairTests : RunningCharacters
+{
+    readonly UICharacterEffect pair = new();
+    readonly List<string> told = [];
+
+    public CharacterPairTests()
+    {
+        pair.Setup();
+        Quorin.GameSystem.Dispatcher.RegisterMethods(this);
+    }
+
+    [Quorin.Handler] void Handle(UICharacterEffect.Shown msg) => told.Add("shown");
+    [Quorin.Handler] void Handle(UICharacterEffect.Hidden msg) => told.Add("hidden");
+
+    static bool IsHere(string slot) => Quorin.TransformEx.Find("UIRoot/UICharacterCanvas/" + slot)!.ChildCount > 0;
+
+    /// <summary>Else the pair would stay over the board.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Sent_away_while_coming_the_pair_comes_and_goes(bool instant)
+    {
+        new UICharacterEffect.Show().Dispatch();
+        Seconds(0.2f);
+        new UICharacterEffect.Hide { Instant = instant }.Dispatch();
+        // A fresh save knows only her.
+        Assert.Equal((true, false), (IsHere("LeftCharacter"), IsHere("RightCharacter")));
+        Seconds(1.2f);
+        Assert.Equal(["shown", "hidden"], told);
+        Assert.False(IsHere("LeftCharacter"));
+    }
+
+    [Fact]
+    public void A_screen_that_closes_takes_its_pair_along()
+    {
+        new UICharacterEffect.Show { ShowLeftForce = true }.Dispatch();
+        Seconds(0.2f);
+        pair.Cleanup();
+        Seconds(1);
+        Assert.Empty(Problems);
+        Assert.Equal(0, Quorin.EntitySystem.Count<CompositeRigCharacter>());
+    }
+
+    [Fact]
+    public void Placeholders_become_characters_of_the_same_size_and_order()
+    {
+        var root = Quorin.TransformEx.Find("UIRoot/DialogCanvas")!;
+        var parent = new SceneNode("Placeholders", true);
+        parent.Transform.SetParent(root, false);
+        AddRect("Frame", parent);
+        var image = AddRect("Character | vudivu", parent);
+        (image.AnchoredPosition, image.SizeDelta) = (new(100, 50), new(100, 200));
+        AddRect("direction|LEFT ", image.Node);
+        AddRect("animation|Thinking|30", image.Node);
+        AddRect("Label", parent);
+
+        var characters = new Dictionary<string, CompositeRigCharacter>();
+        var made = UICharacterManager.ProcessCharacterReplace(root, parent.Transform, root.GetComponent<Canvas>()!, 51, characters);
+        var vudivu = Assert.Single(made);
+        Assert.Same(vudivu, characters["vudivu"]);
+        Assert.Equal((true, 52, 1), (vudivu.FlipX, vudivu.SortingOrder, vudivu.Tr.SiblingIndex));
+        Assert.Equal((51, 53), (parent.Transform.GetChild(0).GetComponent<Canvas>()!.SortingOrder, parent.Transform.GetChild(2).GetComponent<Canvas>()!.SortingOrder));
+        Assert.Equal(3, parent.Transform.ChildCount);
+        // The picture had no drawing, so its own height counts as drawn.
+        Assert.Equal(48, vudivu.Tr.LocalScale.Y, 3);
+        vudivu.GetRigCharacter().Skeleton.SetBonesToSetupPose();
+        vudivu.GetRigCharacter().Skeleton.UpdateWorldTransform();
+        var hips = parent.Transform.ToLocal(vudivu.GetBonePosition("pelvis"));
+        Assert.Equal((100, 50), (MathF.Round(hips.X, 2), MathF.Round(hips.Y, 2)));
+        made.ForEach(UICharacterManager.Cleanup);
+    }
+
+    static RectTransform AddRect(string name, SceneNode parent)
+    {
+        var node = new SceneNode(name, true);
+        node.Transform.SetParent(parent.Transform, false);
+        return (RectTransform)node.Transform;
+    }
+}

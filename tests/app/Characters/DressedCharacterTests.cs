@@ -1,0 +1,113 @@
+using Varnok;
+using Varnok.Common;
+
+namespace Tessaly.Tests;
+
+public sealed class DressedCharacterTests : RunningCharacters
+{
+    readonly CompositeRigCharacter ziriz;
+
+    public DressedCharacterTests() => ziriz = Create("ziriz");
+
+    Skeleton Skeleton => ziriz.GetRigCharacter().Skeleton;
+    SkeletonAnimation Renderer => ziriz.GetRigCharacter().Tr.GetComponent<SkeletonAnimation>()!;
+
+    [Fact]
+    public void Clothes_colours_and_growth_show_in_the_same_frame()
+    {
+        ziriz.PauseAt("surprise", 20);
+        ziriz.GetRigCharacter().GetRigSkeleton().UpdateNow();
+        var (jacket, mouth) = (Skeleton.FindSlot("chest (jacket)")!.Attachment, Shown(ziriz, "mouth"));
+        ziriz.SetCostume(new(CostumeItemType.Jacket, "ziriz", "f_jacket_02"));
+        ziriz.SetCostume(new(CostumeItemType.HairColor, "ziriz", "midnight"));
+        ziriz.Apply();
+        Assert.NotSame(jacket, Skeleton.FindSlot("chest (jacket)")!.Attachment);
+        Assert.Equal(ColorPresetDB.HairPreset.Items.First(item => item.Name == "midnight").Get(0), Skeleton.FindSlot("hair-front")!.Color);
+        // She goes on being surprised.
+        Assert.Equal(mouth, Shown(ziriz, "mouth"));
+        Assert.NotEqual("mouth", mouth);
+
+        var height = Renderer.LocalBounds.height;
+        ziriz.SetGrowth(0);
+        ziriz.GetRigCharacter().GetRigSkeleton().UpdateNow();
+        Assert.InRange(Renderer.LocalBounds.height, height * 0.7f, height * 0.85f);
+        Assert.Empty(Problems);
+    }
+
+    /// <summary>The dress hides trousers but neither legs nor shoes.</summary>
+    [Fact]
+    public void A_one_piece_hides_only_the_pants()
+    {
+        ziriz.SetCostume(new(CostumeItemType.Pants, "ziriz", "f_pants_02"));
+        ziriz.Apply();
+        Assert.NotNull(Shown(ziriz, "leg-upper-front (pants)"));
+        ziriz.SetCostume(new(CostumeItemType.Jacket, "ziriz", "f_jacket_03"));
+        ziriz.Apply();
+        Assert.Equal((null, null), (Shown(ziriz, "leg-upper-front (pants)"), Shown(ziriz, "rig (pants)")));
+        Assert.Equal(("leg-upper-front", "foot-front (pants)", "skirt (jacket)"),
+            (Shown(ziriz, "leg-upper-front"), Shown(ziriz, "foot-front (pants)"), Shown(ziriz, "skirt (jacket)")));
+    }
+
+    [Fact]
+    public void Only_another_body_needs_another_skeleton()
+    {
+        var first = ziriz.GetRigCharacter().Tr;
+        ziriz.ApplyRow(RigDB.GetRow("marina"));
+        Assert.Same(first, ziriz.GetRigCharacter().Tr);
+        ziriz.ApplyRow(RigDB.GetRow("hobb"));
+        Assert.Equal((BodyType.Male, true), (ziriz.GetBodyType(), ziriz.Tr.Node.ActiveSelf));
+        Assert.Equal(1, ziriz.Tr.ChildCount);
+    }
+
+    [Theory]
+    [InlineData(BodyType.None, 0)]
+    [InlineData(BodyType.Dog02, 1)]
+    public void Without_a_body_a_character_is_hidden_and_does_nothing(BodyType body, int problems)
+    {
+        ziriz.Info = new() { BodyType = body };
+        ziriz.Apply();
+        Assert.False(ziriz.Tr.Node.ActiveSelf);
+        Assert.Null(ziriz.Play("standing", true));
+        Assert.Equal(Vector3.Zero, ziriz.GetBonePosition("head"));
+        ziriz.Stop();
+        Assert.Equal(problems, Problems.Count);
+        ziriz.ApplyRow(RigDB.GetRow("ziriz"));
+        Assert.NotNull(ziriz.Play("standing", true));
+    }
+
+    [Theory]
+    [InlineData(1, 1, 0)]
+    [InlineData(0.5f, 0.875f, -1)]
+    [InlineData(1.5f, 1.15f, 1.35f)]
+    [InlineData(-1, 0.75f, -2)]
+    [InlineData(3, 1.3f, 2.7f)]
+    public void Growth_changes_proportions(float growth, float scale, float offset)
+    {
+        ziriz.SetGrowth(growth);
+        var pelvis = Skeleton.FindBone("pelvis-control")!;
+        Assert.Equal((new Vector2(scale), offset), (pelvis.Scale, pelvis.Position.Y - pelvis.SetupPosition.Y));
+    }
+
+    [Fact]
+    public void An_unknown_animation_is_one_line_and_talking()
+    {
+        Assert.Equal("talking1", ziriz.Play("somersault", false)!.Clip.Name);
+        Assert.Single(Problems);
+    }
+
+    /// <summary>The player's choice is worn wherever the character is built anew, and can be taken off.</summary>
+    [Fact]
+    public void Everybody_is_dressed_from_the_save()
+    {
+        var wardrobe = Quorin.GameSystem.FindModule<WardrobeModule>()!;
+        wardrobe.Set(CostumeItemType.Jacket, "ziriz", "f_jacket_02");
+        wardrobe.Set(CostumeItemType.BodyColor, "ziriz", ColorPresetDB.BodyPreset.Items[3].Name);
+        wardrobe.UpdateCharacterParts("ziriz", ziriz);
+        Assert.Equal(("f_jacket_02", ColorPresetDB.BodyPreset.Items[3]), (ziriz.OverrideJacket.CostumeId, ziriz.OverrideBodyColor));
+
+        Assert.False(wardrobe.ApplyCharacterParts("ziriz", ziriz));
+        ziriz.ClearOverrides();
+        Assert.True(wardrobe.ApplyCharacterParts("ziriz", ziriz));
+        Assert.Equal(CostumeItemType.Unknown, wardrobe.Get(CostumeItemType.Jacket, "ziriz", true, false).ItemType);
+    }
+}
