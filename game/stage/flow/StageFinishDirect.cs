@@ -41,6 +41,21 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         if (isCleared) new StageClearProcessing().Dispatch();
         if (isCleared && info.Kind == StageKind.Main) SyncResources.StageNumber = Math.Max(SyncResources.StageNumber, info.StageNumber + 1);
         new StageTotallyFinished { Group = info.Group, StageNumber = info.StageNumber, FinishType = isCleared ? FinishType.Success : FinishType.Fail }.Dispatch();
+        yield return AskWhatNext(info, isCleared);
+    }
+
+    /// <summary>The next stage or another try, or the way back to the town.</summary>
+    static IEnumerator AskWhatNext(StagePlayInfo info, bool isCleared)
+    {
+        var next = isCleared ? StagePlayInfo.CreateFrom(info.Group, info.StageNumber + 1) : StagePlayInfo.CreateWithOther(info, false);
+        var (title, content, again) = isCleared
+            ? ("label_stageClear", "label_goodJob", next != null ? "btn_nextStage" : "")
+            : ("title_outOfMoves", "desc_soClose", "btn_tryAgain");
+        SoundModule.PlaySound(isCleared ? "LevelComplete_jingle" : "StageFailed_Jingle", 1, 0);
+        var dialog = BasicDialog.Show(I18N.GetText(title), I18N.GetText(content), again.Length > 0 ? I18N.GetText(again) : "", I18N.GetText("btn_toTown"), DialogOptions.AutoClose);
+        yield return dialog.WaitForClose();
+        if (dialog.IsConfirmed) new AppStateModule.StartStageCall { PlayInfo = next! }.Dispatch();
+        else new AppStateModule.ExitCall().Dispatch();
     }
 
     /// <summary>Nothing more comes after the end.</summary>

@@ -50,6 +50,10 @@ public class StagePlayInfo
         return info;
     }
 
+    /// <summary>The first stage of a group from a number on; none behind the last.</summary>
+    public static StagePlayInfo? CreateFrom(string group, int stageNumber) =>
+        GameDB.StageTable.Rows.Where(row => row.Group == group && row.StageNumber >= stageNumber).MinBy(row => row.StageNumber) is { } row ? CreateWithRow(row) : null;
+
     /// <summary>For another play of the same stage. The partner is chosen anew.</summary>
     /// <param name="withExtra">With the same boosters and bombs.</param>
     public static StagePlayInfo CreateWithOther(StagePlayInfo copyFrom, bool withExtra)

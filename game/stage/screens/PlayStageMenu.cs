@@ -2,22 +2,24 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's way into the next stage. There is only the first one so far.</summary>
+/// <summary>The town's way into the next main stage.</summary>
 public class PlayStageMenu : MenuEntity
 {
     const float SHOW_Y = 20, HIDE_Y = -140, SHOW_DURATION = 0.3f, HIDE_DURATION = 0.15f;
-    const int FIRST_STAGE = 1;
     const string MAIN_GROUP = "Main";
 
     [SceneObject("UIRoot/TownMenuCanvas/PlayStage")] public override RectTransform RectTr { get; set; } = null!;
     [SceneObject("UIRoot/TownMenuCanvas/PlayStage")] public override Button Button { get; set; } = null!;
     [SceneObject("UIRoot/TownMenuCanvas/PlayStage/StageText")] readonly Text stageText = null!;
 
+    /// <summary>Whoever has played them all begins anew.</summary>
+    static StagePlayInfo Next => StagePlayInfo.CreateFrom(MAIN_GROUP, SyncResources.StageNumber) ?? StagePlayInfo.CreateFrom(MAIN_GROUP, 1)!;
+
     public override MenuType MenuType => MenuType.PlayStage;
 
     protected override bool OnSetup()
     {
-        stageText.Value = $"{FIRST_STAGE}";
+        stageText.Value = $"{Next.StageNumber}";
         return base.OnSetup();
     }
 
@@ -44,7 +46,6 @@ public class PlayStageMenu : MenuEntity
         if (!IsVisible) return;
         SoundModule.PlaySound("ButtonClick", 1, 0);
         SelectedMsg.Dispatch();
-        if (GameDB.FindStage(FIRST_STAGE, MAIN_GROUP) is { } row)
-            new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithRow(row) }.Dispatch();
+        new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = Next }.Dispatch();
     }
 }

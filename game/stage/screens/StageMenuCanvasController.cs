@@ -16,6 +16,6 @@ public class StageMenuCanvasController : Module
         SoundModule.PlaySound("ButtonClick", 1, 0);
         var dialog = BasicDialog.Show(I18N.GetText("dialog_quitGame"), "", I18N.GetText("btn_continue"), I18N.GetText("btn_quit"), DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
-        //SHELL if (dialog.CancelType == DialogCancelType.Cancel) new AppStateModule.ExitCall().Dispatch();
+        if (dialog.CancelType == DialogCancelType.Cancel) new AppStateModule.ExitCall().Dispatch();
     }
 }
