@@ -21,8 +21,10 @@ public class BackgroundDialog : Dialog
         set => EngineConsole.Warning("Can not set 'Options' for 'BackgroundDialog'");
     }
 
-    /// <summary>One that is fading out stays for a new dialog; the focus fades it in again from where it is.</summary>
-    public bool Revive() => Reopen();
+    public bool IsFadingOut => CanReopen;
+
+    /// <summary>Stays for another dialog: the focus fades it in again from where it is.</summary>
+    public void Revive() => Reopen();
 
     protected override bool OnSetup(RectTransform parentTr)
     {

@@ -12,8 +12,9 @@ public abstract partial class Dialog
     {
         if (IsOpen) Notify(openingMsg);
         IsVisible = true;
-        yield return InAnimation();
-        // It may have been closed while it still came in.
+        inMovement = Chore.Create(InAnimation());
+        yield return WaitFor.Chore(inMovement);
+        // It may be on its way out already.
         if (!IsClosing) IsInteractable = true;
         Notify(inAnimationComplete);
         if (!IsOpen) yield break;
@@ -25,6 +26,8 @@ public abstract partial class Dialog
     {
         if (IsClose) BeginClosing();
         IsInteractable = false;
+        // One that is closed while it still comes in turns back at once; its in-routine tells its messages all the same.
+        inMovement.CancelIfNotOnStack();
         if (IsVisible)
         {
             yield return OutAnimation();

@@ -48,6 +48,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
     [Managed] Chore inAnimationChore = null!;
     [Managed] Chore outAnimationChore = null!;
     [Managed] Chore focusProcessChore = null!;
+    [Managed] Chore? inMovement;
 
     CanvasGroup canvasGroup = null!;
 
@@ -146,14 +147,15 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         if (!IsClosing) outAnimationChore.Execute();
     }
 
-    /// <summary>Takes back a closing that is under way: the next focus opens the dialog anew. False when it is too late.</summary>
-    protected bool Reopen()
+    /// <summary>It closes, but may still be taken back.</summary>
+    protected bool CanReopen => IsClose && IsClosing && !outAnimationChore.IsOnStack;
+
+    /// <summary>Takes back a closing that is under way: the next focus opens the dialog anew.</summary>
+    protected void Reopen()
     {
-        if (!IsClosing || outAnimationChore.IsOnStack || IsClosed) return false;
         outAnimationChore.Cancel();
         isCloseTriggered = IsClose = IsOpened = false;
         ResetInput();
-        return true;
     }
 
     protected override bool OnSetup(RectTransform parentTr)

@@ -65,8 +65,12 @@ public static class DialogAnimation
     static IEnumerator Appear(RectTransform tr, Vector3 from) =>
         ScaleAnim(tr, from, rest, Easing.BackOut, DIALOG_ANIMATION_DURATION, static rate => Math.Min(rate * 4, 1));
 
-    static IEnumerator Disappear(RectTransform tr, Vector3 to) =>
-        ScaleAnim(tr, rest, to, Easing.BackIn, DIALOG_ANIMATION_DURATION, static rate => Math.Min((1 - rate) * 4, 1));
+    /// <summary>From wherever it is: it may still have been coming in.</summary>
+    static IEnumerator Disappear(RectTransform tr, Vector3 to)
+    {
+        var opacity = tr.GetComponent<CanvasGroup>()?.Alpha ?? 1;
+        return ScaleAnim(tr, tr.LocalScale, to, Easing.BackIn, DIALOG_ANIMATION_DURATION, rate => Math.Min((1 - rate) * 4, opacity));
+    }
 
     static IEnumerator ScaleAnim(RectTransform tr, Vector3 from, Vector3 to, Func<float, float> easing, float interval, Func<float, float>? opacity)
     {

@@ -45,13 +45,16 @@ public class DialogModule : Module
             || FocusedDialog == parent && parent.HasOption(DialogOptions.Stackable);
         var needsBackground = !dialog.HasOption(DialogOptions.NoBackground)
             && (parent == null || parent.HasOption(DialogOptions.NoBackground | DialogOptions.Stackable));
-        var background = needsBackground && !(takesFocus && ReviveBackground(parent)) ? AddBackground(parent) : null;
+        // Two backgrounds would dim twice, so one that is just leaving stays.
+        var leaving = needsBackground && takesFocus ? FindLeavingBackground(parent) : null;
+        var added = needsBackground && leaving == null ? AddBackground(parent) : null;
 
         if (!dialog.Setup(dialogCanvasTr))
         {
-            if (background != null) Remove(background);
+            if (added != null) Remove(added);
             return;
         }
+        leaving?.Revive();
         dialogs.Insert(IndexAbove(parent), dialog);
         if (takesFocus) UpdateFocusTo(dialog);
         SetMenuVisible(MenuType.None);
@@ -116,13 +119,12 @@ public class DialogModule : Module
         return background;
     }
 
-    /// <summary>A background that is just fading out above the parent stays for the new dialog: two would dim twice.</summary>
-    bool ReviveBackground(Dialog? parent)
+    BackgroundDialog? FindLeavingBackground(Dialog? parent)
     {
         for (var i = IndexAbove(parent) - 1; i > GetOrder(parent); i--)
-            if (dialogs[i] is BackgroundDialog background && background.Revive())
-                return true;
-        return false;
+            if (dialogs[i] is BackgroundDialog { IsFadingOut: true } background)
+                return background;
+        return null;
     }
 
     void Remove(Dialog dialog)

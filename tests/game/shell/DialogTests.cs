@@ -211,6 +211,24 @@ public sealed class DialogTests : RunningShell
     }
 
     [Fact]
+    public void One_closed_while_it_comes_in_turns_back_without_a_jump()
+    {
+        var a = Show("A");
+        Seconds(0.12f);
+        var (before, steps) = (a.Tr.LocalScale.X, 0f);
+        a.Close();
+        for (var i = 0; i < 20; i++)
+        {
+            Frames(1);
+            steps = Math.Max(steps, Math.Abs(a.Tr.LocalScale.X - before));
+            before = a.Tr.LocalScale.X;
+        }
+        Assert.InRange(steps, 0.01f, 0.12f);
+        Seconds(0.1f);
+        Assert.EndsWith("A opening, A canceled, A closing, -> none, A in, A opened, A out, A closing, A closed, menu All", Told());
+    }
+
+    [Fact]
     public void A_dialog_that_cannot_be_set_up_leaves_no_trace()
     {
         var dialog = new Plain("A") { Refuses = true };
