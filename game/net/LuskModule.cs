@@ -25,6 +25,7 @@ public partial class LuskModule : Module
     public string? QoUserName { get; private set; }
 
     public QoLoginType CurrentLoginType => Lusk.LoginType;
+    public static bool HasAccounts => Lusk.HasAccounts;
     public AuthStep CurrentAuthStep => authStep;
     public bool IsLogined => logined && CurrentLoginType != QoLoginType.NotLogined;
     public bool IsGuest => logined && CurrentLoginType == QoLoginType.Guest;

@@ -1,8 +1,20 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>What Escape closes.</summary>
+/// <summary>
+/// Escape, which is a phone's back key, closes what lies on top. It closes nothing itself: the screen concerned hears a call.
+/// </summary>
 public class BackKeyModule : Module
 {
+    [SceneObject("2DRoot")] readonly Transform rootTr = null!;
+    [SceneObject("UIRoot/CustomDialogCanvas")] readonly RectTransform costumeDialogCanvasTr = null!;
+    [SceneObject("UIRoot/RunwayCanvas")] readonly RectTransform runwayCanvasTr = null!;
+    [SceneObject("UIRoot/BGMPlayerCanvas")] readonly RectTransform bgmPlayerCanvasTr = null!;
+    [SceneObject("UIRoot/RunwayCanvas/ScreenshotMode")] readonly RectTransform screenshotModeTr = null!;
+    [SceneObject("UIRoot/RunwayCanvas/ScreenshotMode/DefaultMenu/ExitButton")] readonly RectTransform screenshotDefaultExitButtonTr = null!;
+    [SceneObject("UIRoot/RunwayCanvas/ScreenshotMode/CutsceneMenu/ExitButton")] readonly RectTransform screenshotCutsceneExitButtonTr = null!;
+
     public class CloseDialogCall : MessageBase
     {
         public Dialog Dialog = null!;
@@ -15,4 +27,73 @@ public class BackKeyModule : Module
     public class CloseWardrobeCall : MessageBase;
     public class ExitScreenshotModeCall : MessageBase;
     public class HideWorldMapCall : MessageBase;
+
+    /// <summary>Not while a scene plays or the tutorial leads, nor while anything covers the screen: nobody would see what it closes.</summary>
+    public static bool IsBackKeyEnable() =>
+        GameSystem.FindModule<TownCutscene>() is not { IsOnPlaying: true } && !TownTutorial.IsRunning()
+        && !TransitionManager.OnTransition && GameSystem.FindModule<TransitionModule>() is not { IsInTransit: true }
+        && GameSystem.FindModule<InputBlockModule>() is not { IsBlocked: true };
+
+    [Handler(KeyCode.Escape, ChoreScheme.SingleManaged)]
+    IEnumerator Handler(InputModule.KeyDowned msg)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        if (!IsBackKeyEnable()) yield break;
+        switch (GameSystem.FindModule<AppStateModule>()?.CurrentState)
+        {
+            case AppStateModule.State.Town when !CloseTopOfTown():
+                yield return AskToQuit();
+                break;
+            case AppStateModule.State.Stage when !ProcessDialog():
+                new StageInputModule.Canceled().Dispatch();
+                break;
+        }
+    }
+
+    bool CloseTopOfTown() => ProcessBGMPlayer() || ProcessDialog() || ProcessCostumDialog() || ProcessWardrobe() || ProcessWorldMap();
+
+    bool ProcessBGMPlayer() => bgmPlayerCanvasTr.Node.ActiveInHierarchy && Call(new CloseBGMPlayerCall());
+
+    /// <summary>A dialog that still waits for its turn swallows the key: nobody has seen it.</summary>
+    static bool ProcessDialog()
+    {
+        if (DialogModule.FocusedDialog is not { } dialog) return false;
+        if (dialog.IsVisible) new CloseDialogCall { Dialog = dialog }.Dispatch();
+        return true;
+    }
+
+    bool ProcessCostumDialog() => costumeDialogCanvasTr.Node.ActiveInHierarchy && Call(new CloseCostumDialogCall());
+
+    /// <summary>While a picture is taken there is no way out.</summary>
+    bool ProcessWardrobe()
+    {
+        if (!runwayCanvasTr.Node.ActiveInHierarchy) return false;
+        if (!screenshotModeTr.Node.ActiveInHierarchy) return Call(new CloseWardrobeCall());
+        var hasExit = screenshotDefaultExitButtonTr.Node.ActiveInHierarchy || screenshotCutsceneExitButtonTr.Node.ActiveInHierarchy;
+        return !hasExit || Call(new ExitScreenshotModeCall());
+    }
+
+    bool ProcessWorldMap() => rootTr.FindChildByName("WorldMap") is { Node.ActiveInHierarchy: true } && Call(new HideWorldMapCall());
+
+    static bool Call(MessageBase call)
+    {
+        call.Dispatch();
+        return true;
+    }
+
+    /// <summary>A second Escape means no, once the question can be read.</summary>
+    static IEnumerator AskToQuit()
+    {
+        var question = BasicDialog.Show("", I18N.GetText("desc_gameEndDesc"), I18N.GetText("btn_yes"), I18N.GetText("btn_no"), DialogOptions.AutoClose);
+        while (!question.IsConfirmed && !question.IsCanceled)
+        {
+            var answer = WaitFor.Messages();
+            answer.Kind<Dialog.Confirmed>(question);
+            answer.Kind<Dialog.Canceled>(question);
+            answer.Kind<InputModule.KeyDowned>(KeyCode.Escape);
+            yield return answer;
+            if (answer.Message is InputModule.KeyDowned && question.IsVisible) question.Cancel(DialogCancelType.Cancel);
+        }
+        if (question.IsConfirmed) Application.Quit();
+    }
 }

@@ -9,6 +9,8 @@ public sealed class GuestPlatform : IPublisherPlatform
 
     public QoLoginType LoginType { get; private set; } = QoLoginType.NotLogined;
 
+    public bool HasAccounts => false;
+
     public void SetLocale(QoLocale locale) { }
 
     public void Enter(Action<HvPResult> answer)

@@ -16,5 +16,7 @@ public interface IPublisherPlatform
     void Logout(Action<HvPResult> answer);
     void Link(QoSnsType network, Action<HvPResult> answer);
     void ShowBanner(int groupCode);
+    /// <summary>It knows accounts to link, and people who help with them.</summary>
+    bool HasAccounts { get; }
     void ShowCustomerService();
 }

@@ -40,8 +40,13 @@ public static class AppKey
     public const string ACHIEVEMENT_PLAY_RANDOM_STAGE = "";
     public const string LEADERBOARD_TOTAL_SCORE = "";
 
+    /// <summary>Where players read the news and see the films of the game.</summary>
+    public const string VIDEO_CHANNEL_URL = "";
+
     /// <summary>A folder on the web that names the server for each version of the game.</summary>
     public static string ServerSignPostUrl { get; set; } = "";
+
+    public static string GetOfficialPageUrl(LangCode language) => "";
 
     /// <summary>Lets builds of the team in without an account.</summary>
     public static string? AdminSecret => null;

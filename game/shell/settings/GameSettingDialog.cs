@@ -1,7 +1,123 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>The settings. The gear of the town's menu opens them.</summary>
-public class GameSettingDialog : Module
+/// <summary>The settings. The gear of the town's menu opens them; changes count at once.</summary>
+public partial class GameSettingDialog : Module
 {
+    const string CANVAS = "UIRoot/CustomDialogCanvas";
+
+    [SceneObject(CANVAS)] readonly RectTransform canvasTr = null!;
+    [SceneObject(CANVAS + "/Background")] readonly CanvasGroup backgroundCg = null!;
+    [Template("UI/GameSettingDialog", CANVAS, "GameSettingDialog")] readonly RectTransform gameSettingDialog = null!;
+
+    [Injection] readonly LuskModule luskModule = null!;
+    [Injection] readonly ServerModule serverModule = null!;
+    [Injection] readonly LocalPushModule localPushModule = null!;
+
+    bool isMenuOpened;
+
+    /// <summary>It is on its way in or out and hears nothing.</summary>
+    bool isTweening;
+
     public class DialogShowCall : MessageBase;
+
+    public bool IsEnabled => !isTweening;
+
+    public static void OpenOfficialFacebookUrl() => Application.OpenAddress(AppKey.GetOfficialPageUrl(I18N.Code));
+
+    public bool IsActive() => gameSettingDialog.Node.ActiveSelf;
+
+    public override void OnRegistered()
+    {
+        CloseMenuImmidiate();
+        ShowInformation();
+        UpdateButtons();
+    }
+
+    public override void OnUnregistering()
+    {
+        if (!isMenuOpened) return;
+        CloseMenuImmidiate();
+        canvasTr.SetActive(false);
+    }
+
+    public void CloseMenuImmidiate()
+    {
+        isMenuOpened = isTweening = false;
+        gameSettingDialog.SetActive(false);
+    }
+
+    IEnumerator OpenMenu()
+    {
+        if (isMenuOpened) yield break;
+        isMenuOpened = isTweening = true;
+        canvasTr.SetActive(true);
+        gameSettingDialog.SetActive(true);
+        UpdateButtons();
+        SetMenuVisible(MenuType.None);
+        SoundModule.PlaySound("PopupOpen", 1, 0);
+        yield return DialogAnimation.ZoomIn(gameSettingDialog, backgroundCg, true);
+        isTweening = false;
+    }
+
+    IEnumerator CloseMenu()
+    {
+        if (!isMenuOpened) yield break;
+        isTweening = true;
+        SoundModule.PlaySound("PopupClose", 1, 0.2f);
+        yield return DialogAnimation.ZoomOut(gameSettingDialog, backgroundCg, true);
+        SetMenuVisible(MenuType.All);
+        CloseMenuImmidiate();
+        canvasTr.SetActive(false);
+    }
+
+    void SetMenuVisible(MenuType visible) => new TownMenu.SetVisibleCall { Tag = ToString()!, VisibleStatus = visible }.Dispatch();
+
+    /// <summary>Build and server, player and account: what support asks for.</summary>
+    void ShowInformation()
+    {
+        var (variant, version) = (GameSystem.Config["Variant"], GameSystem.Config["Version"]);
+        Write("Version", $"{variant}-{version} / {(serverModule.IsOpened ? "On" : "Off")} / {serverModule.ServerName}");
+        var account = luskModule.Qosn.Length > 0 ? luskModule.Qosn : "-";
+        Write("idText", $"User ID: {serverModule.UserId}" + (variant == "Live" ? "" : " / " + account));
+    }
+
+    void Write(string name, string text) => TextExForLocalize.SetText(gameSettingDialog.FindChildByName<Text>(name)!, text);
+
+    void UpdateButtons()
+    {
+        var isLinked = luskModule.IsSnsConnected(QoSnsType.FaceBook);
+        Show("FacebookAccount", isLinked);
+        Show("FacebookAccountButton", !isLinked && LuskModule.HasAccounts);
+        Show("FacebookAccountButton/CoinTag", false);
+        SetLinkable(true);
+
+        var hasAccount = luskModule.IsLogined && !luskModule.IsGuest;
+        Show("LogOutButton", hasAccount);
+        Show("Leave", hasAccount);
+
+        // No button that leads nowhere.
+        Show("LuskButton", LuskModule.HasAccounts);
+        Show("FacebookLinkButton", AppKey.GetOfficialPageUrl(I18N.Code).Length > 0);
+        Show("YoutubeButton", AppKey.VIDEO_CHANNEL_URL.Length > 0);
+
+        ShowSwitch("BGM", !SoundModule.IsBGMMute);
+        ShowSwitch("FX", !SoundModule.IsSoundMute);
+        ShowSwitch("Haptic", !HapticModule.HapticMuteStatus);
+        ShowSwitch("Notification", localPushModule.Enabled);
+        Show("Haptic", HapticModule.HapticSupportStatus);
+        Show("Blank", !HapticModule.HapticSupportStatus);
+    }
+
+    /// <summary>The button that shows is the one that switches over.</summary>
+    void ShowSwitch(string name, bool isOn)
+    {
+        Show(name + "OnButton", isOn);
+        Show(name + "OffButton", !isOn);
+    }
+
+    void Show(string path, bool isShown) => gameSettingDialog.SetChildActiveByPath(path, isShown);
+
+    void SetLinkable(bool value) => gameSettingDialog.FindChildByName<Button>("FacebookAccountButton")!.Interactable = value;
 }

@@ -157,7 +157,7 @@ public sealed class TextBoard : IDisposable
     void Note(string text, string stackTrace, LineKind kind)
     {
         // The fixture brings no pictures, effects and sounds.
-        if (kind != LineKind.Log && !text.StartsWith("Sprite not found.") && !text.StartsWith("There is no sound group") && !text.Contains("FX/Template/"))
+        if (kind != LineKind.Log && !text.StartsWith("Sprite not found.") && !text.StartsWith("There is no sound group") && !text.StartsWith("SoundModule") && !text.Contains("FX/Template/"))
             Complaints.Add(text + stackTrace);
     }
 

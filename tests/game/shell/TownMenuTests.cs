@@ -7,8 +7,13 @@ public sealed class TownMenuTests : RunningShell
     public TownMenuTests() : base(("Scenes/Shell", """
         <Scene><Node name="UIRoot" rect="true"><Canvas/><Node name="TownMenuCanvas" active="false"><UIEventPrefix/>
           <Node name="GameSetting"><Button/><InputAssistant/></Node>
+          <Node name="PlayStage"><Button/><InputAssistant/><Node name="StageText"><Text/></Node></Node>
         </Node></Node></Scene>
-        """)) => menu = Register<TownMenu>();
+        """))
+    {
+        Register<TownModule>();
+        menu = Register<TownMenu>();
+    }
 
     static RectTransform Gear => (RectTransform)TransformEx.Find("TownMenuCanvas/GameSetting")!;
 

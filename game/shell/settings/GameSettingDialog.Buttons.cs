@@ -1,0 +1,116 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>What the controls do.</summary>
+public partial class GameSettingDialog
+{
+    [Handler]
+    IEnumerator Handler(DialogShowCall msg)
+    {
+        if (!isTweening) yield return OpenMenu();
+    }
+
+    [Handler]
+    IEnumerator Handler(BackKeyModule.CloseCostumDialogCall msg) => CloseIfOpen();
+
+    [Handler("CustomDialogCanvas/Background")]
+    IEnumerator Handler_Background(InputAssistant.PointerClicked msg) => CloseIfOpen();
+
+    [Handler("CustomDialogCanvas/CloseButton")]
+    IEnumerator Handler_CloseButton(InputAssistant.Clicked msg)
+    {
+        if (IsActive()) SoundModule.PlaySound("ButtonClick", 1, 0);
+        return CloseIfOpen();
+    }
+
+    [Handler("CustomDialogCanvas/BGMOnButton")]
+    void Handler_BGMOn(InputAssistant.Clicked msg) => Change(() => new SoundModule.MuteBGMCall { Value = true }.Dispatch());
+
+    [Handler("CustomDialogCanvas/BGMOffButton")]
+    void Handler_BGMOff(InputAssistant.Clicked msg) => Change(() => new SoundModule.MuteBGMCall { Value = false }.Dispatch());
+
+    [Handler("CustomDialogCanvas/FXOnButton")]
+    void Handler_FXOn(InputAssistant.Clicked msg) => Change(() => new SoundModule.MuteSoundCall { Value = true }.Dispatch());
+
+    [Handler("CustomDialogCanvas/FXOffButton")]
+    void Handler_FXOff(InputAssistant.Clicked msg) => Change(() => new SoundModule.MuteSoundCall { Value = false }.Dispatch());
+
+    [Handler("CustomDialogCanvas/HapticOnButton")]
+    void Handler_HapticOn(InputAssistant.Clicked msg) => Change(() => HapticModule.HapticMuteStatus = true);
+
+    [Handler("CustomDialogCanvas/HapticOffButton")]
+    void Handler_HapticOff(InputAssistant.Clicked msg) => Change(() => HapticModule.HapticMuteStatus = false);
+
+    [Handler("CustomDialogCanvas/NotificationOnButton")]
+    void Handler_NotificationOn(InputAssistant.Clicked msg) => Change(() => localPushModule.Enabled = false);
+
+    [Handler("CustomDialogCanvas/NotificationOffButton")]
+    void Handler_NotificationOff(InputAssistant.Clicked msg) => Change(() => localPushModule.Enabled = true);
+
+    [Handler("CustomDialogCanvas/LuskButton")]
+    void Handler_LuskButton(InputAssistant.Clicked msg) => Change(luskModule.ShowPlate);
+
+    [Handler("CustomDialogCanvas/FacebookLinkButton")]
+    void Handler_FacebookLinkButton(InputAssistant.Clicked msg) => Change(OpenOfficialFacebookUrl);
+
+    [Handler("CustomDialogCanvas/YoutubeButton")]
+    void Handler_YoutubeButton(InputAssistant.Clicked msg) => Change(() => Application.OpenAddress(AppKey.VIDEO_CHANNEL_URL));
+
+    [Handler("CustomDialogCanvas/LanguageButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_LanguageButton(InputAssistant.Clicked msg)
+    {
+        if (isTweening) yield break;
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        var dialog = LanguageDialog.Show(DialogOptions.AutoClose);
+        yield return dialog.WaitForClose();
+        if (!dialog.IsConfirmed) yield break;
+        var language = BasicStorage.GetLangCode();
+        I18N.ChangeLanguage(language);
+        luskModule.SetLocale(I18N.GetQoLocale(language));
+        new LocalPushModule.ResetAll().Dispatch();
+        UpdateButtons();
+    }
+
+    [Handler("CustomDialogCanvas/CouponButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_CouponButton(InputAssistant.Clicked msg)
+    {
+        if (isTweening) yield break;
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        yield return InputDialog.Show(I18N.GetText("dialog_enterCoupon"), I18N.GetText("dialog_develop"), I18N.GetText("btn_ok"), I18N.GetText("btn_cancel"),
+            DialogOptions.AutoClose).WaitForClose();
+    }
+
+    /// <summary>Ties the player's progress to an account that other devices know.</summary>
+    [Handler("CustomDialogCanvas/FacebookAccountButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_FacebookAccountButton(InputAssistant.Clicked msg)
+    {
+        if (isTweening) yield break;
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        var result = WaitFor.Message<LuskModule.AccountLinkResult>();
+        if (!luskModule.ConnectToSns(QoSnsType.FaceBook, true))
+        {
+            result.Cancel();
+            yield break;
+        }
+        SetLinkable(false);
+        yield return result;
+        var isLinked = result.Message.Result;
+        if (isLinked) new MailModule.CheckMail { Count = 5, Interval = 3 }.Dispatch();
+        yield return BasicDialog.Wait(I18N.GetText(isLinked ? "dialog_facebookConnected" : "dialog_facebookConnectFailed"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
+        UpdateButtons();
+    }
+
+    IEnumerator CloseIfOpen()
+    {
+        if (IsActive() && !isTweening) yield return CloseMenu();
+    }
+
+    void Change(Action change)
+    {
+        if (isTweening) return;
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        change();
+        UpdateButtons();
+    }
+}
