@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// An <see cref="EngineComponent"/> with the callbacks of the interface. It can't wait for the framework to start, nor
-/// require modules.
+/// An <see cref="EngineComponent"/> with the callbacks of the interface. It does not wait for the framework to start: woken
+/// before, it takes part from its next enabling on. Nor can it require modules.
 /// </summary>
 public abstract class EngineUIComponent : UIComponent
 {
@@ -29,7 +29,7 @@ public abstract class EngineUIComponent : UIComponent
 
     void Initialize()
     {
-        if (isInitialized) return;
+        if (isInitialized || !GameSystem.IsInitialized) return;
         binding.Register();
         isInitialized = true;
     }

@@ -67,4 +67,26 @@ public sealed class EngineComponentTests : IDisposable
         Assert.Null(GameSystem.FindModule<Service>());
         Assert.False(new Called().Dispatch());
     }
+
+    sealed class Label : EngineUIComponent
+    {
+        [Handler] void Handle(Called msg) => trace.Add("label");
+    }
+
+    [Fact]
+    public void An_interface_component_takes_part_when_it_is_enabled_under_a_running_framework()
+    {
+        var exceptions = 0;
+        void Count(string text, string stackTrace, LineKind kind) => exceptions += kind == LineKind.Exception ? 1 : 0;
+        EngineConsole.LineWritten += Count;
+        var label = new SceneNode("Label").AddComponent<Label>();
+        GameSystem.Initialize();
+        label.Enabled = false;
+        label.Enabled = true;
+        new Called().Dispatch();
+        EngineConsole.LineWritten -= Count;
+
+        Assert.Equal(["label"], trace);
+        Assert.Equal(0, exceptions);
+    }
 }

@@ -73,7 +73,8 @@ public sealed class LoggerTests : RunningFramework
     [Fact]
     public void The_ring_keeps_the_latest_lines_and_the_file_all()
     {
-        var path = Path.Combine(Directory.CreateTempSubdirectory("log").FullName, "Logs/Log.txt");
+        var folder = Directory.CreateTempSubdirectory("log").FullName;
+        var path = Path.Combine(folder, "Logs/Log.txt");
         var ring = StorageLogOutput.Register(3);
         Assert.Same(ring, StorageLogOutput.Register(50));
         var file = FileLogOutput.Register(path, immediate: true, addTimestampToFilename: false);
@@ -83,6 +84,9 @@ public sealed class LoggerTests : RunningFramework
 
         Assert.Equal("BCD", string.Concat(ring.Entries.EveryLines().Select(entry => entry.Message)));
         Assert.Equal("[            ] A\n[            ] B\n[            ] C\n[A long chann] D\n", File.ReadAllText(path));
+        GameSystem.Logger.RemoveOutput(file);
+        file.Cleanup();
+        Directory.Delete(folder, true);
     }
 
     [Fact]
