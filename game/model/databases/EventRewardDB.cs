@@ -27,6 +27,7 @@ public static class EventRewardDB
             LogSystem.Error("EventRewardDB 생성 실패: EventRewardTable 비어있습니다.");
             return;
         }
+        Items.Clear();
         foreach (var row in GameDB.EventRewardTable.Rows)
         {
             var key = row.EventId.EndsWith(DEFAULT_POSTFIX, StringComparison.Ordinal) ? row.EventId[..^DEFAULT_POSTFIX.Length] : row.EventId;

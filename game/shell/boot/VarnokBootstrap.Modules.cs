@@ -112,7 +112,7 @@ public partial class VarnokBootstrap
     {
         if (!GameDB.Initialize()) throw new InvalidDataException("DB를 로드하는데 실패하였습니다.");
         RigDB.Load();
-        StoryQuestDB.Load();
+        StoryQuestDB.Reload();
         ClearRewardDB.Load();
         EventRewardDB.Load();
         ColorPresetDB.Load();

@@ -172,7 +172,7 @@ public partial class AppStateModule
         if (!Scouter.IsActive()) yield return SoundModule.LoadBundleSounds(STAGE_SOUNDS);
 
         var domain = new StageDomain();
-        domain.Setup(playInfo);
+        if (!domain.Setup(playInfo)) throw new InvalidOperationException($"The stage {playInfo.StageFileName} cannot be played");
         AddTo(VarnokModuleGroup.Stage, new DomainModule<StageDomain> { Domain = domain }, new ItemModule(), new StageInputModule(), new StageCanvasController(),
             new StageEffectCanvasController(), new StageMenuCanvasController(), new StageDirectorModule(), new UICharacterManager(), new SummonModule());
         NotifyStateChangeEnd();

@@ -35,8 +35,8 @@ public partial class AppStateModule
     IEnumerator StartStage(StagePlayInfo info)
     {
         playInfo = info;
-        if (!Scouter.IsActive()) yield return CloseCurtain(TransitionType.PatternSwipe);
         playInfo.UpdatePartnerCharacter();
+        if (!Scouter.IsActive()) yield return CloseCurtain(TransitionType.PatternSwipe);
         ReserveSwitchTo(State.Stage, true);
     }
 

@@ -58,7 +58,7 @@ public partial class AppStateModule : Module
     public State LastState { get; set; }
 
     /// <summary>Something leads to another state already: a second tap starts nothing.</summary>
-    bool IsTravelling => isSwitchReserved || travelChore is { IsExecuting: true } || settingUpChore is { IsExecuting: true };
+    public bool IsTravelling => isSwitchReserved || travelChore is { IsExecuting: true } || settingUpChore is { IsExecuting: true };
 
     public override void OnRegistered() => fsm.Setup(this, State.Loading);
 

@@ -1,0 +1,62 @@
+namespace Tessaly.Tests;
+
+/// <summary>The whole game without a window, on a hand-driven clock.</summary>
+sealed class RunningGame : IDisposable
+{
+    const int PATIENCE = 60 * 60;
+
+    readonly string folder = Directory.CreateTempSubdirectory("game").FullName;
+    readonly EngineHost host;
+
+    public RunningGame()
+    {
+        EngineConsole.LineWritten += Keep;
+        var options = Program.GameOptions(["--headless", "--data", folder]);
+        options.AssetsFolder = ContentTests.Assets;
+        host = new EngineHost(options);
+        host.LoadFirstScene("Main");
+    }
+
+    public List<string> Problems { get; } = [];
+
+    public static AppStateModule.State State => States.CurrentState;
+
+    static AppStateModule States => GameSystem.FindModule<AppStateModule>()!;
+
+    /// <summary>The new screen is there, and nothing covers it.</summary>
+    public static bool IsAt(AppStateModule.State state) =>
+        State == state && !States.IsTravelling && GameSystem.FindModule<TransitionModule>()!.State == TransitionState.In && !GameSystem.FindModule<InputBlockModule>()!.IsBlocked;
+
+    public void Frames(int count)
+    {
+        for (var i = 0; i < count; i++) host.Step();
+    }
+
+    public void Until(Func<bool> condition, string what)
+    {
+        for (var frame = 0; !condition(); frame++)
+        {
+            Assert.True(frame < PATIENCE, $"{what}, but at {State}: curtain {GameSystem.FindModule<TransitionModule>()!.State}, input blocked {GameSystem.FindModule<InputBlockModule>()!.IsBlocked}\n{string.Join("\n", Problems)}");
+            host.Step();
+        }
+    }
+
+    /// <summary>From the title's button on.</summary>
+    public void GoTo(AppStateModule.State state, MessageBase call)
+    {
+        call.Dispatch();
+        Until(() => IsAt(state), "on the way to " + state);
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        EngineConsole.LineWritten -= Keep;
+        Directory.Delete(folder, true);
+    }
+
+    void Keep(string text, string stackTrace, LineKind kind)
+    {
+        if (kind is LineKind.Error or LineKind.Exception) Problems.Add(text + "\n" + stackTrace);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Tessaly.Tests;
+
+public sealed class StateTests : IDisposable
+{
+    readonly RunningGame game = new();
+
+    public StateTests() => game.Until(() => RunningGame.IsAt(AppStateModule.State.Title) && GameSystem.FindModule<ServerModule>()!.IsOpened, "on the way to the title");
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Five_rounds_leave_nothing_behind()
+    {
+        Round();
+        // What is loaded once for good is there after the first.
+        var first = Footprint();
+        for (var i = 0; i < 4; i++) Round();
+        var last = Footprint();
+        Assert.Equal(first.Modules, last.Modules);
+        Assert.Equal(first.Handlers, last.Handlers);
+        Assert.Equal(first.Nodes, last.Nodes);
+        Assert.InRange(last.Heap, 0, first.Heap + 200_000);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_stage_that_cannot_be_set_up_leads_back_to_the_town()
+    {
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithFileName("Missing", true) });
+        Assert.NotEmpty(game.Problems);
+    }
+
+    [Fact]
+    public void Of_two_taps_only_one_counts()
+    {
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
+        new AppStateModule.ExitCall().Dispatch();
+        game.Frames(5);
+        new AppStateModule.ExitCall().Dispatch();
+        game.Until(() => RunningGame.IsAt(AppStateModule.State.Title), "on the way to the title");
+        game.Frames(60);
+        Assert.Equal(AppStateModule.State.Title, RunningGame.State);
+    }
+
+    void Round()
+    {
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
+        game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithRow(GameDB.FindStage(1, "Main")!) });
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.ExitCall());
+        game.GoTo(AppStateModule.State.Title, new AppStateModule.ExitCall());
+        game.Frames(120);
+    }
+
+    static (string Modules, string Handlers, string Nodes, long Heap) Footprint()
+    {
+        var modules = new List<IModule>();
+        GameSystem.ModuleManager.Gather(modules);
+        var nodes = new List<SceneNode>();
+        SceneNode.AllInMemory(nodes);
+        return (Count(modules.Select(module => module.GetType().Name)), Count(Handlers()), Count(nodes.Select(node => node.Name)), GC.GetTotalMemory(forceFullCollection: true));
+    }
+
+    static IEnumerable<string> Handlers()
+    {
+        var filters = new List<object>();
+        foreach (var (type, group) in GameSystem.Dispatcher.TypeToGroup)
+        {
+            group.GetFilters(filters);
+            for (var left = group.GetHandlerCount(null) + filters.Sum(group.GetHandlerCount); left > 0; left--) yield return type.Name;
+        }
+    }
+
+    /// <summary>"Dialog 3", one a line: a difference names what is left behind.</summary>
+    static string Count(IEnumerable<string> names) => string.Join("\n", names.CountBy(name => name).OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => $"{entry.Key} {entry.Value}"));
+}
