@@ -3,7 +3,7 @@ namespace Varnok;
 /// <summary>Both partners in everything that is drawn for them, and below them a row of clips.</summary>
 public class OutfitDemo : EngineComponent
 {
-    const float OUTFIT_SCALE = 0.31f, CLIP_SCALE = 0.25f;
+    const float OUTFIT_SCALE = 0.3f, CLIP_SCALE = 0.25f;
 
     static readonly string[][] outfits =
     [
@@ -26,6 +26,9 @@ public class OutfitDemo : EngineComponent
         for (var i = 0; i < Clips.Count; i++)
             Add(outfits[i % 2 * 3], new(-5.7f + i * 11.4f / (Clips.Count - 1), -3.4f), CLIP_SCALE).Play(CharacterAnimation.GetClipName(Clips[i]), true);
     }
+
+    [Handler]
+    void Handle(Execution.Quitting msg) => characters.EntityCleanupAll();
 
     CompositeRigCharacter Add(string[] outfit, Vector2 place, float scale)
     {

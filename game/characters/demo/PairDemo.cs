@@ -17,6 +17,9 @@ public class PairDemo : EngineComponent
         chore = Chore.Execute(Talk);
     }
 
+    [Handler]
+    void Handle(Execution.Quitting msg) => pair.Cleanup();
+
     IEnumerator Talk()
     {
         while (true)
