@@ -48,19 +48,11 @@ public class BasicDialog : TextDialogBase
     }
 
     [Handler("./OkButton")]
-    void Handler_OkButton(InputAssistant.Clicked msg)
-    {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
-        Confirm(DialogConfirmType.Ok);
-    }
+    void Handler_OkButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Ok);
 
     [Handler("./CancelButton")]
-    void Handler_CancelButton(InputAssistant.Clicked msg)
-    {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
-        Cancel(DialogCancelType.Cancel);
-    }
+    void Handler_CancelButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Cancel);
 
     [Handler("./CloseButton")]
-    void Handler_CloseButton(InputAssistant.Clicked msg) => Handler_CancelButton(msg);
+    void Handler_CloseButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Cancel);
 }

@@ -114,6 +114,19 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         if (HasOption(DialogOptions.AutoClose)) Close();
     }
 
+    /// <summary>The answer of a button, which clicks.</summary>
+    protected void ConfirmByButton(DialogConfirmType confirmType)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        Confirm(confirmType);
+    }
+
+    protected void CancelByButton(DialogCancelType cancelType)
+    {
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        Cancel(cancelType);
+    }
+
     /// <summary>Lets a dialog that stays open be answered again.</summary>
     public void ResetInput()
     {

@@ -41,16 +41,8 @@ public class InputDialog : TextDialogBase
     }
 
     [Handler("./OkButton")]
-    void Handler_OkButton(InputAssistant.Clicked msg)
-    {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
-        Confirm(DialogConfirmType.Ok);
-    }
+    void Handler_OkButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Ok);
 
     [Handler("./CancelButton")]
-    void Handler_CancelButton(InputAssistant.Clicked msg)
-    {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
-        Cancel(DialogCancelType.Cancel);
-    }
+    void Handler_CancelButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Cancel);
 }

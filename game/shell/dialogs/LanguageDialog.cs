@@ -38,18 +38,13 @@ public class LanguageDialog : Dialog
     [Handler("./EsBtn")] void Handler_EsBtn(InputAssistant.Clicked msg) => Choose(LangCode.ES);
 
     [Handler("./CancelButton")]
-    void Handler_CancelButton(InputAssistant.Clicked msg)
-    {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
-        Cancel(DialogCancelType.Cancel);
-    }
+    void Handler_CancelButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Cancel);
 
     void Choose(LangCode code)
     {
         if (BasicStorage.LangCode == code.ToString()) return;
-        SoundModule.PlaySound("ButtonClick", 1, 0);
         BasicStorage.LangCode = code.ToString();
         StorageModule.Save<BasicStorage>();
-        Confirm(DialogConfirmType.Ok);
+        ConfirmByButton(DialogConfirmType.Ok);
     }
 }

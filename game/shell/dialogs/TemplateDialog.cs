@@ -30,36 +30,24 @@ public class TemplateDialog : Dialog
     }
 
     [Handler("./OkButton")]
-    void Handler_OkButton(InputAssistant.Clicked msg) => Answer(DialogConfirmType.Ok);
+    void Handler_OkButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Ok);
 
     /// <summary>An OK that is a picture and no button.</summary>
     [Handler("./OkButton")]
     void Handler_OkButton(InputAssistant.PointerClicked msg)
     {
-        if (msg.SceneNode.GetComponent<Button>() == null) Answer(DialogConfirmType.Ok);
+        if (msg.SceneNode.GetComponent<Button>() == null) ConfirmByButton(DialogConfirmType.Ok);
     }
 
     [Handler("./OtherButton")]
-    void Handler_OtherButton(InputAssistant.Clicked msg) => Answer(DialogConfirmType.Other);
+    void Handler_OtherButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Other);
 
     [Handler("./ShareButton")]
-    void Handler_ShareButton(InputAssistant.Clicked msg) => Answer(DialogConfirmType.Other);
+    void Handler_ShareButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Other);
 
     [Handler("./CancelButton")]
-    void Handler_CancelButton(InputAssistant.Clicked msg) => Answer(DialogCancelType.Cancel);
+    void Handler_CancelButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Cancel);
 
     [Handler("./CloseButton")]
-    void Handler_CloseButton(InputAssistant.Clicked msg) => Answer(DialogCancelType.Close);
-
-    void Answer(DialogConfirmType type)
-    {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
-        Confirm(type);
-    }
-
-    void Answer(DialogCancelType type)
-    {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
-        Cancel(type);
-    }
+    void Handler_CloseButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Close);
 }
