@@ -27,7 +27,6 @@ public partial class Adviser
     /// <summary>Looks at what has changed; true when the board offers a move.</summary>
     public bool UdpateAdviseInfo()
     {
-        foreach (var cell in moves.Keys) dirtyCells.Add(cell);
         Refresh();
         if (moves.Count == 0)
         {
@@ -38,9 +37,10 @@ public partial class Adviser
         return moves.Count > 0;
     }
 
-    /// <summary>For tests: a cell about which the map is wrong, or none.</summary>
+    /// <summary>For tests: a cell whose moves are others than a look at the whole board finds, or none.</summary>
     public PointI? FindStaleCell()
     {
+        Refresh();
         var known = moves.Keys.ToHashSet();
         MarkAll();
         Refresh();
@@ -48,8 +48,10 @@ public partial class Adviser
         return known.Count > 0 ? known.First() : null;
     }
 
+    /// <summary>Cells that had a move are looked at again, too.</summary>
     void Refresh()
     {
+        dirtyCells.UnionWith(moves.Keys);
         ClearMoves();
         foreach (var cell in dirtyCells) UpdateCell(cell);
         dirtyCells.Clear();

@@ -13,13 +13,13 @@ public class PlayStageMenu : MenuEntity
     [SceneObject("UIRoot/TownMenuCanvas/PlayStage/StageText")] readonly Text stageText = null!;
 
     /// <summary>Whoever has played them all begins anew.</summary>
-    static StagePlayInfo Next => StagePlayInfo.CreateFrom(MAIN_GROUP, SyncResources.StageNumber) ?? StagePlayInfo.CreateFrom(MAIN_GROUP, 1)!;
+    static StagePlayInfo? Next => StagePlayInfo.CreateFrom(MAIN_GROUP, SyncResources.StageNumber) ?? StagePlayInfo.CreateFrom(MAIN_GROUP, 1);
 
     public override MenuType MenuType => MenuType.PlayStage;
 
     protected override bool OnSetup()
     {
-        stageText.Value = $"{Next.StageNumber}";
+        stageText.Value = $"{Next?.StageNumber}";
         return base.OnSetup();
     }
 
@@ -46,6 +46,6 @@ public class PlayStageMenu : MenuEntity
         if (!IsVisible) return;
         SoundModule.PlaySound("ButtonClick", 1, 0);
         SelectedMsg.Dispatch();
-        new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = Next }.Dispatch();
+        if (Next is { } info) new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = info }.Dispatch();
     }
 }

@@ -14,7 +14,7 @@ public class StageMenuCanvasController : Module
     IEnumerator Handler(InputAssistant.Clicked msg)
     {
         SoundModule.PlaySound("ButtonClick", 1, 0);
-        var dialog = BasicDialog.Show(I18N.GetText("dialog_quitGame"), "", I18N.GetText("btn_continue"), I18N.GetText("btn_quit"), DialogOptions.AutoClose);
+        var dialog = BasicDialog.Show(I18N.GetText("dialog_quitGame"), I18N.GetText("btn_continue"), I18N.GetText("btn_quit"), DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
         if (dialog.CancelType == DialogCancelType.Cancel) new AppStateModule.ExitCall().Dispatch();
     }

@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>Rows of wins and losses.</summary>
-public class StagePlayStateModule : Module;

@@ -1,0 +1,141 @@
+namespace Varnok;
+
+/// <summary>
+/// Chooses the colours that fall in. After the first turns of a main stage the colours that the goals ask for come more or less
+/// often, as the player's difficulty says.
+/// </summary>
+public class DifficultyController : ResettableEntity
+{
+    static readonly Changed changedMsg = new();
+
+    readonly List<TileColor> colors = [];
+
+    [Injection] readonly StageData stageData = null!;
+    [Injection] readonly TileCounter tileCounter = null!;
+    [PostInjection] readonly TurnCounter? turnCounter;
+    [PostInjection] readonly Stage? stage;
+
+    // One weight for each usable colour.
+    float[] weights = [];
+    float total;
+    int activeTurn;
+    bool isDisabled, isActive, isAssistChecked;
+
+    /// <summary>Other weights are in force.</summary>
+    public class Changed : MessageBase;
+
+    /// <summary>Of this play; the stored one may differ.</summary>
+    public int Level { get; private set; }
+    public string DifficultyName { get; private set; } = "";
+    public DifficultyDataRow? DifficultyData { get; private set; }
+
+    /// <summary>Asked for each piece that falls in.</summary>
+    public TileColor GetRandomColor()
+    {
+        if (!isActive || DifficultyData is { BombLimit: > 0 } data && tileCounter.BombCount > data.BombLimit) return stageData.RandomPickUsableTileColor();
+        colors.Clear();
+        for (var i = 0; i < stageData.UsableColorCount; i++) colors.Add(tileCounter.GetColor(i));
+        PutWantedFirst();
+
+        var pick = RandomEx.Range(0, total);
+        for (var i = 0; i < weights.Length - 1; i++)
+        {
+            pick -= weights[i];
+            if (pick < 0) return colors[i];
+        }
+        return colors[^1];
+    }
+
+    protected override bool OnSetup()
+    {
+        var info = stageData.PlayInfo;
+        // A file that stands in no table leaves no trace.
+        if (info.Kind != StageKind.Etc && (!Scouter.IsActive() || Scouter.UseOriginalDifficulty()))
+        {
+            if (!info.HasSpecialty(StageSpecialty.DisableDifficultyAdjustRule)) DifficultyLevel.CorrectByTime(StagePlayStateModule.GetLastPlayTime(info.Group, TimeModule.Now()), TimeModule.Now());
+            BasicStorage.DifficultyUpdateTime = TimeModule.Now();
+            StorageModule.Save<BasicStorage>();
+        }
+        Level = info.HasSpecialty(StageSpecialty.DisableDifficultyAdjustRule)
+            ? BasicStorage.DifficultyLevel
+            : DifficultyLevel.GetEffective(StagePlayStateModule.GetLastClearTime(info.Group), TimeModule.Now());
+        isDisabled = info.Kind != StageKind.Main || info.HasSpecialty(StageSpecialty.DisableDifficultyController);
+        isActive = isAssistChecked = false;
+        activeTurn = EngineRandom.Range(DifficultyOptions.ControlStartTurnMin, DifficultyOptions.ControlStartTurnMax + 1);
+        SetTier(DifficultyLevel.GetTier(Level));
+        return true;
+    }
+
+    protected override void OnCleanup() => (weights, total) = ([], 0);
+
+    /// <summary>Colours of open goals take the first weights.</summary>
+    void PutWantedFirst()
+    {
+        var place = 0;
+        foreach (var objective in EntitySystem.Enumerable<ColorObjective>())
+        {
+            if (objective.IsCompleted) continue;
+            var at = colors.IndexOf(objective.ObjectiveColor);
+            if (at > place) (colors[at], colors[place]) = (colors[place], colors[at]);
+            place++;
+        }
+    }
+
+    void SetTier(string name)
+    {
+        DifficultyName = name;
+        var count = stageData.UsableColorCount;
+        DifficultyData = GameDB.DifficultyDataTable.Rows.Find(row => row.Difficulty == name && row.ColorCount == count);
+        weights = DifficultyData is { } data
+            ? new[] { data.Color1, data.Color2, data.Color3, data.Color4, data.Color5, data.Color6 }[..count]
+            : [.. Enumerable.Repeat(1f, count)];
+        total = weights.Sum();
+        if (DifficultyData == null && !isDisabled) EngineConsole.Error($"난이도에 대한 정보가 없습니다. {name} {count}");
+        changedMsg.Dispatch();
+    }
+
+    /// <summary>Once in a play that goes badly.</summary>
+    void Assist()
+    {
+        if (isAssistChecked || turnCounter!.CurrentTurn <= stageData.MaxActionCount * DifficultyOptions.AssistCheck) return;
+        isAssistChecked = true;
+        if (GetProgress() < DifficultyOptions.AssistProgress) SetTier(DifficultyLevel.GetEasierTier(DifficultyName, DifficultyOptions.AssistTierStep));
+    }
+
+    /// <summary>Of all goals together; nothing is missing where there are none.</summary>
+    static float GetProgress()
+    {
+        var (sum, count) = (0f, 0);
+        foreach (var objective in EntitySystem.Enumerable<Objective>()) (sum, count) = (sum + objective.Progress, count + 1);
+        return count > 0 ? sum / count : 1;
+    }
+
+    [Handler]
+    void Handler(TurnCounter.TurnStart msg)
+    {
+        if (isDisabled) return;
+        if (turnCounter!.CurrentTurn == activeTurn) isActive = true;
+        Assist();
+    }
+
+    [Handler]
+    void Handler(Objective.Changed msg)
+    {
+        if (isActive && GetProgress() > DifficultyOptions.ControlCutByProgress) isActive = false;
+    }
+
+    [Handler] void Handler(StageData.UsableColorChanged msg) => SetTier(DifficultyName);
+
+    [Handler]
+    void Handler(StageFinishDirect.StageTotallyFinished msg)
+    {
+        if (isDisabled) return;
+        isActive = false;
+        if (msg.FinishType == FinishType.Success) DifficultyLevel.Win();
+        else if (msg.FinishType == FinishType.Fail || IsLateGiveUp()) DifficultyLevel.Lose(stageData.PlayInfo);
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    bool IsLateGiveUp() => stageData.PlayInfo.HasSpecialty(StageSpecialty.AlwaysDifficultyLevelDown)
+        || stage != null && stage.ActionCount >= stageData.MaxActionCount * DifficultyOptions.AllowDifficultyLevelProgressWhenGiveUp;
+}

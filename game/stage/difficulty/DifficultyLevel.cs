@@ -1,0 +1,73 @@
+namespace Varnok;
+
+/// <summary>The one number that the game keeps of a player's skill, and how it moves from play to play.</summary>
+static class DifficultyLevel
+{
+    const int LOWEST = 1;
+
+    /// <summary>Hours away from which the level sinks, one for each hour, but not below a floor.</summary>
+    const int HOURS_AWAY = 25, FLOOR_AWAY = 30;
+    const int BONUS_AFTER_BILLING = 20, BONUS_PER_DAY = 20;
+    const int HOUR_OF_NEW_DAY = 6;
+
+    /// <summary>From here on nobody gets the easiest tier.</summary>
+    const int ADVANCED_STAGE = 100;
+
+    /// <summary>Whoever was away for long finds it easier.</summary>
+    public static void CorrectByTime(DateTime lastPlay, DateTime now)
+    {
+        var reference = lastPlay > BasicStorage.DifficultyUpdateTime ? lastPlay : BasicStorage.DifficultyUpdateTime;
+        var hours = (int)Math.Clamp((now - reference).TotalHours, 0, int.MaxValue / 2);
+        if (hours >= HOURS_AWAY && BasicStorage.DifficultyLevel > FLOOR_AWAY)
+            BasicStorage.DifficultyLevel = Math.Max(BasicStorage.DifficultyLevel - hours + HOURS_AWAY - 1, FLOOR_AWAY);
+    }
+
+    /// <summary>For one play: easier after a purchase, and for each day without a win.</summary>
+    /// <param name="lastClear">None: never.</param>
+    public static int GetEffective(DateTime? lastClear, DateTime now)
+    {
+        var billing = BasicStorage.LastBillingTime;
+        var clear = lastClear ?? (billing == DateTime.MinValue ? DateTime.MinValue.AddDays(1) : billing.AddDays(-1));
+        var level = BasicStorage.DifficultyLevel;
+        if (clear < billing) level -= BONUS_AFTER_BILLING;
+        var days = Math.Ceiling((now.Date.AddHours(HOUR_OF_NEW_DAY) - clear).TotalDays);
+        if (days >= 1) level -= (int)Math.Min(BONUS_PER_DAY * days, DifficultyOptions.DefaultLevel);
+        return Math.Clamp(level, LOWEST, DifficultyOptions.DefaultLevel);
+    }
+
+    /// <summary>The level begins anew, lower after many tries.</summary>
+    public static void Win()
+    {
+        var band = BasicStorage.LevelTryCount switch { < 20 => 0, < 30 => 10, < 40 => 20, _ => 40 };
+        BasicStorage.DifficultyLevel = Math.Max(DifficultyOptions.DefaultLevel - band, LOWEST);
+        BasicStorage.LevelTryCount = 0;
+    }
+
+    public static void Lose(StagePlayInfo info)
+    {
+        var delta = info.HasSpecialty(StageSpecialty.EnableDifficultyLevelBoost2) ? DifficultyOptions.DifficultyLevelDeltaBoost2
+            : info.HasSpecialty(StageSpecialty.EnableDifficultyLevelBoost) ? DifficultyOptions.DifficultyLevelDeltaBoost
+            : info.IsDifficultStage() ? DifficultyOptions.DifficultyLevelDeltaOnDifficultLevel
+            : DifficultyOptions.DifficultyLevelDelta;
+        BasicStorage.DifficultyLevel = Math.Max(BasicStorage.DifficultyLevel - delta, LOWEST);
+        BasicStorage.LevelTryCount++;
+    }
+
+    /// <summary>Id of the tier that a level belongs to; empty when the table leaves it out.</summary>
+    public static string GetTier(int level)
+    {
+        if (Scouter.IsActive() && !Scouter.UseOriginalDifficulty()) return Scouter.CurrentDifficulty;
+        List<DifficultyRow> rows = [.. GameDB.DifficultyTable.Rows.OrderByDescending(row => row.From)];
+        var tier = rows.FindIndex(row => row.From <= level && level <= row.To);
+        if (tier < 0) return "";
+        return rows[Math.Clamp(tier, 0, rows.Count - (SyncResources.StageNumber >= ADVANCED_STAGE ? 2 : 1))].Id;
+    }
+
+    /// <summary>The tier some steps easier.</summary>
+    public static string GetEasierTier(string tier, int steps)
+    {
+        List<DifficultyRow> rows = [.. GameDB.DifficultyTable.Rows.OrderByDescending(row => row.From)];
+        var index = rows.FindIndex(row => row.Id == tier);
+        return rows.Count == 0 ? tier : rows[Math.Min((index < 0 ? rows.Count - 1 : index) + steps, rows.Count - 1)].Id;
+    }
+}

@@ -1,0 +1,94 @@
+namespace Varnok;
+
+/// <summary>
+/// Remembers how the player's stages went: rows of wins and losses, and when each group was played and won last. A play that
+/// was interrupted counts as given up.
+/// </summary>
+public class StagePlayStateModule : Module
+{
+    const string SUCCESSES = "ContinuousStageSuccessCount", FAILS = "ContinuousStageFailCount", FAILS_TODAY = "ContinuousStageFailCountToday";
+    const string LAST_STAGE = "LastPlayStageId", RESERVE_GIVE_UP = "ReserveGiveUp", LAST_PLAY = "LastPlayTime_", LAST_CLEAR = "LastClearTime_";
+
+    StageData? stageData;
+    Stage? stage;
+
+    public class PlayResultUpdated : MessageBase
+    {
+        public FinishType Result;
+    }
+
+    public static int ContinuousStageSuccessCount { get => StashStorage.GetInt(SUCCESSES, 0); set => StashStorage.SetInt(SUCCESSES, value); }
+
+    /// <summary>On the same stage.</summary>
+    public static int ContinuousStageFailCount { get => StashStorage.GetInt(FAILS, 0); set => StashStorage.SetInt(FAILS, value); }
+
+    /// <summary>On the same stage and day, none of them given up.</summary>
+    public static int ContinuousStageFailCountTodayWithoutGiveUp { get => StashStorage.GetInt(FAILS_TODAY, 0); set => StashStorage.SetInt(FAILS_TODAY, value); }
+    public static string LastPlayedStageId { get => StashStorage.GetString(LAST_STAGE, "")!; set => StashStorage.SetString(LAST_STAGE, value); }
+
+    /// <summary>A play has begun and not ended.</summary>
+    public static bool ReserveGiveUp { get => StashStorage.GetBool(RESERVE_GIVE_UP, false); set => StashStorage.SetBool(RESERVE_GIVE_UP, value); }
+
+    public FinishType LastPlayResult { get; private set; } = FinishType.Giveup;
+
+    public static DateTime GetLastPlayTime(string stageGroup, DateTime defValue) => StashStorage.GetDateTime(LAST_PLAY + stageGroup, defValue);
+
+    /// <summary>None when the group was never won.</summary>
+    public static DateTime? GetLastClearTime(string stageGroup) =>
+        StashStorage.LongKeys.ContainsKey(LAST_CLEAR + stageGroup) ? StashStorage.GetDateTime(LAST_CLEAR + stageGroup, default) : null;
+
+    public static bool IsPlayedToday()
+    {
+        var today = TimeModule.Now().Date;
+        return StashStorage.LongKeys.Keys.Any(key => key.StartsWith(LAST_PLAY, StringComparison.Ordinal) && StashStorage.GetDateTime(key, default).Date == today);
+    }
+
+    void UpdatePlayResult(FinishType result)
+    {
+        LastPlayResult = result;
+        ReserveGiveUp = false;
+        ContinuousStageSuccessCount = result == FinishType.Success ? ContinuousStageSuccessCount + 1 : 0;
+        ContinuousStageFailCount = result == FinishType.Success ? 0 : ContinuousStageFailCount + 1;
+        ContinuousStageFailCountTodayWithoutGiveUp = result == FinishType.Fail ? ContinuousStageFailCountTodayWithoutGiveUp + 1 : 0;
+        if (result == FinishType.Success && stageData != null) StashStorage.SetDateTime(LAST_CLEAR + stageData.PlayInfo.Group, TimeModule.Now());
+        StorageModule.SaveNow<StashStorage>();
+        new PlayResultUpdated { Result = result }.Dispatch();
+    }
+
+    static void ForgetYesterday()
+    {
+        if (ContinuousStageFailCountTodayWithoutGiveUp == 0 || IsPlayedToday()) return;
+        ContinuousStageFailCountTodayWithoutGiveUp = 0;
+        StorageModule.SaveNow<StashStorage>();
+    }
+
+    [Handler] void Handler(StageDomain.Initialized msg) => (stageData, stage) = (msg.Domain.StageData, msg.Domain.Stage);
+
+    [Handler]
+    void Handler(Stage.ActionCountChanged msg)
+    {
+        if (stageData == null || stage is not { IsFinished: false } || msg.ActionCount == 0) return;
+        var info = stageData.PlayInfo;
+        var isNew = info.StageId != LastPlayedStageId || !ReserveGiveUp;
+        if (info.StageId != LastPlayedStageId)
+        {
+            LastPlayedStageId = info.StageId;
+            ContinuousStageFailCount = ContinuousStageFailCountTodayWithoutGiveUp = 0;
+        }
+        LastPlayResult = FinishType.Giveup;
+        ReserveGiveUp = true;
+        StashStorage.SetDateTime(LAST_PLAY + info.Group, TimeModule.Now());
+        // At once: the game may be closed in the middle of the play.
+        if (isNew) StorageModule.SaveNow<StashStorage>();
+    }
+
+    [Handler] void Handler(StageFinishDirect.StageTotallyFinished msg) => UpdatePlayResult(msg.FinishType);
+    [Handler] void Handler(AppStateModule.StateChangeBegin msg) => ForgetYesterday();
+    [Handler] void Handler(Execution.Focused msg) => ForgetYesterday();
+
+    [Handler]
+    void Handler(AppStateModule.StateChangeEnd msg)
+    {
+        if (ReserveGiveUp) UpdatePlayResult(FinishType.Giveup);
+    }
+}
