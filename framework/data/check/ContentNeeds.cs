@@ -117,7 +117,7 @@ public sealed class ContentNeeds
     {
         var filters = new ControlFilters(world.Top, templates.Values);
         foreach (var method in types.SelectMany(type => type.GetMethods(DECLARED)))
-            if (method.GetAttribute<HandlerAttribute>(false) is { Filter: string filter } && IsInterfaceMessage(method) && !filters.Contains(filter))
+            if (method.GetAttribute<HandlerAttribute>(false) is { Filter: string filter, IsOptional: false } && IsInterfaceMessage(method) && !filters.Contains(filter))
                 Miss(method, $"no control sends as \"{filter}\"");
     }
 

@@ -39,6 +39,9 @@ public class HandlerAttribute : Attribute
     /// <summary>Registered on the dispatcher of a node instead of the main one. Set it for a handler without a filter, such as one for every click of a dialog.</summary>
     public bool Local { get; set; }
 
+    /// <summary>The content may do without the control that it listens to, as a dialog without a share button does.</summary>
+    public bool IsOptional { get; set; }
+
     public HandlerDesc Desc { get; }
 
     /// <summary>The filter to register with for an owner and the filter its registration brings.</summary>

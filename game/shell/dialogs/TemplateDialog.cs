@@ -39,10 +39,10 @@ public class TemplateDialog : Dialog
         if (msg.SceneNode.GetComponent<Button>() == null) ConfirmByButton(DialogConfirmType.Ok);
     }
 
-    [Handler("./OtherButton")]
+    [Handler("./OtherButton", IsOptional = true)]
     void Handler_OtherButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Other);
 
-    [Handler("./ShareButton")]
+    [Handler("./ShareButton", IsOptional = true)]
     void Handler_ShareButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Other);
 
     [Handler("./CancelButton")]

@@ -117,7 +117,7 @@ public abstract partial class ExpandableMenuEntity : MenuEntity
 
     bool IsMoving => expandingChore is { IsExecuting: true } || swapChore is { IsExecuting: true };
 
-    [Handler("TownMenuCanvas/ExpandButton")]
+    [Handler("TownMenuCanvas/ExpandButton", IsOptional = true)]
     void Handler_ExpandButton(InputAssistant.PointerDown msg)
     {
         // All groups have a button of that name.
