@@ -32,7 +32,6 @@ public class MatchTester : ResettableEntity
     }
 
     public MatchTestResult MatchTest(PointI cell, bool allowNotActive) => MatchTest(cell, allowNotActive, false, null);
-    public MatchTestResult MatchTest(PointI cell, EntityBase ignoreEntity) => MatchTest(cell, false, false, ignoreEntity);
 
     /// <param name="isByPlayerAction">The piece has only just been swapped there and need not be at rest.</param>
     /// <param name="ignore">Its locks don't count.</param>
