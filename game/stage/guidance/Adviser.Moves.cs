@@ -105,7 +105,8 @@ public partial class Adviser
     }
 
     [Handler] void Handler(Tile.Deployed msg) => MarkAround(msg.Cell, msg.Tile.Size);
-    [Handler] void Handler(Tile.Swapped msg) => MarkAround(msg.Cell, msg.Tile.Size);
+    // Also after a swap that failed: the map may have been drawn while the pieces were on their way.
+    [Handler] void Handler(Tile.Idled msg) => MarkAround(msg.Cell, msg.Tile.Size);
     [Handler] void Handler(Tile.Destroyed msg) => MarkAround(msg.Cell, msg.Tile.Size);
     [Handler] void Handler(Tile.Exiled msg) => MarkAround(msg.Cell, msg.Tile.Size);
     [Handler] void Handler(Tile.BeginDrop msg) => MarkAround(msg.Cell, msg.Tile.Size);
