@@ -25,7 +25,7 @@ public struct TimeTracker
     public readonly float IntervalRate => ElapsedTime / Interval;
     public readonly float IntervalRate01 => Math.Clamp(IntervalRate, 0, 1);
     public readonly float InverseIntervalRate01 => 1 - IntervalRate01;
-    public readonly bool IsIntervalOver => ElapsedTime >= Interval;
+    public readonly bool IsIntervalOver => ElapsedTime >= Interval - TimeEx.ROUNDING;
     public readonly bool IsStarted => ElapsedTime > 0;
 
     /// <summary>True once for each interval that has passed: asking moves the base time on. After a stall it catches up, one answer at a time.</summary>

@@ -103,7 +103,7 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
     public override void Update()
     {
         base.Update();
-        if (burstTime == null || Time.Now < burstTime || CurrentState != State.Idle) return;
+        if (burstTime is not { } time || !TimeEx.HasCome(time) || CurrentState != State.Idle) return;
         burstTime = null;
         if (Level < 1) return;
         lastBursted = Level;

@@ -47,7 +47,7 @@ public abstract partial class Tile
     [FSM(State.DropWait)]
     void DropWaitUpdating(Updating evt)
     {
-        if (Fsm.StateElapsedTime < (Fsm.PrevState == State.DropEnd ? StageOptions.ReDropDelay : StageOptions.DropDelay)) return;
+        if (!TimeEx.HasCome(Fsm.StateBeginTime + (Fsm.PrevState == State.DropEnd ? StageOptions.ReDropDelay : StageOptions.DropDelay))) return;
         if (TryToDrop()) Animator.PlayDrop(toPos, StageOptions.InitialVeloecity, 0, DropAnimation.Option.None);
         else Fsm.SwitchTo(State.Idle);
     }

@@ -49,7 +49,7 @@ public abstract class Generator : EntityBase
     {
         // Whatever emptied the cell and told nobody.
         if (CurrentState == State.Ready) TryToWake();
-        if (CurrentState == State.Ready || Time.Now < GetSpawnTime()) return;
+        if (CurrentState == State.Ready || !TimeEx.HasCome(GetSpawnTime())) return;
         Grid.Unlock(Cell, this);
         CurrentState = State.Ready;
         isContinuous = false;

@@ -24,7 +24,7 @@ public class IcecreamGenerator : Generator, IResettableEntity<PointI>
 
     protected override void OnSpawn()
     {
-        var isIcecreamDue = Time.Now >= nextSpawnableTime && EntitySystem.Get<IcecreamObjective>()?.IsSpawnableIcecream() == true;
+        var isIcecreamDue = TimeEx.HasCome(nextSpawnableTime) && EntitySystem.Get<IcecreamObjective>()?.IsSpawnableIcecream() == true;
         if (isIcecreamDue) nextSpawnableTime = Time.Now + GeneratorOptions.IcecreamLocalSpawnCoolTime;
         Deploy(isIcecreamDue ? SpawnTile.Icecream : SpawnTile.Color);
     }

@@ -49,7 +49,7 @@ public partial class Match
         if (phase == Phase.Gathering && !Gather()) return;
         if (phase == Phase.Delaying)
         {
-            if (Time.Now < executeTime) return;
+            if (!TimeEx.HasCome(executeTime)) return;
             CollectTargets();
         }
         Check();

@@ -16,7 +16,7 @@ public sealed class WaitForGameSecondPooled : WaitForEnumerator
 
     public override bool MoveNext()
     {
-        if (Time.Now < ExpireTime) return true;
+        if (!TimeEx.HasCome(ExpireTime)) return true;
         pool.Despawn(this);
         return false;
     }

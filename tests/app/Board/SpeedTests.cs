@@ -1,0 +1,55 @@
+namespace Tessaly.Tests;
+
+public sealed class SpeedTests
+{
+    const int MOVES = 24;
+
+    static readonly PointI[] directions = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
+
+    [Fact]
+    public void A_seed_and_the_same_moves_give_the_same_boards_at_every_speed()
+    {
+        var boards = Play(speed: 1);
+        Assert.True(boards.Distinct().Count() > MOVES / 4);
+        Assert.Equal(boards, Play(speed: 100));
+    }
+
+    /// <summary>The board at rest before each move and after the last.</summary>
+    static List<string> Play(float speed)
+    {
+        var folder = Directory.CreateTempSubdirectory("play").FullName;
+        var options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, PersistentFolder = folder, Seed = 5 };
+        options.Assemblies.AddRange([typeof(Quorin.FrameworkAssembly).Assembly, typeof(GameAssembly).Assembly]);
+        Application.GameAssembly = typeof(GameAssembly).Assembly;
+        using var host = new EngineHost(options);
+        host.LoadFirstScene("StageTrial");
+        using var trial = new StageTrial(StagePlayInfo.CreateWithRow(GameDB.StageTable.Rows[0]));
+        Time.Scale = speed;
+
+        var (boards, random) = (new List<string>(), new Random(1));
+        while (boards.Count <= MOVES && !trial.Stage.IsFinished)
+        {
+            host.Step();
+            if (!trial.IsReady) continue;
+            boards.Add(Draw(trial.Domain.Grid));
+            Move(trial.Domain.Adviser, random);
+        }
+        Time.Scale = 1;
+        Directory.Delete(folder, true);
+        return boards;
+    }
+
+    static string Draw(Grid grid) => string.Concat(grid.ActiveCells.Select(cell => grid.GetTile(cell, false) switch
+    {
+        ColorTile tile => tile.TileColor.ToString()[0],
+        BombTile tile => char.ToLower(tile.BombType.ToString()[0]),
+        _ => '?',
+    }));
+
+    /// <summary>Not every direction matches; then the board rests as it was.</summary>
+    static void Move(Adviser adviser, Random random)
+    {
+        var cell = adviser.GetMatchableCells().OrderBy(cell => cell.x * 100 + cell.y).ElementAt(random.Next(adviser.GetMatchableCells().Count));
+        new StageInputModule.Swipe { TargetCell = cell, OtherCell = cell + directions[random.Next(4)] }.Dispatch();
+    }
+}
