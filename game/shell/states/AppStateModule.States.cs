@@ -55,6 +55,7 @@ public partial class AppStateModule
         if (VarnokModuleGroup.GamePlay.IsActivated()) return;
         AddTo(VarnokModuleGroup.GamePlay, new PiggyBankModule(), new ButterflyCollectingEventModule(), new StagePlayStateModule(),
             new CostumeDesignEventModule(), new MagicBoxEventModule(), new PlayerStatus());
+        WardrobeModule.CorrectSeenCostumes();
     }
 
     [FSM(State.Loading)]

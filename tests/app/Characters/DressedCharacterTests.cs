@@ -110,4 +110,16 @@ public sealed class DressedCharacterTests : RunningCharacters
         Assert.True(wardrobe.ApplyCharacterParts("ziriz", ziriz));
         Assert.Equal(CostumeItemType.Unknown, wardrobe.Get(CostumeItemType.Jacket, "ziriz", true, false).ItemType);
     }
+
+    [Theory]
+    [InlineData("ziriz")]
+    [InlineData("vudivu")]
+    public void Whatever_is_drawn_can_be_had(string character)
+    {
+        var body = RigDB.GetRow(character).Info.BodyType;
+        var drawn = GameDB.CharacterPartsTable.Rows.Where(row => row.BodyType == body && row.PartKind is (PartKind.Jacket or PartKind.Pants)).Select(row => row.Id)
+            .Concat(RigDB.GetRow(character).Cosmetics.Select(cosmetic => cosmetic.Id));
+        var choices = Quorin.GameSystem.FindModule<WardrobeModule>()!.GetAllValidCostumes(character);
+        Assert.Equal(drawn.Order(), choices.Values.SelectMany(items => items).Select(item => item.CostumeId!).Order());
+    }
 }
