@@ -11,21 +11,23 @@ internal static class SkeletonMesh
     public static void Build(Skeleton skeleton, Color tint, MeshBuilder mesh)
     {
         ClippingAttachment? clipping = null;
-        Span<Vector2> shape = stackalloc Vector2[MostEdges];
+        Span<Vector2> room = stackalloc Vector2[MostEdges];
+        scoped ReadOnlySpan<Vector2> shape = default;
         tint.a *= skeleton.Alpha;
         foreach (var slot in skeleton.Slots)
         {
-            if (slot.Attachment is ClippingAttachment found) shape = Place(clipping = found, skeleton, shape);
+            if (slot.Attachment is ClippingAttachment found) shape = Place(clipping = found, skeleton, room);
             else if (slot.Attachment is PictureAttachment picture)
             {
                 Color32 color = slot.Color * tint;
-                if (color.a > 0) Add(new(picture, slot.Bone.World), picture.Sprite, color, clipping is null ? default : shape, mesh);
+                if (color.a > 0) Add(new(picture, slot.Bone.World), picture.Sprite, color, shape, mesh);
             }
-            if (clipping?.Until == slot.Index) clipping = null;
+            if (clipping?.Until == slot.Index) shape = default;
         }
     }
 
-    static Span<Vector2> Place(ClippingAttachment clipping, Skeleton skeleton, Span<Vector2> room)
+    /// <summary>The corners against the clock, where the bone has taken them.</summary>
+    static ReadOnlySpan<Vector2> Place(ClippingAttachment clipping, Skeleton skeleton, Span<Vector2> room)
     {
         var shape = room[..clipping.Points.Length];
         var bone = skeleton.Bones[clipping.Bone].World;

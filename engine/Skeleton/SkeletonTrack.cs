@@ -3,15 +3,8 @@ namespace Engine;
 /// <summary>Plays clips on a skeleton, one after the other, with a short blend between them.</summary>
 public sealed class SkeletonTrack(Skeleton skeleton)
 {
-    /// <summary>In seconds of the game.</summary>
-    public const float BlendTime = 0.12f;
-
+    readonly PoseBlend blend = new(skeleton);
     readonly List<TrackNote> notes = [];
-
-    // Bones on their way from the pose that an earlier clip left them in.
-    readonly BonePose[] left = new BonePose[skeleton.Bones.Length];
-    readonly bool[] isBlending = new bool[skeleton.Bones.Length];
-    float blended = BlendTime;
 
     /// <summary>A clip ran to its end. Loops have none.</summary>
     public event Action<TrackEntry>? Completed;
@@ -36,7 +29,7 @@ public sealed class SkeletonTrack(Skeleton skeleton)
         if (Current is not { } last) return Play(clip, loop);
         while (last.Next is { } next) last = next;
         var entry = NewEntry(clip, loop);
-        last.Follow(entry, delay);
+        last.LetFollow(entry, delay);
         return entry;
     }
 
@@ -51,25 +44,22 @@ public sealed class SkeletonTrack(Skeleton skeleton)
     /// <summary>The clip's own pose shows at once.</summary>
     public void EndBlend()
     {
-        for (var i = 0; i < isBlending.Length; i++)
-            if (isBlending[i])
-                skeleton.Bones[i].SetToSetupPose();
-        Array.Clear(isBlending);
-        (blended, IsStale) = (BlendTime, true);
+        blend.End();
+        IsStale = true;
     }
 
     public void Advance(float seconds)
     {
         if (Current is null) return;
-        blended += seconds;
+        blend.Advance(seconds);
         while (true)
         {
             var entry = Current;
             entry.Advance(seconds, notes);
-            if (entry.Next is not { } next || entry.Time < entry.NextBegins || entry.TimeScale <= 0) break;
+            if (entry.Next is not { } next || entry.TimeScale <= 0 || entry.Time < entry.NextBegins) break;
             seconds = (entry.Time - entry.NextBegins) / entry.TimeScale;
             Begin(next);
-            blended += seconds;
+            blend.Advance(seconds);
         }
         Tell();
     }
@@ -79,9 +69,9 @@ public sealed class SkeletonTrack(Skeleton skeleton)
     {
         if (Current is { } entry)
         {
-            var isMixed = blended < BlendTime;
-            if (!isMixed && Array.IndexOf(isBlending, true) >= 0) EndBlend();
-            PoseBones(entry, isMixed);
+            blend.Prepare();
+            PoseBones(entry);
+            blend.Apply();
             PoseSlots(entry);
         }
         IsStale = false;
@@ -92,29 +82,13 @@ public sealed class SkeletonTrack(Skeleton skeleton)
 
     void Begin(TrackEntry entry)
     {
-        // Nobody has seen the pose of a clip that was replaced at once, nor that of a figure before its first clip.
-        var isSeen = Current is not null && (!IsStale || blended < BlendTime);
-        if (isSeen)
-        {
-            if (!IsStale)
-                for (var i = 0; i < isBlending.Length; i++)
-                    if (isBlending[i])
-                        left[i] = skeleton.Bones[i].Pose;
-            Leave(Current!.Targets);
-            Leave(entry.Targets);
-            blended = 0;
-        }
+        // A figure before its first clip has been seen in no pose, nor has a clip that is replaced at once.
+        if (Current is { } last && (!IsStale || blend.IsRunning)) blend.Begin(last.Targets, entry.Targets, !IsStale);
         GiveBack();
         (Current, IsStale) = (entry, true);
     }
 
-    void Leave(ClipTargets targets)
-    {
-        foreach (var bone in targets.Bones)
-            if (bone >= 0 && !isBlending[bone])
-                (left[bone], isBlending[bone]) = (skeleton.Bones[bone].Pose, true);
-    }
-
+    /// <summary>Another clip touches only what it names.</summary>
     void GiveBack()
     {
         if (Current is null) return;
@@ -126,39 +100,28 @@ public sealed class SkeletonTrack(Skeleton skeleton)
                 skeleton.ShowSetup(skeleton.Slots[slot]);
     }
 
-    void PoseBones(TrackEntry entry, bool isMixed)
+    void PoseBones(TrackEntry entry)
     {
-        if (isMixed)
-            for (var i = 0; i < isBlending.Length; i++)
-                if (isBlending[i])
-                    skeleton.Bones[i].SetToSetupPose();
-
-        var time = entry.ClipTime;
-        for (var i = 0; i < entry.Targets.Bones.Length; i++)
-            if (entry.Targets.Bones[i] is >= 0 and var number)
-            {
-                var bone = skeleton.Bones[number];
-                bone.Pose = entry.Clip.Bones[i].At(time, bone.Data.Pose);
-            }
-
-        if (!isMixed) return;
-        var part = blended / BlendTime;
-        for (var i = 0; i < isBlending.Length; i++)
-            if (isBlending[i])
-                skeleton.Bones[i].Pose = BonePose.Lerp(left[i], skeleton.Bones[i].Pose, part);
+        var (curves, targets, time) = (entry.Clip.Bones, entry.Targets.Bones, entry.ClipTime);
+        for (var i = 0; i < targets.Length; i++)
+        {
+            if (targets[i] < 0) continue;
+            var bone = skeleton.Bones[targets[i]];
+            bone.Pose = curves[i].At(time, bone.Data.Pose);
+        }
     }
 
-    /// <summary>Names a worn skin lacks fall back to the slot's own picture: a mouth drawn once still works.</summary>
+    /// <summary>A picture that the worn skin lacks falls back to the slot's own: a mouth drawn once still works.</summary>
     void PoseSlots(TrackEntry entry)
     {
-        var time = entry.ClipTime;
-        for (var i = 0; i < entry.Targets.Slots.Length; i++)
-            if (entry.Targets.Slots[i] is >= 0 and var number)
-            {
-                var slot = skeleton.Slots[number];
-                var name = entry.Clip.Slots[i].At(time);
-                slot.Attachment = name is null ? null : skeleton.FindAttachment(slot, name) ?? skeleton.FindAttachment(slot, slot.Name);
-            }
+        var (keys, targets, time) = (entry.Clip.Slots, entry.Targets.Slots, entry.ClipTime);
+        for (var i = 0; i < targets.Length; i++)
+        {
+            if (targets[i] < 0) continue;
+            var slot = skeleton.Slots[targets[i]];
+            var name = keys[i].At(time);
+            slot.Attachment = name is null ? null : skeleton.FindAttachment(slot, name) ?? skeleton.FindAttachment(slot, slot.Name);
+        }
     }
 
     /// <summary>Last, because whoever hears of it may play something else.</summary>

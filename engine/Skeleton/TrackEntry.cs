@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>One playing of a clip. It stays the same object from its call to its end.</summary>
 public sealed class TrackEntry
 {
-    float time;
+    float time, nextDelay, nextAskedAt;
 
-    // Events up to here have been told.
+    // What happens up to here has been told.
     float toldUntil = -1;
 
     internal TrackEntry(SkeletonClip clip, ClipTargets targets, bool loop) => (Clip, Targets, Loop, ClipEnd) = (clip, targets, loop, clip.Duration);
@@ -20,32 +20,24 @@ public sealed class TrackEntry
     public float ClipStart { get; set; }
     public float ClipEnd { get; set; }
 
-    /// <summary>How long it has been playing, all rounds of a loop together. What lies before a time that is set here counts as told.</summary>
+    /// <summary>How long it has been playing, all rounds of a loop together. What lies before a time that is set here is never told.</summary>
     public float Time { get => time; set => (time, toldUntil) = (value, value); }
 
     /// <summary>The moment of the clip that shows.</summary>
     public float ClipTime => ClipStart + (Length <= 0 ? 0 : Loop ? time % Length : MathF.Min(time, Length));
 
     internal ClipTargets Targets { get; }
-    internal float Length => MathF.Max(0, ClipEnd - ClipStart);
-    internal bool IsEnded => !Loop && time >= Length;
-
-    // What follows begins so long after the end of this one, or of its round, and never before it was asked for.
     internal TrackEntry? Next { get; private set; }
-    float nextDelay, nextAskedAt;
 
-    internal void Follow(TrackEntry next, float delay) => (Next, nextDelay, nextAskedAt) = (next, delay, time);
+    /// <summary>The time of this entry at which the next one takes over: at its end or that of its round, but not before it was asked to.</summary>
+    internal float NextBegins => nextDelay + (Loop && Length > 0 ? MathF.Max(1, MathF.Ceiling(nextAskedAt / Length)) * Length : MathF.Max(Length, nextAskedAt));
 
-    internal float NextBegins
-    {
-        get
-        {
-            var end = !Loop || Length <= 0 ? MathF.Max(Length, nextAskedAt) : MathF.Max(1, MathF.Ceiling(nextAskedAt / Length)) * Length;
-            return end + nextDelay;
-        }
-    }
+    float Length => MathF.Max(0, ClipEnd - ClipStart);
+    bool IsEnded => !Loop && time >= Length;
 
-    /// <summary>Lists what happens on the way; in a loop each event happens in the first round only, or a clapping crowd would never end.</summary>
+    internal void LetFollow(TrackEntry next, float delay) => (Next, nextDelay, nextAskedAt) = (next, delay, time);
+
+    /// <summary>Lists what happens on the way. In a loop that is told in the first round only: nobody wants to hear a crowd clap for ever.</summary>
     internal void Advance(float seconds, List<TrackNote> notes)
     {
         var wasEnded = IsEnded && toldUntil >= 0;

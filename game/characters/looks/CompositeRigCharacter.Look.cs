@@ -28,9 +28,9 @@ public partial class CompositeRigCharacter
             rigCharacter.Cleanup();
             appliedBodyType = Info.BodyType;
         }
-        Tr.SetActive(false);
-        if (appliedBodyType == BodyType.None || !HasBody && !BuildBody()) return;
-        Tr.SetActive(true);
+        var isShown = appliedBodyType != BodyType.None && (HasBody || BuildBody());
+        Tr.SetActive(isShown);
+        if (!isShown) return;
         ReadPartData();
         Dress();
         FindRenderers();

@@ -15,7 +15,9 @@ public partial class RigCharacter
         new(ARM_UPPER_FRONT_CONTROL, GrownBone.Scaled(1, 0.95f), GrownBone.Scaled(0.9f, 1.1f)),
         new(ARM_UPPER_REAR_CONTROL, GrownBone.Scaled(1, 0.95f), GrownBone.Scaled(0.9f, 1.1f)),
         new(FOOT_FRONT_CONTROL, GrownBone.Scaled(0.95f, 1.12f), GrownBone.Scaled(1.11f, 0.9f)),
-        new(FOOT_REAR_CONTROL, GrownBone.Scaled(0.95f, 1.12f), GrownBone.Scaled(1.11f, 0.9f))
+        new(FOOT_REAR_CONTROL, GrownBone.Scaled(0.95f, 1.12f), GrownBone.Scaled(1.11f, 0.9f)),
+        // Long legs end a little above the ground.
+        new(SHADOW, GrownBone.AsDrawn, new(Vector2.One, new(0, 0.3f)))
     ];
 
     /// <summary>0 is a child, 1 the body as drawn, 2 tall.</summary>
@@ -58,6 +60,6 @@ public partial class RigCharacter
 
     readonly record struct GrowingBone(string Name, GrownBone Small, GrownBone Tall)
     {
-        public bool IsMoved => Small.Offset != Vector2.Zero;
+        public bool IsMoved => Small.Offset != Tall.Offset;
     }
 }

@@ -76,7 +76,7 @@ public class SkeletonTrackTests
 
         track.Play(Doll.Bow, false);
         doll.FindBone("head-control")!.Scale = new(2);
-        Step(SkeletonTrack.BlendTime / 2);
+        Step(PoseBlend.Duration / 2);
         Assert.Equal((45, new Vector2(2)), (Arm, doll.FindBone("head-control")!.Scale));
         Assert.Equal(-15, doll.FindBone("root")!.Rotation, 3);
         Step(1);
@@ -91,7 +91,7 @@ public class SkeletonTrackTests
         track.Pose();
         track.Play(Doll.Bow, false);
         track.Play(Doll.Wave, false).Time = 0.5f;
-        Step(SkeletonTrack.BlendTime / 2);
+        Step(PoseBlend.Duration / 2);
         Assert.Equal((90, 0), (Arm, doll.FindBone("root")!.Rotation));
     }
 
