@@ -7,6 +7,8 @@ namespace Tessaly.Pictures;
 [RunOrder(InitialExecution.SCRIPT_EXE_ORDER)]
 public sealed class BoardDemo : ScriptComponent
 {
+    const string EFFECTS = "FX/Template/";
+
     // Capital letters are pieces, small ones bombs and things that only stand there.
     static readonly string[] rows =
     [
@@ -42,6 +44,10 @@ public sealed class BoardDemo : ScriptComponent
     readonly Background background = new();
     readonly Board board = new();
     readonly Frame frame = new();
+    readonly List<ColorTile> gone = [];
+
+    /// <summary>Else the board only rests.</summary>
+    public bool Plays { get; set; }
 
     protected override void OnWake()
     {
@@ -74,6 +80,7 @@ public sealed class BoardDemo : ScriptComponent
     protected override void OnUpdate()
     {
         GameSystem.Update();
+        Refill();
         EntitySystem.Update<Tile>();
         EntitySystem.Update<Highlight>();
     }
@@ -110,13 +117,40 @@ public sealed class BoardDemo : ScriptComponent
     IEnumerator Play()
     {
         yield return WaitFor.GameSeconds(1);
+        if (!Plays) yield break;
         Swap(new(4, 2), new(4, 1));
         yield return WaitFor.GameSeconds(0.3f);
-        Match(new(5, 3), new(6, 3), new(2, 3));
-        yield return WaitFor.GameSeconds(1.2f);
+        Destroy(DestroyType.Match, new(5, 3), new(5, 4), new(6, 5));
+        yield return WaitFor.GameSeconds(2.2f);
         Blast(new(3, 1));
-        FXPlayer.PlayOneShot("FX/Template/Fx_missile_left_01", Coordinates.CellToWorld(new PointI(4, 5)), 2, 0, 2, "2DRoot");
-        FXPlayer.PlayOneShot("FX/Template/Fx_missile_left_01", Coordinates.CellToWorld(new PointI(4, 5)), 2, 180, 2, "2DRoot");
+        Sweep(new(4, 5), 0);
+        Sweep(new(4, 5), 180);
+        yield return WaitFor.GameSeconds(2.5f);
+        ShowAllEffects();
+    }
+
+    /// <summary>Clears every colour piece at once; new ones fall in.</summary>
+    public void ClearAll()
+    {
+        foreach (var tile in EntitySystem.GetSnapshotList<ColorTile>()) tile.Destroy(stage, DestroyType.Match, Tile.DestroyAnimation.Fade);
+    }
+
+    /// <summary>Takes what is destroyed off the screen and lets a new piece fall into each column with room at its top.</summary>
+    void Refill()
+    {
+        foreach (var tile in EntitySystem.Enumerable<ColorTile>())
+            if (tile.CurrentState == Tile.State.Unplaced)
+                gone.Add(tile);
+        foreach (var tile in gone) tile.Cleanup();
+        gone.Clear();
+        for (var x = 0; x < stageData.Size.x; x++)
+        {
+            var top = new PointI(x, 0);
+            while (stageData.IsBlocked(top)) top.y++;
+            if (!grid.IsEmpty(top)) continue;
+            var tile = EntityPool<ColorTile>.SpawnSetup((TileColor)EngineRandom.Range(0, 6))!;
+            tile.Deploy(top, top + PointI.Top, StageOptions.InitialVeloecity, 0, DropAnimation.Option.FadeIn);
+        }
     }
 
     void Swap(PointI a, PointI b)
@@ -126,24 +160,43 @@ public sealed class BoardDemo : ScriptComponent
         grid.GetTile(b, false)?.Swap(true);
     }
 
-    void Match(params PointI[] cells)
+    void Destroy(DestroyType type, params PointI[] cells)
     {
-        foreach (var cell in cells) grid.GetTile(cell, false)?.Destroy(stage, DestroyType.Match, Tile.DestroyAnimation.Fade);
+        foreach (var cell in cells) (grid.GetTile(cell, false) as ColorTile)?.Destroy(stage, type, Tile.DestroyAnimation.Fade);
     }
 
     void Blast(PointI center)
     {
-        FXPlayer.PlayOneShot("FX/Template/Fx_bomb_02", Coordinates.CellToWorld(center), 1.5f, 0, 2, "2DRoot");
+        Show("Fx_bomb_02", center, 0, 2);
         for (var x = -2; x <= 2; x++)
             for (var y = -2; y <= 2; y++)
             {
                 var cell = center + new PointI(x, y);
+                if (stageData.IsBlocked(cell)) continue;
                 EntityPool<Highlight>.SpawnSetup()!.Show(cell, 0.2f, 0.1f, 0.5f, 0);
-                grid.GetTile(cell, false)?.Destroy(stage, DestroyType.Bomb, Tile.DestroyAnimation.Fade);
+                Destroy(DestroyType.Bomb, cell);
             }
         Fragment.Launch("BoxTileLv2Fragment", Coordinates.CellToWorld(center + new PointI(2, 2)));
         Fragment.Launch("IceTileLv1Fragment", Coordinates.CellToWorld(center + new PointI(-2, 2)));
     }
+
+    void Sweep(PointI cell, float angle)
+    {
+        Show("Fx_missile_left_01", cell, angle, 2);
+        for (var x = 0; x < stageData.Size.x; x++) Destroy(DestroyType.Bomb, new PointI(x, cell.y));
+    }
+
+    /// <summary>Each in a place of its own, without those that belong to the interface.</summary>
+    static void ShowAllEffects()
+    {
+        var place = 0;
+        foreach (var path in Resources.PathsOf(typeof(SceneNode)))
+            if (path.StartsWith(EFFECTS, StringComparison.Ordinal) && Resources.Load<SceneNode>(path)!.Layer == 0)
+                Show(path[EFFECTS.Length..], new(place % 4 * 3 - 1, place++ / 4 * 2), 0, 1);
+    }
+
+    static void Show(string effect, PointI cell, float angle, float scale) =>
+        FXPlayer.PlayOneShot(EFFECTS + effect, Coordinates.CellToWorld(cell), 2, angle, scale, "2DRoot");
 }
 
 /// <summary>Holds its cell with a few sprites on top of each other.</summary>

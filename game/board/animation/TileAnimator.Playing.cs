@@ -6,12 +6,17 @@ public partial class TileAnimator
     // A piece that holds its ground gives way a little only.
     const float UNSWAPABLE_PULL = 0.4f;
     const float RECOMMEND_LENGTH = 0.15f;
+    const string LANDING_FX = "FX/Template/Fx_puzzle_land_01";
 
     public void PlayDrop(Vector3 to, float initialVelocity, float initialTrip, DropAnimation.Option options) =>
         ExecuteAnimation(new DropAnimation(ApplyPosition(to), initialVelocity, initialTrip, options));
 
     /// <param name="to">Unit direction of the fall.</param>
-    public void PlayLanding(Vector3 to) => ExecuteAnimation(new LandingAnimation(to));
+    public void PlayLanding(Vector3 to)
+    {
+        ExecuteAnimation(new LandingAnimation(to));
+        FXPlayer.PlayOneShot(LANDING_FX, View.PositionRaw, 0.35f, MathF.Atan2(to.X, -to.Y) * EngineMath.RadToDeg, "2DRoot");
+    }
 
     /// <param name="isUpper">The piece that the player moved passes over the other.</param>
     public void PlaySwap(Vector3 to, bool isUpper)

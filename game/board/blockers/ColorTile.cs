@@ -5,10 +5,15 @@ public class ColorTile : Tile, IPoolableEntity<TileColor>
 {
     const float SCALE = 0.95f;
 
+    // In the order of the colours.
+    static readonly Color[] sparkColors = [new Color32(255, 106, 98), new Color32(155, 224, 78), new Color32(255, 220, 74), new Color32(106, 178, 255), new Color32(111, 237, 230), new Color32(255, 134, 234)];
+
     [TemplatePool("Stage/TileView", "2DRoot/Stage")]
     public override TileView View { get; protected set; } = null!;
 
     public TileColor TileColor { get; private set; }
+
+    protected override Color SparkColor => sparkColors[(int)TileColor];
 
     public bool Setup(TileColor tileColor)
     {

@@ -14,6 +14,9 @@ public abstract partial class Tile
 
     public enum DestroyAnimation { None, Manual, Fade, Focus, Bounce, Bomb, Breakout, Crack, FlyAway }
 
+    /// <summary>Of what flies off a matched piece.</summary>
+    protected virtual Color SparkColor => Color.White;
+
     /// <summary>Who ordered the present destruction.</summary>
     public EntityBase? OrderEntity { get; protected set; }
 
@@ -167,7 +170,7 @@ public abstract partial class Tile
         {
             case DestroyAnimation.Fade:
                 Animator.PlayFadeOut(true, FadeDelay);
-                if (DestroyType == DestroyType.Match) FXPlayer.PlayOneShot(HIT_FX, Coordinates.CellToWorld(cell), 0.5f, "2DRoot");
+                if (DestroyType == DestroyType.Match) FXPlayer.PlayOneShot(HIT_FX, Coordinates.CellToWorld(cell), 0.5f, "2DRoot")?.SetColor(SparkColor);
                 break;
             case DestroyAnimation.Focus:
                 Animator.PlayFocusOut(offset, Coordinates.CellToWorld(cell), DestroyType == DestroyType.Match && to == cell);
