@@ -141,7 +141,11 @@ public sealed class BoardDemo : ScriptComponent
         foreach (var tile in EntitySystem.Enumerable<ColorTile>())
             if (tile.CurrentState == Tile.State.Unplaced)
                 gone.Add(tile);
-        foreach (var tile in gone) tile.Cleanup();
+        foreach (var tile in gone)
+        {
+            grid.Unoccupy(tile);
+            tile.Cleanup();
+        }
         gone.Clear();
         for (var x = 0; x < stageData.Size.x; x++)
         {

@@ -5,8 +5,17 @@ namespace Varnok;
 /// <summary>A collected piece on its way to its objective's place on the panel. Who launches it cleans it up when it has arrived.</summary>
 public class ObjectiveCollectingEffect : ResettableEntity<ObjectiveItem, PointI, Vector3>
 {
-    readonly Completed completedMsg = new();
+    /// <summary>Pieces from one cell fly one after the other.</summary>
+    const float EFFECT_INTERVAL = 0.1f;
 
+    /// <summary>When the last flight from a cell began, or will begin.</summary>
+    static readonly Dictionary<PointI, float> lastFlights = [];
+
+    readonly Completed completedMsg = new();
+    readonly CollectingEffect effect = new();
+
+    [SceneObject("UIRoot/Camera")] readonly Camera interfaceCamera = null!;
+    [SceneObject("2DRoot/Camera")] readonly Camera boardCamera = null!;
     [Managed] Chore? flight;
     EntityBase? orderEntity;
 
@@ -33,16 +42,32 @@ public class ObjectiveCollectingEffect : ResettableEntity<ObjectiveItem, PointI,
     protected override bool OnSetup(ObjectiveItem item, PointI cell, Vector3 offset)
     {
         TargetItem = item;
-        flight = Chore.Create(Fly);
-        flight.Execute();
+        effect.Setup(item.Sprite.Sprite!);
+        effect.AddEffect(item.CollectingEffectName);
+        var from = interfaceCamera.ViewportToWorld(boardCamera.WorldToViewport(Coordinates.CellToWorld(cell) + offset));
+        flight = Chore.Execute(Fly, from, item.Sprite.Transform.Position, TakeDelay(cell));
         return true;
     }
 
-    protected override void OnCleanup() => orderEntity = null;
-
-    IEnumerator Fly()
+    protected override void OnCleanup()
     {
-        yield return WaitFor.GameSeconds(1);
+        orderEntity = null;
+        effect.Cleanup();
+    }
+
+    static float TakeDelay(PointI cell)
+    {
+        var delay = lastFlights.TryGetValue(cell, out var last) ? Math.Max(0, last + EFFECT_INTERVAL - Time.Now) : 0;
+        lastFlights[cell] = Time.Now + delay;
+        return delay;
+    }
+
+    IEnumerator Fly(Vector3 from, Vector3 to, float delay)
+    {
+        if (delay > 0) yield return WaitFor.GameSeconds(delay);
+        var landed = WaitFor.Message<CollectingEffect.Completed>(effect);
+        effect.Play(from, to);
+        yield return landed;
         completedMsg.Effect = this;
         yield return Exitable.Dispatch(completedMsg);
     }

@@ -24,28 +24,24 @@ public class SwapFailAnimation(Vector3 to, Vector3 toPosition, bool isUpper) : T
     {
         UseOffset = UseScale = true;
         var (otherPosition, largest, angle) = (ToPosition + To, SwapAnimation.ScaleOf(IsUpper), SwapAnimation.AngleOf(To));
-        fx = FXPlayer.Spawn(SwapAnimation.FX, otherPosition, angle, "2DRoot");
-        fx.Run();
-        var isReturning = false;
+        var effect = fx = FXPlayer.Spawn(SwapAnimation.FX, otherPosition, angle, "2DRoot");
+        effect.Run();
         for (var phase = Phase(0.4f); !phase.IsIntervalOver;)
         {
             var rate = phase.IntervalRate01;
             var away = Easing.CubicInOut(ThereAndBack(rate));
             Offset = To * away;
             Scale = Between(Vector3.One, largest, ThereAndBack(2 * rate));
-            fx?.SetPosition(Between(otherPosition, ToPosition, away));
-            if (rate > 0.5f && !isReturning)
+            effect.SetPosition(Between(otherPosition, ToPosition, away));
+            if (rate > 0.5f && fx != null)
             {
-                isReturning = true;
-                fx!.Stop();
-                fx.Rotate(angle + 180);
-                fx.RunAndDespawn(0.5f);
-                // A player without an effect is back in its pool already.
-                if (!fx.IsInitialized) fx = null;
+                effect.Stop();
+                effect.Rotate(angle + 180);
+                effect.RunAndDespawn(0.5f);
+                // From here on it ends by itself.
+                fx = null;
             }
             yield return WaitFor.Update();
         }
-        // The effect ends by itself.
-        fx = null;
     }
 }
