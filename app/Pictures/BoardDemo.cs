@@ -46,9 +46,6 @@ public sealed class BoardDemo : ScriptComponent
     readonly Frame frame = new();
     readonly List<ColorTile> gone = [];
 
-    /// <summary>Else the board only rests.</summary>
-    public bool Plays { get; set; }
-
     protected override void OnWake()
     {
         Platform.Initialize();
@@ -117,7 +114,6 @@ public sealed class BoardDemo : ScriptComponent
     IEnumerator Play()
     {
         yield return WaitFor.GameSeconds(1);
-        if (!Plays) yield break;
         Swap(new(4, 2), new(4, 1));
         yield return WaitFor.GameSeconds(0.3f);
         Destroy(DestroyType.Match, new(5, 3), new(5, 4), new(6, 5));
@@ -127,12 +123,6 @@ public sealed class BoardDemo : ScriptComponent
         Sweep(new(4, 5), 180);
         yield return WaitFor.GameSeconds(2.5f);
         ShowAllEffects();
-    }
-
-    /// <summary>Clears every colour piece at once; new ones fall in.</summary>
-    public void ClearAll()
-    {
-        foreach (var tile in EntitySystem.GetSnapshotList<ColorTile>()) tile.Destroy(stage, DestroyType.Match, Tile.DestroyAnimation.Fade);
     }
 
     /// <summary>Takes what is destroyed off the screen and lets a new piece fall into each column with room at its top.</summary>
