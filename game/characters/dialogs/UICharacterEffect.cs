@@ -100,8 +100,8 @@ public partial class UICharacterEffect : ResettableEntity
                 slides.Add(Slide(rightCharacterTr, rightCharacterTr.Rect.width, 0, Easing.BackOut));
             }
             PlayCharacterAnimation(msg.LeftAnimation, msg.RightAnimation, msg.LeftAnimationLoop, msg.RightAnimationLoop);
-            yield return PlaySlides(slides);
             isShown = true;
+            yield return PlaySlides(slides);
         }
         new Shown().Dispatch();
 
