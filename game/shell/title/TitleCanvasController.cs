@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>The title: it follows the login, then lets the player in.</summary>
@@ -21,6 +23,7 @@ public partial class TitleCanvasController : Module
     [SceneObject("UIRoot/TitleCanvas/AccountText")] readonly RectTransform facebookDescTextTr = null!;
     [SceneObject("UIRoot/TitleCanvas/LoadingBar")] readonly LoadingBar progressBar = null!;
 
+    [Managed] Chore? musicChore;
     ConnectionModule.ConnectionStep lastStep;
     float curPercent, targetPercent;
 
@@ -36,18 +39,23 @@ public partial class TitleCanvasController : Module
         SetTargetProgress();
         DisplayVersion();
         Refresh();
+        musicChore = Chore.Execute(PlayMusic);
     }
 
     public override void OnUnregistering() => canvasTr.SetActive(false);
 
     public override void Update()
     {
-        if (curPercent <= targetPercent)
-        {
-            curPercent = MathF.Min(curPercent + targetPercent * Time.Delta, targetPercent);
-            progressBar.Percent = curPercent;
-        }
-        if (connectionModule.CurrentStep == ConnectionModule.ConnectionStep.ServerOpened) progressBar.Percent = 100;
+        if (connectionModule.CurrentStep == ConnectionModule.ConnectionStep.ServerOpened) curPercent = 100;
+        else if (curPercent < targetPercent) curPercent = MathF.Min(curPercent + targetPercent * Time.Delta, targetPercent);
+        progressBar.Percent = curPercent;
+    }
+
+    /// <summary>The game's name is sung first.</summary>
+    static IEnumerator PlayMusic()
+    {
+        while (SoundModule.IsPlaying("LoadStart_jingle")) yield return WaitFor.Update();
+        SoundModule.PlayBGM("TitleBgm");
     }
 
     public bool IsProgressActive() => progressBar.Node.ActiveSelf;
