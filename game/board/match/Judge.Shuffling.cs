@@ -36,14 +36,16 @@ public partial class Judge
         return true;
     }
 
-    static void DevShuffleNow()
+    [DevCommand("Varnok Stage", "스테이지 다시 섞기")]
+    void DevShuffleNow()
     {
         EngineConsole.Info("스테이지 다시 섞기");
         ForceShuffle = true;
         new FlowControl.DoFlowControlCall().Dispatch();
     }
 
-    static void DevShuffleLoopNow()
+    [DevCommand("Varnok Stage", "스테이지 다시 섞기 반복")]
+    void DevShuffleLoopNow()
     {
         EngineConsole.Info("스테이지 다시 섞기 반복");
         ForceShuffleLoop = true;

@@ -38,8 +38,13 @@ public partial class Judge : ResettableEntity, IBombSpawnable
         return results.Count > 0;
     }
 
-    protected override bool OnSetup() => true;
-    protected override void OnCleanup() { }
+    protected override bool OnSetup()
+    {
+        GameSystem.CommandManager.RegisterMethods(this);
+        return true;
+    }
+
+    protected override void OnCleanup() => GameSystem.CommandManager.UnregisterMethods(this);
 
     [Handler] void Handler(Tile.Dropped msg) => matchManager.TryMatch(msg.Tile);
     [Handler] void Handler(Tile.Idled msg) => matchManager.TryMatch(msg.Tile);

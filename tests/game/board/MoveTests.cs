@@ -21,20 +21,24 @@ public class MoveTests
     [InlineData("GG#G", "0 0 ^", "GG#G")]
     public void Swaps(string before, string move, string after) => Check(before, move, after);
 
+    /// <summary>Here pieces float, so that what is left shows what was hit.</summary>
     [Theory]
     // A bomb goes off wherever it is swapped to, after the colour's own match.
-    [InlineData("YBG/hRY/GYB", "0 1 >", ".../YBG/GYB")]
-    [InlineData("YvG/BRY/GYB", "1 0 v", ".../BGY/GYB")]
-    [InlineData("YRYBY/CGBGB/GBoBY/RGBGB/MCYBY", "2 2 >", "...../...../G..../RY.../MCRC.")]
-    // A bomb in the way goes off too; one pair becomes more than two.
-    [InlineData("YBG/hYv/GYB", "0 1 >", ".../Y../GYB")]
-    [InlineData("YBGYB/hhYBG", "0 1 >", "...../YBGYB")]
-    [InlineData("qYBY/BGYB", "0 0 >", "..../....")]
-    public void Bombs(string before, string move, string after) => Check(before, move, after);
+    [InlineData("YBG/hRY/GYB", "0 1 >", "YBG/.../GYB")]
+    [InlineData("YvG/BRY/GYB", "1 0 v", "Y.G/B.Y/G.B")]
+    [InlineData("YBYRYBY/BGBGBGB/YBYoYBY/BGBGBGB/YBYRYBY", "3 2 >", "YBY...Y/BG...../YB...../BG...../YBY...Y")]
+    [InlineData("YRG/hRY/GRB", "0 1 >", "Y.G/.../G.B")]
+    [InlineData("qYBGB", "0 0 >", "....B")]
+    // One in the way goes off too.
+    [InlineData("YBG/hYv/GYB", "0 1 >", "YB./.../GY.")]
+    // Two in one: both their own, or more than that.
+    [InlineData("YBGYB/hvYBG", "0 1 >", "Y.GYB/.....")]
+    [InlineData("YBGYBooGYBRG", "5 0 >", "YBGY.....BRG")]
+    public void Bombs(string before, string move, string after) => Check(before, move, after, string.Concat(before.Select(letter => letter == '/' ? '/' : '.')));
 
-    static void Check(string before, string move, string after)
+    static void Check(string before, string move, string after, string? gravity = null)
     {
-        using var board = new TextBoard(before);
+        using var board = new TextBoard(before, gravity: gravity);
         board.Settle().Swipe(move).Settle();
         Assert.Equal(after, board.Drawing);
         Assert.Empty(board.Complaints);

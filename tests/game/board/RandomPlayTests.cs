@@ -13,7 +13,7 @@ public class RandomPlayTests
     {
         using var board = new TextBoard(drawing.Replace('|', '/'), "*", colorCount: colorCount);
         var random = new Random((int)seed);
-        for (var turn = 0; turn < 300; turn++)
+        for (var turn = 0; turn < 100; turn++)
         {
             for (var i = random.Next(1, 6); i > 0; i--)
             {

@@ -19,7 +19,7 @@ public sealed class TextBoard : IDisposable
 
     /// <param name="rows">From the top, all of one length, with slashes between them.</param>
     /// <param name="refill">Colours that fall in at the top of each column, one after the other; a star for random ones; none: nothing does.</param>
-    /// <param name="gravity">Where pieces fall, cell by cell: a caret, v, less-than or greater-than.</param>
+    /// <param name="gravity">Where pieces fall, cell by cell: a caret, v, less-than or greater-than; a dot where they float.</param>
     public TextBoard(string drawing, string refill = "", string? gravity = null, int moves = 99, int colorCount = 6)
     {
         var (rows, directions) = (drawing.Split('/'), gravity?.Split('/'));
@@ -135,7 +135,7 @@ public sealed class TextBoard : IDisposable
         Elements = [.. colors.Select((color, i) => new SpawnElement { SpawnTile = Enum.Parse<SpawnTile>("Color" + ColorOf(color)), Value = i + 1 })],
     };
 
-    static PointI DirectionOf(char sign) => sign switch { '^' => PointI.Top, '<' => PointI.Left, '>' => PointI.Right, _ => PointI.Bottom };
+    static PointI DirectionOf(char sign) => sign switch { '^' => PointI.Top, '<' => PointI.Left, '>' => PointI.Right, '.' => PointI.Zero, _ => PointI.Bottom };
 
     static TileColor ColorOf(char letter) => (TileColor)COLORS.IndexOf(letter);
 
