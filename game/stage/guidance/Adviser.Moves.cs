@@ -93,30 +93,25 @@ public partial class Adviser
         return result;
     }
 
-    void MarkAround(PointI cell, PointI size)
+    void MarkAround(PointI cell)
     {
-        for (var x = 0; x < size.x; x++)
-            for (var y = 0; y < size.y; y++)
-                foreach (var offset in offsets)
-                {
-                    var near = cell + new PointI(x, y) + offset;
-                    if (grid.IsActive(near)) dirtyCells.Add(near);
-                }
+        foreach (var offset in offsets)
+            if (grid.IsActive(cell + offset))
+                dirtyCells.Add(cell + offset);
     }
 
-    [Handler] void Handler(Tile.Deployed msg) => MarkAround(msg.Cell, msg.Tile.Size);
-    // Also after a swap that failed: the map may have been drawn while the pieces were on their way.
-    [Handler] void Handler(Tile.Idled msg) => MarkAround(msg.Cell, msg.Tile.Size);
-    [Handler] void Handler(Tile.Destroyed msg) => MarkAround(msg.Cell, msg.Tile.Size);
-    [Handler] void Handler(Tile.Exiled msg) => MarkAround(msg.Cell, msg.Tile.Size);
-    [Handler] void Handler(Tile.BeginDrop msg) => MarkAround(msg.Cell, msg.Tile.Size);
-    [Handler] void Handler(Tile.Dropped msg) => MarkAround(msg.Cell, msg.Tile.Size);
+    [Handler] void Handler(Grid.Occupied msg) => MarkAround(msg.Cell);
+    [Handler] void Handler(Grid.Unoccupied msg) => MarkAround(msg.Cell);
+
+    /// <summary>Also after a swap that failed: the map may have been drawn while the pieces were on their way.</summary>
+    [Handler] void Handler(Tile.Idled msg) => MarkAround(msg.Cell);
+
     [Handler] void Handler(Judge.Shuffled msg) => MarkAll();
 
     [Handler]
     void Handler(Muffler.Destroyed msg)
     {
-        MarkAround(msg.Cell, PointI.One);
+        MarkAround(msg.Cell);
         UdpateAdviseInfo();
     }
 
