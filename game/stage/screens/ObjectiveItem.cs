@@ -44,10 +44,10 @@ public class ObjectiveItem : EngineUIComponent
 
     protected override void OnDisable()
     {
-        bounceChore.Cancel();
+        base.OnDisable();
+        if (!bounceChore.Cancel()) return;
         bounceCount = 0;
         sprite.Transform.LocalScale = Vector3.One;
-        base.OnDisable();
     }
 
     void SetObjective(Objective target)

@@ -1,0 +1,52 @@
+using Varnok;
+
+namespace Tessaly.Benches;
+
+/// <summary>A full board at rest, and while all its pieces vanish and new ones fall in.</summary>
+[Command("board")]
+public static class BoardBench
+{
+    const string STAGE = "Main_015";
+    const int RestingFrames = 600, Cascades = 3;
+
+    public static int Run(string[] arguments)
+    {
+        using var host = new EngineHost(Program.GameOptions(arguments));
+        host.LoadFirstScene("StageTrial");
+        using var trial = new StageTrial(StagePlayInfo.CreateWithId(STAGE));
+        Rest(host, trial);
+        // Hints would come and go.
+        trial.Domain.Adviser.SetActive(false, false);
+        BenchLine.Frames(host, RestingFrames, "board at rest", 2);
+        BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 40);
+
+        // The first cascades fill the pools.
+        for (var i = 0; i < Cascades; i++) Cascade(host, trial, null);
+        List<(float Ms, long Bytes, int DrawCalls)> frames = [];
+        for (var i = 0; i < Cascades; i++) Cascade(host, trial, frames);
+        BenchLine.Print("cascade of the whole board: a frame", Middle(frames.Select(frame => (double)frame.Ms)), "ms", 2);
+        BenchLine.Print("the slowest of them", frames.Max(frame => frame.Ms), "ms", 8);
+        BenchLine.Print("allocated in it", Middle(frames.Select(frame => (double)frame.Bytes)), "bytes", 1000);
+        BenchLine.Print("draw calls", frames.Max(frame => frame.DrawCalls), "", 40);
+        return 0;
+    }
+
+    static void Rest(EngineHost host, StageTrial trial)
+    {
+        do host.Step();
+        while (!trial.IsReady);
+    }
+
+    static void Cascade(EngineHost host, StageTrial trial, List<(float, long, int)>? frames)
+    {
+        foreach (var tile in EntitySystem.GetSnapshotList<ColorTile>()) tile.Destroy(trial.Domain.Judge, DestroyType.Match, Tile.DestroyAnimation.Fade);
+        do
+        {
+            host.Step();
+            frames?.Add((FrameStats.EngineMs, FrameStats.AllocatedBytes, FrameStats.DrawCalls));
+        }
+        while (!trial.IsReady);
+    }
+
+    static double Middle(IEnumerable<double> values) => values.Order().ElementAt(values.Count() / 2);
+}
