@@ -79,7 +79,9 @@ public partial class Judge
         !stageData.IsBlocked(cell) && (allowNotActive ? !stageData.IsMufflerCell(cell) : grid.IsActive(cell));
 
     [RequestHandler(FlowControl.Step.Shuffle)]
-    IEnumerator Handler(FlowControl.FlowControlRequest req)
+    void Handler(FlowControl.FlowControlRequest req) => req.ReplyAfter(MixUntilPlayable(req));
+
+    IEnumerator MixUntilPlayable(FlowControl.FlowControlRequest req)
     {
         var wasEnabled = StageInputModule.IsEnabled;
         // A board that is won or lost needs no more moves.
@@ -98,7 +100,7 @@ public partial class Judge
             {
                 new StageFinishDirect.DirectFinishCall { FailedByStuck = true }.Dispatch();
                 req.Control = FlowControl.Control.Stop;
-                yield return Exit.Reply(req);
+                yield break;
             }
             var drawn = WaitFor.Message<StageCanvasController.DrawStuckEnd>();
             if (new StageCanvasController.DrawStuckCall().Dispatch()) yield return drawn;
@@ -107,7 +109,6 @@ public partial class Judge
             yield return WaitFor.Message<Stage.Stabled>();
         }
         StageInputModule.IsEnabled = wasEnabled;
-        req.Reply();
     }
 
     static bool IsAnythingMoving()

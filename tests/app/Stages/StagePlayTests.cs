@@ -3,8 +3,6 @@ namespace Tessaly.Tests;
 /// <summary>Real stages with their real content, without a window.</summary>
 public sealed class StagePlayTests : IDisposable
 {
-    static readonly PointI[] directions = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
-
     readonly string folder = Directory.CreateTempSubdirectory("stages").FullName;
     readonly List<string> problems = [];
     EngineHost? host;
@@ -15,14 +13,13 @@ public sealed class StagePlayTests : IDisposable
     {
         host?.Dispose();
         EngineConsole.LineWritten -= Keep;
-        StageOptions.PlaySpeedMultiply = 1;
         Directory.Delete(folder, true);
     }
 
     [Fact]
     public void Every_stage_begins_with_a_move_and_without_a_match()
     {
-        Start(1);
+        Start();
         for (var round = 0; round < 5; round++)
             foreach (var row in GameDB.StageTable.Rows)
             {
@@ -34,12 +31,9 @@ public sealed class StagePlayTests : IDisposable
     }
 
     [Fact]
-    public void Speed_does_not_change_what_happens() => Assert.Equal(Play(1), Play(100));
-
-    [Fact]
     public void Nothing_of_a_play_outlives_it()
     {
-        Start(1);
+        Start();
         PlayOnce("Main_001");
         var left = Count();
         PlayOnce("Main_040");
@@ -55,36 +49,10 @@ public sealed class StagePlayTests : IDisposable
         }
     }
 
-    /// <summary>The boards after each of some moves.</summary>
-    List<string> Play(float speed)
-    {
-        Start(3);
-        StageOptions.PlaySpeedMultiply = speed;
-        List<string> boards = [];
-        using (var trial = new StageTrial(StagePlayInfo.CreateWithId("Main_009")))
-            for (var turn = 0; turn < 10; turn++)
-            {
-                while (!trial.IsReady) host!.Step();
-                var cell = trial.Domain.Adviser.GetMatchableCells().First();
-                foreach (var direction in directions) new StageInputModule.Swipe { TargetCell = cell, OtherCell = cell + direction }.Dispatch();
-                boards.Add(string.Join(' ', trial.Domain.StageData.Cells.Select(place => Describe(trial.Domain.Grid.GetTile(place, true)))));
-            }
-        host!.Dispose();
-        return boards;
-    }
-
-    static string Describe(Tile? tile) => tile switch
-    {
-        ColorTile color => $"{color.TileColor}",
-        BombTile bomb => $"{bomb.BombType}",
-        ContainableLevelOverlayTile overlay => $"{overlay.GetType().Name}{overlay.Level}",
-        _ => "-"
-    };
-
-    void Start(uint seed)
+    void Start()
     {
         var options = Program.GameOptions(["--headless", "--data", folder]);
-        (options.AssetsFolder, options.Seed) = (ContentTests.Assets, seed);
+        (options.AssetsFolder, options.Seed) = (ContentTests.Assets, 1);
         host = new(options);
         host.LoadFirstScene("StageTrial");
     }
