@@ -26,14 +26,8 @@ internal static class AnimationUpdates
         // Those that join during the run begin with the next frame.
         var count = Moving.Count;
         for (var i = 0; i < count && i < Moving.Count; i++)
-            try
-            {
-                Moving[i]?.Advance();
-            }
-            catch (Exception exception)
-            {
-                EngineConsole.Exception(exception);
-            }
+            if (Moving[i] is { } moved)
+                Guard.Call(moved, static m => m.Advance());
         Moving.RemoveAll(static moved => moved == null);
         ClipEvents.Send();
     }

@@ -46,14 +46,11 @@ public static class Resources
     public static List<string> PathsOf(Type type) =>
         [.. sources.SelectMany(source => source.XmlPaths).Distinct().Where(path => Exists(path, type, ResourceKind.Xml)).Order(StringComparer.Ordinal)];
 
+    /// <summary>Is done when the pictures that it shows are read, too.</summary>
     public static ResourceRequest LoadAsync(string path, Type type)
     {
-        var request = new ResourceRequest();
-        Application.Post(() =>
-        {
-            request.Asset = Load(path, type);
-            request.Complete();
-        });
+        var request = new ResourceRequest { Asset = Load(path, type) };
+        PictureReading.Finish([request.Asset], request.Complete);
         return request;
     }
 

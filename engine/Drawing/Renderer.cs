@@ -74,18 +74,6 @@ public abstract class Renderer : ScriptComponent, IDrawn
         else target.Sheet.CopyFrom(block.Sheet);
     }
 
-    internal override void SwitchedOn()
-    {
-        base.SwitchedOn();
-        DrawTree.Add(this);
-    }
-
-    internal override void SwitchedOff()
-    {
-        base.SwitchedOff();
-        DrawTree.Remove(this);
-    }
-
     void IDrawn.Draw(DrawList list)
     {
         var before = list.Seen;
@@ -102,17 +90,9 @@ public abstract class Renderer : ScriptComponent, IDrawn
         wasSeen = isSeen;
         foreach (var component in Node.Components.ToArray())
         {
-            if (component is not ScriptComponent { IsWoken: true } listener) continue;
-            if (!ComponentKind.Of(listener.GetType()).Has(isSeen ? Callbacks.Visible : Callbacks.Invisible)) continue;
-            try
-            {
-                if (isSeen) listener.OnVisible();
-                else listener.OnInvisible();
-            }
-            catch (Exception e)
-            {
-                EngineConsole.Exception(e);
-            }
+            if (component is not ScriptComponent { IsWoken: true } listener || !listener.Kind.Has(isSeen ? Callbacks.Visible : Callbacks.Invisible)) continue;
+            if (isSeen) Guard.Call(listener, static c => c.OnVisible());
+            else Guard.Call(listener, static c => c.OnInvisible());
         }
     }
 

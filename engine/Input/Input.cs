@@ -6,11 +6,12 @@ public static partial class Input
     static readonly HashSet<KeyCode> held = [], pressed = [], released = [];
     static readonly Dictionary<string, float> axes = [];
     static readonly List<InputEvent> injected = [], waiting = [], queue = [];
-    static string[] joysticks = [];
 
     /// <summary>What was typed since the last frame.</summary>
     public static string TypedText { get; private set; } = "";
-    public static IReadOnlyList<string> JoystickNames => joysticks;
+
+    /// <summary>Of those that are plugged in.</summary>
+    public static IReadOnlyList<string> JoystickNames { get; internal set; } = [];
 
     /// <summary>A finger is listed from the frame of its press to that of its release, both included.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
@@ -32,8 +33,6 @@ public static partial class Input
 
     /// <summary>For play scripts and tests: goes the way of a real event, into the next frame.</summary>
     public static void Inject(InputEvent e) => injected.Add(e);
-
-    internal static void SetJoysticks(string[] names) => joysticks = names;
 
     /// <summary>Takes in what the back end reports; the loop calls it once at the start of a frame.</summary>
     internal static void BeginFrame(List<InputEvent> reported, double clock)
@@ -65,7 +64,7 @@ public static partial class Input
         tracks.Clear();
         touches.Clear();
         lastTaps.Clear();
-        (TypedText, Wheel, MousePosition, HasMouse, joysticks) = ("", 0, default, false, []);
+        (TypedText, Wheel, MousePosition, HasMouse, JoystickNames) = ("", 0, default, false, []);
     }
 
     static void Take(in InputEvent e, double clock)

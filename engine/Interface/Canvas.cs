@@ -56,7 +56,6 @@ public sealed class Canvas : UIComponent, IDrawGroup
     internal override void SwitchedOn()
     {
         base.SwitchedOn();
-        DrawTree.Add(this);
         active.Add(this);
         TellSubtree(Node, static component => component.CanvasesChanged());
     }
@@ -64,7 +63,6 @@ public sealed class Canvas : UIComponent, IDrawGroup
     internal override void SwitchedOff()
     {
         base.SwitchedOff();
-        DrawTree.Remove(this);
         active.Remove(this);
         // It may be about to go for good.
         TellSubtree(Node, static component => component.CanvasesChanged());
@@ -95,15 +93,12 @@ public sealed class Canvas : UIComponent, IDrawGroup
     {
         if (Node.ParentNode is not null || Screen.Width <= 0 || Screen.Height <= 0) return;
         var scaler = Node.GetComponent<CanvasScaler>();
-        var before = scaleFactor;
         scaleFactor = scaler != null && scaler.Enabled ? scaler.FactorFor(Screen.Width, Screen.Height) : 1;
         var size = new Vector2(Screen.Width, Screen.Height) / scaleFactor;
         var rect = RectTr;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0.5f), new(0.5f), new(0.5f));
         rect.SizeDelta = size;
         rect.LocalScale = new(WorldHeight / size.Y);
-        // Letters are drawn at the size in which they appear.
-        if (scaleFactor != before) TellSubtree(Node, static component => component.CanvasesChanged());
         if (fittedTo == (Screen.Width, Screen.Height, scaleFactor)) return;
         // Texts draw their letters in screen pixels.
         fittedTo = (Screen.Width, Screen.Height, scaleFactor);

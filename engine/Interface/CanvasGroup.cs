@@ -23,14 +23,12 @@ public sealed class CanvasGroup : UIComponent, IDrawFilter
     internal override void SwitchedOn()
     {
         base.SwitchedOn();
-        DrawTree.Add(this);
         Tell();
     }
 
     internal override void SwitchedOff()
     {
         base.SwitchedOff();
-        DrawTree.Remove(this);
         Tell();
     }
 

@@ -5,18 +5,6 @@ public sealed class RectMask : UIComponent, IDrawFilter
 {
     readonly Vector3[] corners = new Vector3[4];
 
-    internal override void SwitchedOn()
-    {
-        base.SwitchedOn();
-        DrawTree.Add(this);
-    }
-
-    internal override void SwitchedOff()
-    {
-        base.SwitchedOff();
-        DrawTree.Remove(this);
-    }
-
     void IDrawFilter.Apply(ref DrawLook look)
     {
         RectTr.GetWorldCorners(corners);

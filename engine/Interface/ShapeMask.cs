@@ -11,16 +11,9 @@ public sealed class ShapeMask : UIComponent, IDrawFilter
     /// <summary>The picture itself would lose half of its soft edge.</summary>
     bool IDrawFilter.IncludesOwnNode => false;
 
-    internal override void SwitchedOn()
-    {
-        base.SwitchedOn();
-        DrawTree.Add(this);
-    }
-
     internal override void SwitchedOff()
     {
         base.SwitchedOff();
-        DrawTree.Remove(this);
         if (GetComponent<Graphic>() is { } picture) picture.IsUnseen = false;
     }
 

@@ -14,6 +14,8 @@ public abstract class UIComponent : ScriptComponent
     protected internal virtual void OnRectChanged() { }
     protected internal virtual void OnCanvasGroupChanged() { }
     protected internal virtual void OnCanvasHierarchyChanged() { }
+
+    /// <summary>The node goes, and its rectangle with it; OnDestroy follows.</summary>
     protected internal virtual void OnRectRemoved() { }
 
     internal override void SwitchedOn()
@@ -29,7 +31,7 @@ public abstract class UIComponent : ScriptComponent
     /// <summary>Another canvas above, or one of another scale.</summary>
     internal virtual void CanvasesChanged()
     {
-        if (IsActiveAndEnabled) OnCanvasHierarchyChanged();
+        if (IsActiveAndEnabled) Guard.Call(this, static component => component.OnCanvasHierarchyChanged());
     }
 
     /// <summary>Raises <see cref="OnRectChanged"/> when the size is another than last time; true when it had one before.</summary>

@@ -27,6 +27,14 @@ public static class EngineConsole
     static void Write(LineKind kind, string text, string stackTrace)
     {
         Print(kind, stackTrace.Length == 0 ? text : text + Environment.NewLine + stackTrace);
-        LineWritten?.Invoke(text, stackTrace, kind);
+        try
+        {
+            LineWritten?.Invoke(text, stackTrace, kind);
+        }
+        catch (Exception exception)
+        {
+            // A log that fails must not end those who write to it.
+            Print(LineKind.Exception, exception.ToString());
+        }
     }
 }

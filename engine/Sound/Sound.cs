@@ -34,7 +34,6 @@ public static class Sound
 
     public static void Stop(string group) => Groups.Find(group)?.Stop();
     public static bool IsPlaying(string group) => Groups.Find(group) is { IsPlaying: true };
-    public static bool HasGroup(string group) => Groups.Find(group) is not null;
 
     public static void SetGroupVolume(string group, float volume)
     {
@@ -79,7 +78,7 @@ internal static class SoundUpdates
     public static void Run()
     {
         var seconds = Time.UnscaledDelta;
-        for (var i = 0; i < Sound.Groups.All.Count; i++) Sound.Groups.All[i].Advance(seconds);
-        for (var i = 0; i < Sound.Controllers.All.Count; i++) Sound.Controllers.All[i].Advance(seconds);
+        for (var i = 0; i < Sound.Groups.All.Count; i++) Guard.Call(Sound.Groups.All[i], seconds, static (group, time) => group.Advance(time));
+        for (var i = 0; i < Sound.Controllers.All.Count; i++) Guard.Call(Sound.Controllers.All[i], seconds, static (controller, time) => controller.Advance(time));
     }
 }

@@ -5,9 +5,10 @@ internal sealed class PackedFolder(AssetIndex index) : ContentSource
 {
     readonly WeakReference<Texture2D>?[] pages = new WeakReference<Texture2D>?[index.Pages.Count];
 
-    // Several pictures of one page are often copied out of it in a row.
-    static readonly WeakReference<byte[]?> lastPixels = new(null);
-    static AssetPage? lastPage;
+    // Several pictures of one page are often copied out of it in a row, on any thread.
+    static volatile WeakReference<PagePixels>? lastCut;
+
+    sealed record PagePixels(AssetPage Page, byte[] Bytes);
 
     public bool HasAny(string path) => !index.All(path).IsEmpty || index.PicturesIn(path) != null;
     public override bool Has(string path, AssetKind kind) => index.Find(path, kind) != null;
@@ -53,11 +54,10 @@ internal sealed class PackedFolder(AssetIndex index) : ContentSource
 
     byte[] CutOut(AssetPage page, PackedPicture picture)
     {
-        if (lastPage != page || !lastPixels.TryGetTarget(out var pixels)) lastPixels.SetTarget(pixels = index.ReadPage(page));
-        lastPage = page;
+        if (lastCut?.TryGetTarget(out var whole) != true || whole!.Page != page) lastCut = new(whole = new(page, index.ReadPage(page)));
         var rows = new byte[picture.Width * picture.Height * 4];
         for (var row = 0; row < picture.Height; row++)
-            pixels.AsSpan(((picture.Y + row) * page.Width + picture.X) * 4, picture.Width * 4).CopyTo(rows.AsSpan(row * picture.Width * 4));
+            whole.Bytes.AsSpan(((picture.Y + row) * page.Width + picture.X) * 4, picture.Width * 4).CopyTo(rows.AsSpan(row * picture.Width * 4));
         return rows;
     }
 }

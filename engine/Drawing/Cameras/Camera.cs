@@ -153,23 +153,13 @@ public sealed class Camera : ScriptComponent
 
     void Tell(Callbacks callback, Action<ScriptComponent> call)
     {
-        for (var i = FindListener(callback, 0); i >= 0; i = FindListener(callback, i + 1))
-        {
-            try
-            {
-                call(listeners[i]);
-            }
-            catch (Exception e)
-            {
-                EngineConsole.Exception(e);
-            }
-        }
+        for (var i = FindListener(callback, 0); i >= 0; i = FindListener(callback, i + 1)) Guard.Call(listeners[i], call);
     }
 
     int FindListener(Callbacks callback, int from)
     {
         for (var i = from; i < listeners.Count; i++)
-            if (listeners[i].IsActiveAndEnabled && ComponentKind.Of(listeners[i].GetType()).Has(callback))
+            if (listeners[i].IsActiveAndEnabled && listeners[i].Kind.Has(callback))
                 return i;
         return -1;
     }

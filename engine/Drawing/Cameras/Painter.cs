@@ -72,8 +72,11 @@ internal static class Painter
         list.Close();
         Device.Fill(list.Vertices, list.Indices);
         FrameStats.Vertices += list.Vertices.Length;
-        foreach (ref readonly var pass in list.Passes)
+        for (var i = 0; i < list.PassCount; i++)
         {
+            ref readonly var pass = ref list.Passes[i];
+            // Each clearing costs as much as a layer over the whole picture.
+            if (pass.BatchCount == 0 && i + 1 < list.PassCount && list.Passes[i + 1] is { ClearTo: not null } next && ReferenceEquals(next.Target, pass.Target)) continue;
             Device.Begin(pass.Target ? pass.Target!.ReadyTarget(Device) : 0, pass.Width, pass.Height);
             if (pass.ClearTo is { } color) Device.Clear(color);
             (program, material, block) = (null, null, null);

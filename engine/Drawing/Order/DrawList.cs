@@ -10,7 +10,7 @@ internal sealed class DrawList
     public const int VerticesInRange = 65_000;
 
     /// <summary>So many older runs are looked through for a batch to join; then a new one costs less.</summary>
-    const int RunsToCompare = 128;
+    const int RunsToCompare = 256;
 
     DrawVertex[] vertices = new DrawVertex[1024];
     ushort[] added = new ushort[2048], indices = new ushort[2048];

@@ -49,12 +49,21 @@ internal static class DrawTree
     static int[] entries = new int[64];
     static int entryCount;
 
-    public static void Add(IDrawn thing) => AddTo(drawn, thing);
-    public static void Remove(IDrawn thing) => RemoveFrom(drawn, thing);
-    public static void Add(IDrawGroup group) => AddTo(groups, group);
-    public static void Remove(IDrawGroup group) => RemoveFrom(groups, group);
-    public static void Add(IDrawFilter filter) => AddTo(filters, filter);
-    public static void Remove(IDrawFilter filter) => RemoveFrom(filters, filter);
+    public static void Add(ScriptComponent component)
+    {
+        if (component is IDrawn thing) drawn.Add(thing);
+        if (component is IDrawGroup group) groups.Add(group);
+        if (component is IDrawFilter filter) filters.Add(filter);
+        isChanged = true;
+    }
+
+    public static void Remove(ScriptComponent component)
+    {
+        if (component is IDrawn thing) RemoveFrom(drawn, thing);
+        if (component is IDrawGroup group) RemoveFrom(groups, group);
+        if (component is IDrawFilter filter) RemoveFrom(filters, filter);
+        isChanged = true;
+    }
 
     /// <summary>To be called when a canvas begins or ends to be an entry of its own. Changes of the tree are noticed anyway.</summary>
     public static void MarkChanged() => isChanged = true;
@@ -241,19 +250,11 @@ internal static class DrawTree
         table[index] = value;
     }
 
-    static void AddTo<T>(List<T> list, T thing)
-    {
-        list.Add(thing);
-        isChanged = true;
-    }
-
     static void RemoveFrom<T>(List<T> list, T thing) where T : class
     {
         // What is switched off together was mostly switched on together, late.
         var index = list.Count - 1;
         while (index >= 0 && !ReferenceEquals(list[index], thing)) index--;
-        if (index < 0) return;
-        list.RemoveAt(index);
-        isChanged = true;
+        if (index >= 0) list.RemoveAt(index);
     }
 }

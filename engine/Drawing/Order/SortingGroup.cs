@@ -9,16 +9,4 @@ public sealed class SortingGroup : ScriptComponent, IDrawGroup
     Camera? IDrawGroup.OnlyCamera => null;
     bool IDrawGroup.IsEntry => true;
     bool IDrawGroup.IsCanvas => false;
-
-    internal override void SwitchedOn()
-    {
-        base.SwitchedOn();
-        DrawTree.Add(this);
-    }
-
-    internal override void SwitchedOff()
-    {
-        base.SwitchedOff();
-        DrawTree.Remove(this);
-    }
 }

@@ -30,16 +30,4 @@ public sealed class SpriteMask : ScriptComponent, IDrawFilter
         shape.Set(Sprite, rect, Node.ToWorld, Threshold);
         look.Shape = shape;
     }
-
-    internal override void SwitchedOn()
-    {
-        base.SwitchedOn();
-        DrawTree.Add(this);
-    }
-
-    internal override void SwitchedOff()
-    {
-        base.SwitchedOff();
-        DrawTree.Remove(this);
-    }
 }

@@ -9,31 +9,32 @@ internal static class MipLevels
     public static int All(int width, int height) => BitOperations.Log2((uint)Math.Max(width, height)) + 1;
 
     /// <summary>All levels one after the other; the first is the picture itself.</summary>
-    public static ReadOnlySpan<byte> Build(byte[] picture, int width, int height, int levels)
+    public static byte[] Build(byte[] picture, int width, int height, int levels)
     {
         if (levels <= 1) return picture;
         var length = 0;
         for (var i = 0; i < levels; i++) length += Math.Max(1, width >> i) * Math.Max(1, height >> i);
-        var all = new uint[length];
-        MemoryMarshal.Cast<byte, uint>(picture.AsSpan()).CopyTo(all);
+        var all = new byte[length * 4];
+        picture.CopyTo(all, 0);
         for (int i = 1, from = 0; i < levels; i++)
         {
             var (wide, high) = (Math.Max(1, width >> i - 1), Math.Max(1, height >> i - 1));
             Halve(all, from, wide, high, from + wide * high);
             from += wide * high;
         }
-        return MemoryMarshal.AsBytes(all.AsSpan());
+        return all;
     }
 
-    static void Halve(uint[] all, int from, int width, int height, int to)
+    static void Halve(byte[] all, int from, int width, int height, int to)
     {
         var (wide, high) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         var (right, up) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
         Parallel.For(0, high, row =>
         {
+            var pixels = MemoryMarshal.Cast<byte, uint>(all.AsSpan());
             var source = from + row * 2 * width;
             for (var i = to + row * wide; i < to + (row + 1) * wide; i++, source += 2)
-                all[i] = Mean(all[source], all[source + right], all[source + up], all[source + up + right]);
+                pixels[i] = Mean(pixels[source], pixels[source + right], pixels[source + up], pixels[source + up + right]);
         });
     }
 

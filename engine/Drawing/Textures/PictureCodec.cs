@@ -5,22 +5,14 @@ namespace Engine;
 /// <summary>Reads and writes picture files. Like them, it begins with the top row.</summary>
 internal static class PictureCodec
 {
-    /// <summary>The size alone, without reading pixels; null when damaged.</summary>
-    public static (int Width, int Height)? Size(byte[] file)
-    {
-        using var data = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(data);
-        return codec is null ? null : (codec.Info.Width, codec.Info.Height);
-    }
-
-    /// <summary>Four bytes a pixel; null when damaged.</summary>
-    public static byte[]? Decode(byte[] file, bool premultiplied, out int width, out int height)
+    /// <summary>Four bytes a pixel, not premultiplied; null when damaged.</summary>
+    public static byte[]? Decode(byte[] file, out int width, out int height)
     {
         (width, height) = (0, 0);
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
         if (codec is null) return null;
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, premultiplied ? SKAlphaType.Premul : SKAlphaType.Unpremul);
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var pixels = new byte[info.BytesSize];
         unsafe
         {

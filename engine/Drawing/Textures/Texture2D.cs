@@ -10,6 +10,9 @@ public sealed class Texture2D : Texture
     /// <summary>Not premultiplied. Null while only the file or the device holds the picture.</summary>
     Color32[]? pixels;
     readonly Func<byte[]?>? stored;
+
+    /// <summary>What is stored, on its way to the graphics card.</summary>
+    Task<byte[]>? reading;
     bool pixelsChanged;
 
     public Texture2D(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mips = false)
@@ -43,7 +46,7 @@ public sealed class Texture2D : Texture
     /// <summary>Null when the bytes are damaged.</summary>
     public static Texture2D? FromBytes(byte[] pngOrJpg)
     {
-        var bytes = PictureCodec.Decode(pngOrJpg, false, out var width, out var height);
+        var bytes = PictureCodec.Decode(pngOrJpg, out var width, out var height);
         if (bytes is null) return null;
         var texture = new Texture2D(width, height);
         PictureCodec.FlipRows(bytes, width * 4);
@@ -115,9 +118,17 @@ public sealed class Texture2D : Texture
         if (Handle != 0 && !pixelsChanged) return;
         pixelsChanged = false;
         if (MipCount > 1) Free();
-        var bytes = pixels is null ? ReadStored() : ForDevice();
-        if (Handle == 0) Handle = device.CreateTexture(Width, Height, MipLevels.Build(bytes, Width, Height, MipCount), MipCount);
+        var bytes = reading is null || pixels is not null ? ForDevice() : reading.GetAwaiter().GetResult();
+        reading = null;
+        if (Handle == 0) Handle = device.CreateTexture(Width, Height, bytes, MipCount);
         else device.UpdateTexture(Handle, 0, 0, Width, Height, bytes);
+    }
+
+    /// <summary>Reads a stored picture on another thread, for somebody who will draw it soon.</summary>
+    internal Task ReadAhead()
+    {
+        if (Handle != 0 || pixels is not null || stored is null) return Task.CompletedTask;
+        return reading ??= Task.Run(ForDevice);
     }
 
     /// <summary>Sends a part straight to the graphics card, premultiplied, row by row from y on; glyph pages keep no copy.</summary>
@@ -128,13 +139,15 @@ public sealed class Texture2D : Texture
         Painter.Device.UpdateTexture(handle, x, y, width, height, MemoryMarshal.AsBytes(premultiplied));
     }
 
+    /// <summary>Premultiplied, with all smaller copies.</summary>
     byte[] ForDevice()
     {
-        var copy = new byte[pixels!.Length * 4];
+        if (pixels is null) return MipLevels.Build(ReadStored(), Width, Height, MipCount);
+        var copy = new byte[pixels.Length * 4];
         var colors = MemoryMarshal.Cast<byte, Color32>(copy.AsSpan());
         pixels.CopyTo(colors);
         PictureCodec.Premultiply(colors);
-        return copy;
+        return MipLevels.Build(copy, Width, Height, MipCount);
     }
 
     Color32[] Pixels()
@@ -153,13 +166,21 @@ public sealed class Texture2D : Texture
 
     byte[] ReadStored()
     {
-        var bytes = stored?.Invoke();
-        if (bytes?.Length == Width * Height * 4)
+        var size = Width * Height * 4;
+        if (stored is null) return new byte[size];
+        try
         {
-            PictureCodec.FlipRows(bytes, Width * 4);
-            return bytes;
+            if (stored() is { } bytes && bytes.Length == size)
+            {
+                PictureCodec.FlipRows(bytes, Width * 4);
+                return bytes;
+            }
+            EngineConsole.Error($"The picture {Name} cannot be read");
         }
-        if (stored is not null) EngineConsole.Error($"The picture {Name} cannot be read.");
-        return new byte[Width * Height * 4];
+        catch (Exception exception)
+        {
+            EngineConsole.Error($"The picture {Name} cannot be read: {exception.GetBaseException().Message}");
+        }
+        return new byte[size];
     }
 }

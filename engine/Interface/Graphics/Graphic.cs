@@ -116,14 +116,12 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
     internal override void SwitchedOn()
     {
         base.SwitchedOn();
-        DrawTree.Add(this);
         SetVerticesDirty();
     }
 
     internal override void SwitchedOff()
     {
         base.SwitchedOff();
-        DrawTree.Remove(this);
         canvasHolds = false;
     }
 

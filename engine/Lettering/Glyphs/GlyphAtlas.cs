@@ -10,7 +10,6 @@ internal static class GlyphAtlas
     static GlyphAtlas() => HostSetup.WhenEnded(Clear);
 
     public static int PageCount => Pages.Count;
-    public static int GlyphCount => Glyphs.Count;
 
     /// <summary>Takes a drawn letter into use; null when it is new.</summary>
     public static Glyph? Find(in GlyphKey key)

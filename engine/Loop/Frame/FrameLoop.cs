@@ -17,18 +17,24 @@ internal sealed class FrameLoop(IBackEnd backEnd)
     {
         var began = Stopwatch.GetTimestamp();
         var allocated = GC.GetAllocatedBytesForCurrentThread();
-        TakeIn();
-        if (Time.Scale > 1)
+        var isFast = Time.Scale > 1;
+        // Too early for a whole frame: the last picture stays.
+        var frames = isFast ? TakeFastFrames(elapsed) : 1;
+        if (frames == 0) return;
+
+        for (var left = frames; left > 0;)
         {
-            // Too early for a whole frame: the last picture stays.
-            if (!RunFast(elapsed)) return;
+            // Each time: what was pressed is pressed in one frame only.
+            TakeIn();
+            if (isFast) Time.BeginFrame(elapsed / frames, FastFrame);
+            else Time.BeginFrame(elapsed);
+            MoveOn();
+            // Whoever went back to normal speed gets no further frame of this picture.
+            left = Time.Scale > 1 && Application.QuitCode is null ? left - 1 : 0;
+            if (left == 0 && !minimized) Painter.DrawFrame();
+            Routines.RunEndOfFrame();
         }
-        else
-        {
-            owed = 0;
-            Time.BeginFrame(elapsed);
-            Frame(true);
-        }
+
         FrameStats.EngineMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
         ScreenCapture.SaveWanted();
         backEnd.Present();
@@ -36,28 +42,12 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         FrameStats.FrameMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
     }
 
-    bool RunFast(double elapsed)
+    int TakeFastFrames(double elapsed)
     {
         owed += elapsed * Time.Scale;
         var frames = (int)(owed / FastFrame + 1e-6);
         owed = frames > MostFastFrames ? 0 : owed - frames * FastFrame;
-        frames = Math.Min(frames, MostFastFrames);
-        for (var i = 1; i <= frames; i++)
-        {
-            Time.BeginFrame(elapsed / frames, FastFrame);
-            // Whoever went back to normal speed gets no further frame of this picture.
-            var last = i == frames;
-            Frame(last);
-            if (last) break;
-            if (Time.Scale <= 1 || Application.QuitCode is not null)
-            {
-                if (!minimized) Painter.DrawFrame();
-                break;
-            }
-            // What was pressed is pressed in one frame only.
-            TakeIn();
-        }
-        return frames > 0;
+        return Math.Min(frames, MostFastFrames);
     }
 
     void TakeIn()
@@ -65,14 +55,24 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         input.Clear();
         backEnd.TakeInput(input);
         Input.BeginFrame(input, backEnd.Clock);
-        (Screen.Width, Screen.Height, Screen.Dpi) = (backEnd.Width, backEnd.Height, backEnd.Dpi);
+        TakeSize();
         Application.RunPosted();
         SceneManager.RunLoads();
         if (backEnd.IsMinimized != minimized) FramePasses.ReportPause(minimized = !minimized);
         if (backEnd.IsFocused != focused) FramePasses.ReportFocus(focused = !focused);
     }
 
-    void Frame(bool draws)
+    /// <summary>Canvases follow at once, so that whoever asks for sizes in this frame gets those of the new window.</summary>
+    void TakeSize()
+    {
+        var (width, height) = (backEnd.Width, backEnd.Height);
+        // Minimised windows have no size on some systems.
+        if (width <= 0 || height <= 0 || (width, height) == (Screen.Width, Screen.Height)) return;
+        (Screen.Width, Screen.Height) = (width, height);
+        Canvas.FitRoots();
+    }
+
+    static void MoveOn()
     {
         while (Time.NextFixedStep()) FramePasses.FixedUpdate.Run();
         FramePasses.RunStarts();
@@ -87,7 +87,5 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         FramePasses.RunStarts();
         CanvasUpdates.Run();
         SceneNode.ForgetChangedRects();
-        if (draws && !minimized) Painter.DrawFrame();
-        Routines.RunEndOfFrame();
     }
 }

@@ -19,6 +19,7 @@ public sealed class EngineHost : IDisposable
         Time.Begin(headless);
         HostSetup.Begin(options);
         backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : BackEnds.OpenWindow(options);
+        (Screen.Width, Screen.Height, Screen.Dpi) = (backEnd.Width, backEnd.Height, backEnd.Dpi);
         Painter.Device = backEnd.Device;
         loop = new(backEnd);
         open = this;
@@ -29,10 +30,12 @@ public sealed class EngineHost : IDisposable
     /// <summary>The program quit, and all nodes are gone.</summary>
     public bool HasEnded => ended;
 
-    /// <summary>Places the scene and wakes it.</summary>
+    /// <summary>Places the scene and wakes it. Without one there is nothing to run.</summary>
     public void LoadFirstScene(string name)
     {
-        if (!SceneManager.LoadNow(name)) EngineConsole.Error($"There is no scene {name}");
+        if (SceneManager.LoadNow(name)) return;
+        EngineConsole.Error($"There is no scene {name}");
+        Application.Quit(1);
     }
 
     /// <summary>Runs until the game quits and gives the exit code.</summary>
@@ -42,14 +45,16 @@ public sealed class EngineHost : IDisposable
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitBySignal);
         if (headless)
             while (!ended) Step();
-        var last = backEnd.Clock;
+        var (last, due) = (backEnd.Clock, 0.0);
         while (!ended)
         {
             var now = backEnd.Clock;
             loop.Run(now - last);
             last = now;
             EndIfAsked();
-            if (!ended) backEnd.WaitUntil(Application.TargetFrameRate > 0 ? now + 1.0 / Application.TargetFrameRate : now);
+            // Counted from when this frame was due, so that waits which take a little too long do not add up.
+            due = Application.TargetFrameRate > 0 ? Math.Max(due + 1.0 / Application.TargetFrameRate, now) : now;
+            if (!ended) backEnd.WaitUntil(due);
         }
         return Application.QuitCode ?? 0;
     }

@@ -12,14 +12,8 @@ internal static class Quitting
             .Where(component => component.IsWoken && component.Kind.Has(Callbacks.Quit))
             .OrderBy(component => component.Kind.Order).ThenBy(component => component.LastEnableStamp).ToArray();
         foreach (var component in called)
-            try
-            {
-                if (component) component.OnQuit();
-            }
-            catch (Exception exception)
-            {
-                EngineConsole.Exception(exception);
-            }
+            if (component)
+                Guard.Call(component, static c => c.OnQuit());
     }
 
     public static void DestroyAll()

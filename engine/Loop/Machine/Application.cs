@@ -64,14 +64,7 @@ public static class Application
     internal static void RunPosted()
     {
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var action); left--)
-            try
-            {
-                action();
-            }
-            catch (Exception exception)
-            {
-                EngineConsole.Exception(exception);
-            }
+            Guard.Call(action, static a => a());
     }
 
     internal static void Reset()

@@ -17,13 +17,6 @@ public class AsyncOperation : EngineWait
     internal void Complete()
     {
         (IsDone, Progress) = (true, 1);
-        try
-        {
-            Completed?.Invoke(this);
-        }
-        catch (Exception exception)
-        {
-            EngineConsole.Exception(exception);
-        }
+        Guard.Call(this, static operation => operation.Completed?.Invoke(operation));
     }
 }

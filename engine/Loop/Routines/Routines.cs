@@ -31,7 +31,7 @@ internal static class Routines
         routine.IsDone = true;
         ended++;
         // One that stops itself is still inside its own step.
-        if (current != routine) (routine.Steps as IDisposable)?.Dispose();
+        if (current != routine && routine.Steps is IDisposable steps) Guard.Call(steps, static s => s.Dispose());
     }
 
     public static void StopAllOf(ScriptComponent owner)
@@ -44,9 +44,10 @@ internal static class Routines
 
     static void StopAllOf(ScriptComponent owner, List<EngineRoutine> routines)
     {
-        foreach (var routine in routines)
-            if (ReferenceEquals(routine.Owner, owner))
-                Stop(routine);
+        // By number: the last words of a routine may start another one.
+        for (var i = 0; i < routines.Count; i++)
+            if (ReferenceEquals(routines[i].Owner, owner))
+                Stop(routines[i]);
     }
 
     public static void RunFrame()

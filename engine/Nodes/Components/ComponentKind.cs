@@ -24,6 +24,7 @@ internal sealed class ComponentKind
             if (level.IsDefined(typeof(OnePerNodeAttribute), false))
                 OnePerNode = level;
         if (!type.IsSubclassOf(typeof(ScriptComponent))) return;
+        IsDrawn = type.IsAssignableTo(typeof(IDrawn)) || type.IsAssignableTo(typeof(IDrawGroup)) || type.IsAssignableTo(typeof(IDrawFilter));
         foreach (var callback in Enum.GetValues<Callbacks>())
             if (callback != Callbacks.None && Overrides(type, "On" + callback))
                 Callbacks |= callback;
@@ -31,6 +32,9 @@ internal sealed class ComponentKind
 
     public int Order { get; }
     public Callbacks Callbacks { get; }
+
+    /// <summary>It has a part in pictures, and so in the <see cref="DrawTree"/> while it is enabled.</summary>
+    public bool IsDrawn { get; }
 
     /// <summary>The class of which a node carries no second one, if any.</summary>
     public Type? OnePerNode { get; }

@@ -42,9 +42,6 @@ internal static class NamedCalls
         return true;
     }
 
-    /// <summary>What the method takes; null when it takes nothing or does not exist.</summary>
-    public static Type? ArgumentOf(Type type, string function) => targets.GetOrAdd((type, function), static key => Find(key.Item1, key.Item2))?.Argument;
-
     static bool Fits(Type wanted, object? argument) => argument is null ? !wanted.IsValueType || Nullable.GetUnderlyingType(wanted) is not null : wanted.IsInstanceOfType(argument);
 
     static Target? Find(Type type, string function)

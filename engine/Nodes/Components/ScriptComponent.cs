@@ -89,14 +89,7 @@ public abstract class ScriptComponent : Component
         if (!woken)
         {
             woken = true;
-            try
-            {
-                OnWake();
-            }
-            catch (Exception exception)
-            {
-                EngineConsole.Exception(exception);
-            }
+            Guard.Call(this, static c => c.OnWake());
             if (IsDestroyed || !Node.ActiveInHierarchy) return;
         }
         if (enabled) Live();
@@ -113,14 +106,7 @@ public abstract class ScriptComponent : Component
     {
         if (!woken) return;
         woken = false;
-        try
-        {
-            OnDestroy();
-        }
-        catch (Exception exception)
-        {
-            EngineConsole.Exception(exception);
-        }
+        Guard.Call(this, static c => c.OnDestroy());
     }
 
     internal void Start()
@@ -134,15 +120,9 @@ public abstract class ScriptComponent : Component
         if (EnableStamp != 0) return;
         EnableStamp = LastEnableStamp = FramePasses.NextStamp();
         FramePasses.Add(this);
-        try
-        {
-            SwitchedOn();
-            OnEnable();
-        }
-        catch (Exception exception)
-        {
-            EngineConsole.Exception(exception);
-        }
+        if (Kind.IsDrawn) DrawTree.Add(this);
+        Guard.Call(this, static c => c.SwitchedOn());
+        Guard.Call(this, static c => c.OnEnable());
     }
 
     void Down()
@@ -150,14 +130,8 @@ public abstract class ScriptComponent : Component
         if (EnableStamp == 0) return;
         EnableStamp = 0;
         FramePasses.Leave(this);
-        try
-        {
-            SwitchedOff();
-            OnDisable();
-        }
-        catch (Exception exception)
-        {
-            EngineConsole.Exception(exception);
-        }
+        if (Kind.IsDrawn) DrawTree.Remove(this);
+        Guard.Call(this, static c => c.SwitchedOff());
+        Guard.Call(this, static c => c.OnDisable());
     }
 }

@@ -78,7 +78,11 @@ internal static class Destruction
             node.AddTree(nodes);
             foreach (var member in nodes)
                 for (var i = 0; i < member.Components.Count; i++)
-                    (member.Components[i] as ScriptComponent)?.BeDestroyed();
+                {
+                    if (member.Components[i] is not ScriptComponent { IsWoken: true } script) continue;
+                    if (script is UIComponent placed) Guard.Call(placed, static c => c.OnRectRemoved());
+                    script.BeDestroyed();
+                }
         }
         node.Leave();
         foreach (var member in nodes) member.MarkDestroyed();

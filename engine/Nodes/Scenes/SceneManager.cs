@@ -4,7 +4,7 @@ namespace Engine;
 public static class SceneManager
 {
     static readonly List<Scene> scenes = [];
-    static readonly List<(AsyncOperation Operation, Scene Scene, bool Additive, List<SceneNode>? Roots)> loading = [];
+    static readonly List<Loading> loading = [];
     static Scene? active;
     static int lastHandle;
 
@@ -23,9 +23,9 @@ public static class SceneManager
     public static AsyncOperation? LoadAsync(string name, bool additive)
     {
         if (!SceneLoader.Exists(name)) return null;
-        var operation = new AsyncOperation();
-        loading.Add((operation, new Scene { Name = name, Handle = ++lastHandle }, additive, null));
-        return operation;
+        var load = new Loading(new() { Name = name, Handle = ++lastHandle }, additive);
+        loading.Add(load);
+        return load.Operation;
     }
 
     /// <summary>The roots of a scene, asleep and outside of every scene: for checks and tools. Null for an unknown scene.</summary>
@@ -45,6 +45,8 @@ public static class SceneManager
     internal static bool LoadNow(string name)
     {
         if (SceneLoader.Build(name) is not { } roots) return false;
+        // While the nodes wake, their pictures are read.
+        _ = PictureReading.Begin(roots);
         Enter(new() { Name = name, Handle = ++lastHandle }, roots, false);
         return true;
     }
@@ -54,17 +56,17 @@ public static class SceneManager
     {
         for (var i = 0; i < loading.Count; i++)
         {
-            var (operation, scene, additive, roots) = loading[i];
-            if (roots is null)
+            var load = loading[i];
+            if (load.Roots is null)
             {
-                loading[i] = (operation, scene, additive, SceneLoader.Build(scene.Name) ?? []);
-                operation.Progress = 0.9f;
+                load.Roots = SceneLoader.Build(load.Scene.Name) ?? [];
+                PictureReading.Finish(load.Roots, () => load.Operation.Progress = 0.9f);
                 return;
             }
-            if (!operation.AllowActivation) continue;
+            if (load.Operation.Progress < 0.9f || !load.Operation.AllowActivation) continue;
             loading.RemoveAt(i--);
-            Enter(scene, roots, additive);
-            operation.Complete();
+            Enter(load.Scene, load.Roots, load.Additive);
+            load.Operation.Complete();
         }
     }
 
@@ -73,6 +75,16 @@ public static class SceneManager
         scenes.Clear();
         loading.Clear();
         active = null;
+    }
+
+    sealed class Loading(Scene scene, bool additive)
+    {
+        public Scene Scene => scene;
+        public bool Additive => additive;
+        public AsyncOperation Operation { get; } = new();
+
+        /// <summary>Null until it is its turn; then asleep until their pictures are read and somebody lets them in.</summary>
+        public List<SceneNode>? Roots { get; set; }
     }
 
     static void Enter(Scene scene, List<SceneNode> roots, bool additive)

@@ -6,22 +6,12 @@ namespace Engine;
 /// <summary>Which types a template can write, and so which members are settings.</summary>
 internal static class SettingTypes
 {
-    static readonly HashSet<Type> values =
-    [
-        typeof(string), typeof(bool), typeof(char), typeof(byte), typeof(sbyte), typeof(short), typeof(ushort), typeof(int), typeof(uint),
-        typeof(long), typeof(ulong), typeof(float), typeof(double), typeof(decimal), typeof(Vector2), typeof(Vector3), typeof(Vector4),
-        typeof(Color), typeof(Color32), typeof(Rect), typeof(AnimationCurve), typeof(Gradient), typeof(FloatRange), typeof(ColorRange),
-    ];
     static readonly ConcurrentDictionary<Type, bool> known = new();
 
     public static bool CanWrite(Type type) => known.GetOrAdd(type, static t => Test(t, []));
 
     /// <summary>Numbers, texts, colours, curves and the like: written as one text.</summary>
-    public static bool IsValue(Type type)
-    {
-        type = Nullable.GetUnderlyingType(type) ?? type;
-        return type.IsEnum || values.Contains(type);
-    }
+    public static bool IsValue(Type type) => ValueText.Knows(type);
 
     /// <summary>A node, transform or component: written as a path, and followed into the copy when a tree is copied.</summary>
     public static bool IsInTree(Type type) => type == typeof(SceneNode) || typeof(Component).IsAssignableFrom(type);

@@ -5,38 +5,29 @@ internal static class TreeCalls
 {
     static readonly Stack<List<Component>> spare = new();
 
-    public static void BeforeParentChange(SceneNode node) => Call(node, true, Callbacks.BeforeParentChange);
-    public static void ParentChanged(SceneNode node) => Call(node, true, Callbacks.ParentChanged);
-    public static void ChildrenChanged(SceneNode node) => Call(node, false, Callbacks.ChildrenChanged);
+    public static void BeforeParentChange(SceneNode node) => Call(node, true, Callbacks.BeforeParentChange, static c => c.OnBeforeParentChange());
+    public static void ParentChanged(SceneNode node) => Call(node, true, Callbacks.ParentChanged, static c => c.OnParentChanged());
+    public static void ChildrenChanged(SceneNode node) => Call(node, false, Callbacks.ChildrenChanged, static c => c.OnChildrenChanged());
 
-    static void Call(SceneNode node, bool below, Callbacks callback)
+    static void Call(SceneNode node, bool below, Callbacks callback, Action<ScriptComponent> call)
     {
+        // Listed before the first call, which may change the tree again.
         var met = spare.TryPop(out var list) ? list : [];
-        Collect(node, below, callback, met);
+        Collect(node, below, met);
+        if (callback == Callbacks.ParentChanged)
+            foreach (var component in met)
+                component.ParentsChanged();
         foreach (var component in met)
             if (component is ScriptComponent { IsWoken: true } script && script.Kind.Has(callback))
-                try
-                {
-                    if (callback == Callbacks.BeforeParentChange) script.OnBeforeParentChange();
-                    else if (callback == Callbacks.ParentChanged) script.OnParentChanged();
-                    else script.OnChildrenChanged();
-                }
-                catch (Exception exception)
-                {
-                    EngineConsole.Exception(exception);
-                }
+                Guard.Call(script, call);
         met.Clear();
         spare.Push(met);
     }
 
-    static void Collect(SceneNode node, bool below, Callbacks callback, List<Component> met)
+    static void Collect(SceneNode node, bool below, List<Component> met)
     {
-        foreach (var component in node.Components)
-        {
-            if (callback == Callbacks.ParentChanged) component.ParentsChanged();
-            if (component.Kind.Has(callback)) met.Add(component);
-        }
+        met.AddRange(node.Components);
         if (!below || node.ChildCount == 0) return;
-        foreach (var child in node.ChildList) Collect(child, true, callback, met);
+        foreach (var child in node.ChildList) Collect(child, true, met);
     }
 }

@@ -21,6 +21,7 @@ internal sealed class WindowBackEnd : IBackEnd
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display with OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(480, 270);
+        Dpi = ReadDpi();
         device = new();
         sound = SoundOutput.Open();
     }
@@ -28,15 +29,9 @@ internal sealed class WindowBackEnd : IBackEnd
     public int Width => Raylib.GetRenderWidth();
     public int Height => Raylib.GetRenderHeight();
 
-    public float Dpi
-    {
-        get
-        {
-            var monitor = Raylib.GetCurrentMonitor();
-            var millimetres = Raylib.GetMonitorPhysicalWidth(monitor);
-            return millimetres <= 0 ? 0 : Raylib.GetMonitorWidth(monitor) / (millimetres / 25.4f);
-        }
-    }
+
+    /// <summary>Of the monitor that the window opened on.</summary>
+    public float Dpi { get; }
 
     public bool IsMinimized => Raylib.IsWindowMinimized();
     public bool IsFocused => Raylib.IsWindowFocused();
@@ -77,5 +72,12 @@ internal sealed class WindowBackEnd : IBackEnd
         sound?.Dispose();
         device.Dispose();
         Raylib.CloseWindow();
+    }
+
+    static float ReadDpi()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var millimetres = Raylib.GetMonitorPhysicalWidth(monitor);
+        return millimetres <= 0 ? 0 : Raylib.GetMonitorWidth(monitor) / (millimetres / 25.4f);
     }
 }

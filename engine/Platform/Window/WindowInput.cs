@@ -18,6 +18,7 @@ internal sealed class WindowInput
     readonly bool[] buttonsDown = new bool[20];
     readonly float[] axisValues = new float[axes.Length];
     Vector2 pointer = new(-1);
+    bool hasJoystick;
 
     public bool WantsToClose { get; private set; }
 
@@ -83,18 +84,24 @@ internal sealed class WindowInput
 
     void ReadJoystick()
     {
-        if (!Raylib.IsGamepadAvailable(0)) return;
-        // The library's buttons begin at 1.
+        bool isThere = Raylib.IsGamepadAvailable(0);
+        if (!isThere && !hasJoystick) return;
+        if (isThere != hasJoystick) Input.JoystickNames = isThere ? [Raylib.GetGamepadName_(0) is { Length: > 0 } name ? name : "Joystick"] : [];
+        hasJoystick = isThere;
+        // One that is pulled out lets go of everything. The library's buttons begin at 1.
         for (var i = 0; i < 17; i++)
         {
-            var isDown = (bool)Raylib.IsGamepadButtonDown(0, (GamepadButton)(i + 1));
+            var isDown = isThere && Raylib.IsGamepadButtonDown(0, (GamepadButton)(i + 1));
             if (isDown == buttonsDown[i]) continue;
             buttonsDown[i] = isDown;
             waiting.Add(new(isDown ? InputKind.KeyDown : InputKind.KeyUp) { Key = KeyCode.JoystickButton0 + i });
         }
-        for (var i = 0; i < Math.Min(axes.Length, Raylib.GetGamepadAxisCount(0)); i++)
+        var count = isThere ? Raylib.GetGamepadAxisCount(0) : 0;
+        for (var i = 0; i < axes.Length; i++)
         {
-            var value = Raylib.GetGamepadAxisMovement(0, (GamepadAxis)i);
+            var value = i < count ? Raylib.GetGamepadAxisMovement(0, (GamepadAxis)i) : 0;
+            // Triggers rest at -1 there.
+            if (i < count && (GamepadAxis)i is GamepadAxis.LeftTrigger or GamepadAxis.RightTrigger) value = (value + 1) / 2;
             if (value == axisValues[i]) continue;
             axisValues[i] = value;
             waiting.Add(new(InputKind.Axis) { Text = axes[i], Value = value });
