@@ -100,10 +100,11 @@ internal sealed class SettingReader(XmlFile file, NodePaths? nodes)
     Reading ReadReference(Type type, string path, SceneNode? own)
     {
         if (path.Length == 0) return Reading.Of(null);
-        var isResource = path.StartsWith("res:", StringComparison.Ordinal);
-        var node = isResource ? Resources.Load<SceneNode>(path[4..]) : nodes?.Find(path, own);
-        if (node is null && isResource && Resources.IsBeingRead(path[4..])) return Reading.Bad($"{path[4..]} refers back to this template, which closes a circle");
-        if (node is null) return Reading.Bad(isResource ? $"there is no template {path[4..]}" : $"there is no node \"{path}\" here");
+        var template = path.StartsWith("res:", StringComparison.Ordinal) ? path[4..] : null;
+        if (template + ".xml" == file.File) return Reading.Bad($"{template} is this template: its root is \".\"");
+        var node = template is null ? nodes?.Find(path, own) : TemplateReader.FindUnfinished(template) ?? Resources.Load<SceneNode>(template);
+        if (node is null && template is null) return Reading.Bad($"there is no node \"{path}\" here");
+        if (node is null) return Reading.Bad(Resources.IsBeingRead(template!) ? $"{template} is made of this template, and cannot be its part as well" : $"there is no template {template}");
         if (type == typeof(SceneNode)) return Reading.Of(node);
         return node.GetComponent(type) is { } component ? Reading.Of(component) : Reading.Bad($"\"{path}\" has no {type.Name}");
     }

@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 internal sealed class TemplateReader
 {
+    /// <summary>Templates whose nodes stand and whose settings are being read: so two of them can refer to each other.</summary>
+    static readonly Dictionary<string, SceneNode> unfinished = [];
+
     readonly XmlFile file;
     readonly List<SceneNode> roots = [];
     readonly NodePaths paths;
@@ -28,9 +31,19 @@ internal sealed class TemplateReader
     {
         var reader = new TemplateReader(file, false);
         if (reader.Place(file.Root, null) is not { } root) return null;
-        reader.Finish();
+        unfinished[file.File] = root;
+        try
+        {
+            reader.Finish();
+        }
+        finally
+        {
+            unfinished.Remove(file.File);
+        }
         return root;
     }
+
+    public static SceneNode? FindUnfinished(string path) => unfinished.GetValueOrDefault(path + ".xml");
 
     /// <summary>The root nodes of a scene in their order.</summary>
     public static List<SceneNode> ReadScene(XmlFile file)

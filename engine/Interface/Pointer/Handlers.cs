@@ -24,7 +24,6 @@ internal static class Handlers
     public static void Call<T, TEvent>(SceneNode? node, TEvent e, Action<T, TEvent> call) where T : class where TEvent : UIEvent
     {
         if (!node || !node!.ActiveInHierarchy) return;
-        e.Used = false;
         for (var i = 0; i < node.Components.Count; i++)
             if (node.Components[i] is T listener && LayoutUtility.IsOn(node.Components[i]))
                 Guard.Call(listener, e, call);

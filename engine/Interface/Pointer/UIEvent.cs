@@ -1,10 +1,7 @@
 namespace Engine;
 
-/// <summary>An event of the interface; a used one is not passed on.</summary>
-public class UIEvent
-{
-    public bool Used { get; set; }
-}
+/// <summary>An event of the interface.</summary>
+public class UIEvent;
 
 public enum MoveDirection4 { Left, Up, Right, Down }
 

@@ -76,6 +76,12 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         Leave();
     }
 
+    /// <summary>To the left and right only the caret moves.</summary>
+    public override void OnMove(AxisEvent e)
+    {
+        if (!editing || e.Direction is MoveDirection4.Up or MoveDirection4.Down) base.OnMove(e);
+    }
+
     public void OnUpdateSelected(UIEvent e)
     {
         if (!editing) return;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A widget that can be pressed, selected and switched off.</summary>
-public class Selectable : UIComponent, IPointerDown, IPointerUp
+public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
 {
     bool interactable = true, pressed;
     Graphic? target;
@@ -33,6 +33,12 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp
     }
 
     public virtual void OnPointerUp(PointerEvent e) => Change(ref pressed, false);
+
+    /// <summary>Hands the selection on to the next widget that way.</summary>
+    public virtual void OnMove(AxisEvent e)
+    {
+        if (Neighbours.Find(this, e.Direction) is { } next) EventSystem.Current.OrNull()?.Select(next.Node);
+    }
 
     internal override void SwitchedOn()
     {

@@ -93,6 +93,7 @@ public class TemplateTests
     [InlineData("<Lamp next=\"A/B\"/>", "Bad.xml:2: Lamp.Next: there is no node \"A/B\" here")]
     [InlineData("<Lamp next=\"Plain\"/>", "Bad.xml:2: Lamp.Next: \"Plain\" has no Lamp")]
     [InlineData("<Lamp spare=\"res:Nowhere\"/>", "Bad.xml:2: Lamp.Spare: there is no template Nowhere")]
+    [InlineData("<Lamp spare=\"res:Bad\"/>", "Bad.xml:2: Lamp.Spare: Bad is this template: its root is \".\"")]
     [InlineData("<Lamp><Bulbs\nnam=\"x\"/></Lamp>", "Bad.xml:3: Bulb has no member nam")]
     [InlineData("<BrokenLamp/>", "Bad.xml:2: no BrokenLamp could be made: no oil")]
     [InlineData("<Candle/>", "Bad.xml:2: there is no component Candle")]
@@ -109,6 +110,15 @@ public class TemplateTests
         var template = Resources.Load<SceneNode>("Bad");
         Assert.Equal([message], content.Complaints);
         Assert.Equal(7, template!.Transform.FindBelow("After")!.GetComponent<Lamp>()!.Watts);
+    }
+
+    [Fact]
+    public void Two_templates_may_refer_to_each_other()
+    {
+        using var content = new ContentFolder(("A.xml", "<Node name=\"A\"><Lamp spare=\"res:B\"/></Node>"), ("B.xml", "<Node name=\"B\"><Lamp spare=\"res:A\"/></Node>"));
+        var (a, b) = (Resources.Load<SceneNode>("A")!, Resources.Load<SceneNode>("B")!);
+        Assert.Equal((b, a), (a.GetComponent<Lamp>()!.Spare, b.GetComponent<Lamp>()!.Spare));
+        Assert.Empty(content.Complaints);
     }
 
     [Fact]

@@ -33,6 +33,27 @@ public sealed class WidgetTests : IDisposable
         stage.Step();
     }
 
+    // From the middle of a cross; "far" is straight on, "near" a little aside, and "covered" lies under a panel.
+    [Theory]
+    [InlineData(KeyCode.Up, "up")]
+    [InlineData(KeyCode.Right, "near")]
+    [InlineData(KeyCode.Left, "middle")]
+    [InlineData(KeyCode.Down, "off, so field")]
+    public void Arrow_keys_lead_to_the_next_widget_in_reach(KeyCode key, string expected)
+    {
+        Widget<Button>("middle", 400, 300);
+        Widget<Button>("up", 400, 100);
+        Widget<Button>("far", 900, 300);
+        Widget<Button>("near", 600, 320);
+        Widget<Button>("off", 400, 400).Interactable = false;
+        Widget<InputField>("off, so field", 400, 500);
+        Widget<Button>("covered", 200, 300);
+        stage.Add("panel", 150, 250, 200, 200).AddComponent<Image>();
+        Click(450, 320);
+        Press(key);
+        Assert.Equal(expected, EventSystem.Current!.Selected!.Name);
+    }
+
     [Theory]
     [InlineData(ContentType.Any, "a-1.5 é", "a-1.5 é")]
     [InlineData(ContentType.Integer, "a-1.5-", "-15")]
