@@ -42,8 +42,30 @@ public sealed class PictureTests : IDisposable
     public void Smaller_copies_are_means_and_follow_each_other()
     {
         byte[] picture = [.. Enumerable.Repeat<byte>(0, 8), .. Enumerable.Repeat<byte>(200, 8)];
-        var all = MipLevels.Build(picture, 2, 2, 2).ToArray();
+        var all = MipLevels.Build(picture, 2, 2, 2);
         Assert.Equal([.. picture, 100, 100, 100, 100], all);
+    }
+
+    [Fact]
+    public void Pictures_of_what_comes_are_read_once_and_not_by_the_game()
+    {
+        var device = (HeadlessDevice)host.BackEnd.Device;
+        device.IsWatched = true;
+        var readBy = new List<int>();
+        var texture = new Texture2D(64, 64, () =>
+        {
+            readBy.Add(Environment.CurrentManagedThreadId);
+            return new byte[64 * 64 * 4];
+        });
+        var node = new SceneNode("shown");
+        node.AddComponent<SpriteRenderer>().Sprite = Sprite.Create(texture, new(0, 0, 64, 64), new(0.5f));
+
+        var isDone = false;
+        PictureReading.Finish([node], () => isDone = true);
+        Assert.False(isDone);
+        while (!isDone) host.Step();
+        Assert.NotEqual(0, texture.Ready(device));
+        Assert.NotEqual(Environment.CurrentManagedThreadId, Assert.Single(readBy));
     }
 
     [Fact]

@@ -103,6 +103,26 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal("0 0 100 50 | 0 50 50 50", $"{UIStage.PlaceOf(column)} | {UIStage.PlaceOf(below)}");
     }
 
+    sealed class SizeReader : ScriptComponent
+    {
+        public static string Seen = "";
+
+        protected internal override void OnUpdate() => Seen = $"{((RectTransform)Transform).Rect.width:0} at {GetComponent<Canvas>()!.ScaleFactor:0.##}";
+    }
+
+    // Minimised windows may have no size.
+    [Theory]
+    [InlineData(1920, 1080, "1280 at 1.5")]
+    [InlineData(1440, 720, "1440 at 1")]
+    [InlineData(0, 0, "1280 at 1")]
+    public void The_canvas_follows_the_window_before_anybody_looks(int width, int height, string expected)
+    {
+        stage.Root.AddComponent<SizeReader>();
+        stage.Step();
+        stage.Resize(width, height);
+        stage.Step();
+        Assert.Equal(expected, SizeReader.Seen);
+    }
 
     sealed class Watcher : UIComponent, IRebuildListener
     {
@@ -113,6 +133,8 @@ public sealed class LayoutTests : IDisposable
             Calls.Add($"{Node.Name} {RectTr.Rect.width}");
             Canvas.CallBeforeLayout(this);
         }
+
+        protected internal override void OnRectRemoved() => Calls.Add($"{Node.Name} gone");
 
         public void OnBeforeLayout() => Calls.Add($"{Node.Name} before layout");
     }
@@ -133,6 +155,7 @@ public sealed class LayoutTests : IDisposable
             ((RectTransform)outer.Transform).SizeDelta = new(400, 100);
             ((RectTransform)outer.Transform).SizeDelta = new(300, 100);
         }));
+        Assert.Equal("inner gone", Calls(() => EngineObject.Destroy(outer)));
 
         string Calls(Action change)
         {

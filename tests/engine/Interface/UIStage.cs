@@ -28,6 +28,13 @@ sealed class UIStage : IDisposable
         for (var i = 0; i < frames; i++) host.Step();
     }
 
+    /// <summary>The person pulls at the window.</summary>
+    public void Resize(int width, int height)
+    {
+        var window = (HeadlessBackEnd)host.BackEnd;
+        (window.Width, window.Height) = (width, height);
+    }
+
     /// <summary>A node whose place is given from the upper left corner of its parent, as on a drawing.</summary>
     public SceneNode Add(string name, float x, float y, float width, float height, SceneNode? parent = null)
     {

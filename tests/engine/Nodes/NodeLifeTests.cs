@@ -138,7 +138,12 @@ public sealed class NodeLifeTests : IDisposable
     public void A_component_that_fails_does_not_stop_the_others()
     {
         var lines = new List<string>();
-        void Listen(string text, string stack, LineKind kind) => lines.Add($"{kind} {text}");
+        void Listen(string text, string stack, LineKind kind)
+        {
+            lines.Add($"{kind} {text}");
+            throw new InvalidOperationException("and the log is broken, too");
+        }
+
         EngineConsole.LineWritten += Listen;
         new SceneNode("bad").AddComponent<Actor>().Updates = _ => throw new InvalidOperationException("broken");
         new SceneNode("good").AddComponent<Actor>();

@@ -76,6 +76,9 @@ public sealed class MixerTests : IDisposable
         host.Step(0.3f);
         Assert.Equal([0, 2, 1], ended);
         Assert.False(Sound.IsPlaying("click"));
+        Sound.Play("Click")!.Finished += () => throw new InvalidOperationException("a listener that fails");
+        host.Step(0.4f);
+        Assert.False(Sound.IsPlaying("click"));
         Assert.Null(Sound.Play("Nothing of that name"));
     }
 
