@@ -8,8 +8,12 @@ public partial class TileAnimator
     const float RECOMMEND_LENGTH = 0.15f;
     const string LANDING_FX = "FX/Template/Fx_puzzle_land_01";
 
-    public void PlayDrop(Vector3 to, float initialVelocity, float initialTrip, DropAnimation.Option options) =>
-        ExecuteAnimation(new DropAnimation(ApplyPosition(to), initialVelocity, initialTrip, options));
+    public void PlayDrop(Vector3 to, float initialVelocity, float initialTrip, DropAnimation.Option options)
+    {
+        var drop = spareDrop ?? new();
+        spareDrop = null;
+        ExecuteAnimation(drop.Prepare(ApplyPosition(to), initialVelocity, initialTrip, options));
+    }
 
     /// <param name="to">Unit direction of the fall.</param>
     public void PlayLanding(Vector3 to)

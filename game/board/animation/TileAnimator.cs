@@ -16,6 +16,9 @@ public partial class TileAnimator : PoolableEntity<Tile>
     readonly List<TileAnimation> animations = [];
     Chore? updateChore;
 
+    // A piece falls cell by cell: what has served one is ready for the next but one.
+    DropAnimation? spareDrop;
+
     /// <summary>An animation ended; it is still found in the animator. Read it at once, the message is used again.</summary>
     public class Completed : MessageBase
     {
@@ -102,7 +105,7 @@ public partial class TileAnimator : PoolableEntity<Tile>
         Tile = tile;
         OverrideScale = 1;
         (View.SpriteOffsetRaw, View.SpriteScale, View.SpriteAlpha, View.SpriteColor) = (Vector3.Zero, Vector3.One, 1, Vector3.One);
-        updateChore = new(UpdateChore);
+        updateChore ??= new(UpdateChore);
         return true;
     }
 
@@ -136,6 +139,7 @@ public partial class TileAnimator : PoolableEntity<Tile>
                     completedMsg.Animation = animation;
                     yield return Exitable.DispatchTo(OverrideReceiver ?? Tile, completedMsg);
                     animations.RemoveAt(i--);
+                    if (animation is DropAnimation drop) spareDrop = drop;
                 }
                 if (animation.UseOffset) offset += animation.Offset;
                 if (animation.UseScale) scale *= animation.Scale;

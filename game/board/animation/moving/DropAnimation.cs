@@ -5,18 +5,7 @@ namespace Varnok;
 /// <summary>The fall over one cell. Speed and what is left of the way go over into the next.</summary>
 public class DropAnimation : TileAnimation
 {
-    readonly bool isFadingIn, isFadingOut, isZoomingIn, isZoomingOut;
-
-    public DropAnimation(Vector3 from, float velocity, float trip, Option options)
-    {
-        (From, Velocity, Trip, Options) = (from, velocity, trip, options);
-        isFadingIn = (options & Option.FadeIn) != 0;
-        isFadingOut = (options & Option.FadeOut) != 0;
-        isZoomingIn = (options & Option.ZoomIn) != 0;
-        isZoomingOut = (options & Option.ZoomOut) != 0;
-        UseAlpha = isFadingIn || isFadingOut;
-        UseScale = isZoomingIn || isZoomingOut;
-    }
+    bool isFadingIn, isFadingOut, isZoomingIn, isZoomingOut;
 
     [Flags]
     public enum Option { None, FadeIn = 1, FadeOut = 2, ZoomIn = 4, ZoomOut = 8 }
@@ -28,6 +17,19 @@ public class DropAnimation : TileAnimation
 
     /// <summary>How far the piece has already come into the next cell.</summary>
     public float ExcessTrip => Trip - Coordinates.CELL_SIZE;
+
+    /// <summary>Before each run: one animation serves many falls.</summary>
+    public DropAnimation Prepare(Vector3 from, float velocity, float trip, Option options)
+    {
+        (From, Velocity, Trip, Options) = (from, velocity, trip, options);
+        isFadingIn = (options & Option.FadeIn) != 0;
+        isFadingOut = (options & Option.FadeOut) != 0;
+        isZoomingIn = (options & Option.ZoomIn) != 0;
+        isZoomingOut = (options & Option.ZoomOut) != 0;
+        UseAlpha = isFadingIn || isFadingOut;
+        UseScale = isZoomingIn || isZoomingOut;
+        return this;
+    }
 
     protected override IEnumerator Start()
     {
