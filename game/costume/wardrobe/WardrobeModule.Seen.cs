@@ -38,7 +38,7 @@ public partial class WardrobeModule
     }
 
     /// <summary>At the start: neither what is owned nor what everybody wears from the beginning is new.</summary>
-    public static void CorrectSeenCostumes()
+    public static void CorrectSeenCostumes() => LocalJsonStorage.Correct<CostumeStorage>(() =>
     {
         foreach (var item in CollectCostumes) TryAddSeenCostume(item.CharacterId!, item);
         foreach (var character in GameDB.CharacterTable.Rows)
@@ -48,11 +48,10 @@ public partial class WardrobeModule
             See(character.Id, CostumeItemType.Pants, rig.Info.Pants);
             See(character.Id, CostumeItemType.Cosmetic, rig.Cosmetics.FirstOrDefault()?.Id);
         }
-        StorageModule.Save<CostumeStorage>();
 
         static void See(string characterId, CostumeItemType type, string? id)
         {
             if (!string.IsNullOrEmpty(id)) TryAddSeenCostume(characterId, new(type, characterId, id));
         }
-    }
+    });
 }

@@ -9,6 +9,9 @@ public abstract class LocalJsonStorage : LocalStorage
     /// <summary>The document as it was when the defaults were taken.</summary>
     string? untouchedDefaults;
 
+    /// <summary>How the program ends when a save is newer than it.</summary>
+    public const int NEWER_SAVE_EXIT = 4;
+
     public Meta MetaData { get; } = new();
     public bool UseIndentedFormat { get; set; }
     public override int LoadedFormatVersion => MetaData.Version;
@@ -33,10 +36,19 @@ public abstract class LocalJsonStorage : LocalStorage
 
     public override void ResetMetaData() => (MetaData.Valid, MetaData.Version, MetaData.Timestamp) = (false, SaveFormatVersion, default);
 
+    /// <summary>Makes changes that are the game's own, not the player's: untouched defaults stay untouched.</summary>
+    public static void Correct<T>(Action correction) where T : LocalJsonStorage, new()
+    {
+        var storage = GameSystem.FindModule<StorageModule<T>>()?.Storage;
+        var isUntouched = storage?.IsUntouched() == true;
+        correction();
+        if (isUntouched) storage!.untouchedDefaults = storage.ToJson();
+    }
+
     /// <summary>Defaults that nobody has changed are not worth a file: it would look newer than the player's copy on the server.</summary>
     public override bool Save()
     {
-        if (MetaData.Timestamp == default && !File.Exists(FullPath) && ToJson() == untouchedDefaults) return true;
+        if (IsUntouched()) return true;
         (MetaData.Version, MetaData.Timestamp) = (SaveFormatVersion, Time.LocalNow.ToClockTime());
         SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(ToJson()));
         return true;
@@ -60,6 +72,8 @@ public abstract class LocalJsonStorage : LocalStorage
 
     /// <summary>Comes after a successful load.</summary>
     protected virtual void Validate() { }
+
+    bool IsUntouched() => MetaData.Timestamp == default && !File.Exists(FullPath) && ToJson() == untouchedDefaults;
 
     string ToJson()
     {
@@ -127,7 +141,7 @@ public abstract class LocalJsonStorage : LocalStorage
     {
         EngineConsole.Error($"{FullPath} was saved by a newer version of the game. It stays as it is, and the game ends.");
         IsFileProtected = true;
-        Application.Quit(1);
+        Application.Quit(NEWER_SAVE_EXIT);
         return false;
     }
 }

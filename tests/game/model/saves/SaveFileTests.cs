@@ -91,6 +91,7 @@ public sealed partial class SaveFileTests : SaveFiles
     {
         var module = Start<StoryStorage>();
         StorageModule.SaveAllNow();
+        LocalJsonStorage.Correct<StoryStorage>(() => StoryStorage.SeenCutscenes.Add("put right by the game itself"));
         End(module);
         Assert.False(File.Exists(module.Storage.FullPath));
         Assert.Equal(default, module.Timestamp);
