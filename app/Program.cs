@@ -62,15 +62,33 @@ static class Program
         if (saves == null)
         {
             Console.Error.WriteLine($"Tessaly is running already with the saves in {options.FindPersistentFolder()}");
+            Tell("desc_alreadyOpen", options);
             return 3;
         }
 
-        using var host = new EngineHost(options);
-        host.LoadFirstScene(HostArguments.Value(arguments, "--scene") ?? "Main");
-        if (script != null) Play.PlayRunner.Start(script);
-        var code = host.Run();
+        var code = RunScene(HostArguments.Value(arguments, "--scene") ?? "Main", options, script);
         if (isOwnGame) Directory.Delete(options.PersistentFolder, true);
+        if (code == Varnok.Model.LocalJsonStorage.NEWER_SAVE_EXIT) Tell("desc_newerSave", options);
         return code;
+    }
+
+    static int RunScene(string scene, HostOptions options, string? script = null)
+    {
+        using var host = new EngineHost(options);
+        host.LoadFirstScene(scene);
+        if (script != null) Play.PlayRunner.Start(script);
+        return host.Run();
+    }
+
+    /// <summary>In a small window, away from the player's folder.</summary>
+    static void Tell(string textId, HostOptions options)
+    {
+        if (options.Headless) return;
+        (options.Width, options.Height) = (800, 450);
+        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
+        Varnok.NoticeBootstrap.TextId = textId;
+        RunScene("Notice", options);
+        Directory.Delete(options.PersistentFolder, true);
     }
 
     internal static HostOptions GameOptions(string[] arguments)
