@@ -12,13 +12,7 @@ static class DatabaseBench
         using var host = new EngineHost(Program.GameOptions([.. arguments, "--headless"]));
         // Only the first time counts: nobody loads the database twice.
         var began = Stopwatch.GetTimestamp();
-        if (!GameDB.Initialize()) return 1;
-        StoryQuestDB.Load();
-        ClearRewardDB.Load();
-        EventRewardDB.Load();
-        RigDB.Load();
-        CostumeSaleDB.Load();
-        ColorPresetDB.Load();
+        if (!GameData.Load()) return 1;
         BenchLine.Print($"database: the first loading, {GameDB.TextTable.Count} texts", Stopwatch.GetElapsedTime(began).TotalMilliseconds, "ms", 300);
         return 0;
     }

@@ -10,7 +10,8 @@ public static class CheckContent
     public static int Run(string[] arguments)
     {
         var options = Program.GameOptions([.. arguments, "--headless"]);
-        List<string> problems = [.. ContentCheck.Problems(options), .. MissingForCode(options), .. CheckTables.Problems(options, "content")];
+        // The tables first: templates look up their texts when they are tried.
+        List<string> problems = [.. CheckTables.Problems(options, "content"), .. ContentCheck.Problems(options), .. MissingForCode(options)];
         foreach (var problem in problems) Console.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? "All content is sound." : $"{problems.Count} problems.");
         return problems.Count == 0 ? 0 : 1;

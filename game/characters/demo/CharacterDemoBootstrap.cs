@@ -9,11 +9,7 @@ public class CharacterDemoBootstrap : Bootstrap
         IModule[] storages = [new StorageModule<BasicStorage>(), new StorageModule<CostumeStorage>(), new StorageModule<StoryStorage>(), new StorageModule<StashStorage>()];
         foreach (var storage in storages) VarnokModuleGroup.Service.Add(storage, ModulePriority.Default);
 
-        if (!GameDB.Initialize()) throw new InvalidDataException("The tables of the game cannot be read");
-        StoryQuestDB.Reload();
-        RigDB.Load();
-        ColorPresetDB.Load();
-        CostumeSaleDB.Load();
+        if (!GameData.Load()) throw new InvalidDataException("The tables of the game cannot be read");
         I18N.ChangeLanguage(LangCode.EN);
 
         IModule[] modules = [new SyncReportModule(), new StageProgressModule(), new DialogModule(), new RigModule(), new WardrobeModule(), new UICharacterManager()];

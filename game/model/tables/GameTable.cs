@@ -43,3 +43,9 @@ public abstract class GameTable<TRow> : TableLoader<TRow> where TRow : TableRow,
         }
     }
 }
+
+/// <summary>A row of a game table. Rows are read-only once the game has started.</summary>
+public abstract class TableRow
+{
+    public string Id = "";
+}

@@ -97,7 +97,7 @@ public partial class VarnokBootstrap
 
     static void ConfigureLogicModules()
     {
-        LoadDatabases();
+        if (!GameData.Load()) throw new InvalidDataException("DB를 로드하는데 실패하였습니다.");
         ApplySavedLanguage();
 
         IModule[] modules =
@@ -106,17 +106,6 @@ public partial class VarnokBootstrap
             new BackKeyModule(), new SafeAreaController(), new AppStateModule()
         ];
         foreach (var module in modules) Add(module);
-    }
-
-    static void LoadDatabases()
-    {
-        if (!GameDB.Initialize()) throw new InvalidDataException("DB를 로드하는데 실패하였습니다.");
-        RigDB.Load();
-        StoryQuestDB.Reload();
-        ClearRewardDB.Load();
-        EventRewardDB.Load();
-        ColorPresetDB.Load();
-        CostumeSaleDB.Load();
     }
 
     /// <summary>Texts that woke before the table was there show their ids, so everybody hears of the language, also of the one that was set.</summary>

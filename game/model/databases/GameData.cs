@@ -1,0 +1,18 @@
+namespace Varnok;
+
+/// <summary>Everything that designers decide: the tables, and the lists that are made from them or stand beside them.</summary>
+public static class GameData
+{
+    /// <summary>Once for each process; a second start finds all there. False when a table cannot be read.</summary>
+    public static bool Load()
+    {
+        if (!GameDB.Initialize()) return false;
+        StoryQuestDB.Reload();
+        ClearRewardDB.Load();
+        EventRewardDB.Load();
+        if (!RigDB.IsInitialized) RigDB.Load();
+        if (!ColorPresetDB.IsInitialized) ColorPresetDB.Load();
+        if (!CostumeSaleDB.IsInitialized) CostumeSaleDB.Load();
+        return true;
+    }
+}
