@@ -103,8 +103,14 @@ public partial class Adviser
     [Handler] void Handler(Grid.Occupied msg) => MarkAround(msg.Cell);
     [Handler] void Handler(Grid.Unoccupied msg) => MarkAround(msg.Cell);
 
-    /// <summary>Also after a swap that failed: the map may have been drawn while the pieces were on their way.</summary>
+    // What moves or is held has no moves; the map may have been drawn just then.
     [Handler] void Handler(Tile.Idled msg) => MarkAround(msg.Cell);
+
+    [Handler]
+    void Handler(Grid.Unlocked msg)
+    {
+        foreach (var cell in msg.Cells) MarkAround(cell);
+    }
 
     [Handler] void Handler(Judge.Shuffled msg) => MarkAll();
 

@@ -80,6 +80,7 @@ public class StageDomain : Domain
         EntitySystem.Cleanup<Portal>();
         EntitySystem.Cleanup<Gimmick>();
         EntitySystem.Cleanup<FXPlayer>();
+        EntitySystem.Cleanup<Fragment>();
         EntitySystem.Cleanup<TileLight>();
         EntitySystem.Cleanup<CubeBooster>();
         if (GameSystem.FindModule(BUILDER) != null) GameSystem.DynamicUnregisterModule(BUILDER);

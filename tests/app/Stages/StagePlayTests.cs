@@ -1,25 +1,11 @@
 namespace Tessaly.Tests;
 
-/// <summary>Real stages with their real content, without a window.</summary>
-public sealed class StagePlayTests : IDisposable
+public sealed class StagePlayTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("stages").FullName;
-    readonly List<string> problems = [];
-    EngineHost? host;
-
-    public StagePlayTests() => EngineConsole.LineWritten += Keep;
-
-    public void Dispose()
-    {
-        host?.Dispose();
-        EngineConsole.LineWritten -= Keep;
-        Directory.Delete(folder, true);
-    }
-
     [Fact]
     public void Every_stage_begins_with_a_move_and_without_a_match()
     {
-        Start();
+        using var running = new RunningStage();
         for (var round = 0; round < 5; round++)
             foreach (var row in GameDB.StageTable.Rows)
             {
@@ -27,38 +13,39 @@ public sealed class StagePlayTests : IDisposable
                 Assert.True(trial.Domain.Judge.AnyPlayable(true), row.Id);
                 Assert.True(trial.Domain.StageData.Cells.TrueForAll(cell => !trial.Domain.MatchTester.MatchTest(cell, true).Success), row.Id);
             }
-        Assert.Empty(problems);
+        Assert.Empty(running.Problems);
     }
 
     [Fact]
     public void Nothing_of_a_play_outlives_it()
     {
-        Start();
-        PlayOnce("Main_001");
-        var left = Count();
-        PlayOnce("Main_040");
-        PlayOnce("Main_001");
-        Assert.Equal(left, Count());
+        using var running = new RunningStage();
+        Play("Main_001");
+        var left = EntitySystem.Count<EntityBase>();
+        Play("Main_040");
+        Play("Main_001");
+        Assert.Equal(left, EntitySystem.Count<EntityBase>());
 
-        static int Count() => EntitySystem.Count<EntityBase>();
-
-        void PlayOnce(string id)
+        void Play(string id)
         {
             using var trial = new StageTrial(StagePlayInfo.CreateWithId(id));
-            for (var i = 0; i < 300; i++) host!.Step();
+            running.Frames(300);
         }
     }
 
-    void Start()
+    [Fact]
+    public void A_scene_without_work_left_gives_way_to_the_next()
     {
-        var options = Program.GameOptions(["--headless", "--data", folder]);
-        (options.AssetsFolder, options.Seed) = (ContentTests.Assets, 1);
-        host = new(options);
-        host.LoadFirstScene("StageTrial");
-    }
-
-    void Keep(string text, string stackTrace, LineKind kind)
-    {
-        if (kind is LineKind.Error or LineKind.Exception) problems.Add(text + "\n" + stackTrace);
+        using var running = new RunningStage("Main_040");
+        foreach (var box in EntitySystem.GetSnapshotList<BoxTile>().Where(box => box.IsActive())) box.DestroyCompletely(running.Domain.Judge, DestroyType.Bomb, Tile.DestroyAnimation.None);
+        for (var frame = 0; running.Grid.SceneIndex == 0; frame++)
+        {
+            Assert.True(frame < 1200, running.Trial.DescribeUnrest());
+            running.Frames(1);
+        }
+        running.Frames(60);
+        Assert.Equal(12, running.Grid.ActiveArea.left);
+        Assert.True(StageInputModule.IsEnabled);
+        Assert.Empty(running.Problems);
     }
 }

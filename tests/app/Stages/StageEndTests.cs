@@ -1,0 +1,66 @@
+using Varnok.Protocol;
+
+namespace Tessaly.Tests;
+
+/// <summary>What comes after a stage, in the whole game.</summary>
+public sealed class StageEndTests : IDisposable
+{
+    readonly RunningGame game = new();
+
+    public StageEndTests()
+    {
+        game.Until(() => RunningGame.IsAt(AppStateModule.State.Title), "at the title");
+        game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { PlayInfo = StagePlayInfo.CreateWithId("Main_011") });
+        game.Until(() => StageInputModule.IsEnabled && Stage.IsStable, "the player may move");
+    }
+
+    static Stage Stage => EntitySystem.Get<Stage>()!;
+    static StageData StageData => EntitySystem.Get<StageData>()!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_won_stage_leads_to_the_next_that_there_is()
+    {
+        new Stage.DevForceFinish { Success = true }.Dispatch();
+        Answer(isConfirmed: true);
+        game.Until(() => EntitySystem.Get<StageData>() is { PlayInfo.StageNumber: 15 }, "in the stage after the missing ones");
+        Assert.Equal(12, SyncResources.StageNumber);
+        Assert.Equal((1, 0), (StagePlayStateModule.ContinuousStageSuccessCount, StagePlayStateModule.ContinuousStageFailCount));
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_lost_stage_can_be_left_for_the_town()
+    {
+        new Stage.DevForceFinish { Success = false }.Dispatch();
+        Answer(isConfirmed: false);
+        game.Until(() => RunningGame.IsAt(AppStateModule.State.Town), "in the town");
+        Assert.Equal((1, 1), (SyncResources.StageNumber, StagePlayStateModule.ContinuousStageFailCount));
+        Assert.Null(EntitySystem.Get<StageData>());
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void The_last_move_wins_when_the_last_piece_has_landed()
+    {
+        var info = new ObjectiveInfo(ObjectiveType.Color, (int)TileColor.Red, 1);
+        foreach (var objective in EntitySystem.GetSnapshotList<Objective>()) objective.Cleanup();
+        Objective.Create(info.ObjectiveType).Setup(info);
+
+        Stage.ConsumeActionCount(Stage.RemainActionCount - 1);
+        EntitySystem.GetSnapshotList<ColorTile>().First(tile => tile.TileColor == TileColor.Red && tile.IsActive())
+            .Destroy(EntitySystem.Get<Judge>()!, DestroyType.Match, Tile.DestroyAnimation.Fade);
+        Stage.ConsumeActionCount(1);
+        Assert.False(Stage.Success);
+        game.Until(() => Dialog.CurrentDialog != null, "asked what comes next");
+        Assert.True(Stage.Success);
+    }
+
+    void Answer(bool isConfirmed)
+    {
+        game.Until(() => Dialog.CurrentDialog is { IsOpened: true }, "asked what comes next");
+        if (isConfirmed) Dialog.CurrentDialog!.Confirm(DialogConfirmType.Ok);
+        else Dialog.CurrentDialog!.Cancel(DialogCancelType.Cancel);
+    }
+}
