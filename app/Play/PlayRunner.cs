@@ -78,7 +78,7 @@ public sealed class PlayRunner : ScriptComponent
         {
             node = PlayTarget.Find(path);
             var cover = node == null ? null : PlayTarget.Cover(node, PlayTarget.Centre(node));
-            waitingFor = node == null ? $"there is no active node '{path}'" : $"it is covered: {cover}";
+            waitingFor = node == null ? $"there is no active node '{path}'" : $"it cannot be clicked: {cover}";
             if (node != null && cover == null) break;
             yield return null;
         }

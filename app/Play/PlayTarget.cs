@@ -32,13 +32,14 @@ static class PlayTarget
         return Flat(Camera.Main!.WorldToScreen(node.Transform.Position));
     }
 
-    /// <summary>What lies over a node of the interface and would take its click, or null.</summary>
+    /// <summary>Why a node of the interface would not get its click, or null: what lies over it, or that its dialog is still opening.</summary>
     public static string? Cover(SceneNode node, Vector2 screenPoint)
     {
         if (node.Transform is not RectTransform) return null;
         hits.Clear();
         EventSystem.HitTest(screenPoint, hits);
         var taker = Taker(node);
+        if (taker.GetComponent<Selectable>() is { } control && !control.IsInteractable()) return "it does not answer now";
         if (hits.Count == 0) return "nothing there takes clicks";
         for (var place = hits[0].Transform; place != null; place = place.Parent)
             if (place == taker) return null;
