@@ -14,8 +14,9 @@ public class StageMenuCanvasController : Module
     IEnumerator Handler(InputAssistant.Clicked msg)
     {
         SoundModule.PlaySound("ButtonClick", 1, 0);
-        var dialog = BasicDialog.Show(I18N.GetText("dialog_quitGame"), I18N.GetText("btn_continue"), I18N.GetText("btn_quit"), DialogOptions.AutoClose);
+        // The cross and Escape answer like the second button: they must not cost the stage.
+        var dialog = BasicDialog.Show("", I18N.GetText("dialog_quitGame"), I18N.GetText("btn_quit"), I18N.GetText("btn_continue"), DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
-        if (dialog.CancelType == DialogCancelType.Cancel) new AppStateModule.ExitCall().Dispatch();
+        if (dialog.IsConfirmed) new AppStateModule.ExitCall().Dispatch();
     }
 }
