@@ -68,6 +68,8 @@ public sealed class SoundGroup : ScriptComponent
     protected internal override void OnEnable()
     {
         Sound.Groups.Add(this);
+        // Who mutes every bus must find this one before its first sound.
+        Sound.BusFor(Bus);
         if (!Mixer.IsHeard) return;
         foreach (var clip in Clips) SoundPreparation.Add(clip);
     }

@@ -6,9 +6,6 @@ public static class TextExForLocalize
     /// <summary>Tag of a text that keeps its own font.</summary>
     public const string INVARIANT_FONT_TAG = "InvariantFont";
 
-    static Font? defaultFont;
-    static Font? etcFont;
-
     public static void SetLocalizedText(Text text, string textId) => SetText(text, I18N.GetText(textId));
 
     public static void SetText(Text text, string value)
@@ -29,10 +26,7 @@ public static class TextExForLocalize
     public static void SetLocalizedFont(Text text)
     {
         if (text.Font is not { IsDynamic: true } || text.Node.Tag == INVARIANT_FONT_TAG) return;
-        var font = I18N.Code is LangCode.KO or LangCode.EN
-            ? defaultFont ??= Resources.Load<Font>("Fonts/Font_BinggraeBold")
-            : etcFont ??= Resources.Load<Font>("Fonts/Font_NotoSansBold");
-        if (font) text.Font = font;
+        if (Resources.Load<Font>(I18N.Code is LangCode.KO or LangCode.EN ? "Fonts/Font_BinggraeBold" : "Fonts/Font_NotoSansBold") is { } font) text.Font = font;
     }
 
     public static void SetInvariantFont(Text text, bool value)

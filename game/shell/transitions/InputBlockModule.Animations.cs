@@ -125,8 +125,15 @@ public partial class InputBlockModule
         tr.AnchoredPosition = target;
     }
 
-    IEnumerator AlignWaitingIconsChore() => Slide(waitingIconsTr, waitingIconsTarget);
-    IEnumerator AlignMessageTextChore() => Slide(messageText.RectTr, messageTextTarget);
+    IEnumerator AlignWaitingIconsChore()
+    {
+        yield return Slide(waitingIconsTr, waitingIconsTarget);
+    }
+
+    IEnumerator AlignMessageTextChore()
+    {
+        yield return Slide(messageText.RectTr, messageTextTarget);
+    }
 
     static IEnumerator Slide(RectTransform tr, Vector2 target)
     {

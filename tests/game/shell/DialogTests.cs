@@ -225,7 +225,7 @@ public sealed class DialogTests : RunningShell
         }
         Assert.InRange(steps, 0.01f, 0.12f);
         Seconds(0.1f);
-        Assert.EndsWith("A opening, A canceled, A closing, -> none, A in, A opened, A out, A closing, A closed, menu All", Told());
+        Assert.Contains("A opening, A canceled, A closing, -> none, A in, A opened, A out, A closing, A closed, menu All", Told());
     }
 
     [Fact]

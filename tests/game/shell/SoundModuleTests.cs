@@ -1,0 +1,56 @@
+using Varnok.Model;
+
+namespace Varnok.Tests;
+
+public sealed class SoundModuleTests : RunningShell
+{
+    public SoundModuleTests() : base(
+        ("Scenes/Shell", """
+            <Scene><Node name="Data"/><Node name="PlaylistController"><PlaylistController/></Node>
+              <Node name="Song"><Playlist/></Node></Scene>
+            """),
+        ("Sounds/Snapshots/Snapshot", "<SoundSnapshot/>"),
+        ("DLC/TownSoundGroups", """<Node name="TownSoundGroups"><Node name="Bell"><SoundGroup bus="Town"/></Node></Node>"""))
+    {
+        Register<StorageModule<BasicStorage>>();
+        Register<SoundModule>();
+    }
+
+    [Fact]
+    public void Sounds_that_come_later_are_muted_too()
+    {
+        BasicStorage.SoundMute = true;
+        SoundModule.PlaySound("Bell", 1, 0);
+        Chore.Execute(SoundModule.LoadBundleSounds("TownSoundGroups"));
+        Frames(3);
+        Assert.NotEmpty(Sound.Buses);
+        Assert.All(Sound.Buses, bus => Assert.True(bus.Muted));
+        SoundModule.UnloadBundleSounds("TownSoundGroups");
+        Frames(1);
+        Assert.Null(SceneNodeEx.Find("Data/TownSoundGroups"));
+    }
+
+    [Fact]
+    public void Music_fades_out_and_the_next_one_is_as_loud_as_before()
+    {
+        var player = SoundModule.GetPlaylistController(SoundModule.PLAYLIST_CONTROLLER_NAME)!;
+        player.Volume = 0.8f;
+        SoundModule.StopBGM(1);
+        Seconds(0.5f);
+        Assert.InRange(player.Volume, 0.3f, 0.5f);
+        Seconds(1);
+        Assert.Equal(0.8f, player.Volume, 0.01f);
+    }
+
+    [Fact]
+    public void A_call_that_changes_nothing_saves_nothing()
+    {
+        GameSystem.Dispatcher.RegisterHandler<StorageModule<BasicStorage>.SaveSucceeded>(_ => Trace.Add("saved"));
+        new SoundModule.MuteBGMCall { Value = SoundModule.IsBGMMute }.Dispatch();
+        Seconds(4);
+        Assert.Equal("", Told());
+        new SoundModule.MuteBGMCall { Value = !SoundModule.IsBGMMute }.Dispatch();
+        Seconds(4);
+        Assert.Equal("saved", Told());
+    }
+}

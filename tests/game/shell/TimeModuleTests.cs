@@ -1,0 +1,37 @@
+namespace Varnok.Tests;
+
+public sealed class TimeModuleTests : RunningShell
+{
+    static readonly DateTime serverTime = new(2030, 5, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    public TimeModuleTests() : base(("Scenes/Shell", "<Scene/>"))
+    {
+        Register<TimeModule>();
+        Register<Server>();
+        GameSystem.Dispatcher.RegisterHandler<TimeModule.Initialized>(_ => Trace.Add("set"));
+    }
+
+    [Fact]
+    public void It_follows_the_server_whatever_the_player_does_to_the_clock()
+    {
+        new LoginReq().Request();
+        Time.UtcNow = Time.UtcNow.AddDays(3);
+        Seconds(2);
+        Assert.Equal(serverTime.AddSeconds(2), TimeModule.UtcNow(), TimeSpan.FromMilliseconds(50));
+        new LoginReq().Request();
+        Assert.Equal("set", Told());
+    }
+
+    [Fact]
+    public void Before_the_first_login_it_is_the_devices_time() => Assert.Equal(Time.UtcNow, TimeModule.UtcNow(), TimeSpan.FromMilliseconds(50));
+
+    sealed class Server : Module
+    {
+        [RequestHandler]
+        void Handler(LoginReq req)
+        {
+            req.ServerTime = serverTime;
+            req.ReplyResult(true);
+        }
+    }
+}
