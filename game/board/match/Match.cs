@@ -28,6 +28,8 @@ public partial class Match : PoolableEntity<MatchTestResult>
     [Injection] readonly Gravity gravity = null!;
     [Injection] readonly MatchTester tester = null!;
     State state;
+
+    // Pieces may go while others still wait for their blow.
     bool isStriking;
 
     public enum State { Nothing, Wait, Execute }
@@ -119,7 +121,7 @@ public partial class Match : PoolableEntity<MatchTestResult>
     /// <summary>The pieces of a large match fly together where its bomb will be.</summary>
     void Destroy(Tile tile)
     {
-        var cell = destroyCellMsg.Cell = tile.Cell;
+        var cell = tile.Cell;
         var isDestroyed = cells.Count > FADING_CELLS
             ? tile.Destroy(this, DestroyType.Match, Tile.DestroyAnimation.Focus, Origin, Origin)
             : tile.Destroy(this, DestroyType.Match, Tile.DestroyAnimation.Fade);
