@@ -1,0 +1,72 @@
+namespace Tessaly.Tests;
+
+/// <summary>Fingers on a real board, as the panel over it reports them.</summary>
+public sealed class StageInputTests : IDisposable
+{
+    readonly RunningStage running = new("Main_001");
+    readonly Gestures gestures = new();
+    readonly Camera camera = SceneNodeEx.Find<Camera>("2DRoot/Camera")!;
+
+    public StageInputTests()
+    {
+        // The referee shall not answer.
+        StageInputModule.Receiver = gestures;
+        GameSystem.RegisterObject(gestures);
+    }
+
+    public void Dispose()
+    {
+        StageInputModule.Receiver = null;
+        GameSystem.UnregisterObject(gestures);
+        running.Dispose();
+    }
+
+    [Theory]
+    [InlineData("down 4 4, drag 4.2 4, up 4.2 4", "tap 4 4")]                              // too short for a swipe
+    [InlineData("down 4 4, drag 4.3 3.6, up 4.3 3.6", "swipe 4 4 5 4")]                    // sideways counts first
+    [InlineData("down 4 4, drag 4 3.6, up 4 3", "swipe 4 4 4 3")]
+    [InlineData("down 4 4, up 4 4, down 5 4, up 5 4", "tap 4 4, swipe 4 4 5 4")]           // one after the other
+    [InlineData("down 4 4, up 4 4, down 6 4, up 6 4", "tap 4 4, tap 6 4")]
+    [InlineData("down 4 4, up 4 4, down 5 4, wait, up 5 4", "tap 4 4, tap 5 4")]           // held too long for a swap
+    [InlineData("down 4 4, up 4 4, down 0 0, up 0 0, down 5 4, up 5 4", "tap 4 4, tap 5 4")]   // beside the board
+    [InlineData("down 4 4, off, drag 5 4, up 5 4", "")]
+    public void Mean(string fingers, string expected)
+    {
+        foreach (var step in fingers.Split(", "))
+            if (step == "wait") running.Frames(60);
+            else if (step == "off") StageInputModule.IsEnabled = false;
+            else Touch(step.Split(' '));
+        Assert.Equal(expected, string.Join(", ", gestures.Seen));
+    }
+
+    [Fact]
+    public void A_bomb_goes_off_at_the_second_tap()
+    {
+        running.Grid.GetTile(new(4, 4), false)!.Exile(running.Domain.Judge, Tile.DestroyAnimation.None);
+        BombTile.Spawn(BombType.Round).Deploy(new(4, 4));
+        Mean("down 4 4, up 4 4, down 4 4, up 4 4", "tap 4 4, double 4 4");
+    }
+
+    void Touch(string[] words)
+    {
+        var place = Coordinates.CellToWorld(new Vector2(float.Parse(words[1]), float.Parse(words[2])));
+        var screen = camera.WorldToScreen(place);
+        var data = new PointerEvent { Position = new(screen.X, screen.Y) };
+        EngineAssistantBase.PointerMessageBase msg = words[0] switch
+        {
+            "down" => new InputAssistant.PointerDown { Data = data },
+            "up" => new InputAssistant.PointerUp { Data = data },
+            _ => new DragAssistant.Dragged { Data = data }
+        };
+        msg.Dispatch("ScreenCanvas/ScreenPanel");
+    }
+
+    sealed class Gestures
+    {
+        public List<string> Seen { get; } = [];
+
+        [Handler] void Handler(StageInputModule.Tap msg) => Seen.Add($"tap {msg.TargetCell.x} {msg.TargetCell.y}");
+        [Handler] void Handler(StageInputModule.DoubleTap msg) => Seen.Add($"double {msg.TargetCell.x} {msg.TargetCell.y}");
+        [Handler] void Handler(StageInputModule.Swipe msg) => Seen.Add($"swipe {msg.TargetCell.x} {msg.TargetCell.y} {msg.OtherCell.x} {msg.OtherCell.y}");
+    }
+}
