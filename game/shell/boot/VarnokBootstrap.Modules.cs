@@ -58,9 +58,10 @@ public partial class VarnokBootstrap
 
     static void ConfigureNetworkModules()
     {
-        var lusk = new LuskModule();
+        var lusk = new LuskModule { PushSenderId = AppKey.PUSH_PUSH_SENDER_ID, AllowGuest = EnginePlatform.IsIOS, AllowPushService = true };
         Add(lusk);
         Add(new HvAdsModule());
+        lusk.SetLocale(I18N.GetQoLocale(BasicStorage.GetLangCode()));
         Add(new SnsImageDownloader());
         Add(new TSEModule());
 

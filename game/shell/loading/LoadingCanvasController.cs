@@ -18,10 +18,12 @@ public class LoadingCanvasController : Module
     [SceneObject("UIRoot/LoadingCanvas/ErrorPanel")] readonly RectTransform errorMessageRootTr = null!;
     [SceneObject("UIRoot/LoadingCanvas/ErrorPanel/Text")] readonly Text errorMessageText = null!;
 
+    [Managed] Chore? phasesChore;
+
     // What has been announced. Several may come in one frame, so the routine asks for them instead of listening.
     bool? dlcReady, bundleReady, completed;
 
-    bool isDLCReady, isBundleLoaded, isSoundLoaded;
+    bool isDownloaded, isAllLoaded;
     float curPercent, targetPercent;
 
     /// <summary>Sent in every frame from then on.</summary>
@@ -42,7 +44,7 @@ public class LoadingCanvasController : Module
         canvasTr.SetActive(true);
         errorMessageRootTr.SetActive(false);
         progressBar.Node.SetActive(true);
-        Chore.Execute(FollowPhases);
+        phasesChore = Chore.Execute(FollowPhases);
     }
 
     public override void OnUnregistering() => canvasTr.SetActive(false);
@@ -54,7 +56,7 @@ public class LoadingCanvasController : Module
             curPercent = MathF.Min(curPercent + StepOfThisFrame(), targetPercent);
             progressBar.Percent = curPercent;
         }
-        if (isDLCReady && isBundleLoaded && isSoundLoaded)
+        if (isAllLoaded)
         {
             progressBar.Percent = 100;
             IsProgressCompleted = true;
@@ -72,7 +74,7 @@ public class LoadingCanvasController : Module
     /// <summary>After the downloads a phase fills in the time that the last start took.</summary>
     float StepOfThisFrame()
     {
-        if (!isDLCReady) return MathF.Max(targetPercent - curPercent, LEAST_DOWNLOAD_SPEED) * Time.Delta;
+        if (!isDownloaded) return MathF.Max(targetPercent - curPercent, LEAST_DOWNLOAD_SPEED) * Time.Delta;
         return BasicStorage.LastSoundLoadTime > 0 ? targetPercent * Time.Delta / BasicStorage.LastSoundLoadTime : targetPercent;
     }
 
@@ -87,7 +89,7 @@ public class LoadingCanvasController : Module
             yield break;
         }
         BeginPhase();
-        isDLCReady = true;
+        isDownloaded = true;
 
         yield return WaitFor.Condition(() => bundleReady.HasValue);
         if (bundleReady == false)
@@ -96,7 +98,6 @@ public class LoadingCanvasController : Module
             yield break;
         }
         BeginPhase();
-        isBundleLoaded = true;
         var began = Time.FixedNow;
 
         yield return WaitFor.Condition(() => completed.HasValue);
@@ -108,8 +109,7 @@ public class LoadingCanvasController : Module
         BasicStorage.LastSoundLoadTime = Time.FixedNow - began;
         LogSystem.Info("LastSoundLoadTime = {0}", BasicStorage.LastSoundLoadTime);
         StorageModule.SaveNow<BasicStorage>();
-        curPercent = 100;
-        isSoundLoaded = true;
+        isAllLoaded = true;
     }
 
     void BeginPhase() => (curPercent, targetPercent) = (0, 100);

@@ -75,15 +75,13 @@ public partial class AppStateModule
     [FSM(State.Loading)]
     IEnumerator UpdateLoading(Updating msg)
     {
-        yield return SetUp(FinishLoading, State.Title);
+        yield return SetUp(FinishLoading, State.Loading);
         yield return Exit.SwitchTo(fsm, State.Title);
     }
 
     static IEnumerator FinishLoading()
     {
         yield return WaitFor.Message<LoadingCanvasController.ProgressCompleted>();
-        if (GameSystem.IsConfigOn("StageStart") && GameSystem.Config["StartStage"] is { Length: > 0 } file)
-            new StartStageCall { PlayInfo = StagePlayInfo.CreateWithFileName(file, false) }.DelayedDispatch(0);
         yield return SoundModule.LoadBundleSounds(COMMON_SOUNDS);
         yield return SoundModule.LoadBundleSounds(TITLE_SOUNDS);
         SoundModule.PlaySound("LoadStart_jingle", 1, 0);
@@ -120,6 +118,9 @@ public partial class AppStateModule
             NotifyStateChangeEnd();
         }
         Uncover();
+        // For those who work on a stage.
+        if (LastState == State.Loading && GameSystem.IsConfigOn("StageStart") && GameSystem.Config["StartStage"] is { Length: > 0 } file)
+            new StartStageCall { PlayInfo = StagePlayInfo.CreateWithFileName(file, false) }.DelayedDispatch(0);
     }
 
     [FSM(State.Title)]

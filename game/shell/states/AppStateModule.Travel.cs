@@ -5,6 +5,8 @@ namespace Varnok;
 /// <summary>Ways between the states.</summary>
 public partial class AppStateModule
 {
+    const float SECOND_TRY_DELAY = 0.2f;
+
     [Managed] Chore? travelChore;
 
     [Handler]
@@ -22,14 +24,22 @@ public partial class AppStateModule
     [Handler]
     void Handler(ExitCall call)
     {
-        if (!IsTravelling && CurrentState != State.Title) travelChore = Chore.Execute(Leave, call.ForceToReturnTitle);
+        if (IsTravelling)
+        {
+            // Whoever must go to the title goes there from wherever this way ends.
+            if (call.ForceToReturnTitle) call.DelayedDispatch(SECOND_TRY_DELAY);
+        }
+        else if (CurrentState != State.Title) travelChore = Chore.Execute(Leave, call.ForceToReturnTitle);
     }
 
     /// <summary>Wherever the player was is gone.</summary>
     [Handler]
     void Handler(LogoutModule.AccountCleared msg)
     {
-        if (CurrentState != State.Title) ReserveSwitchTo(State.Title, false);
+        if (CurrentState == State.Title) return;
+        travelChore.SafeCancel();
+        InputBlockModule.Allow(true);
+        ReserveSwitchTo(State.Title, false);
     }
 
     IEnumerator StartStage(StagePlayInfo info)

@@ -34,7 +34,7 @@ public partial class TitleCanvasController : Module
     {
         canvasTr.SetActive(true);
         connectingTextTr.SetActive(false);
-        progressBar.Percent = 100;
+        progressBar.Message = I18N.GetText("label_connecting");
         SetProgressActive(false);
         SetTargetProgress();
         DisplayVersion();
@@ -51,13 +51,6 @@ public partial class TitleCanvasController : Module
         progressBar.Percent = curPercent;
     }
 
-    /// <summary>The game's name is sung first.</summary>
-    static IEnumerator PlayMusic()
-    {
-        while (SoundModule.IsPlaying("LoadStart_jingle")) yield return WaitFor.Update();
-        SoundModule.PlayBGM("TitleBgm");
-    }
-
     public bool IsProgressActive() => progressBar.Node.ActiveSelf;
 
     /// <summary>Before the platform has answered there is nothing to show.</summary>
@@ -68,6 +61,13 @@ public partial class TitleCanvasController : Module
         if (!active) return;
         townButtonTr.SetActive(false);
         loginButtonTr.SetActive(false);
+    }
+
+    /// <summary>The game's name is sung first.</summary>
+    static IEnumerator PlayMusic()
+    {
+        while (SoundModule.IsPlaying("LoadStart_jingle")) yield return WaitFor.Update();
+        SoundModule.PlayBGM("TitleBgm");
     }
 
     /// <summary>Each of the two steps of the login fills half of the bar.</summary>

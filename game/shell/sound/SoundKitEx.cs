@@ -1,0 +1,20 @@
+namespace Varnok;
+
+/// <summary>Ways to play that several screens share.</summary>
+public static class SoundKitEx
+{
+    /// <summary>Begins a sound anew that repeats, such as counting coins.</summary>
+    public static void PlayLoopedChainSound(string groupName, float volume)
+    {
+        Sound.Stop(groupName);
+        Sound.SetGroupVolume(groupName, volume);
+        Sound.Play(groupName);
+    }
+
+    /// <summary>Music that plays already goes on.</summary>
+    public static void StartPlaylistIfNotPlaying(string playlistName)
+    {
+        var controller = SoundModule.GetPlaylistController(SoundModule.PLAYLIST_CONTROLLER_NAME);
+        if (controller?.Current.OrNull()?.Name.Equals(playlistName, StringComparison.OrdinalIgnoreCase) != true) controller?.Start(playlistName);
+    }
+}

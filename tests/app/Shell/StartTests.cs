@@ -1,0 +1,32 @@
+namespace Tessaly.Tests;
+
+public sealed class StartTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("start").FullName;
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public void Who_works_on_a_stage_can_start_in_it()
+    {
+        using var game = new RunningGame();
+        (GameSystem.Config["StageStart"], GameSystem.Config["StartStage"]) = ("True", GameDB.FindStage(2, "Main")!.File);
+        game.Until(() => RunningGame.IsAt(AppStateModule.State.Stage), "on the way to the stage");
+        Assert.Equal(2, GameSystem.FindDomain<StageDomain>()!.StageData.PlayInfo.StageNumber);
+    }
+
+    /// <summary>Half a game would be an empty window for ever.</summary>
+    [Fact]
+    public void A_start_that_fails_ends_the_program_with_a_failure()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "Config"));
+        File.WriteAllText(Path.Combine(folder, "Config/VariantConfig_Live.xml"),
+            "<ConfigVariableAsset><KeyValues Key=\"MinSourceModTime\" Value=\"yesterday\"/></ConfigVariableAsset>");
+        var options = Program.GameOptions(["--headless", "--data", Path.Combine(folder, "data")]);
+        options.AssetsFolder = ContentTests.Assets;
+        options.ContentFolders.Add(folder);
+        using var host = new EngineHost(options);
+        host.LoadFirstScene("Main");
+        Assert.Equal(1, host.Run());
+    }
+}
