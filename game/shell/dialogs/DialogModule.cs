@@ -149,6 +149,6 @@ public class DialogModule : Module
         var dialog = msg.Dialog;
         dialogs.Remove(dialog);
         DPC.Reserve(SECONDS_TO_CLEANUP, dialog.Cleanup);
-        if (GetFocusableDialogCount() == 0) SetMenuVisible(MenuType.All);
+        if (dialog is not BackgroundDialog && GetFocusableDialogCount() == 0) SetMenuVisible(MenuType.All);
     }
 }
