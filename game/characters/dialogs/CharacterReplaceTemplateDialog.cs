@@ -47,16 +47,8 @@ public class CharacterReplaceTemplateDialog : TextDialogBase
     }
 
     [Handler("./OkButton")]
-    void Handler_OkButton(InputAssistant.Clicked msg)
-    {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
-        Confirm(DialogConfirmType.Ok);
-    }
+    void Handler_OkButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Ok);
 
     [Handler("./CloseButton")]
-    void Handler_CloseButton(InputAssistant.Clicked msg)
-    {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
-        Cancel(DialogCancelType.Close);
-    }
+    void Handler_CloseButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Close);
 }

@@ -28,7 +28,7 @@ static class LookCheck
     }
 
     /// <summary>A costume by its unique key.</summary>
-    internal static bool IsWearable(string key) => RigDB.GetAllValidCostumes()!.Contains(CostumeItem.FromUniqueKey(key));
+    internal static bool IsWearable(string key) => RigDB.GetAllValidCostumes()!.Exists(item => item.GetUniqueKey() == key);
 
     static void CheckParts(TableProblems problems)
     {

@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Varnok;
@@ -51,9 +52,16 @@ static class StoryCheck
         var script = ResourcesEx.LoadTextResource(resource);
         at.Expect(script.Length > 0, $"there is no script {resource}");
         if (script.Length == 0) return;
-        foreach (var member in JObject.Parse(script).Descendants().OfType<JProperty>())
-            foreach (var name in NamesIn(member.Value))
-                at.Refers($"{resource}, {member.Name}", name, TableNamedBy(member));
+        try
+        {
+            foreach (var member in JObject.Parse(script).Descendants().OfType<JProperty>())
+                foreach (var name in NamesIn(member.Value))
+                    at.Refers($"{resource}, {member.Name}", name, TableNamedBy(member));
+        }
+        catch (JsonException e)
+        {
+            at.Expect(false, $"{resource} cannot be read: {e.Message}");
+        }
     }
 
     static IEnumerable<string> NamesIn(JToken value) =>

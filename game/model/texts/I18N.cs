@@ -74,11 +74,6 @@ public static partial class I18N
         _ => LangCode.EN
     };
 
-    /// <summary>Every text names its own font through its language; nothing is switched as a whole.</summary>
-    public static void SwitchLangFont(string fontCode) { }
-
-    public static void RestoreEditorFont() { }
-
     static string Select(TextRow row) => Code switch
     {
         LangCode.ZH_CN => row.ZH_CN,

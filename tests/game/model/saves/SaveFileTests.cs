@@ -47,6 +47,7 @@ public sealed partial class SaveFileTests : SaveFiles
     [Theory]
     [InlineData("{}", "Default value loaded: StashStorage")]
     [InlineData("{'Meta': {'Version': '1', 'Timestamp': 0}, 'Body': {}}", "LocalJsonStorage.DeserializeMeta(): ")]
+    [InlineData("{'Meta': {'Version': 0, 'Timestamp': 0}, 'Body': {}}", "Parsing failed. loading stopped: StashStorage")]
     [InlineData("{" + META + ", 'Body': {'IntKeys': [{'Key': 'a', 'Value': 1.5}]}}", "Parsing failed. loading stopped: StashStorage")]
     [InlineData("{" + META + ", 'Body': {'IntKeys': [{'Key': 'a', 'Value': 5}]}, 'More': 1}", "Parsing failed. loading stopped: StashStorage")]
     [InlineData("{" + META + ", 'Body': {'IntKeys': [{'Key': 'a', 'Value': 5}", "Parsing failed. loading stopped: StashStorage")]
