@@ -100,6 +100,9 @@ public partial class TileAnimator : PoolableEntity<Tile>
         return way;
     }
 
+    /// <summary>The sprite as it was made, until an animation says otherwise.</summary>
+    public void ShowAtRest() => Show(Vector3.Zero, Vector3.One, Quaternion.Identity, 1, Vector3.One);
+
     protected override bool OnSetup(Tile tile)
     {
         Tile = tile;

@@ -4,17 +4,20 @@ namespace Varnok;
 public abstract class ContainableLevelOverlayTile : ContainableOverlayTile, IPoolableEntity<int, Tile?>
 {
     string hitSound = "";
+    int level;
 
     /// <summary>Hits that it still takes.</summary>
-    public int Level { get; private set; }
+    public int Level => level;
+
+    protected virtual StageSortingOrder SortingOrder => StageSortingOrder.OverlayGroup1;
 
     public bool Setup(int level, Tile? tile)
     {
         BeginSetup();
         OnSetup();
-        (Cell, Level, ContainTileRaw) = (Coordinates.INVALID_CELL, level, tile);
-        View.SetSortingOrder(StageSortingOrder.OverlayGroup1);
-        UpdateLevelSprite();
+        (Cell, this.level, ContainTileRaw) = (Coordinates.INVALID_CELL, level, tile);
+        View.SetSortingOrder(SortingOrder);
+        ShowLevel(level);
         Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
         Fsm.Setup(this, State.Unplaced);
         return EndSetup();
@@ -35,20 +38,6 @@ public abstract class ContainableLevelOverlayTile : ContainableOverlayTile, IPoo
         hitSound = hit;
     }
 
-    protected override bool OnDestroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to)
-    {
-        if (!DestroyingCompeletely && Level > 0)
-        {
-            Level--;
-            UpdateLevelSprite();
-        }
-        if (DestroyingCompeletely || Level == 0) return base.OnDestroy(orderEntity, dType, anim, target, to);
-        Animator.PlayTremble();
-        LaunchFragment(Level);
-        SoundModule.PlaySound(hitSound, 1, 0);
-        DispatchHit(orderEntity, dType);
-        return false;
-    }
-
-    void UpdateLevelSprite() => (View as MultiSpriteTileView)?.ToggleActive(Math.Max(0, Level - 1));
+    protected override bool OnDestroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to) =>
+        !Survives(ref level, hitSound, orderEntity, dType) && base.OnDestroy(orderEntity, dType, anim, target, to);
 }

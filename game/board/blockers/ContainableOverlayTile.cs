@@ -53,6 +53,9 @@ public abstract class ContainableOverlayTile : OverlayTile
     {
         if (ContainTileRaw is not { } tile) return;
         ContainTileRaw = null;
+        // The piece has moved with the overlay, which may be in the middle of a tremble.
+        Animator.UpdateReceiver = null;
+        tile.Animator.ShowAtRest();
         Grid.Lock(Cell, this);
         Grid.Unoccupy(this);
         tile.Deploy(Cell);

@@ -6,6 +6,8 @@ public class PinTile : ContainableLevelOverlayTile
     [TemplatePool("Stage/ObstaclePin", "2DRoot/Stage")]
     public override TileView View { get; protected set; } = null!;
 
+    protected override StageSortingOrder SortingOrder => StageSortingOrder.OverlayGroup2;
+
     protected override void OnSetup()
     {
         base.OnSetup();

@@ -206,13 +206,6 @@ public abstract partial class Tile
         if (this is not BombTile) HitNeighbours();
     }
 
-    /// <summary>Tells of a hit that the piece has survived.</summary>
-    protected void DispatchHit(EntityBase orderEntity, DestroyType dType)
-    {
-        // Not the piece's own one: what it sends in answer may destroy the piece.
-        Dispatch(new Destroyed { OrderEntity = orderEntity, StillAlive = true, DestroyCell = Cell, DestroyType = dType });
-    }
-
     void DispatchDestroyed()
     {
         // First: who hears the message puts the piece back into its pool.

@@ -25,10 +25,11 @@ public sealed class OverlayTests : IDisposable
             // One blow counts once.
             Assert.False(Hit(overlay));
             Assert.Same(overlay, running.Grid.GetTile(place, false));
-            running.Frames(20);
+            running.Frames(15);
         }
         Assert.True(Hit(overlay));
         Assert.Same(piece, running.Grid.GetTile(place, false));
+        Assert.Equal((Vector3.Zero, Quaternion.Identity), (piece.View.SpriteOffsetRaw, piece.View.SpriteRotation));
         Assert.Empty(running.Problems);
     }
 
