@@ -55,20 +55,21 @@ static class Program
     {
         var options = GameOptions(arguments);
         var script = HostArguments.Value(arguments, "--play");
-        var isOwnGame = options.PersistentFolder.Length == 0 && (script != null || options.Headless);
+        var hasPlayer = script == null && !options.Headless;
+        var isOwnGame = options.PersistentFolder.Length == 0 && !hasPlayer;
         if (isOwnGame) options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
 
         using var saves = Varnok.Model.SaveLock.TryTake(options.FindPersistentFolder());
         if (saves == null)
         {
             Console.Error.WriteLine($"Tessaly is running already with the saves in {options.FindPersistentFolder()}");
-            Tell("desc_alreadyOpen", options);
+            if (hasPlayer) Tell("desc_alreadyOpen", options);
             return 3;
         }
 
         var code = RunScene(HostArguments.Value(arguments, "--scene") ?? "Main", options, script);
         if (isOwnGame) Directory.Delete(options.PersistentFolder, true);
-        if (code == Varnok.Model.LocalJsonStorage.NEWER_SAVE_EXIT) Tell("desc_newerSave", options);
+        if (code != 0 && hasPlayer) Tell(code == Varnok.Model.LocalJsonStorage.NEWER_SAVE_EXIT ? "desc_newerSave" : "desc_bundleLoadFail", options);
         return code;
     }
 
@@ -83,7 +84,6 @@ static class Program
     /// <summary>In a small window, away from the player's folder.</summary>
     static void Tell(string textId, HostOptions options)
     {
-        if (options.Headless) return;
         (options.Width, options.Height) = (800, 450);
         options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
         Varnok.NoticeBootstrap.TextId = textId;

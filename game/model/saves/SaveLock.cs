@@ -13,19 +13,20 @@ public sealed class SaveLock : IDisposable
     /// <summary>None when another game has it.</summary>
     public static SaveLock? TryTake(string folder)
     {
+        var path = Path.Combine(folder, "lock");
         try
         {
             Directory.CreateDirectory(folder);
-            return new(new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return new(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (UnauthorizedAccessException e)
+        catch (IOException) when (File.Exists(path))
+        {
+            return null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             EngineConsole.Error($"Nothing will be saved: {e.Message}");
             return new(null);
-        }
-        catch (IOException)
-        {
-            return null;
         }
     }
 
