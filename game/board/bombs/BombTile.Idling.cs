@@ -59,15 +59,15 @@ public partial class BombTile
         switch (BombType)
         {
             case BombType.Horizontal:
-                AddFx(LINE_FUSE_FX, new(0.55f, 0.16f, 0), 0);
-                AddFx(LINE_FUSE_FX, new(-0.5f, -0.19f, 0), 180);
+                AddFx(LINE_FUSE_FX, new(0.55f, 0, 0), 0);
+                AddFx(LINE_FUSE_FX, new(-0.55f, 0, 0), 180);
                 break;
             case BombType.Vertical:
-                AddFx(LINE_FUSE_FX, new(0.22f, 0.45f, 0), 90);
-                AddFx(LINE_FUSE_FX, new(-0.24f, -0.55f, 0), -90);
+                AddFx(LINE_FUSE_FX, new(0, 0.55f, 0), 90);
+                AddFx(LINE_FUSE_FX, new(0, -0.55f, 0), -90);
                 break;
             case BombType.Round:
-                AddFx(ROUND_FUSE_FX, new(-0.35f, 0.5f, 0), 0);
+                AddFx(ROUND_FUSE_FX, new(0.47f, 0.47f, 0), 0);
                 break;
         }
     }

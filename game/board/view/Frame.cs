@@ -9,6 +9,9 @@ public class Frame : ResettableEntity
     const string BACKGROUND_IMAGE_FOLDER_PATH = "Stage/BackgroundFar/", DEFAULT_BACKGROUND_IMAGE = "bg_far_02", FIRST_REGION = "ZirizHouse";
     const float PIXELS_PER_UNIT = Coordinates.PIXEL_PER_UNIT, FADE = 10;
 
+    /// <summary>How far the board's stitched rim reaches out, with room for a shake.</summary>
+    const float RIM = 30;
+
     static readonly int colorId = Shader.Id("_Color");
 
     readonly FrameMesh shape = new();
@@ -78,7 +81,7 @@ public class Frame : ResettableEntity
     }
 
     [Handler]
-    void Handler(StageCameraController.Changed msg) => SetFramePixel(msg.Margin, msg.Offset, new(FADE), msg.AreaScale, msg.CanvasScale);
+    void Handler(StageCameraController.Changed msg) => SetFramePixel(msg.Margin + new Vector4(RIM), msg.Offset, new(FADE), msg.AreaScale, msg.CanvasScale);
 
     /// <summary>Margin and fade: left, bottom, right, top.</summary>
     public void SetFramePixel(Vector4 margin, Vector2 offset, Vector4 fade, float areaScale, float canvasScale) =>
