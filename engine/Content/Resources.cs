@@ -29,13 +29,14 @@ public static class Resources
     public static object? Load(string path, Type type)
     {
         if (Find(path, type) is { } found) return found;
-        missed.Add(new(path, type.Name));
+        missed.Add(new(path ?? "", type.Name));
         return null;
     }
 
     /// <summary>Cheap, and records nothing.</summary>
     public static bool Exists(string path, Type type)
     {
+        if (string.IsNullOrEmpty(path)) return false;
         foreach (var kind in KindsOf(type))
             if (Exists(path, type, kind))
                 return true;
@@ -117,6 +118,8 @@ public static class Resources
 
     static object? Find(string path, Type type)
     {
+        // Tables leave names out.
+        if (string.IsNullOrEmpty(path)) return null;
         foreach (var kind in KindsOf(type))
             if (Find(path, type, kind) is { } found)
                 return found;

@@ -70,7 +70,8 @@ public sealed class Canvas : UIComponent, IDrawGroup
 
     internal static void FitRoots()
     {
-        foreach (var canvas in active) canvas.Fit();
+        // By number: those who are told may switch canvases.
+        for (var i = 0; i < active.Count; i++) active[i].Fit();
     }
 
     /// <summary>Those that see canvases, the one on top first.</summary>

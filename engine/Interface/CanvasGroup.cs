@@ -57,6 +57,6 @@ public sealed class CanvasGroup : UIComponent, IDrawFilter
 
     void Tell() => TellSubtree(Node, static component =>
     {
-        if (component.IsActiveAndEnabled) component.OnCanvasGroupChanged();
+        if (component.IsLive) component.OnCanvasGroupChanged();
     });
 }

@@ -26,7 +26,7 @@ internal static class RectChanges
                 if (node.ActiveInHierarchy)
                     Report(node);
             foreach (var component in asked)
-                if (component && component.IsActiveAndEnabled)
+                if (component.IsLive)
                     component.ReportRect();
             changed.Clear();
             asked.Clear();
@@ -37,7 +37,7 @@ internal static class RectChanges
     {
         var differs = false;
         for (var i = 0; i < node.Components.Count; i++)
-            if (node.Components[i] is UIComponent { IsActiveAndEnabled: true } component)
+            if (node.Components[i] is UIComponent { IsLive: true } component)
                 differs |= component.ReportRect();
         if (differs) LayoutUtility.MarkDirty((RectTransform)node.Transform);
         for (var i = 0; i < node.ChildCount; i++)

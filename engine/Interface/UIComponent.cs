@@ -31,7 +31,7 @@ public abstract class UIComponent : ScriptComponent
     /// <summary>Another canvas above, or one of another scale.</summary>
     internal virtual void CanvasesChanged()
     {
-        if (IsActiveAndEnabled) Guard.Call(this, static component => component.OnCanvasHierarchyChanged());
+        if (IsLive) Guard.Call(this, static component => component.OnCanvasHierarchyChanged());
     }
 
     /// <summary>Raises <see cref="OnRectChanged"/> when the size is another than last time; true when it had one before.</summary>

@@ -33,7 +33,8 @@ public sealed class Camera : ScriptComponent
     /// <summary>Half of the height that is seen.</summary>
     public float OrthographicSize { get; set; } = 3.6f;
 
-    /// <summary>Width by height of what it draws to, until it is set.</summary>
+    /// <summary>Width by height of what it draws to, until it is set. No setting: a copy would hold on to the first window's.</summary>
+    [RunTimeOnly]
     public float Aspect
     {
         get => aspect ?? (float)PixelWidth / PixelHeight;

@@ -10,7 +10,6 @@ namespace Engine;
 public sealed class Shader : EngineObject
 {
     static readonly Dictionary<string, int> ids = [];
-    static readonly Dictionary<string, Shader> known = [];
 
     internal static readonly int MainTex = Id("_MainTex"), ColorId = Id("_Color"), TimeId = Id("_Time"), ScreenRatio = Id("_ScreenRatio"),
         BlendOp = Id("_BlendOp"), SrcBlend = Id("_SrcBlend"), DstBlend = Id("_DstBlend"), SrcBlendA = Id("_SrcBlendA"), DstBlendA = Id("_DstBlendA");
@@ -45,11 +44,7 @@ public sealed class Shader : EngineObject
     {
         if (name == Plain.Name) return Plain;
         if (name == interfacePlain.Name) return interfacePlain;
-        if (name == Copy.Name) return Copy;
-        if (known.TryGetValue(name, out var shader) && shader) return shader;
-        shader = Resources.Load<Shader>("Shaders/" + name);
-        if (shader) known[name] = shader!;
-        return shader;
+        return name == Copy.Name ? Copy : Resources.Load<Shader>("Shaders/" + name);
     }
 
     /// <summary>A number for a property name, the same for all shaders.</summary>

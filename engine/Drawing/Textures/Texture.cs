@@ -52,6 +52,7 @@ public class Texture : EngineObject
 
     public static void AllLoaded(List<Texture> found)
     {
+        found.Clear();
         lock (loaded)
             foreach (var reference in loaded)
                 if (reference.TryGetTarget(out var texture) && texture)

@@ -138,9 +138,9 @@ internal sealed class PointerState(int id, PointerButton button)
         chain.Clear();
         for (var node = hit; node is not null; node = node.ParentNode) chain.Add(node);
         // Innermost first on the way out, outermost first on the way in.
-        foreach (var node in entered)
-            if (!chain.Contains(node))
-                Handlers.Call<IPointerExit, PointerEvent>(node, e, static (listener, e) => listener.OnPointerExit(e));
+        for (var i = 0; i < entered.Count; i++)
+            if (!chain.Contains(entered[i]))
+                Handlers.Call<IPointerExit, PointerEvent>(entered[i], e, static (listener, e) => listener.OnPointerExit(e));
         for (var i = chain.Count - 1; i >= 0; i--)
             if (!entered.Contains(chain[i]))
                 Handlers.Call<IPointerEnter, PointerEvent>(chain[i], e, static (listener, e) => listener.OnPointerEnter(e));

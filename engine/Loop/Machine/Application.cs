@@ -26,7 +26,9 @@ public static class Application
     public static bool IsPlaying => true;
     public static bool RunInBackground { get; set; }
     public static int TargetFrameRate { get; set; } = 60;
-    public static bool VSync { get; set; }
+
+    /// <summary>Pictures change between two refreshes of the monitor, or they would show a tear.</summary>
+    public static bool VSync { get; set; } = true;
     public static RuntimePlatform Platform => RuntimePlatform.Android;
     public static GraphicsKind Graphics => GraphicsKind.DesktopOpenGL;
     public static SystemLanguage Language { get; internal set; } = SystemLanguage.English;
@@ -71,6 +73,6 @@ public static class Application
     {
         posted.Clear();
         QuitCode = null;
-        (RunInBackground, TargetFrameRate, VSync) = (false, 60, false);
+        (RunInBackground, TargetFrameRate, VSync) = (false, 60, true);
     }
 }

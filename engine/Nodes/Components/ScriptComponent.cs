@@ -24,6 +24,9 @@ public abstract class ScriptComponent : Component
 
     /// <summary>Rises with each enabling of any component, so lists can keep that order; 0 while switched off.</summary>
     internal int EnableStamp { get; private set; }
+
+    /// <summary>Between OnEnable and OnDisable. Other callbacks of a component come only then.</summary>
+    internal bool IsLive => EnableStamp != 0;
     internal int LastEnableStamp { get; private set; }
     internal bool IsWoken => woken;
     internal bool IsStarted => started;

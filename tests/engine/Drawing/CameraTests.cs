@@ -25,6 +25,15 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_copied_camera_follows_the_window()
+    {
+        var copy = EngineObject.Instantiate(camera);
+        ((HeadlessBackEnd)host.BackEnd).Width = 750;
+        host.Step();
+        Assert.Equal(1.5f, copy.Aspect);
+    }
+
+    [Fact]
     public void A_view_set_by_code_holds_until_reset()
     {
         camera.ViewMatrix = Matrix4x4.CreateTranslation(-1, 0, 0);
