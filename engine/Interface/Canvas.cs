@@ -81,8 +81,7 @@ public sealed class Canvas : UIComponent, IDrawGroup
         foreach (var canvas in active)
         {
             if (canvas.Root != canvas) continue;
-            var camera = canvas.Camera.OrNull() ?? Camera.Main.OrNull();
-            if (camera is null || cameras.Contains(camera)) continue;
+            if (canvas.SeenBy is not { } camera || cameras.Contains(camera)) continue;
             var place = 0;
             while (place < cameras.Count && cameras[place].Depth > camera.Depth) place++;
             cameras.Insert(place, camera);

@@ -22,12 +22,7 @@ public sealed class ShapeMask : UIComponent, IDrawFilter
         var picture = GetComponent<Graphic>();
         if (picture == null) return;
         picture.IsUnseen = !ShowPicture;
-        var rect = RectTr.Rect;
-        if (rect.width <= 0 || rect.height <= 0) return;
-        var toLocal = Transform.WorldToLocal;
-        (shape.Texture, shape.UV) = (picture.MainTexture, picture is Image { Sprite: { } sprite } ? sprite.UV : new Rect(0, 0, 1, 1));
-        shape.ToPicture = new Matrix3x2(toLocal.M11, toLocal.M12, toLocal.M21, toLocal.M22, toLocal.M41, toLocal.M42)
-            * Matrix3x2.CreateTranslation(-rect.Min) * Matrix3x2.CreateScale(1 / rect.width, 1 / rect.height);
+        shape.Set(picture.MainTexture, picture is Image { Sprite: { } sprite } ? sprite.UV : new(0, 0, 1, 1), RectTr.Rect, Node.ToWorld, 0);
         look.Shape = shape;
     }
 }

@@ -10,6 +10,9 @@ public abstract class UIComponent : ScriptComponent
 
     public RectTransform RectTr => (RectTransform)Transform;
 
+    /// <summary>The camera through whose eyes places on the screen lead here.</summary>
+    internal Camera? SeenBy => (GetComponentInParent<Canvas>()?.Root.Camera).OrNull() ?? Camera.Main;
+
     /// <summary>Once after enabling, then whenever the size really differs.</summary>
     protected internal virtual void OnRectChanged() { }
     protected internal virtual void OnCanvasGroupChanged() { }
@@ -27,6 +30,14 @@ public abstract class UIComponent : ScriptComponent
 
     internal override void SwitchedOff() => LayoutUtility.MarkDirty(RectTr);
     internal override void ParentsChanged() => CanvasesChanged();
+
+    /// <summary>Sets a value that layouts go by.</summary>
+    protected void ChangeLayout<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (IsActiveAndEnabled) LayoutUtility.MarkDirty(RectTr);
+    }
 
     /// <summary>Another canvas above, or one of another scale.</summary>
     internal virtual void CanvasesChanged()

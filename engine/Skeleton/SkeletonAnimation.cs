@@ -20,16 +20,7 @@ public sealed class SkeletonAnimation : Renderer
         }
     }
 
-    public override Bounds Bounds
-    {
-        get
-        {
-            ref readonly var place = ref Node.ToWorld;
-            var local = LocalBounds;
-            var reach = Vector3.Abs(new Vector3(place.M11, place.M12, 0) * local.width / 2) + Vector3.Abs(new Vector3(place.M21, place.M22, 0) * local.height / 2);
-            return new(Vector3.Transform(new Vector3(local.Center, 0), place), reach * 2);
-        }
-    }
+    public override Bounds Bounds => Bounds.Of(LocalBounds).Placed(Node.ToWorld);
 
     /// <summary>To be called once, right after the component was added.</summary>
     public void Initialize(SkeletonData data)

@@ -13,6 +13,18 @@ public struct Bounds(Vector3 center, Vector3 size)
     public void Encapsulate(Vector3 point) => SetMinMax(Vector3.Min(Min, point), Vector3.Max(Max, point));
     public void Encapsulate(Bounds other) => SetMinMax(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
+    internal static Bounds Of(Rect flat) => new(new(flat.Center, 0), new(flat.Size, 0));
+
+    /// <summary>The box around this one after it was moved, turned or scaled.</summary>
+    internal readonly Bounds Placed(in Matrix4x4 place)
+    {
+        var half = Extents;
+        var reach = Vector3.Abs(half.X * Axis(place.X)) + Vector3.Abs(half.Y * Axis(place.Y)) + Vector3.Abs(half.Z * Axis(place.Z));
+        return new(Vector3.Transform(Center, place), reach * 2);
+
+        static Vector3 Axis(Vector4 row) => new(row.X, row.Y, row.Z);
+    }
+
     public readonly bool Contains(Vector3 point)
     {
         var (min, max) = (Min, Max);

@@ -5,17 +5,7 @@ public class MeshRenderer : Renderer
 {
     MeshFilter? filter;
 
-    public override Bounds Bounds
-    {
-        get
-        {
-            var place = Node.ToWorld;
-            if (!Filter || !Filter!.SharedMesh) return new(place.Translation, default);
-            var local = Filter.SharedMesh!.Bounds;
-            var reach = Vector3.Abs(local.Extents.X * AxisOf(place.X)) + Vector3.Abs(local.Extents.Y * AxisOf(place.Y)) + Vector3.Abs(local.Extents.Z * AxisOf(place.Z));
-            return new(Vector3.Transform(local.Center, place), reach * 2);
-        }
-    }
+    public override Bounds Bounds => (Filter.OrNull()?.SharedMesh.OrNull()?.Bounds ?? default).Placed(Node.ToWorld);
 
     MeshFilter? Filter => filter ? filter : filter = GetComponent<MeshFilter>();
 
@@ -29,6 +19,4 @@ public class MeshRenderer : Renderer
             list.EndRun();
         }
     }
-
-    static Vector3 AxisOf(Vector4 row) => new(row.X, row.Y, row.Z);
 }

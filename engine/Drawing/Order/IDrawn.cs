@@ -80,10 +80,10 @@ internal sealed class ShapeClip
     /// <summary>Alpha from which pixels show; 0: the mask's own soft edge.</summary>
     public float Threshold;
 
-    /// <summary>Lays a sprite over a rectangle of a node.</summary>
-    public void Set(Sprite sprite, Rect local, in Matrix4x4 place, float threshold)
+    /// <summary>Lays a picture, or a part of one, over a rectangle of a node.</summary>
+    public void Set(Texture? texture, Rect uv, Rect local, in Matrix4x4 place, float threshold)
     {
-        (Texture, UV, Threshold) = (sprite.Texture, sprite.UV, threshold);
+        (Texture, UV, Threshold) = (texture, uv, threshold);
         var toWorld = Matrix3x2.CreateScale(local.Size) * Matrix3x2.CreateTranslation(local.Min) * new Matrix3x2(place.M11, place.M12, place.M21, place.M22, place.M41, place.M42);
         if (!Matrix3x2.Invert(toWorld, out ToPicture)) ToPicture = default;
     }

@@ -9,17 +9,7 @@ public sealed class SpriteMask : ScriptComponent, IDrawFilter
     public float Threshold { get; set; } = 0.5f;
 
     /// <summary>In the world.</summary>
-    public Bounds Bounds
-    {
-        get
-        {
-            var place = Node.ToWorld;
-            if (!Sprite) return new(place.Translation, default);
-            var local = Sprite!.Bounds;
-            var reach = Vector3.Abs(local.Extents.X * new Vector3(place.M11, place.M12, 0)) + Vector3.Abs(local.Extents.Y * new Vector3(place.M21, place.M22, 0));
-            return new(Vector3.Transform(local.Center, place), reach * 2);
-        }
-    }
+    public Bounds Bounds => (Sprite ? Sprite!.Bounds : default).Placed(Node.ToWorld);
 
     SceneNode IDrawFilter.Node => Transform.Parent ? Transform.Parent!.Node : Node;
 
@@ -27,7 +17,7 @@ public sealed class SpriteMask : ScriptComponent, IDrawFilter
     {
         if (!Sprite) return;
         var rect = new Rect(-Sprite!.Pivot * Sprite.Rect.Size / Sprite.PixelsPerUnit, Sprite.Rect.Size / Sprite.PixelsPerUnit);
-        shape.Set(Sprite, rect, Node.ToWorld, Threshold);
+        shape.Set(Sprite.Texture, Sprite.UV, rect, Node.ToWorld, Threshold);
         look.Shape = shape;
     }
 }

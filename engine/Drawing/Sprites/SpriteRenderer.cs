@@ -16,20 +16,7 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>For sliced and tiled pictures.</summary>
     public Vector2 Size { get; set; }
 
-    public override Bounds Bounds
-    {
-        get
-        {
-            var place = Node.ToWorld;
-            if (!Sprite) return new(place.Translation, default);
-            var local = LocalRect(Sprite!);
-            var (a, b) = (Vector3.Transform(new(local.Min, 0), place), Vector3.Transform(new(local.Max, 0), place));
-            var (c, d) = (Vector3.Transform(new(local.x, local.yMax, 0), place), Vector3.Transform(new(local.xMax, local.y, 0), place));
-            var bounds = new Bounds();
-            bounds.SetMinMax(Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)), Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d)));
-            return bounds;
-        }
-    }
+    public override Bounds Bounds => (Sprite ? Bounds.Of(LocalRect(Sprite!)) : default).Placed(Node.ToWorld);
 
     /// <summary>Around the pivot, in units, turned over where the picture is flipped.</summary>
     internal Rect LocalRect(Sprite sprite)

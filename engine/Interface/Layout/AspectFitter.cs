@@ -8,8 +8,8 @@ public sealed class AspectFitter : UIComponent, ILayoutDriver
     AspectMode mode;
     float ratio = 1;
 
-    public AspectMode Mode { get => mode; set => Change(ref mode, value); }
-    public float Ratio { get => ratio; set => Change(ref ratio, Math.Max(value, 0.001f)); }
+    public AspectMode Mode { get => mode; set => ChangeLayout(ref mode, value); }
+    public float Ratio { get => ratio; set => ChangeLayout(ref ratio, Math.Max(value, 0.001f)); }
 
     public void SetHorizontal()
     {
@@ -25,12 +25,5 @@ public sealed class AspectFitter : UIComponent, ILayoutDriver
     public void SetVertical()
     {
         if (mode == AspectMode.WidthControlsHeight) RectTr.SetLength(1, RectTr.Rect.width / ratio);
-    }
-
-    void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        if (IsActiveAndEnabled) LayoutUtility.MarkDirty(RectTr);
     }
 }

@@ -7,8 +7,8 @@ public sealed class ContentFitter : UIComponent, ILayoutDriver
 {
     FitMode horizontal, vertical;
 
-    public FitMode Horizontal { get => horizontal; set => Change(ref horizontal, value); }
-    public FitMode Vertical { get => vertical; set => Change(ref vertical, value); }
+    public FitMode Horizontal { get => horizontal; set => ChangeLayout(ref horizontal, value); }
+    public FitMode Vertical { get => vertical; set => ChangeLayout(ref vertical, value); }
 
     public void SetHorizontal() => Fit(0, horizontal);
     public void SetVertical() => Fit(1, vertical);
@@ -17,12 +17,5 @@ public sealed class ContentFitter : UIComponent, ILayoutDriver
     {
         if (mode == FitMode.Free) return;
         RectTr.SetLength(axis, mode == FitMode.Min ? LayoutUtility.Min(RectTr, axis) : LayoutUtility.Preferred(RectTr, axis));
-    }
-
-    void Change(ref FitMode field, FitMode value)
-    {
-        if (field == value) return;
-        field = value;
-        if (IsActiveAndEnabled) LayoutUtility.MarkDirty(RectTr);
     }
 }

@@ -6,11 +6,11 @@ public sealed class GridLayout : LayoutGroup
     Vector2 cellSize = new(100), spacing;
     int columns;
 
-    public Vector2 CellSize { get => cellSize; set => Change(ref cellSize, value); }
-    public Vector2 Spacing { get => spacing; set => Change(ref spacing, value); }
+    public Vector2 CellSize { get => cellSize; set => ChangeLayout(ref cellSize, value); }
+    public Vector2 Spacing { get => spacing; set => ChangeLayout(ref spacing, value); }
 
     /// <summary>0: as many as fit.</summary>
-    public int Columns { get => columns; set => Change(ref columns, value); }
+    public int Columns { get => columns; set => ChangeLayout(ref columns, value); }
 
     protected override void Measure(int axis)
     {

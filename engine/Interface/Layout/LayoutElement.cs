@@ -8,22 +8,15 @@ public sealed class LayoutElement : UIComponent, ILayoutItem
     int priority = 1;
 
     /// <summary>The layout above leaves this node where it is.</summary>
-    public bool IgnoreLayout { get => ignoreLayout; set => Change(ref ignoreLayout, value); }
-    public float MinWidth { get => minWidth; set => Change(ref minWidth, value); }
-    public float PreferredWidth { get => preferredWidth; set => Change(ref preferredWidth, value); }
-    public float FlexibleWidth { get => flexibleWidth; set => Change(ref flexibleWidth, value); }
-    public float MinHeight { get => minHeight; set => Change(ref minHeight, value); }
-    public float PreferredHeight { get => preferredHeight; set => Change(ref preferredHeight, value); }
-    public float FlexibleHeight { get => flexibleHeight; set => Change(ref flexibleHeight, value); }
-    public int LayoutPriority { get => priority; set => Change(ref priority, value); }
+    public bool IgnoreLayout { get => ignoreLayout; set => ChangeLayout(ref ignoreLayout, value); }
+    public float MinWidth { get => minWidth; set => ChangeLayout(ref minWidth, value); }
+    public float PreferredWidth { get => preferredWidth; set => ChangeLayout(ref preferredWidth, value); }
+    public float FlexibleWidth { get => flexibleWidth; set => ChangeLayout(ref flexibleWidth, value); }
+    public float MinHeight { get => minHeight; set => ChangeLayout(ref minHeight, value); }
+    public float PreferredHeight { get => preferredHeight; set => ChangeLayout(ref preferredHeight, value); }
+    public float FlexibleHeight { get => flexibleHeight; set => ChangeLayout(ref flexibleHeight, value); }
+    public int LayoutPriority { get => priority; set => ChangeLayout(ref priority, value); }
 
     public void CalculateHorizontal() { }
     public void CalculateVertical() { }
-
-    void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        if (IsActiveAndEnabled) LayoutUtility.MarkDirty(RectTr);
-    }
 }

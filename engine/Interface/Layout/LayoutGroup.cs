@@ -15,8 +15,8 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
     int arranged;
 
     /// <summary>Left, bottom, right, top.</summary>
-    public Vector4 Padding { get => padding; set => Change(ref padding, value); }
-    public Corner Alignment { get => alignment; set => Change(ref alignment, value); }
+    public Vector4 Padding { get => padding; set => ChangeLayout(ref padding, value); }
+    public Corner Alignment { get => alignment; set => ChangeLayout(ref alignment, value); }
 
     public float MinWidth => min[0];
     public float PreferredWidth => preferred[0];
@@ -101,13 +101,6 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
         (anchorMin[axis], anchorMax[axis], delta[axis]) = (edge, edge, length);
         place[axis] = axis == 0 ? start + length * child.Pivot.X * scale : -start - length * (1 - child.Pivot.Y) * scale;
         (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition) = (anchorMin, anchorMax, delta, place);
-    }
-
-    protected void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        if (IsActiveAndEnabled) LayoutUtility.MarkDirty(RectTr);
     }
 
     int ListChildren()

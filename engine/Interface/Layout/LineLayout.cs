@@ -6,19 +6,19 @@ public abstract class LineLayout : LayoutGroup
     float spacing, scaleSeen;
     bool controlWidth, controlHeight, expandWidth, expandHeight, reverse, scaleCounts;
 
-    public float Spacing { get => spacing; set => Change(ref spacing, value); }
+    public float Spacing { get => spacing; set => ChangeLayout(ref spacing, value); }
 
     /// <summary>Gives the children the width that they ask for, instead of leaving them their own.</summary>
-    public bool ControlWidth { get => controlWidth; set => Change(ref controlWidth, value); }
-    public bool ControlHeight { get => controlHeight; set => Change(ref controlHeight, value); }
+    public bool ControlWidth { get => controlWidth; set => ChangeLayout(ref controlWidth, value); }
+    public bool ControlHeight { get => controlHeight; set => ChangeLayout(ref controlHeight, value); }
 
     /// <summary>Shares the room that is left among the children.</summary>
-    public bool ExpandWidth { get => expandWidth; set => Change(ref expandWidth, value); }
-    public bool ExpandHeight { get => expandHeight; set => Change(ref expandHeight, value); }
-    public bool Reverse { get => reverse; set => Change(ref reverse, value); }
+    public bool ExpandWidth { get => expandWidth; set => ChangeLayout(ref expandWidth, value); }
+    public bool ExpandHeight { get => expandHeight; set => ChangeLayout(ref expandHeight, value); }
+    public bool Reverse { get => reverse; set => ChangeLayout(ref reverse, value); }
 
     /// <summary>A child that shrinks to scale 0 closes the gap.</summary>
-    public bool ScaleCounts { get => scaleCounts; set => Change(ref scaleCounts, value); }
+    public bool ScaleCounts { get => scaleCounts; set => ChangeLayout(ref scaleCounts, value); }
 
     /// <summary>The axis along which the children follow each other.</summary>
     protected abstract int Way { get; }

@@ -19,14 +19,5 @@ public static class RectUtility
     }
 
     /// <summary>The box around a rectangle, seen from another node.</summary>
-    public static Bounds BoundsIn(RectTransform of, Transform root)
-    {
-        var rect = of.Rect;
-        var place = of.LocalToWorld * root.WorldToLocal;
-        var bounds = new Bounds(Vector3.Transform(new Vector3(rect.Min, 0), place), default);
-        bounds.Encapsulate(Vector3.Transform(new Vector3(rect.x, rect.yMax, 0), place));
-        bounds.Encapsulate(Vector3.Transform(new Vector3(rect.Max, 0), place));
-        bounds.Encapsulate(Vector3.Transform(new Vector3(rect.xMax, rect.y, 0), place));
-        return bounds;
-    }
+    public static Bounds BoundsIn(RectTransform of, Transform root) => Bounds.Of(of.Rect).Placed(of.LocalToWorld * root.WorldToLocal);
 }

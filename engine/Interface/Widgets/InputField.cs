@@ -55,7 +55,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
     /// <summary>Being selected starts the editing; the click only says where.</summary>
     public void OnPointerClick(PointerEvent e)
     {
-        if (editing && label && RectUtility.ToLocal(label!.RectTr, e.Position, GetComponentInParent<Canvas>()?.Root.Camera, out var point))
+        if (editing && label && RectUtility.ToLocal(label!.RectTr, e.Position, SeenBy, out var point))
             MoveTo(label.IndexAt(point));
     }
 

@@ -39,8 +39,7 @@ internal static class Neighbours
     /// <summary>An open dialog keeps the keys away from what it covers.</summary>
     static bool IsInReach(Selectable widget)
     {
-        var camera = widget.GetComponentInParent<Canvas>()?.Root.Camera.OrNull() ?? Camera.Main;
-        if (camera is null) return false;
+        if (widget.SeenBy is not { } camera) return false;
         var place = camera.WorldToScreen(new(CentreOf(widget), 0));
         return HitTest.Topmost(new(place.X, place.Y)) is { } hit && hit.Node.IsBelow(widget.Node);
     }

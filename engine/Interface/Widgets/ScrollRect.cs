@@ -45,7 +45,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     public void OnDrag(PointerEvent e)
     {
         if (!dragging || !Content) return;
-        var camera = GetComponentInParent<Canvas>()?.Root.Camera;
+        var camera = SeenBy;
         if (!RectUtility.ToLocal(View, e.Position, camera, out var now) || !RectUtility.ToLocal(View, e.Position - e.Delta, camera, out var before)) return;
         // From where the content is now: code may have moved it meanwhile.
         var (move, over, size) = (Free(now - before), Overshoot(default), View.Rect.Size);

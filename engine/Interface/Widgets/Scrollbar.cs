@@ -71,7 +71,7 @@ public class Scrollbar : Selectable, IDrag
     {
         place = 0;
         var track = handle && handle!.Parent is RectTransform way ? way : RectTr;
-        if (!RectUtility.ToLocal(track, e.Position, GetComponentInParent<Canvas>()?.Root.Camera, out var local)) return false;
+        if (!RectUtility.ToLocal(track, e.Position, SeenBy, out var local)) return false;
         var rect = track.Rect;
         var length = vertical ? rect.height : rect.width;
         if (length <= 0) return false;

@@ -83,7 +83,7 @@ public class Slider : Selectable, IDrag, IPotentialDrag
     {
         if (e.Button != PointerButton.Left || !IsInteractable()) return;
         var track = handle && handle!.Parent is RectTransform way ? way : RectTr;
-        if (!RectUtility.ToLocal(track, e.Position, GetComponentInParent<Canvas>()?.Root.Camera, out var local) || track.Rect.width <= 0) return;
+        if (!RectUtility.ToLocal(track, e.Position, SeenBy, out var local) || track.Rect.width <= 0) return;
         Value = min + (max - min) * Math.Clamp((local.X - track.Rect.x) / track.Rect.width, 0, 1);
     }
 

@@ -4,7 +4,7 @@ namespace Engine;
 /// Components in the order in which one callback reaches them: by run order, then by the moment of their enabling.
 /// Who is enabled during a pass joins from the next one on; who is switched off is skipped at once.
 /// </summary>
-internal sealed class FramePass(Action<ScriptComponent> call)
+internal sealed class FramePass(Callbacks callback, Action<ScriptComponent> call)
 {
     /// <summary>Counts only while the component still has the stamp that it was added with.</summary>
     readonly record struct Member(ScriptComponent Component, int Stamp, int Order)
@@ -15,6 +15,7 @@ internal sealed class FramePass(Action<ScriptComponent> call)
     readonly List<Member> members = [], joining = [];
     bool someLeft;
 
+    public Callbacks Callback => callback;
     public bool HasMembers => members.Count > 0 || joining.Count > 0;
 
     public void Add(ScriptComponent component) => joining.Add(new(component, component.EnableStamp, component.Kind.Order));

@@ -3,42 +3,35 @@ namespace Engine;
 /// <summary>One list for each callback kind, with only those components whose class overrides it.</summary>
 internal static class FramePasses
 {
-    static readonly (Callbacks Kind, FramePass Pass)[] all =
-    [
-        (Callbacks.Start, new(static c => c.Start())),
-        (Callbacks.FixedUpdate, new(static c => c.OnFixedUpdate())),
-        (Callbacks.Update, new(static c => c.OnUpdate())),
-        (Callbacks.LateUpdate, new(static c => c.OnLateUpdate())),
-        (Callbacks.Pause, new(static c => c.OnPause(paused))),
-        (Callbacks.Focus, new(static c => c.OnFocus(focused))),
-        (Callbacks.Overlay, new(static c => c.OnOverlay())),
-    ];
-    static readonly FramePass starts = all[0].Pass;
     static bool paused, focused;
     static int lastStamp;
 
-    public static FramePass FixedUpdate => all[1].Pass;
-    public static FramePass Update => all[2].Pass;
-    public static FramePass LateUpdate => all[3].Pass;
-    public static FramePass Overlay => all[6].Pass;
+    static readonly FramePass starts = new(Callbacks.Start, static c => c.Start());
+    static readonly FramePass pause = new(Callbacks.Pause, static c => c.OnPause(paused));
+    static readonly FramePass focus = new(Callbacks.Focus, static c => c.OnFocus(focused));
+
+    public static FramePass FixedUpdate { get; } = new(Callbacks.FixedUpdate, static c => c.OnFixedUpdate());
+    public static FramePass Update { get; } = new(Callbacks.Update, static c => c.OnUpdate());
+    public static FramePass LateUpdate { get; } = new(Callbacks.LateUpdate, static c => c.OnLateUpdate());
+    public static FramePass Overlay { get; } = new(Callbacks.Overlay, static c => c.OnOverlay());
+
+    static readonly FramePass[] all = [starts, pause, focus, FixedUpdate, Update, LateUpdate, Overlay];
 
     public static int NextStamp() => ++lastStamp;
 
     public static void Add(ScriptComponent component)
     {
-        var kind = component.Kind;
-        if (kind.Callbacks == Callbacks.None) return;
-        foreach (var (callback, pass) in all)
-            if (kind.Has(callback) && (callback != Callbacks.Start || !component.IsStarted))
+        if (component.Kind.Callbacks == Callbacks.None) return;
+        foreach (var pass in all)
+            if (component.Kind.Has(pass.Callback) && (pass != starts || !component.IsStarted))
                 pass.Add(component);
     }
 
     public static void Leave(ScriptComponent component)
     {
-        var kind = component.Kind;
-        if (kind.Callbacks == Callbacks.None) return;
-        foreach (var (callback, pass) in all)
-            if (kind.Has(callback))
+        if (component.Kind.Callbacks == Callbacks.None) return;
+        foreach (var pass in all)
+            if (component.Kind.Has(pass.Callback))
                 pass.Leave();
     }
 
@@ -51,22 +44,22 @@ internal static class FramePasses
     public static void ReportPause(bool value)
     {
         paused = value;
-        all[4].Pass.Run();
+        pause.Run();
     }
 
     public static void ReportFocus(bool value)
     {
         focused = value;
-        all[5].Pass.Run();
+        focus.Run();
     }
 
     public static void LetGo()
     {
-        foreach (var (_, pass) in all) pass.LetGo();
+        foreach (var pass in all) pass.LetGo();
     }
 
     public static void Clear()
     {
-        foreach (var (_, pass) in all) pass.Clear();
+        foreach (var pass in all) pass.Clear();
     }
 }
