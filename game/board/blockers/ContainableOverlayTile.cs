@@ -56,6 +56,7 @@ public abstract class ContainableOverlayTile : OverlayTile
         // The piece has moved with the overlay, which may be in the middle of a tremble.
         Animator.UpdateReceiver = null;
         tile.Animator.ShowAtRest();
+        tile.View.Node.SetActive(true);
         Grid.Lock(Cell, this);
         Grid.Unoccupy(this);
         tile.Deploy(Cell);
@@ -76,5 +77,6 @@ public abstract class ContainableOverlayTile : OverlayTile
         if (ContainTileRaw == null) return;
         Animator.UpdateReceiver = ContainTileRaw.Animator;
         ContainTileRaw.Place(cell);
+        ContainTileRaw.View.Node.SetActive(!IsHidingContainTile());
     }
 }
