@@ -31,7 +31,8 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     protected override bool OnSetup() => true;
     protected override void OnCleanup() { }
 
-    IEnumerator Finish()
+    /// <param name="isStuck">No shuffle gave the board a move.</param>
+    IEnumerator Finish(bool isStuck)
     {
         StageInputModule.IsEnabled = false;
         // A last piece on its way may still win the play.
@@ -41,16 +42,16 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         if (isCleared) new StageClearProcessing().Dispatch();
         if (isCleared && info.Kind == StageKind.Main) SyncResources.StageNumber = Math.Max(SyncResources.StageNumber, info.StageNumber + 1);
         new StageTotallyFinished { Group = info.Group, StageNumber = info.StageNumber, FinishType = isCleared ? FinishType.Success : FinishType.Fail }.Dispatch();
-        yield return AskWhatNext(info, isCleared);
+        yield return AskWhatNext(info, isCleared, isStuck);
     }
 
     /// <summary>The next stage or another try, or the way back to the town.</summary>
-    static IEnumerator AskWhatNext(StagePlayInfo info, bool isCleared)
+    static IEnumerator AskWhatNext(StagePlayInfo info, bool isCleared, bool isStuck)
     {
         var next = isCleared ? StagePlayInfo.CreateFrom(info.Group, info.StageNumber + 1) : StagePlayInfo.CreateWithOther(info, false);
         var (title, content, again) = isCleared
             ? ("label_stageClear", "label_goodJob", next != null ? "btn_nextStage" : "")
-            : ("title_outOfMoves", "desc_soClose", "btn_tryAgain");
+            : (isStuck ? "label_noMoves" : "title_outOfMoves", "desc_soClose", "btn_tryAgain");
         SoundModule.PlaySound(isCleared ? "LevelComplete_jingle" : "StageFailed_Jingle", 1, 0);
         var dialog = BasicDialog.Show(I18N.GetText(title), I18N.GetText(content), again.Length > 0 ? I18N.GetText(again) : "", I18N.GetText("btn_toTown"), DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
@@ -62,7 +63,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     IEnumerator FinishPlay(FlowControl.FlowControlRequest req)
     {
         if (!stage.IsFinished) yield break;
-        yield return Finish();
+        yield return Finish(false);
         req.Control = FlowControl.Control.Stop;
     }
 
@@ -73,6 +74,6 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     void Handler(DirectFinishCall msg)
     {
         stage.Finish();
-        directFinish = Chore.Execute(Finish);
+        directFinish = Chore.Execute(Finish, msg.FailedByStuck);
     }
 }

@@ -42,6 +42,15 @@ public sealed class StageEndTests : IDisposable
     }
 
     [Fact]
+    public void A_stage_that_is_left_after_a_move_counts_as_given_up()
+    {
+        Stage.ConsumeActionCount(1);
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.ExitCall());
+        Assert.Equal((FinishType.Giveup, 1, 0), (GameSystem.FindModule<StagePlayStateModule>()!.LastPlayResult,
+            StagePlayStateModule.ContinuousStageFailCount, StagePlayStateModule.ContinuousStageFailCountTodayWithoutGiveUp));
+    }
+
+    [Fact]
     public void The_last_move_wins_when_the_last_piece_has_landed()
     {
         var info = new ObjectiveInfo(ObjectiveType.Color, (int)TileColor.Red, 1);

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Tessaly.Tests;
 
 public sealed class StagePlayTests
@@ -47,5 +49,31 @@ public sealed class StagePlayTests
         Assert.Equal(12, running.Grid.ActiveArea.left);
         Assert.True(StageInputModule.IsEnabled);
         Assert.Empty(running.Problems);
+    }
+
+    [Fact]
+    public void A_step_that_fails_does_not_hold_the_play()
+    {
+        using var running = new RunningStage("Main_001");
+        var steps = new Steps();
+        GameSystem.RegisterObject(steps);
+        running.Domain.FlowControl.DoFlowControl();
+        running.Frames(3);
+        GameSystem.UnregisterObject(steps);
+        Assert.True(steps.IsNextReached);
+    }
+
+    sealed class Steps
+    {
+        public bool IsNextReached { get; private set; }
+
+        [RequestHandler(FlowControl.Step.GiftBox)] void Handler(FlowControl.FlowControlRequest req) => req.ReplyAfter(Fail());
+        [Handler] void Handler(Adviser.AdviseInfoUpdated msg) => IsNextReached = true;
+
+        static IEnumerator Fail()
+        {
+            yield return null!;
+            throw new InvalidOperationException("on purpose");
+        }
     }
 }
