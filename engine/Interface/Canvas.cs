@@ -9,17 +9,14 @@ public sealed class Canvas : UIComponent, IDrawGroup
 
     static readonly List<Canvas> active = [];
 
-    int sortingOrder;
-    bool overrideSorting;
-    string sortingLayerName = "Default";
     float scaleFactor = 1;
     (int Width, int Height, float Factor) fittedTo;
 
-    public int SortingOrder { get => sortingOrder; set => Change(ref sortingOrder, value); }
+    public int SortingOrder { get; set => Change(ref field, value); }
 
     /// <summary>Below another canvas: an entry of its own instead of a part of that one.</summary>
-    public bool OverrideSorting { get => overrideSorting; set => Change(ref overrideSorting, value); }
-    public string SortingLayerName { get => sortingLayerName; set => Change(ref sortingLayerName, value); }
+    public bool OverrideSorting { get; set => Change(ref field, value); }
+    public string SortingLayerName { get; set => Change(ref field, value); } = "Default";
 
     /// <summary>Sees this canvas and all that lies below it.</summary>
     public Camera? Camera { get; set; }
@@ -47,7 +44,7 @@ public sealed class Canvas : UIComponent, IDrawGroup
     public static void RebuildNow() => CanvasUpdates.Run();
 
     Camera? IDrawGroup.OnlyCamera => Root.Camera.OrNull();
-    bool IDrawGroup.IsEntry => overrideSorting || ReferenceEquals(Root, this);
+    bool IDrawGroup.IsEntry => OverrideSorting || ReferenceEquals(Root, this);
     bool IDrawGroup.IsCanvas => true;
 
     /// <summary>Before anybody wakes: the first component to do so may ask for sizes.</summary>

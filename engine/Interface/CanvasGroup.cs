@@ -4,21 +4,20 @@ namespace Engine;
 public sealed class CanvasGroup : UIComponent, IDrawFilter
 {
     float alpha = 1;
-    bool interactable = true, blocksRaycasts = true, ignoreParents;
 
     /// <summary>At 0 the subtree is still hit.</summary>
     public float Alpha { get => alpha; set => alpha = Math.Clamp(value, 0, 1); }
 
     /// <summary>Off: widgets below answer nothing, but raw clicks on graphics still arrive.</summary>
-    public bool Interactable { get => interactable; set => Change(ref interactable, value); }
+    public bool Interactable { get; set => Change(ref field, value); } = true;
 
     /// <summary>Off: pointers pass through.</summary>
-    public bool BlocksRaycasts { get => blocksRaycasts; set => Change(ref blocksRaycasts, value); }
+    public bool BlocksRaycasts { get; set => Change(ref field, value); } = true;
 
     /// <summary>Groups further up do not count below this one.</summary>
-    public bool IgnoreParents { get => ignoreParents; set => Change(ref ignoreParents, value); }
+    public bool IgnoreParents { get; set => Change(ref field, value); }
 
-    void IDrawFilter.Apply(ref DrawLook look) => look.Alpha = ignoreParents ? alpha : look.Alpha * alpha;
+    void IDrawFilter.Apply(ref DrawLook look) => look.Alpha = IgnoreParents ? alpha : look.Alpha * alpha;
 
     internal override void SwitchedOn()
     {
@@ -33,8 +32,8 @@ public sealed class CanvasGroup : UIComponent, IDrawFilter
     }
 
     /// <summary>Whether the groups on a node and above let its widgets answer.</summary>
-    internal static bool AllowsInteraction(SceneNode node) => Allows(node, static group => group.interactable);
-    internal static bool AllowsRaycasts(SceneNode node) => Allows(node, static group => group.blocksRaycasts);
+    internal static bool AllowsInteraction(SceneNode node) => Allows(node, static group => group.Interactable);
+    internal static bool AllowsRaycasts(SceneNode node) => Allows(node, static group => group.BlocksRaycasts);
 
     static bool Allows(SceneNode node, Func<CanvasGroup, bool> question)
     {
@@ -43,7 +42,7 @@ public sealed class CanvasGroup : UIComponent, IDrawFilter
             {
                 if (component is not CanvasGroup { Enabled: true } group) continue;
                 if (!question(group)) return false;
-                if (group.ignoreParents) return true;
+                if (group.IgnoreParents) return true;
             }
         return true;
     }

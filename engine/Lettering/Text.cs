@@ -12,46 +12,39 @@ public class Text : Graphic
     static readonly TextLayout Layout = new();
 
     string value = "";
-    Font? font;
-    int fontSize = 24, minSize = 10, maxSize = 40;
-    FontStyle style;
-    TextAlign align = TextAlign.MiddleCenter;
-    float lineSpacing = 1;
-    bool richText = true, alignByGeometry, bestFit;
-    TextOverflow horizontal, vertical = TextOverflow.RunOn;
     List<Glyph> shown = [], before = [];
 
     [Setting("text")] public string Value { get => value; set => Set(ref this.value, value ?? ""); }
-    public Font? Font { get => font; set => Set(ref font, value); }
+    public Font? Font { get; set => Set(ref field, value); }
 
     /// <summary>In canvas units.</summary>
-    public int FontSize { get => fontSize; set => Set(ref fontSize, value); }
-    public FontStyle Style { get => style; set => Set(ref style, value); }
-    public TextAlign Align { get => align; set => Set(ref align, value, false); }
+    public int FontSize { get; set => Set(ref field, value); } = 24;
+    public FontStyle Style { get; set => Set(ref field, value); }
+    public TextAlign Align { get; set => Set(ref field, value, false); } = TextAlign.MiddleCenter;
 
     /// <summary>Stretches the way from line to line.</summary>
-    public float LineSpacing { get => lineSpacing; set => Set(ref lineSpacing, value); }
-    public bool RichText { get => richText; set => Set(ref richText, value); }
+    public float LineSpacing { get; set => Set(ref field, value); } = 1;
+    public bool RichText { get; set => Set(ref field, value); } = true;
 
     /// <summary>Aligns what is seen instead of the lines: for a single sign in the middle of a button.</summary>
-    public bool AlignByGeometry { get => alignByGeometry; set => Set(ref alignByGeometry, value, false); }
+    public bool AlignByGeometry { get; set => Set(ref field, value, false); }
 
     /// <summary>Wrap or RunOn.</summary>
-    public TextOverflow Horizontal { get => horizontal; set => Set(ref horizontal, value); }
+    public TextOverflow Horizontal { get; set => Set(ref field, value); }
 
     /// <summary>Cut or RunOn. The first line is never cut.</summary>
-    public TextOverflow Vertical { get => vertical; set => Set(ref vertical, value, false); }
+    public TextOverflow Vertical { get; set => Set(ref field, value, false); } = TextOverflow.RunOn;
 
     /// <summary>Takes the largest size between the two limits at which the text fits.</summary>
-    public bool BestFit { get => bestFit; set => Set(ref bestFit, value); }
-    public int MinSize { get => minSize; set => Set(ref minSize, value); }
-    public int MaxSize { get => maxSize; set => Set(ref maxSize, value); }
+    public bool BestFit { get; set => Set(ref field, value); }
+    public int MinSize { get; set => Set(ref field, value); } = 10;
+    public int MaxSize { get; set => Set(ref field, value); } = 40;
     public float PixelsPerUnit => 1;
 
-    public override float PreferredWidth => TextMeasure.Size(value, Settings(fontSize, 0)).X;
-    public override float PreferredHeight => TextMeasure.Size(value, Settings(fontSize, WrapWidth)).Y;
+    public override float PreferredWidth => TextMeasure.Size(value, Settings(FontSize, 0)).X;
+    public override float PreferredHeight => TextMeasure.Size(value, Settings(FontSize, WrapWidth)).Y;
 
-    float WrapWidth => horizontal == TextOverflow.Wrap ? MathF.Max(RectTr.Rect.width, 0.01f) : 0;
+    float WrapWidth => Horizontal == TextOverflow.Wrap ? MathF.Max(RectTr.Rect.width, 0.01f) : 0;
 
     /// <summary>Left end and middle height of the gap before a character, seen from the pivot.</summary>
     internal Vector2 CaretAt(int index)
@@ -133,13 +126,13 @@ public class Text : Graphic
     {
         var rect = RectTr.Rect;
         var wrap = WrapWidth;
-        Layout.Fill(value, Settings(bestFit ? BestSize(rect, wrap) : fontSize, wrap));
-        return TextPlace.Of(Layout, rect, align, alignByGeometry, vertical == TextOverflow.Cut);
+        Layout.Fill(value, Settings(BestFit ? BestSize(rect, wrap) : FontSize, wrap));
+        return TextPlace.Of(Layout, rect, Align, AlignByGeometry, Vertical == TextOverflow.Cut);
     }
 
     int BestSize(Rect rect, float wrap)
     {
-        var (low, high) = (Math.Max(1, minSize), Math.Max(minSize, maxSize));
+        var (low, high) = (Math.Max(1, MinSize), Math.Max(MinSize, MaxSize));
         while (low < high)
         {
             var size = (low + high + 1) / 2;
@@ -150,7 +143,7 @@ public class Text : Graphic
         return low;
     }
 
-    TextSettings Settings(int size, float width) => new(font.OrNull() ?? Engine.Font.Standard, size, style, width, richText, lineSpacing);
+    TextSettings Settings(int size, float width) => new(Font.OrNull() ?? Engine.Font.Standard, size, Style, width, RichText, LineSpacing);
 
     void Set<T>(ref T member, T value, bool changesSize = true)
     {

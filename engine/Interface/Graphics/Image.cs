@@ -7,11 +7,6 @@ public enum FillMethod { Horizontal, Vertical, Radial }
 public class Image : Graphic
 {
     Sprite? sprite, stateSprite;
-    ImageType type;
-    bool? tileEdges;
-    bool preserveAspect, fillReversed;
-    FillMethod fill;
-    float fillAmount = 1;
 
     public Sprite? Sprite
     {
@@ -24,18 +19,18 @@ public class Image : Graphic
         }
     }
 
-    public ImageType Type { get => type; set => Change(ref type, value); }
+    public ImageType Type { get; set => Change(ref field, value); }
 
     /// <summary>Repeats the edges of a sliced picture a whole number of times; null: as the sprite says.</summary>
-    public bool? TileEdges { get => tileEdges; set => Change(ref tileEdges, value); }
-    public bool PreserveAspect { get => preserveAspect; set => Change(ref preserveAspect, value); }
-    public FillMethod Fill { get => fill; set => Change(ref fill, value); }
+    public bool? TileEdges { get; set => Change(ref field, value); }
+    public bool PreserveAspect { get; set => Change(ref field, value); }
+    public FillMethod Fill { get; set => Change(ref field, value); }
 
     /// <summary>From the right, from the top, or against the clock.</summary>
-    public bool FillReversed { get => fillReversed; set => Change(ref fillReversed, value); }
+    public bool FillReversed { get; set => Change(ref field, value); }
 
     /// <summary>Kept between 0 and 1.</summary>
-    public float FillAmount { get => fillAmount; set => Change(ref fillAmount, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); }
+    public float FillAmount { get; set => Change(ref field, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); } = 1;
 
     public override Texture? MainTexture => Shown?.Texture;
     public override float PreferredWidth => Shown is not { } shown ? 0 : HasEdges ? shown.Border.X + shown.Border.Z : shown.Rect.width;
@@ -53,7 +48,7 @@ public class Image : Graphic
     }
 
     Sprite? Shown => stateSprite.OrNull() ?? sprite.OrNull();
-    bool HasEdges => type is ImageType.Sliced or ImageType.Tiled;
+    bool HasEdges => Type is ImageType.Sliced or ImageType.Tiled;
 
     /// <summary>Takes the authored size of the picture.</summary>
     public void FitToSprite()
@@ -68,12 +63,12 @@ public class Image : Graphic
         var rect = RectTr.Rect;
         if (Color.a <= 0 || rect.width <= 0 || rect.height <= 0) return;
         var shape = new SpriteShape(mesh, Shown, Color);
-        if (preserveAspect && !HasEdges) rect = shape.Fit(rect);
-        switch (type)
+        if (PreserveAspect && !HasEdges) rect = shape.Fit(rect);
+        switch (Type)
         {
-            case ImageType.Sliced: shape.Sliced(rect, tileEdges); break;
+            case ImageType.Sliced: shape.Sliced(rect, TileEdges); break;
             case ImageType.Tiled: shape.Tiled(rect); break;
-            case ImageType.Filled: shape.Filled(rect, fill, fillAmount, fillReversed); break;
+            case ImageType.Filled: shape.Filled(rect, Fill, FillAmount, FillReversed); break;
             default: shape.Simple(rect); break;
         }
     }

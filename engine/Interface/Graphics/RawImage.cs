@@ -3,16 +3,13 @@ namespace Engine;
 /// <summary>A texture of the interface.</summary>
 public class RawImage : Graphic
 {
-    Texture? texture;
-    Rect part = new(0, 0, 1, 1);
-
     public Texture? Texture
     {
-        get => texture;
+        get;
         set
         {
-            if (ReferenceEquals(texture, value)) return;
-            texture = value;
+            if (ReferenceEquals(field, value)) return;
+            field = value;
             SetVerticesDirty();
             SetMaterialDirty();
         }
@@ -21,20 +18,20 @@ public class RawImage : Graphic
     /// <summary>The part that shows, 0 to 1.</summary>
     public Rect Part
     {
-        get => part;
+        get;
         set
         {
-            if (part == value) return;
-            part = value;
+            if (field == value) return;
+            field = value;
             SetVerticesDirty();
         }
-    }
+    } = new(0, 0, 1, 1);
 
-    public override Texture? MainTexture => texture.OrNull();
+    public override Texture? MainTexture => Texture.OrNull();
 
     protected internal override void Build(MeshBuilder mesh)
     {
         mesh.Texture = MainTexture;
-        mesh.Quad(RectTr.Rect, part, Color);
+        mesh.Quad(RectTr.Rect, Part, Color);
     }
 }

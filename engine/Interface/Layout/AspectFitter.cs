@@ -5,25 +5,22 @@ public enum AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInPa
 /// <summary>Holds width to height at a ratio.</summary>
 public sealed class AspectFitter : UIComponent, ILayoutDriver
 {
-    AspectMode mode;
-    float ratio = 1;
-
-    public AspectMode Mode { get => mode; set => ChangeLayout(ref mode, value); }
-    public float Ratio { get => ratio; set => ChangeLayout(ref ratio, Math.Max(value, 0.001f)); }
+    public AspectMode Mode { get; set => ChangeLayout(ref field, value); }
+    public float Ratio { get; set => ChangeLayout(ref field, Math.Max(value, 0.001f)); } = 1;
 
     public void SetHorizontal()
     {
         var rect = RectTr;
-        if (mode == AspectMode.HeightControlsWidth) rect.SetLength(0, rect.Rect.height * ratio);
-        if (mode is not (AspectMode.FitInParent or AspectMode.CoverParent) || rect.Parent is not RectTransform outer) return;
+        if (Mode == AspectMode.HeightControlsWidth) rect.SetLength(0, rect.Rect.height * Ratio);
+        if (Mode is not (AspectMode.FitInParent or AspectMode.CoverParent) || rect.Parent is not RectTransform outer) return;
         var room = outer.Rect.Size;
-        var width = mode == AspectMode.FitInParent ? Math.Min(room.X, room.Y * ratio) : Math.Max(room.X, room.Y * ratio);
-        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (new(0.5f), new(0.5f), (rect.Pivot - new Vector2(0.5f)) * new Vector2(width, width / ratio));
-        rect.SizeDelta = new(width, width / ratio);
+        var width = Mode == AspectMode.FitInParent ? Math.Min(room.X, room.Y * Ratio) : Math.Max(room.X, room.Y * Ratio);
+        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (new(0.5f), new(0.5f), (rect.Pivot - new Vector2(0.5f)) * new Vector2(width, width / Ratio));
+        rect.SizeDelta = new(width, width / Ratio);
     }
 
     public void SetVertical()
     {
-        if (mode == AspectMode.WidthControlsHeight) RectTr.SetLength(1, RectTr.Rect.width / ratio);
+        if (Mode == AspectMode.WidthControlsHeight) RectTr.SetLength(1, RectTr.Rect.width / Ratio);
     }
 }

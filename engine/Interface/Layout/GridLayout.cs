@@ -3,21 +3,18 @@ namespace Engine;
 /// <summary>Children in cells of one size, row by row.</summary>
 public sealed class GridLayout : LayoutGroup
 {
-    Vector2 cellSize = new(100), spacing;
-    int columns;
-
-    public Vector2 CellSize { get => cellSize; set => ChangeLayout(ref cellSize, value); }
-    public Vector2 Spacing { get => spacing; set => ChangeLayout(ref spacing, value); }
+    public Vector2 CellSize { get; set => ChangeLayout(ref field, value); } = new(100);
+    public Vector2 Spacing { get; set => ChangeLayout(ref field, value); }
 
     /// <summary>0: as many as fit.</summary>
-    public int Columns { get => columns; set => ChangeLayout(ref columns, value); }
+    public int Columns { get; set => ChangeLayout(ref field, value); }
 
     protected override void Measure(int axis)
     {
         if (axis == 0)
         {
-            var wished = columns > 0 ? columns : (int)MathF.Ceiling(MathF.Sqrt(Children.Count));
-            Ask(0, Length(0, columns > 0 ? columns : 1) + PaddingOf(0), Length(0, wished) + PaddingOf(0), -1);
+            var wished = Columns > 0 ? Columns : (int)MathF.Ceiling(MathF.Sqrt(Children.Count));
+            Ask(0, Length(0, Columns > 0 ? Columns : 1) + PaddingOf(0), Length(0, wished) + PaddingOf(0), -1);
             return;
         }
         var height = Length(1, Rows) + PaddingOf(1);
@@ -31,13 +28,13 @@ public sealed class GridLayout : LayoutGroup
         for (var i = 0; i < Children.Count; i++)
         {
             var place = axis == 0 ? i % across : i / across;
-            Put(Children[i], axis, start + place * (cellSize[axis] + spacing[axis]), cellSize[axis]);
+            Put(Children[i], axis, start + place * (CellSize[axis] + Spacing[axis]), CellSize[axis]);
         }
     }
 
-    int Across => columns > 0 ? columns
-        : Math.Max(1, (int)((RectTr.Rect.width - PaddingOf(0) + spacing.X + 0.001f) / Math.Max(cellSize.X + spacing.X, 0.001f)));
+    int Across => Columns > 0 ? Columns
+        : Math.Max(1, (int)((RectTr.Rect.width - PaddingOf(0) + Spacing.X + 0.001f) / Math.Max(CellSize.X + Spacing.X, 0.001f)));
 
     int Rows => (Children.Count + Across - 1) / Across;
-    float Length(int axis, int cells) => cells <= 0 ? 0 : cells * (cellSize[axis] + spacing[axis]) - spacing[axis];
+    float Length(int axis, int cells) => cells <= 0 ? 0 : cells * (CellSize[axis] + Spacing[axis]) - Spacing[axis];
 }

@@ -10,13 +10,11 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
 
     readonly List<RectTransform> children = [];
     readonly float[] min = new float[2], preferred = new float[2], flexible = new float[2];
-    Vector4 padding;
-    Corner alignment;
     int arranged;
 
     /// <summary>Left, bottom, right, top.</summary>
-    public Vector4 Padding { get => padding; set => ChangeLayout(ref padding, value); }
-    public Corner Alignment { get => alignment; set => ChangeLayout(ref alignment, value); }
+    public Vector4 Padding { get; set => ChangeLayout(ref field, value); }
+    public Corner Alignment { get; set => ChangeLayout(ref field, value); }
 
     public float MinWidth => min[0];
     public float PreferredWidth => preferred[0];
@@ -81,14 +79,14 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
     protected float Asked(int axis) => preferred[axis];
 
     /// <summary>Padding on both sides.</summary>
-    protected float PaddingOf(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
+    protected float PaddingOf(int axis) => axis == 0 ? Padding.X + Padding.Z : Padding.Y + Padding.W;
 
     /// <summary>Distance of the content's first edge from the left or the top.</summary>
     protected float StartOf(int axis, float needed)
     {
         var free = RectTr.Rect.Size[axis] - PaddingOf(axis) - needed;
-        var share = (axis == 0 ? (int)alignment % 3 : (int)alignment / 3) / 2f;
-        return (axis == 0 ? padding.X : padding.W) + free * share;
+        var share = (axis == 0 ? (int)Alignment % 3 : (int)Alignment / 3) / 2f;
+        return (axis == 0 ? Padding.X : Padding.W) + free * share;
     }
 
     /// <summary>Puts a child at a distance from the left or the top; a size below 0 leaves it its own.</summary>

@@ -3,29 +3,28 @@ namespace Engine;
 /// <summary>Children in a row or a column.</summary>
 public abstract class LineLayout : LayoutGroup
 {
-    float spacing, scaleSeen;
-    bool controlWidth, controlHeight, expandWidth, expandHeight, reverse, scaleCounts;
+    float scaleSeen;
 
-    public float Spacing { get => spacing; set => ChangeLayout(ref spacing, value); }
+    public float Spacing { get; set => ChangeLayout(ref field, value); }
 
     /// <summary>Gives the children the width that they ask for, instead of leaving them their own.</summary>
-    public bool ControlWidth { get => controlWidth; set => ChangeLayout(ref controlWidth, value); }
-    public bool ControlHeight { get => controlHeight; set => ChangeLayout(ref controlHeight, value); }
+    public bool ControlWidth { get; set => ChangeLayout(ref field, value); }
+    public bool ControlHeight { get; set => ChangeLayout(ref field, value); }
 
     /// <summary>Shares the room that is left among the children.</summary>
-    public bool ExpandWidth { get => expandWidth; set => ChangeLayout(ref expandWidth, value); }
-    public bool ExpandHeight { get => expandHeight; set => ChangeLayout(ref expandHeight, value); }
-    public bool Reverse { get => reverse; set => ChangeLayout(ref reverse, value); }
+    public bool ExpandWidth { get; set => ChangeLayout(ref field, value); }
+    public bool ExpandHeight { get; set => ChangeLayout(ref field, value); }
+    public bool Reverse { get; set => ChangeLayout(ref field, value); }
 
     /// <summary>A child that shrinks to scale 0 closes the gap.</summary>
-    public bool ScaleCounts { get => scaleCounts; set => ChangeLayout(ref scaleCounts, value); }
+    public bool ScaleCounts { get; set => ChangeLayout(ref field, value); }
 
     /// <summary>The axis along which the children follow each other.</summary>
     protected abstract int Way { get; }
 
     protected internal override void OnLateUpdate()
     {
-        if (!scaleCounts) return;
+        if (!ScaleCounts) return;
         var scale = 0f;
         foreach (var child in Children) scale += ScaleOf(child, Way);
         if (scale == scaleSeen) return;
@@ -43,7 +42,7 @@ public abstract class LineLayout : LayoutGroup
             if (axis == Way)
             {
                 // A gap shrinks with its child, or the row would jump when that one is gone.
-                var gap = spacing * scale;
+                var gap = Spacing * scale;
                 (min, preferred, flexible) = (min + size.Min * scale + gap, preferred + size.Preferred * scale + gap, flexible + size.Flexible);
             }
             else (min, preferred, flexible) = (Math.Max(min, size.Min * scale), Math.Max(preferred, size.Preferred * scale), Math.Max(flexible, size.Flexible));
@@ -69,13 +68,13 @@ public abstract class LineLayout : LayoutGroup
         var controls = Controls(axis);
         for (var i = 0; i < Children.Count; i++)
         {
-            var child = Children[reverse ? Children.Count - 1 - i : i];
+            var child = Children[Reverse ? Children.Count - 1 - i : i];
             var (size, scale) = (SizeOf(child, axis), ScaleOf(child, axis));
             var length = size.Min + (size.Preferred - size.Min) * share;
             if (grown) length += (room - preferred) * size.Flexible / flexible;
             if (controls) Put(child, axis, start, length, scale);
             else Put(child, axis, start + (length - size.Preferred) * scale * AlignmentShare(axis), -1, scale);
-            start += (length + spacing) * scale;
+            start += (length + Spacing) * scale;
         }
     }
 
@@ -88,20 +87,20 @@ public abstract class LineLayout : LayoutGroup
     }
 
     float AlignmentShare(int axis) => (axis == 0 ? (int)Alignment % 3 : (int)Alignment / 3) / 2f;
-    bool Controls(int axis) => axis == 0 ? controlWidth : controlHeight;
-    float ScaleOf(RectTransform child, int axis) => !scaleCounts ? 1 : axis == 0 ? child.LocalScale.X : child.LocalScale.Y;
+    bool Controls(int axis) => axis == 0 ? ControlWidth : ControlHeight;
+    float ScaleOf(RectTransform child, int axis) => !ScaleCounts ? 1 : axis == 0 ? child.LocalScale.X : child.LocalScale.Y;
 
     /// <summary>There is none after the last child.</summary>
     float LastGap()
     {
         var most = 0f;
         foreach (var child in Children) most = Math.Max(most, ScaleOf(child, Way));
-        return spacing * most;
+        return Spacing * most;
     }
 
     (float Min, float Preferred, float Flexible) SizeOf(RectTransform child, int axis)
     {
-        var expands = axis == 0 ? expandWidth : expandHeight;
+        var expands = axis == 0 ? ExpandWidth : ExpandHeight;
         if (!Controls(axis))
         {
             var own = child.Rect.Size[axis];

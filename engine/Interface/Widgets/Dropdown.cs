@@ -10,30 +10,28 @@ public sealed class DropdownOption
 public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
 {
     readonly List<SceneNode> rows = [];
-    List<DropdownOption> options = [];
-    Text? label;
     int current;
     bool closesNext;
 
     public List<DropdownOption> Options
     {
-        get => options;
+        get;
         set
         {
-            options = value;
+            field = value;
             ShowLabel();
         }
-    }
+    } = [];
 
     /// <summary>Number of the option, from 0.</summary>
     public int Value { get => current; set => Set(value, true); }
 
     public Text? Label
     {
-        get => label;
+        get;
         set
         {
-            label = value;
+            field = value;
             ShowLabel();
         }
     }
@@ -81,9 +79,9 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
     {
         var template = List!.GetChild(0).Node;
         template.SetActive(false);
-        for (var i = 0; i < options.Count; i++)
+        for (var i = 0; i < Options.Count; i++)
         {
-            var (option, index) = (options[i], i);
+            var (option, index) = (Options[i], i);
             var row = Instantiate(template, List);
             row.Name = option.Text;
             var text = row.FindText();
@@ -110,7 +108,7 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
     void Set(int value, bool tell)
     {
         // Asleep the wish is kept as it is: a template may name the value before the options.
-        if (IsActiveAndEnabled) value = Math.Clamp(value, 0, Math.Max(options.Count - 1, 0));
+        if (IsActiveAndEnabled) value = Math.Clamp(value, 0, Math.Max(Options.Count - 1, 0));
         if (value == current) return;
         current = value;
         ShowLabel();
@@ -119,6 +117,6 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
 
     void ShowLabel()
     {
-        if (label && current >= 0 && current < options.Count) label!.Value = options[current].Text;
+        if (Label && current >= 0 && current < Options.Count) Label!.Value = Options[current].Text;
     }
 }

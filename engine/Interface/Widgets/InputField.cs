@@ -8,8 +8,6 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
     const float RepeatDelay = 0.4f, RepeatPause = 0.04f, BlinkSeconds = 0.5f, CaretWidth = 3;
 
     string text = "", before = "";
-    Text? label;
-    Graphic? placeholder;
     Image? caretMark;
     int caret;
     bool editing;
@@ -19,12 +17,12 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
 
     public Text? Label
     {
-        get => label;
+        get;
         set
         {
-            label = value;
+            field = value;
             // What people type is never meant as a tag.
-            if (label) label!.RichText = false;
+            if (field) field!.RichText = false;
             Show();
         }
     }
@@ -32,10 +30,10 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
     /// <summary>Shown while empty.</summary>
     public Graphic? Placeholder
     {
-        get => placeholder;
+        get;
         set
         {
-            placeholder = value;
+            field = value;
             Show();
         }
     }
@@ -55,8 +53,8 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
     /// <summary>Being selected starts the editing; the click only says where.</summary>
     public void OnPointerClick(PointerEvent e)
     {
-        if (editing && label && RectUtility.ToLocal(label!.RectTr, e.Position, SeenBy, out var point))
-            MoveTo(label.IndexAt(point));
+        if (editing && Label && RectUtility.ToLocal(Label!.RectTr, e.Position, SeenBy, out var point))
+            MoveTo(Label.IndexAt(point));
     }
 
     public void OnSelect(UIEvent e)
@@ -194,14 +192,14 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
 
     void Show()
     {
-        if (label) label!.Value = text;
-        if (placeholder) placeholder!.Enabled = text.Length == 0;
+        if (Label) Label!.Value = text;
+        if (Placeholder) Placeholder!.Enabled = text.Length == 0;
         ShowCaret();
     }
 
     void ShowCaret()
     {
-        var shown = editing && label && (int)((Time.UnscaledNow - blinkFrom) / BlinkSeconds) % 2 == 0;
+        var shown = editing && Label && (int)((Time.UnscaledNow - blinkFrom) / BlinkSeconds) % 2 == 0;
         if (!shown)
         {
             if (caretMark) caretMark!.Enabled = false;
@@ -209,15 +207,15 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         }
         if (!caretMark) MakeCaret();
         caretMark!.Enabled = true;
-        caretMark.Color = label!.Color;
-        caretMark.RectTr.SizeDelta = new(CaretWidth, label.FontSize * 1.1f);
-        caretMark.RectTr.LocalPosition = new(label.CaretAt(caret), 0);
+        caretMark.Color = Label!.Color;
+        caretMark.RectTr.SizeDelta = new(CaretWidth, Label.FontSize * 1.1f);
+        caretMark.RectTr.LocalPosition = new(Label.CaretAt(caret), 0);
     }
 
     void MakeCaret()
     {
-        var node = new SceneNode("Caret", true) { Layer = label!.Node.Layer };
-        node.Transform.SetParent(label.Transform, false);
+        var node = new SceneNode("Caret", true) { Layer = Label!.Node.Layer };
+        node.Transform.SetParent(Label.Transform, false);
         caretMark = node.AddComponent<Image>();
         caretMark.RaycastTarget = false;
     }

@@ -3,7 +3,6 @@ namespace Engine;
 public class ProgressBar : UIComponent
 {
     float current;
-    Image? fill;
     Text? label;
     int shownPercent = -1;
 
@@ -20,10 +19,10 @@ public class ProgressBar : UIComponent
 
     public Image? Fill
     {
-        get => fill;
+        get;
         set
         {
-            fill = value;
+            field = value;
             Show();
         }
     }
@@ -49,7 +48,7 @@ public class ProgressBar : UIComponent
 
     void Show()
     {
-        if (fill) Filling.Show(fill!.RectTr, current);
+        if (Fill) Filling.Show(Fill!.RectTr, current);
         var percent = (int)(current * 100);
         if (!label || percent == shownPercent) return;
         shownPercent = percent;

@@ -3,10 +3,7 @@ namespace Engine;
 /// <summary>Shows which part of something is in view, and moves it.</summary>
 public class Scrollbar : Selectable, IDrag
 {
-    float current, size = 0.2f;
-    bool vertical;
-    RectTransform? handle;
-    float grip;
+    float current, grip;
 
     /// <summary>0 to 1; upright ones have 0 at the bottom.</summary>
     public float Value { get => current; set => Set(value, true); }
@@ -14,30 +11,30 @@ public class Scrollbar : Selectable, IDrag
     /// <summary>Part of the whole that shows.</summary>
     public float Size
     {
-        get => size;
+        get;
         set
         {
-            size = Math.Clamp(value, 0, 1);
+            field = Math.Clamp(value, 0, 1);
             Show();
         }
-    }
+    } = 0.2f;
 
     public RectTransform? Handle
     {
-        get => handle;
+        get;
         set
         {
-            handle = value;
+            field = value;
             Show();
         }
     }
 
     public bool Vertical
     {
-        get => vertical;
+        get;
         set
         {
-            vertical = value;
+            field = value;
             Show();
         }
     }
@@ -50,15 +47,15 @@ public class Scrollbar : Selectable, IDrag
     {
         base.OnPointerDown(e);
         if (!IsInteractable() || !Find(e, out var place)) return;
-        var low = current * (1 - size);
+        var low = current * (1 - Size);
         // Held where it was touched; beside the handle its middle jumps to the finger.
-        grip = place >= low && place <= low + size ? place - low : size / 2;
+        grip = place >= low && place <= low + Size ? place - low : Size / 2;
         OnDrag(e);
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (size < 1 && IsInteractable() && Find(e, out var place)) Value = (place - grip) / (1 - size);
+        if (Size < 1 && IsInteractable() && Find(e, out var place)) Value = (place - grip) / (1 - Size);
     }
 
     internal override void SwitchedOn()
@@ -70,12 +67,12 @@ public class Scrollbar : Selectable, IDrag
     bool Find(PointerEvent e, out float place)
     {
         place = 0;
-        var track = handle && handle!.Parent is RectTransform way ? way : RectTr;
+        var track = Handle && Handle!.Parent is RectTransform way ? way : RectTr;
         if (!RectUtility.ToLocal(track, e.Position, SeenBy, out var local)) return false;
         var rect = track.Rect;
-        var length = vertical ? rect.height : rect.width;
+        var length = Vertical ? rect.height : rect.width;
         if (length <= 0) return false;
-        place = (vertical ? local.Y - rect.y : local.X - rect.x) / length;
+        place = (Vertical ? local.Y - rect.y : local.X - rect.x) / length;
         return true;
     }
 
@@ -90,9 +87,9 @@ public class Scrollbar : Selectable, IDrag
 
     void Show()
     {
-        if (!handle) return;
-        var (low, high) = (current * (1 - size), current * (1 - size) + size);
-        handle!.AnchorMin = vertical ? new(0, low) : new(low, 0);
-        handle.AnchorMax = vertical ? new(1, high) : new(high, 1);
+        if (!Handle) return;
+        var (low, high) = (current * (1 - Size), current * (1 - Size) + Size);
+        Handle!.AnchorMin = Vertical ? new(0, low) : new(low, 0);
+        Handle.AnchorMax = Vertical ? new(1, high) : new(high, 1);
     }
 }

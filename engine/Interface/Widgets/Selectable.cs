@@ -3,29 +3,26 @@ namespace Engine;
 /// <summary>A widget that can be pressed, selected and switched off.</summary>
 public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
 {
-    bool interactable = true, pressed;
-    Graphic? target;
-    Color normalColor = Color.White, pressedColor = new(0.85f, 0.85f, 0.85f), disabledColor = new(0.6f, 0.6f, 0.6f);
-    Sprite? pressedSprite, disabledSprite;
+    bool pressed;
     float depth;
 
-    public bool Interactable { get => interactable; set => Change(ref interactable, value); }
+    public bool Interactable { get; set => Change(ref field, value); } = true;
 
     /// <summary>Changes its colour or sprite with the state; null: the graphic beside the widget.</summary>
-    public Graphic? Target { get => target; set => Change(ref target, value); }
-    public Color NormalColor { get => normalColor; set => Change(ref normalColor, value); }
-    public Color PressedColor { get => pressedColor; set => Change(ref pressedColor, value); }
-    public Color DisabledColor { get => disabledColor; set => Change(ref disabledColor, value); }
+    public Graphic? Target { get; set => Change(ref field, value); }
+    public Color NormalColor { get; set => Change(ref field, value); } = Color.White;
+    public Color PressedColor { get; set => Change(ref field, value); } = new(0.85f, 0.85f, 0.85f);
+    public Color DisabledColor { get; set => Change(ref field, value); } = new(0.6f, 0.6f, 0.6f);
 
     /// <summary>A state with a sprite of its own shows that one in the normal colour.</summary>
-    public Sprite? PressedSprite { get => pressedSprite; set => Change(ref pressedSprite, value); }
-    public Sprite? DisabledSprite { get => disabledSprite; set => Change(ref disabledSprite, value); }
+    public Sprite? PressedSprite { get; set => Change(ref field, value); }
+    public Sprite? DisabledSprite { get; set => Change(ref field, value); }
 
     /// <summary>Units that what lies on the widget goes down while it is pressed.</summary>
     public float PressedDepth { get; set; }
 
     /// <summary>Own flag, enabled, and every canvas group above.</summary>
-    public bool IsInteractable() => interactable && IsActiveAndEnabled && CanvasGroup.AllowsInteraction(Node);
+    public bool IsInteractable() => Interactable && IsActiveAndEnabled && CanvasGroup.AllowsInteraction(Node);
 
     public virtual void OnPointerDown(PointerEvent e)
     {
@@ -64,11 +61,11 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
     void ShowState()
     {
         ShowDepth();
-        var graphic = target.OrNull() ?? GetComponent<Graphic>();
+        var graphic = Target.OrNull() ?? GetComponent<Graphic>();
         if (graphic is null) return;
-        var sprite = !interactable ? disabledSprite.OrNull() : pressed ? pressedSprite.OrNull() : null;
+        var sprite = !Interactable ? DisabledSprite.OrNull() : pressed ? PressedSprite.OrNull() : null;
         if (graphic is Image image) image.StateSprite = sprite;
-        graphic.Tint = sprite is not null ? normalColor : !interactable ? disabledColor : pressed ? pressedColor : normalColor;
+        graphic.Tint = sprite is not null ? NormalColor : !Interactable ? DisabledColor : pressed ? PressedColor : NormalColor;
     }
 
     void ShowDepth()

@@ -3,37 +3,35 @@ namespace Engine;
 /// <summary>A number chosen by pulling a handle from left to right.</summary>
 public class Slider : Selectable, IDrag, IPotentialDrag
 {
-    float min, max = 1, current;
-    bool wholeNumbers;
-    RectTransform? fill, handle;
+    float current;
 
     public float Min
     {
-        get => min;
+        get;
         set
         {
-            min = value;
+            field = value;
             SetQuietly(current);
         }
     }
 
     public float Max
     {
-        get => max;
+        get;
         set
         {
-            max = value;
+            field = value;
             SetQuietly(current);
         }
-    }
+    } = 1;
 
     public float Value { get => Limited(current); set => Set(value, true); }
     public bool WholeNumbers
     {
-        get => wholeNumbers;
+        get;
         set
         {
-            wholeNumbers = value;
+            field = value;
             SetQuietly(current);
         }
     }
@@ -41,20 +39,20 @@ public class Slider : Selectable, IDrag, IPotentialDrag
     /// <summary>Reaches from the left end to the value.</summary>
     public RectTransform? Fill
     {
-        get => fill;
+        get;
         set
         {
-            fill = value;
+            field = value;
             Show();
         }
     }
 
     public RectTransform? Handle
     {
-        get => handle;
+        get;
         set
         {
-            handle = value;
+            field = value;
             Show();
         }
     }
@@ -82,14 +80,14 @@ public class Slider : Selectable, IDrag, IPotentialDrag
     void Follow(PointerEvent e)
     {
         if (e.Button != PointerButton.Left || !IsInteractable()) return;
-        var track = handle && handle!.Parent is RectTransform way ? way : RectTr;
+        var track = Handle && Handle!.Parent is RectTransform way ? way : RectTr;
         if (!RectUtility.ToLocal(track, e.Position, SeenBy, out var local) || track.Rect.width <= 0) return;
-        Value = min + (max - min) * Math.Clamp((local.X - track.Rect.x) / track.Rect.width, 0, 1);
+        Value = Min + (Max - Min) * Math.Clamp((local.X - track.Rect.x) / track.Rect.width, 0, 1);
     }
 
     void Set(float value, bool tell)
     {
-        value = float.IsNaN(value) ? min : value;
+        value = float.IsNaN(value) ? Min : value;
         var before = Value;
         // Asleep the wish is kept as it is: a template may name the value before its limits.
         current = IsActiveAndEnabled ? Limited(value) : value;
@@ -99,16 +97,16 @@ public class Slider : Selectable, IDrag, IPotentialDrag
 
     float Limited(float value)
     {
-        value = max < min ? min : Math.Clamp(value, min, max);
-        return wholeNumbers ? MathF.Round(value) : value;
+        value = Max < Min ? Min : Math.Clamp(value, Min, Max);
+        return WholeNumbers ? MathF.Round(value) : value;
     }
 
     void Show()
     {
-        var part = max > min ? (Value - min) / (max - min) : 0;
-        Filling.Show(fill, part);
-        if (!handle) return;
-        handle!.AnchorMin = handle.AnchorMin with { X = part };
-        handle.AnchorMax = handle.AnchorMax with { X = part };
+        var part = Max > Min ? (Value - Min) / (Max - Min) : 0;
+        Filling.Show(Fill, part);
+        if (!Handle) return;
+        Handle!.AnchorMin = Handle.AnchorMin with { X = part };
+        Handle.AnchorMax = Handle.AnchorMax with { X = part };
     }
 }

@@ -4,31 +4,29 @@ namespace Engine;
 public class Toggle : Selectable, IPointerClick
 {
     bool isOn;
-    Graphic? mark;
-    ToggleGroup? group;
 
     public bool IsOn { get => isOn; set => Set(value, true); }
 
     public ToggleGroup? Group
     {
-        get => group;
+        get;
         set
         {
-            if (group) group!.Members.Remove(this);
-            group = value;
-            if (!group || !IsActiveAndEnabled) return;
-            group!.Members.Add(this);
-            if (isOn) group.SwitchOffOthers(this, true);
+            if (field) field!.Members.Remove(this);
+            field = value;
+            if (!field || !IsActiveAndEnabled) return;
+            field!.Members.Add(this);
+            if (isOn) field.SwitchOffOthers(this, true);
         }
     }
 
     /// <summary>Shows while it is on.</summary>
     public Graphic? Mark
     {
-        get => mark;
+        get;
         set
         {
-            mark = value;
+            field = value;
             ShowMark();
         }
     }
@@ -46,24 +44,24 @@ public class Toggle : Selectable, IPointerClick
     internal override void SwitchedOn()
     {
         base.SwitchedOn();
-        if (group && !group!.Members.Contains(this)) group.Members.Add(this);
+        if (Group && !Group!.Members.Contains(this)) Group.Members.Add(this);
         ShowMark();
     }
 
     internal override void SwitchedOff()
     {
         base.SwitchedOff();
-        if (group) group!.Members.Remove(this);
+        if (Group) Group!.Members.Remove(this);
     }
 
     void Set(bool on, bool tell)
     {
         if (isOn == on) return;
         // The last one of a group stays on, unless the group may be empty.
-        if (!on && group && !group!.AllowNone && IsActiveAndEnabled && !group.AnyOn(this)) return;
+        if (!on && Group && !Group!.AllowNone && IsActiveAndEnabled && !Group.AnyOn(this)) return;
         isOn = on;
         ShowMark();
-        if (on && group && IsActiveAndEnabled) group!.SwitchOffOthers(this, tell);
+        if (on && Group && IsActiveAndEnabled) Group!.SwitchOffOthers(this, tell);
         if (tell) Changed?.Invoke(on);
     }
 
@@ -77,7 +75,7 @@ public class Toggle : Selectable, IPointerClick
 
     void ShowMark()
     {
-        if (mark) mark!.Enabled = isOn;
+        if (Mark) Mark!.Enabled = isOn;
     }
 }
 

@@ -29,7 +29,6 @@ internal sealed class WindowBackEnd : IBackEnd
     public int Width => Raylib.GetRenderWidth();
     public int Height => Raylib.GetRenderHeight();
 
-
     /// <summary>Of the monitor that the window opened on.</summary>
     public float Dpi { get; }
 
