@@ -48,7 +48,8 @@ public static class Soak
     {
         if (stages == "all") return GameDB.StageTable.Rows;
         var numbers = Array.ConvertAll(stages.Split('-'), int.Parse);
-        return GameDB.StageTable.Rows.FindAll(row => row.Group == "Main" && row.StageNumber >= numbers[0] && row.StageNumber <= numbers[^1]);
+        var rows = GameDB.StageTable.Rows.FindAll(row => row.Group == "Main" && row.StageNumber >= numbers[0] && row.StageNumber <= numbers[^1]);
+        return rows.Count > 0 ? rows : throw new ArgumentException($"There is no stage {stages}");
     }
 
     /// <summary>One play to its end; what went wrong, or null.</summary>
@@ -67,7 +68,7 @@ public static class Soak
                 if (trial.Domain.Adviser.FindStaleCell() is { } move) return $"the move from {move} is wrong";
                 MoveAtRest(trial, random);
             }
-            else if (StageInputModule.IsEnabled && random.Next(100) < HASTY_MOVES) Swipe(trial, RandomCell(trial, random), directions[random.Next(4)]);
+            else if (StageInputModule.IsEnabled && random.Next(100) < HASTY_MOVES) Swipe(RandomCell(trial, random), directions[random.Next(4)]);
             played = before + trial.Domain.TurnCounter.CurrentTurn;
         }
         return null;
@@ -75,16 +76,16 @@ public static class Soak
 
     static void MoveAtRest(StageTrial trial, Random random)
     {
-        var cells = trial.Domain.Adviser.GetMatchableCells();
-        if (cells.Count == 0) return;
-        var cell = cells.ElementAt(random.Next(cells.Count));
-        if (random.Next(2) == 0) new StageInputModule.DoubleTap { TargetCell = cell }.Dispatch();
-        foreach (var direction in directions) Swipe(trial, cell, direction);
+        (PointI Cell, PointI Dir)[] moves = [.. trial.Domain.Adviser.GetMoves()];
+        if (moves.Length == 0) return;
+        var (cell, dir) = moves[random.Next(moves.Length)];
+        if (dir == PointI.Zero) new StageInputModule.DoubleTap { TargetCell = cell }.Dispatch();
+        else Swipe(cell, dir);
     }
 
     static PointI RandomCell(StageTrial trial, Random random) => trial.Domain.Grid.ActiveCells[random.Next(trial.Domain.Grid.ActiveCells.Count)];
 
-    static void Swipe(StageTrial trial, PointI cell, PointI direction) => new StageInputModule.Swipe { TargetCell = cell, OtherCell = cell + direction }.Dispatch();
+    static void Swipe(PointI cell, PointI direction) => new StageInputModule.Swipe { TargetCell = cell, OtherCell = cell + direction }.Dispatch();
 
     static void Listen(string text, string stackTrace, LineKind kind)
     {

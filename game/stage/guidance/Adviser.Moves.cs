@@ -24,6 +24,17 @@ public partial class Adviser
     /// <summary>Cells whose piece can move or go off; a live view.</summary>
     public IReadOnlyCollection<PointI> GetMatchableCells() => moves.Keys;
 
+    /// <summary>All moves that the map knows; without a direction a bomb that can be set off.</summary>
+    public IEnumerable<(PointI Cell, PointI Dir)> GetMoves()
+    {
+        foreach (var (cell, info) in moves)
+            if (info.IsBomb) yield return (cell, PointI.Zero);
+            else
+                foreach (var (dir, resultOf) in swaps)
+                    if (resultOf(info).Success)
+                        yield return (cell, dir);
+    }
+
     /// <summary>Looks at what has changed; true when the board offers a move.</summary>
     public bool UdpateAdviseInfo()
     {
@@ -41,11 +52,11 @@ public partial class Adviser
     public PointI? FindStaleCell()
     {
         Refresh();
-        var known = moves.Keys.ToHashSet();
+        var known = GetMoves().ToHashSet();
         MarkAll();
         Refresh();
-        known.SymmetricExceptWith(moves.Keys);
-        return known.Count > 0 ? known.First() : null;
+        known.SymmetricExceptWith(GetMoves());
+        return known.Count > 0 ? known.First().Cell : null;
     }
 
     /// <summary>Cells that had a move are looked at again, too.</summary>
