@@ -7,10 +7,12 @@ delegate Tile PieceMaker(StageData stageData, PointI cell);
 delegate Tile OverlayMaker(int level, Tile? content);
 
 /// <summary>
-/// Turns the stage's description into a board: pieces, then goals and generators. Registering it builds.
+/// Turns the stage's description into a board: pieces, then goals and generators. Registering it builds; registering it in a
+/// running play starts the stage anew.
 /// </summary>
 public partial class StageBuilder : Module
 {
+    [Injection] readonly StageDomain stageDomain = null!;
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly Grid grid = null!;
     [Injection] readonly Judge judge = null!;
@@ -20,13 +22,23 @@ public partial class StageBuilder : Module
     /// <summary>The game has such a piece.</summary>
     public static bool CanDeploy(CellType type) => IsFreeColor(type) || IsFixedColor(type) || type == CellType.Empty || Makers<CellType, PieceMaker>.Find(type) != null;
 
+    /// <summary>The board is complete.</summary>
+    public bool IsBuilt { get; private set; }
+
     public override void OnRegistered()
     {
+        if (stageDomain.IsInitialized)
+        {
+            EngineConsole.Info("StageBuilder.OnRegistered: RESTART STAGE");
+            new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = stageData.PlayInfo }.Dispatch();
+            return;
+        }
         DeployPlayableBoard();
         ReportMatches();
         new Stage.TileDeployed().Dispatch();
         foreach (var info in stageData.ObjectiveInfos) Objective.Create(info.ObjectiveType).Setup(info);
         foreach (var cell in stageData.SpawnCells) DeployGenerator(cell);
+        IsBuilt = true;
         new Stage.DeployFinished().Dispatch();
     }
 

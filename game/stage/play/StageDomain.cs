@@ -29,8 +29,6 @@ public class StageDomain : Domain
     [DomainSetup, Pulser] public readonly Stage Stage = new();
     [DomainSetup] public readonly FlowControl FlowControl = new();
 
-    const string BUILDER = "Varnok.StageBuilder";
-
     /// <summary>The board stands; the play can begin.</summary>
     public class Initialized : MessageBase
     {
@@ -56,7 +54,9 @@ public class StageDomain : Domain
             foreach (var service in services) service.Setup();
             Stage.Setup();
             FlowControl.Setup();
-            if (GameSystem.DynamicRegisterModule(BUILDER, null, ModulePriority.Default) == null) throw new InvalidDataException($"The stage {playInfo.StageFileName} can't be built");
+            var builder = new StageBuilder();
+            GameSystem.RegisterModule(builder, null, ModulePriority.Default);
+            if (!builder.IsBuilt) throw new InvalidDataException($"The stage {playInfo.StageFileName} can't be built");
         }
         catch (Exception e)
         {
@@ -83,6 +83,6 @@ public class StageDomain : Domain
         EntitySystem.Cleanup<Fragment>();
         EntitySystem.Cleanup<TileLight>();
         EntitySystem.Cleanup<CubeBooster>();
-        if (GameSystem.FindModule(BUILDER) != null) GameSystem.DynamicUnregisterModule(BUILDER);
+        GameSystem.UnregisterModule<StageBuilder>();
     }
 }

@@ -36,6 +36,30 @@ public sealed class StagePlayTests
     }
 
     [Fact]
+    public void A_stage_that_cannot_be_built_leaves_nothing_behind()
+    {
+        using var running = new RunningStage();
+        var before = EntitySystem.Count<EntityBase>();
+        var file = StageFile.NewFile();
+        file.AddOverlayTile(new(3, 3), (OverlayTileType)9, 1);
+        var folder = Directory.CreateTempSubdirectory("project").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "Assets/Varnok/Resources/Level"));
+        File.WriteAllText(Path.Combine(folder, "Assets/Varnok/Resources/Level/Broken.json"), file.Serialize());
+        var here = Directory.GetCurrentDirectory();
+        Directory.SetCurrentDirectory(folder);
+        try
+        {
+            Assert.Throws<InvalidDataException>(() => new StageTrial(StagePlayInfo.CreateWithFileName("Broken", true)));
+            Assert.Equal(before, EntitySystem.Count<EntityBase>());
+        }
+        finally
+        {
+            Directory.SetCurrentDirectory(here);
+            Directory.Delete(folder, true);
+        }
+    }
+
+    [Fact]
     public void A_scene_without_work_left_gives_way_to_the_next()
     {
         using var running = new RunningStage("Main_040");
