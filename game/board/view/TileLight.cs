@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A short-lived light that pieces near it reflect.</summary>
+/// <summary>A short-lived light that pieces near it reflect. None is lit as long as no picture of a piece has a relief to reflect it.</summary>
 public abstract class TileLight : EntityBase
 {
     public abstract class TileLightMessageBase : MessageBase
