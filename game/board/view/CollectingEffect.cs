@@ -41,9 +41,8 @@ public class CollectingEffect : ResettableEntity<Sprite>
     protected override void OnCleanup()
     {
         sprite.Sprite = shadow.Sprite = null;
-        // It ends by itself.
-        effect?.SetActionOnCleanup(null);
-        effect = null;
+        // Left over only when the flight was broken off.
+        effect?.Cleanup();
     }
 
     IEnumerator Fly(Vector3 from, Vector3 to)
