@@ -77,8 +77,9 @@ static class Program
     {
         using var host = new EngineHost(options);
         host.LoadFirstScene(scene);
-        if (script != null) Play.PlayRunner.Start(script);
-        return host.Run();
+        var play = script == null ? null : Play.PlayRunner.Start(script);
+        var code = host.Run();
+        return play?.Judge(code) ?? code;
     }
 
     /// <summary>In a small window, away from the player's folder.</summary>

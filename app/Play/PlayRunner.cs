@@ -14,16 +14,28 @@ public sealed class PlayRunner : ScriptComponent
     PlayStep current;
     string waitingFor = "";
     float stepBegan;
+    readonly List<string> complaints = [];
 
-    public static void Start(string script)
+    public static PlayRunner Start(string script)
     {
         var steps = PlayStep.Read(script);
         var node = new SceneNode("PlayRunner");
         KeepAcrossLoads(node);
         var runner = node.AddComponent<PlayRunner>();
         (runner.script, runner.steps) = (script, steps);
-        EngineConsole.LineWritten += runner.Watch;
+        EngineConsole.Printed += runner.Listen;
         runner.StartRoutine(runner.Play());
+        return runner;
+    }
+
+    /// <summary>After the end: a play is good only when nothing was missed and nobody complained, on leaving neither.</summary>
+    public int Judge(int exitCode)
+    {
+        EngineConsole.Printed -= Listen;
+        if (complaints.Count == 0) return exitCode;
+        Console.Error.WriteLine($"{script} did not go well:");
+        foreach (var complaint in complaints) Console.Error.WriteLine("  " + complaint);
+        return Math.Max(exitCode, 1);
     }
 
     protected override void OnUpdate()
@@ -31,7 +43,10 @@ public sealed class PlayRunner : ScriptComponent
         if (Time.UnscaledNow - stepBegan > Patience && current.Verb != "wait") Fail(waitingFor);
     }
 
-    protected override void OnDestroy() => EngineConsole.LineWritten -= Watch;
+    protected override void OnQuit()
+    {
+        foreach (var missed in Resources.Missed) complaints.Add($"no {missed.Kind} {missed.Path}");
+    }
 
     IEnumerator Play()
     {
@@ -156,16 +171,20 @@ public sealed class PlayRunner : ScriptComponent
         while (true) yield return null;
     }
 
-    void Watch(string text, string stackTrace, LineKind kind)
+    /// <summary>Any thread may write a line.</summary>
+    void Listen(LineKind kind, string text)
     {
-        if (kind == LineKind.Exception) Application.Post(() => Fail($"an exception: {text}"));
+        if (kind == LineKind.Log) return;
+        lock (complaints) complaints.Add(text);
+        if (kind != LineKind.Warning) Application.Post(() => Fail($"an error: {text}"));
     }
 
     ArgumentException Wrong(string what) => new($"'{current}' {what}");
 
     void Fail(string why)
     {
-        EngineConsole.Print(LineKind.Error, $"{script}:{current.Line}: {current}: {why}");
+        if (!Enabled) return;
+        Console.Error.WriteLine($"{script}:{current.Line}: {current}: {why}");
         StopAllRoutines();
         Enabled = false;
         Application.Quit(1);

@@ -10,6 +10,9 @@ public static class EngineConsole
     /// <summary>Text, stack trace, kind; raised at once on the thread that wrote.</summary>
     public static event Action<string, string, LineKind>? LineWritten;
 
+    /// <summary>Every line that reaches the console, the logger's own too: for plays and tests that allow no complaint.</summary>
+    public static event Action<LineKind, string>? Printed;
+
     public static void Info(string text) => Write(LineKind.Log, text, "");
     public static void Warning(string text) => Write(LineKind.Warning, text, "");
     public static void Error(string text) => Write(LineKind.Error, text, "");
@@ -21,8 +24,12 @@ public static class EngineConsole
         Write(LineKind.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.StackTrace ?? "");
     }
 
-    /// <summary>Prints without raising the event: for a logger that already has the line.</summary>
-    public static void Print(LineKind kind, string text) => (kind is LineKind.Log ? Console.Out : Console.Error).WriteLine(text);
+    /// <summary>Prints without raising <see cref="LineWritten"/>: for a logger that already has the line.</summary>
+    public static void Print(LineKind kind, string text)
+    {
+        (kind is LineKind.Log ? Console.Out : Console.Error).WriteLine(text);
+        Printed?.Invoke(kind, text);
+    }
 
     static void Write(LineKind kind, string text, string stackTrace)
     {
