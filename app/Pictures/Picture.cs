@@ -14,7 +14,9 @@ static class Picture
         var background = Color.TryParse(HostArguments.Value(arguments, "--background") ?? "#bfe3f5", out var color)
             ? color : throw new ArgumentException("--background wants #rrggbb");
 
-        using var host = new EngineHost(Program.GameOptions(arguments));
+        var options = Program.GameOptions(arguments);
+        options.Seed ??= 1;
+        using var host = new EngineHost(options);
         // The game itself does not run here, but its labels look up their texts.
         if (GameDB.Initialize()) I18N.Code = Enum.Parse<LangCode>(HostArguments.Value(arguments, "--language") ?? nameof(LangCode.EN));
         if (!Place(host, path, background))
