@@ -3,20 +3,12 @@ namespace Engine;
 /// <summary>Reads the pictures of what will soon be seen on other threads, so that no frame has to wait for a large page.</summary>
 internal static class PictureReading
 {
-    /// <summary>Begins at once; whoever draws one of the pictures before it is read waits for it.</summary>
-    public static Task Begin(IEnumerable<object?> soonSeen)
-    {
-        // Where nobody looks, no picture is ever read.
-        if (!Painter.Device.IsWatched) return Task.CompletedTask;
-        var textures = new HashSet<Texture>();
-        foreach (var thing in soonSeen) Add(thing, textures);
-        return Task.WhenAll(textures.OfType<Texture2D>().Select(texture => texture.ReadAhead()));
-    }
-
     /// <summary>Calls back on the main thread, in the next frame at the earliest.</summary>
     public static void Finish(IEnumerable<object?> soonSeen, Action done)
     {
-        var reading = Begin(soonSeen);
+        var textures = new HashSet<Texture>();
+        foreach (var thing in soonSeen) Add(thing, textures);
+        var reading = Task.WhenAll(textures.Select(texture => texture.ReadAhead()));
         var pace = reading.IsCompleted ? null : Time.RealPace();
         reading.ContinueWith(_ => Application.Post(() =>
         {

@@ -26,6 +26,12 @@ public sealed class SpriteRenderer : Renderer
         return new(-pivot * size, size);
     }
 
+    internal override void SwitchedOn()
+    {
+        base.SwitchedOn();
+        if (Sprite) Sprite!.Texture.ReadAhead();
+    }
+
     private protected override void AddTo(DrawList list)
     {
         if (!Sprite || Color.a <= 0) return;

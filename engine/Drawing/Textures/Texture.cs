@@ -82,6 +82,9 @@ public class Texture : EngineObject
 
     internal override void Release() => Free();
 
+    /// <summary>Begins to read a stored picture on another thread, for somebody who will draw it soon.</summary>
+    internal virtual Task ReadAhead() => Task.CompletedTask;
+
     private protected virtual void Upload(IDrawDevice device) { }
 
     /// <summary>The device is gone, and with it what lay there.</summary>

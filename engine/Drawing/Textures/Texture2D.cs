@@ -24,9 +24,9 @@ public sealed class Texture2D : Texture
 
     /// <summary>
     /// A picture that stays where it is stored until somebody draws or reads it. The function gives its pixels: red, green, blue, alpha,
-    /// premultiplied, the top row first; null when they cannot be read.
+    /// premultiplied, the top row first; null when they cannot be read. Without a function nothing is defined but what <see cref="Write"/> brings.
     /// </summary>
-    internal Texture2D(int width, int height, Func<byte[]?> stored, bool mips = false)
+    internal Texture2D(int width, int height, Func<byte[]?>? stored, bool mips = false)
     {
         (Width, Height, this.stored) = (width, height, stored);
         if (mips) MipCount = MipLevels.All(width, height);
@@ -124,24 +124,23 @@ public sealed class Texture2D : Texture
         else device.UpdateTexture(Handle, 0, 0, Width, Height, bytes);
     }
 
-    /// <summary>Reads a stored picture on another thread, for somebody who will draw it soon.</summary>
-    internal Task ReadAhead()
+    internal override Task ReadAhead()
     {
-        if (Handle != 0 || pixels is not null || stored is null) return Task.CompletedTask;
+        // Where nobody looks, no picture is ever read.
+        if (Handle != 0 || pixels is not null || stored is null || !Painter.Device.IsWatched) return Task.CompletedTask;
         return reading ??= Task.Run(ForDevice);
     }
 
     /// <summary>Sends a part straight to the graphics card, premultiplied, row by row from y on; glyph pages keep no copy.</summary>
     internal void Write(int x, int y, int width, int height, ReadOnlySpan<Color32> premultiplied)
     {
-        var handle = Ready(Painter.Device);
-        pixels = null;
-        Painter.Device.UpdateTexture(handle, x, y, width, height, MemoryMarshal.AsBytes(premultiplied));
+        Painter.Device.UpdateTexture(Ready(Painter.Device), x, y, width, height, MemoryMarshal.AsBytes(premultiplied));
     }
 
     /// <summary>Premultiplied, with all smaller copies.</summary>
     byte[] ForDevice()
     {
+        if (pixels is null && stored is null) return [];
         if (pixels is null) return MipLevels.Build(ReadStored(), Width, Height, MipCount);
         var copy = new byte[pixels.Length * 4];
         var colors = MemoryMarshal.Cast<byte, Color32>(copy.AsSpan());

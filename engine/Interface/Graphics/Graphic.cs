@@ -116,6 +116,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
     internal override void SwitchedOn()
     {
         base.SwitchedOn();
+        MainTexture?.ReadAhead();
         SetVerticesDirty();
     }
 

@@ -9,7 +9,7 @@ internal sealed class GlyphPage
     readonly FreeSpans rows = new(Size);
     readonly List<Shelf> shelves = [];
 
-    public Texture2D Texture { get; } = new(Size, Size) { Name = "Letters", HideFlags = HideFlags.KeepLoaded };
+    public Texture2D Texture { get; } = new(Size, Size, null) { Name = "Letters", HideFlags = HideFlags.KeepLoaded };
 
     public bool TryPlace(int width, int height, out int x, out int y)
     {

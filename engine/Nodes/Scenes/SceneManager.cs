@@ -45,8 +45,6 @@ public static class SceneManager
     internal static bool LoadNow(string name)
     {
         if (SceneLoader.Build(name) is not { } roots) return false;
-        // While the nodes wake, their pictures are read.
-        _ = PictureReading.Begin(roots);
         Enter(new() { Name = name, Handle = ++lastHandle }, roots, false);
         return true;
     }
