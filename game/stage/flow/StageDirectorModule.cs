@@ -71,7 +71,7 @@ public partial class StageDirectorModule : Module
     /// <summary>A scene may have nothing to do from the start; then the next one comes at once.</summary>
     IEnumerator GoOn(FlowControl.FlowControlRequest req)
     {
-        if (IsLastScene || !IsSceneDone()) yield break;
+        if (stage.IsFinished || IsLastScene || !IsSceneDone()) yield break;
         StageInputModule.IsEnabled = false;
         while (!IsLastScene && IsSceneDone())
         {
