@@ -1,17 +1,11 @@
 namespace Engine;
 
-/// <summary>Plays one playlist at a time. Starting music ends a pending fade and restores the volume.</summary>
+/// <summary>Plays one playlist at a time.</summary>
 public sealed class PlaylistController : ScriptComponent
 {
     readonly List<PlayingSong> songs = [];
     PlayingSong? playing;
     int index = -1;
-    VolumeFade? fade;
-
-    sealed record VolumeFade(float From, float To, float Seconds, Action? Done)
-    {
-        public float Passed { get; set; }
-    }
 
     public float Volume { get; set; } = 1;
     public bool Muted { get; set; }
@@ -54,18 +48,11 @@ public sealed class PlaylistController : ScriptComponent
         if (Current && Current!.Songs.Count > 0) PlaySong((index + 1) % Current.Songs.Count);
     }
 
-    public void Stop()
+    /// <summary>Music that is started while the old one fades is as loud as ever.</summary>
+    public void Stop(float fadeTime = 0)
     {
-        playing?.Leave(PlayingSong.Softly);
+        playing?.Leave(fadeTime);
         playing = null;
-    }
-
-    /// <summary>Music that is started meanwhile ends the fade; then nobody is told that it is done.</summary>
-    public void FadeTo(float volume, float seconds, Action? done = null)
-    {
-        EndFade();
-        fade = new(Volume, volume, seconds, done);
-        if (seconds <= 0) AdvanceFade(0);
     }
 
     protected internal override void OnEnable() => Sound.Controllers.Add(this);
@@ -80,7 +67,6 @@ public sealed class PlaylistController : ScriptComponent
 
     internal void Advance(float seconds)
     {
-        AdvanceFade(seconds);
         for (var i = songs.Count - 1; i >= 0; i--)
         {
             songs[i].Advance(seconds, Muted ? 0 : Volume);
@@ -101,7 +87,6 @@ public sealed class PlaylistController : ScriptComponent
             EngineConsole.Warning($"The playlist {Current.Name} has no song to play");
             return;
         }
-        EndFade();
         index = next;
         var song = Current.Songs[next];
         // A song alone in its list goes round without a seam.
@@ -112,24 +97,5 @@ public sealed class PlaylistController : ScriptComponent
         songs.Add(playing);
         Mixer.Add(sound);
         SongChanged?.Invoke(song.Clip.Name, song);
-    }
-
-    void AdvanceFade(float seconds)
-    {
-        if (fade is not { } running) return;
-        running.Passed += seconds;
-        if (running.Passed < running.Seconds)
-        {
-            Volume = EngineMath.Lerp(running.From, running.To, running.Passed / running.Seconds);
-            return;
-        }
-        (fade, Volume) = (null, running.To);
-        running.Done?.Invoke();
-    }
-
-    void EndFade()
-    {
-        if (fade is { } pending) Volume = pending.From;
-        fade = null;
     }
 }

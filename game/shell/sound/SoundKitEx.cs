@@ -15,6 +15,7 @@ public static class SoundKitEx
     public static void StartPlaylistIfNotPlaying(string playlistName)
     {
         var controller = SoundModule.GetPlaylistController(SoundModule.PLAYLIST_CONTROLLER_NAME);
-        if (controller?.Current.OrNull()?.Name.Equals(playlistName, StringComparison.OrdinalIgnoreCase) != true) controller?.Start(playlistName);
+        var plays = controller is { CurrentClip: not null, Current: { } playlist } && playlist.Name.Equals(playlistName, StringComparison.OrdinalIgnoreCase);
+        if (!plays) controller?.Start(playlistName);
     }
 }

@@ -37,22 +37,9 @@ public partial class SoundModule
         else EngineConsole.Error("SoundModule.PlayPrefixedBGM(): No such BGM: " + bgmPrefix);
     }
 
-    /// <summary>Music that starts while the old one fades keeps its volume and goes on.</summary>
     public static void StopBGM(float fadeTime)
     {
-        if (IsSilent) return;
-        if (FindController(nameof(StopBGM)) is not { } controller) return;
-        if (fadeTime <= 0)
-        {
-            controller.Stop();
-            return;
-        }
-        var volume = controller.Volume;
-        controller.FadeTo(0, fadeTime, () =>
-        {
-            controller.Stop();
-            controller.Volume = volume;
-        });
+        if (!IsSilent) FindController(nameof(StopBGM))?.Stop(fadeTime);
     }
 
     public static bool GetCurrentPlaylistAutoAdvance() => FindController(nameof(GetCurrentPlaylistAutoAdvance)) is { AutoAdvance: true };

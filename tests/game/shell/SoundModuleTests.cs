@@ -31,18 +31,6 @@ public sealed class SoundModuleTests : RunningShell
     }
 
     [Fact]
-    public void Music_fades_out_and_the_next_one_is_as_loud_as_before()
-    {
-        var player = SoundModule.GetPlaylistController(SoundModule.PLAYLIST_CONTROLLER_NAME)!;
-        player.Volume = 0.8f;
-        SoundModule.StopBGM(1);
-        Seconds(0.5f);
-        Assert.InRange(player.Volume, 0.3f, 0.5f);
-        Seconds(1);
-        Assert.Equal(0.8f, player.Volume, 0.01f);
-    }
-
-    [Fact]
     public void A_call_that_changes_nothing_saves_nothing()
     {
         GameSystem.Dispatcher.RegisterHandler<StorageModule<BasicStorage>.SaveSucceeded>(_ => Trace.Add("saved"));
