@@ -7,15 +7,14 @@ public sealed class LayoutTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Theory]
-    [InlineData(1280, 720, ScaleMode.Match, 1, "1 1280 720")]
-    [InlineData(1920, 1080, ScaleMode.Match, 1, "1.5 1280 720")]
-    [InlineData(960, 720, ScaleMode.Match, 1, "1 960 720")]
-    [InlineData(960, 720, ScaleMode.Match, 0, "0.75 1280 960")]
-    [InlineData(960, 720, ScaleMode.Expand, 1, "0.75 1280 960")]
-    public void The_canvas_fits_the_window(int width, int height, ScaleMode mode, float match, string expected)
+    [InlineData(1280, 720, "1 1280 720")]
+    [InlineData(1920, 1080, "1.5 1280 720")]
+    [InlineData(1400, 720, "1 1400 720")]
+    [InlineData(1120, 720, "1 1120 720")]
+    [InlineData(960, 720, "0.75 1280 960")]
+    public void The_canvas_fits_the_window(int width, int height, string expected)
     {
-        var scaler = stage.Root.GetComponent<CanvasScaler>()!;
-        (scaler.Mode, scaler.Match) = (mode, match);
+        stage.Root.GetComponent<CanvasScaler>()!.LeastRatio = 1.5f;
         (Screen.Width, Screen.Height) = (width, height);
         Canvas.RebuildNow();
         var size = stage.Canvas.RectTr.Rect.Size;

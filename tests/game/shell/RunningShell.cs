@@ -58,6 +58,13 @@ public abstract class RunningShell : IDisposable
 
     protected void Seconds(float seconds) => Frames((int)MathF.Round(seconds / FRAME));
 
+    /// <summary>The person pulls at the window.</summary>
+    protected void Resize(int width, int height)
+    {
+        var window = (HeadlessBackEnd)host.BackEnd;
+        (window.Width, window.Height) = (width, height);
+    }
+
     /// <summary>Everything since the last call, in one line.</summary>
     protected string Told()
     {
@@ -75,7 +82,7 @@ public abstract class RunningShell : IDisposable
     [RunOrder(-1000)]
     sealed class FirstCalls : ScriptComponent
     {
-        protected override void OnFixedUpdate() => GameSystem.BeginFixedUpdate();
-        protected override void OnUpdate() => GameSystem.Update();
+        protected internal override void OnFixedUpdate() => GameSystem.BeginFixedUpdate();
+        protected internal override void OnUpdate() => GameSystem.Update();
     }
 }
