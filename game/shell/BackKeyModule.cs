@@ -81,7 +81,7 @@ public class BackKeyModule : Module
         return true;
     }
 
-    /// <summary>A second Escape means no, once the question can be read.</summary>
+    /// <summary>A second Escape closes what lies on top: usually the question.</summary>
     static IEnumerator AskToQuit()
     {
         var question = BasicDialog.Show("", I18N.GetText("desc_gameEndDesc"), I18N.GetText("btn_yes"), I18N.GetText("btn_no"), DialogOptions.AutoClose);
@@ -92,7 +92,7 @@ public class BackKeyModule : Module
             answer.Kind<Dialog.Canceled>(question);
             answer.Kind<InputModule.KeyDowned>(KeyCode.Escape);
             yield return answer;
-            if (answer.Message is InputModule.KeyDowned && question.IsVisible) question.Cancel(DialogCancelType.Cancel);
+            if (answer.Message is InputModule.KeyDowned && IsBackKeyEnable()) ProcessDialog();
         }
         if (question.IsConfirmed) Application.Quit();
     }

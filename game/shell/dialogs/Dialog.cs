@@ -215,8 +215,6 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         yield return WaitFor.Update();
     }
 
-    protected virtual void OnActive() { }
-
     /// <summary>A touch beside the focused dialog.</summary>
     protected virtual void OnBackgroundTouched()
     {

@@ -57,10 +57,17 @@ public partial class InputBlockModule : Module
     public static void Block(string? message, Style style, bool applyInstantly) => Block(message, null, style, applyInstantly);
 
     /// <param name="button">A label, for a button that gives up waiting: <see cref="ButtonClicked"/> tells of it.</param>
-    public static void Block(string? message, string? button, Style style, bool applyInstantly) =>
+    public static void Block(string? message, string? button, Style style, bool applyInstantly)
+    {
+        EngineConsole.Info("Block");
         instance?.DoBlock(message ?? "", button ?? "", style, applyInstantly);
+    }
 
-    public static void Allow(bool applyInstantly) => instance?.DoAllow(applyInstantly);
+    public static void Allow(bool applyInstantly)
+    {
+        EngineConsole.Info("Allow");
+        instance?.DoAllow(applyInstantly);
+    }
 
     public override void OnRegistered()
     {

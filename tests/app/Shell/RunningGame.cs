@@ -41,6 +41,17 @@ sealed class RunningGame : IDisposable
         }
     }
 
+    /// <summary>To the title, with its button.</summary>
+    public void StartUp() => Until(() => IsAt(AppStateModule.State.Title) && GameSystem.FindModule<ServerModule>()!.IsOpened, "on the way to the title");
+
+    public void Press(KeyCode key)
+    {
+        Input.Inject(new(InputKind.KeyDown) { Key = key });
+        Frames(1);
+        Input.Inject(new(InputKind.KeyUp) { Key = key });
+        Frames(1);
+    }
+
     /// <summary>From the title's button on.</summary>
     public void GoTo(AppStateModule.State state, MessageBase call)
     {

@@ -4,7 +4,7 @@ public sealed class StateTests : IDisposable
 {
     readonly RunningGame game = new();
 
-    public StateTests() => game.Until(() => RunningGame.IsAt(AppStateModule.State.Title) && GameSystem.FindModule<ServerModule>()!.IsOpened, "on the way to the title");
+    public StateTests() => game.StartUp();
 
     public void Dispose() => game.Dispose();
 

@@ -1,0 +1,52 @@
+namespace Tessaly.Tests;
+
+public sealed class EscapeTests : IDisposable
+{
+    readonly RunningGame game = new();
+
+    public EscapeTests()
+    {
+        game.StartUp();
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void It_asks_whether_to_quit_and_a_second_one_means_no()
+    {
+        game.Press(KeyCode.Escape);
+        game.Frames(60);
+        var question = Dialog.CurrentDialog!;
+        Assert.True(question.IsOpened);
+        game.Press(KeyCode.Escape);
+        Assert.True(question.IsCanceled);
+        game.Frames(60);
+        Assert.Null(Dialog.CurrentDialog);
+    }
+
+    [Fact]
+    public void It_does_nothing_while_a_curtain_moves()
+    {
+        new AppStateModule.ExitCall().Dispatch();
+        while (RunningGame.State == AppStateModule.State.Town)
+        {
+            game.Press(KeyCode.Escape);
+            Assert.Null(Dialog.CurrentDialog);
+        }
+    }
+
+    [Fact]
+    public void It_answers_no_dialog_that_nobody_has_seen()
+    {
+        var first = BasicDialog.Show("First", "Yes", DialogOptions.AutoClose);
+        var second = BasicDialog.Show("Second", "Yes", DialogOptions.AutoClose);
+        game.Frames(60);
+        game.Press(KeyCode.Escape);
+        game.Press(KeyCode.Escape);
+        Assert.Equal((true, false), (first.IsCanceled, second.IsCanceled));
+        game.Frames(60);
+        game.Press(KeyCode.Escape);
+        Assert.True(second.IsCanceled);
+    }
+}
