@@ -5,22 +5,25 @@ namespace Tessaly.Benches;
 /// <summary>Measures and prints a figure with its goal beside it.</summary>
 static class BenchLine
 {
-    public static void Print(string what, double value, string unit, double goal, bool more = false) =>
-        Console.WriteLine(FormattableString.Invariant($"{what,-48} {value,12:0.###} {unit,-8} goal {(more ? "over" : "under")} {goal:0.###}"));
+    public static void Print(string what, double value, string unit, double? goal, bool more = false) =>
+        Console.WriteLine(FormattableString.Invariant($"{what,-48} {value,12:0.###} {unit,-8}") + (goal is { } aim ? FormattableString.Invariant($" goal {(more ? "over" : "under")} {aim:0.###}") : ""));
 
     /// <summary>The engine's own time and memory in the middle one of many frames, without showing them and waiting.</summary>
     public static void Frames(EngineHost host, int frames, string what, double goal)
     {
         for (var i = 0; i < 60; i++) host.Step();
-        var (times, bytes) = (new double[frames], new double[frames]);
+        var (times, graphics, bytes) = (new double[frames], new double[frames], new double[frames]);
         for (var i = 0; i < frames; i++)
         {
             host.Step();
-            (times[i], bytes[i]) = (FrameStats.EngineMs, FrameStats.AllocatedBytes);
+            (times[i], graphics[i], bytes[i]) = (FrameStats.EngineMs, FrameStats.GraphicsMs, FrameStats.AllocatedBytes);
         }
         Array.Sort(times);
+        Array.Sort(graphics);
         Array.Sort(bytes);
         Print($"{what}: a frame", times[frames / 2], "ms", goal);
+        // Without a graphics card most of it.
+        Print("of it in the graphics library", graphics[frames / 2], "ms", null);
         Print("allocated in it", bytes[frames / 2], "bytes", 1);
     }
 

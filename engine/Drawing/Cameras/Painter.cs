@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -43,7 +44,7 @@ internal static class Painter
             if (old.Target != 0) Device.FreeTarget(old.Target);
             if (old.Texture != 0) Device.FreeTexture(old.Texture);
         }
-        (FrameStats.DrawCalls, FrameStats.Vertices) = (0, 0);
+        (FrameStats.DrawCalls, FrameStats.Vertices, FrameStats.GraphicsMs) = (0, 0, 0);
         if (!Device.IsWatched) return;
 
         cameras.Clear();
@@ -70,6 +71,7 @@ internal static class Painter
     {
         if (list.PassCount == 0) return;
         list.Close();
+        var began = Stopwatch.GetTimestamp();
         Device.Fill(list.Vertices, list.Indices);
         FrameStats.Vertices += list.Vertices.Length;
         for (var i = 0; i < list.PassCount; i++)
@@ -82,6 +84,7 @@ internal static class Painter
             (program, material, block) = (null, null, null);
             foreach (ref readonly var batch in list.Batches.Slice(pass.FirstBatch, pass.BatchCount)) Draw(pass, batch);
         }
+        FrameStats.GraphicsMs += (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
         list.Clear();
     }
 

@@ -4,6 +4,9 @@ namespace Engine;
 public static class FrameStats
 {
     public static float EngineMs { get; internal set; }
+
+    /// <summary>The part of it in which the graphics library took the picture over.</summary>
+    public static float GraphicsMs { get; internal set; }
     public static float FrameMs { get; internal set; }
     public static int DrawCalls { get; internal set; }
     public static int Vertices { get; internal set; }
