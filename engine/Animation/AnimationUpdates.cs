@@ -11,8 +11,6 @@ internal static class AnimationUpdates
 {
     static readonly List<IAnimated?> Moving = [];
 
-    static AnimationUpdates() => HostSetup.WhenEnded(Moving.Clear);
-
     public static void Add(IAnimated moved) => Moving.Add(moved);
 
     public static void Remove(IAnimated moved)
@@ -20,6 +18,8 @@ internal static class AnimationUpdates
         var at = Moving.IndexOf(moved);
         if (at >= 0) Moving[at] = null;
     }
+
+    public static void Clear() => Moving.Clear();
 
     public static void Run()
     {

@@ -11,8 +11,6 @@ internal static class CanvasUpdates
     static readonly List<IRebuildListener> listeners = [], called = [];
     static bool running;
 
-    static CanvasUpdates() => HostSetup.WhenEnded(Reset);
-
     public static void Add(IRebuildListener listener)
     {
         if (!listeners.Contains(listener)) listeners.Add(listener);
@@ -39,7 +37,7 @@ internal static class CanvasUpdates
         running = false;
     }
 
-    static void Reset()
+    public static void Clear()
     {
         layouts.Clear();
         listeners.Clear();

@@ -9,8 +9,6 @@ public static class Sound
 
     static MixBus? music;
 
-    static Sound() => HostSetup.WhenEnded(Reset);
-
     /// <summary>Those of the groups; music has a way of its own.</summary>
     public static IReadOnlyList<SoundBus> Buses => buses;
     public static IReadOnlyList<string> PlaylistNames => [.. Playlists.All.Select(playlist => playlist.Name)];
@@ -61,7 +59,7 @@ public static class Sound
         return mixed[name] = Mixer.AddBus(shown);
     }
 
-    static void Reset()
+    internal static void Clear()
     {
         buses.Clear();
         mixed.Clear();

@@ -12,8 +12,6 @@ public static class Preferences
     static string? file;
     static bool changed, mayWrite;
 
-    static Preferences() => HostSetup.WhenEnded(() => file = null);
-
     public static string Get(string key, string fallback = "") => Values.GetValueOrDefault(key, fallback);
     public static bool Has(string key) => Values.ContainsKey(key);
 
@@ -39,6 +37,9 @@ public static class Preferences
             EngineConsole.Error($"Preferences were not saved: {e.Message}");
         }
     }
+
+    /// <summary>The next host may keep its files elsewhere.</summary>
+    internal static void Forget() => file = null;
 
     /// <summary>Read at the first question.</summary>
     static SortedDictionary<string, string> Values

@@ -34,7 +34,7 @@ internal static class Painter
     /// <summary>What was brought to an earlier device has to be brought again.</summary>
     public static int DeviceNumber { get; private set; }
 
-    static Painter() => HostSetup.WhenEnded(() => Device = none);
+    public static void ForgetDevice() => Device = none;
 
     /// <summary>All cameras, lowest depth first, then what developers write over everything.</summary>
     public static void DrawFrame()

@@ -23,7 +23,7 @@ internal sealed class DrawList
     Vector2 viewMin, viewMax;
 
     // Room that was handed out and is being filled by the caller.
-    int openVertex = -1;
+    int openVertex = -1, openTriangles;
     Texture? openTexture;
     Material? openMaterial;
     MaterialPropertyBlock? openBlock;
@@ -113,8 +113,6 @@ internal sealed class DrawList
         foreach (var index in triangles) added[addedCount + openTriangles++] = (ushort)(openVertex - baseVertex + index);
         return vertices.AsSpan(openVertex, count);
     }
-
-    int openTriangles;
 
     /// <summary>Takes in the quads or triangles that were handed out last.</summary>
     public void EndRun()

@@ -7,8 +7,6 @@ internal static class GlyphAtlas
     static readonly List<GlyphPage> Pages = [];
     static readonly LinkedList<Glyph> Unused = [];
 
-    static GlyphAtlas() => HostSetup.WhenEnded(Clear);
-
     public static int PageCount => Pages.Count;
 
     /// <summary>Takes a drawn letter into use; null when it is new.</summary>
@@ -51,7 +49,7 @@ internal static class GlyphAtlas
         }
     }
 
-    static void Clear()
+    public static void Clear()
     {
         Glyphs.Clear();
         Pages.Clear();

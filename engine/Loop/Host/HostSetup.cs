@@ -3,14 +3,6 @@ namespace Engine;
 /// <summary>What the host tells the rest of the engine at the start, and what it clears at the end so that another host can follow.</summary>
 internal static class HostSetup
 {
-    static readonly List<Action> resets = [];
-
-    /// <summary>For static state: called whenever a host ends. Register once, from a static constructor.</summary>
-    public static void WhenEnded(Action reset)
-    {
-        lock (resets) resets.Add(reset);
-    }
-
     public static void Begin(HostOptions options)
     {
         if (options.Seed is { } seed) EngineRandom.Seed(seed);
@@ -38,8 +30,14 @@ internal static class HostSetup
         NameIndex.Clear();
         TemplateList.Clear();
         SceneNode.ForgetChangedRects();
+        CanvasUpdates.Clear();
+        AnimationUpdates.Clear();
+        Sound.Clear();
+        Mixer.Clear();
+        GlyphAtlas.Clear();
+        Painter.ForgetDevice();
+        Preferences.Forget();
         Input.Reset();
-        foreach (var reset in resets.ToArray()) reset();
         Time.Begin(false);
     }
 

@@ -11,8 +11,6 @@ internal static class Mixer
     static readonly List<MixBus> Buses = [];
     static SoundSnapshot? snapshot;
 
-    static Mixer() => HostSetup.WhenEnded(Reset);
-
     /// <summary>A device plays: clips are decoded before they are needed.</summary>
     public static bool IsHeard { get; set; }
 
@@ -76,7 +74,7 @@ internal static class Mixer
     static BusSetting? SettingFor(MixBus bus) =>
         snapshot?.Buses.Find(setting => setting.Name.Equals(bus.Shown.Name, StringComparison.OrdinalIgnoreCase));
 
-    static void Reset()
+    public static void Clear()
     {
         lock (Guard)
         {
