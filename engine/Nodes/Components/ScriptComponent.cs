@@ -98,11 +98,12 @@ public abstract class ScriptComponent : Component
         if (enabled) Live();
     }
 
-    /// <summary>The node was switched off.</summary>
+    /// <summary>The node was switched off, or this component goes.</summary>
     internal void Rest()
     {
         StopAllRoutines();
-        Down();
+        // The last words of a routine may have switched the node on again.
+        if (IsDoomed || !Node.ActiveInHierarchy) Down();
     }
 
     internal void BeDestroyed()

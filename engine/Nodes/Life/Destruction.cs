@@ -70,22 +70,32 @@ internal static class Destruction
         node.IsDoomed = true;
         node.SwitchOffForGood();
         var nodes = new List<SceneNode>();
-        // OnDestroy may still hang something below a node that goes.
-        for (var known = -1; known != nodes.Count;)
+        // OnDestroy may still hang something below a node that goes, or take away what is not gone yet.
+        for (var someCalled = true; someCalled;)
         {
-            known = nodes.Count;
+            someCalled = false;
             nodes.Clear();
             node.AddTree(nodes);
             foreach (var member in nodes)
-                for (var i = 0; i < member.Components.Count; i++)
-                {
-                    if (member.Components[i] is not ScriptComponent { IsWoken: true } script) continue;
-                    if (script is UIComponent placed) Guard.Call(placed, static c => c.OnRectRemoved());
-                    script.BeDestroyed();
-                }
+                if (member.IsBelow(node))
+                    someCalled |= SayGoodbye(member);
         }
         node.Leave();
         foreach (var member in nodes) member.MarkDestroyed();
+    }
+
+    static bool SayGoodbye(SceneNode node)
+    {
+        node.IsGoing = true;
+        var someCalled = false;
+        for (var i = 0; i < node.Components.Count; i++)
+        {
+            if (node.Components[i] is not ScriptComponent { IsWoken: true } script) continue;
+            if (script is UIComponent placed) Guard.Call(placed, static c => c.OnRectRemoved());
+            script.BeDestroyed();
+            someCalled = true;
+        }
+        return someCalled;
     }
 
     static bool IsTransform(EngineObject o)

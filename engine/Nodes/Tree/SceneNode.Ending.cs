@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>The last steps of a node.</summary>
 public sealed partial class SceneNode
 {
+    /// <summary>Its components were told that they are destroyed: it stays where it is until it is gone.</summary>
+    internal bool IsGoing { get; set; }
+
     /// <summary>OnDisable comes before OnDestroy, for all in the tree.</summary>
     internal void SwitchOffForGood()
     {

@@ -89,12 +89,15 @@ public sealed partial class SceneNode
     internal void SetParent(SceneNode? target, bool keepWorld)
     {
         if (ReferenceEquals(target, parent) && (target is not null || scene is not null)) return;
-        if (IsDestroyed) return;
+        if (IsDestroyed || IsGoing) return;
         if (target is not null && target.IsBelow(this))
         {
             EngineConsole.Error($"{name} can't go below {target.name}, which is itself or below it");
             return;
         }
+        TreeCalls.BeforeParentChange(this);
+        // Whoever was told may have destroyed or moved either of them.
+        if (IsDestroyed || IsGoing || target is not null && (target.IsDestroyed || target.IsBelow(this))) return;
         // A child that leaves its parent for the top stays in its scene; one from outside enters the active scene.
         Place(target, target is null ? scene ?? SceneManager.Active : target.scene, keepWorld);
     }
@@ -119,7 +122,6 @@ public sealed partial class SceneNode
     void Place(SceneNode? target, Scene? into, bool keepWorld)
     {
         var oldParent = parent;
-        TreeCalls.BeforeParentChange(this);
         if (keepWorld)
         {
             var (position, rotation, scale) = (ToWorld.Translation, WorldRotation, WorldScale);
