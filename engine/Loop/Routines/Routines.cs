@@ -7,7 +7,6 @@ internal static class Routines
 {
     static readonly List<EngineRoutine> running = [];
     static List<EngineRoutine> atEnd = [], ending = [];
-    static readonly EngineRoutine Gone = new(null!, null!) { IsDone = true };
     static EngineRoutine? current;
     static int ended;
 
@@ -59,11 +58,8 @@ internal static class Routines
             before = ended;
             for (var i = 0; i < running.Count; i++)
                 if (running[i] is { IsDone: false } routine && IsDue(routine))
-                {
                     Advance(routine);
-                    if (!routine.IsDone && routine.Wait is EndOfFrame) running[i] = Gone;
-                }
-            running.RemoveAll(static routine => routine.IsDone);
+            running.RemoveAll(static routine => routine.IsDone || routine.Wait is EndOfFrame);
         }
         while (ended != before);
     }

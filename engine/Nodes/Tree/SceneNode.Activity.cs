@@ -15,7 +15,7 @@ public sealed partial class SceneNode
         Waking.Refresh(this);
     }
 
-    internal bool ShouldBeActive => ActiveSelf && scene is not null && !IsDestroyed && (parent is null || parent.ActiveInHierarchy);
+    internal bool ShouldBeActive => ActiveSelf && !Quitting.IsLastCall && scene is not null && !IsDestroyed && (parent is null || parent.ActiveInHierarchy);
 
     /// <summary>Only the flag; for nodes that are still being built.</summary>
     internal void SetActiveFlag(bool on) => ActiveSelf = on;
