@@ -4,6 +4,7 @@ namespace Varnok;
 public class Background : ResettableEntity
 {
     readonly List<Recommend> recommends = [];
+    readonly List<Highlight> highlights = [];
     readonly Board board = new();
 
     [Injection] readonly StageData stageData = null!;
@@ -26,7 +27,9 @@ public class Background : ResettableEntity
 
     public override void Update()
     {
-        EntitySystem.Update<Highlight>();
+        // One that has faded leaves in its own update. That would end the common walk, and dozens would stay lit and wait for their turn.
+        EntitySystem.GetSnapshotList(highlights);
+        foreach (var highlight in highlights) highlight.Update();
         EntitySystem.Update<Recommend>();
     }
 
@@ -37,6 +40,7 @@ public class Background : ResettableEntity
         EntitySystem.Cleanup<Highlight>();
         EntitySystem.Cleanup<Recommend>();
         recommends.Clear();
+        highlights.Clear();
         board.Cleanup();
     }
 

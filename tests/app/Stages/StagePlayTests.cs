@@ -100,4 +100,15 @@ public sealed class StagePlayTests
             throw new InvalidOperationException("on purpose");
         }
     }
+
+    [Fact]
+    public void Cells_that_a_blast_lights_up_fade_together()
+    {
+        using var running = new RunningStage("Main_001");
+        foreach (var cell in running.Grid.ActiveCells) new Bomb.DestroyCell { Cell = cell }.Dispatch();
+        running.Frames(10);
+        Assert.Equal(running.Grid.ActiveCells.Count, EntitySystem.Count<Highlight>());
+        running.Frames(50);
+        Assert.Equal(0, EntitySystem.Count<Highlight>());
+    }
 }
