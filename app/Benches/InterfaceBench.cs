@@ -37,7 +37,7 @@ public static class InterfaceBench
         var panel = Rect("panel", root, -540 + index % 5 * 260, 280 - index / 5 * 170, 240, 160);
         panel.AddComponent<Canvas>().OverrideSorting = true;
         var frame = panel.AddComponent<Image>();
-        (frame.Sprite, frame.Type) = (Resources.Load<Sprite>("UI/Kit/panel_dialog"), ImageType.Sliced);
+        (frame.Sprite, frame.Type) = (Resources.Load<Sprite>("UI/Kit/Panels/panel_dialog"), ImageType.Sliced);
         Text label = null!;
         for (var i = 1; i < GraphicsEach; i++)
         {
@@ -50,7 +50,7 @@ public static class InterfaceBench
             }
             var image = place.AddComponent<Image>();
             var sliced = i % 5 == 1;
-            (image.Sprite, image.Type) = (Resources.Load<Sprite>(sliced ? "UI/Kit/frame_count" : "UI/Icons/coin"), sliced ? ImageType.Sliced : ImageType.Simple);
+            (image.Sprite, image.Type) = (Resources.Load<Sprite>(sliced ? "UI/Kit/Panels/frame_count" : "UI/Icons/coin"), sliced ? ImageType.Sliced : ImageType.Simple);
         }
         return label;
     }
