@@ -46,6 +46,7 @@ public class BackKeyModule : Module
                 break;
             case AppStateModule.State.Stage when !ProcessDialog():
                 new StageInputModule.Canceled().Dispatch();
+                new StageMenuCanvasController.LeaveCall().Dispatch();
                 break;
         }
     }

@@ -7,6 +7,9 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
 {
     const float SECONDS_BETWEEN_LOOKS = 0.2f;
 
+    /// <summary>The last goal is ticked off, or the last pieces lie still, before anybody asks.</summary>
+    const float SECONDS_BEFORE_RESULT = 0.8f;
+
     [Injection] readonly Stage stage = null!;
     [Injection] readonly StageData stageData = null!;
     [Managed] Chore? directFinish;
@@ -52,6 +55,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         var (title, content, again) = isCleared
             ? ("label_stageClear", "label_goodJob", next != null ? "btn_nextStage" : "")
             : (isStuck ? "label_noMoves" : "title_outOfMoves", "desc_soClose", "btn_tryAgain");
+        yield return WaitFor.GameSeconds(SECONDS_BEFORE_RESULT);
         SoundModule.PlaySound(isCleared ? "LevelComplete_jingle" : "StageFailed_Jingle", 1, 0);
         var dialog = BasicDialog.Show(I18N.GetText(title), I18N.GetText(content), again.Length > 0 ? I18N.GetText(again) : "", I18N.GetText("btn_toTown"), DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
