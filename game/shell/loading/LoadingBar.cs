@@ -17,7 +17,7 @@ public class LoadingBar : UIComponent
     public float Percent
     {
         get;
-        set
+        internal set
         {
             field = value;
             Bar.SetQuietly(value / 100);

@@ -1,19 +1,7 @@
 namespace Varnok;
 
 /// <summary>Lets the text beside it tell the player's language.</summary>
-public class CurrentLanguageName : EngineComponent
+public class CurrentLanguageName : LocalizedComponent
 {
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        Refresh();
-    }
-
-    [Handler]
-    void Handler(I18N.LanguageChanged msg)
-    {
-        if (Node.ActiveInHierarchy) Refresh();
-    }
-
-    void Refresh() => TextExForLocalize.SetLocalizedText(GetComponent<Text>()!, "label_language_" + I18N.Code);
+    protected override void Refresh() => TextExForLocalize.SetLocalizedText(GetComponent<Text>()!, "label_language_" + I18N.Code);
 }

@@ -1,7 +1,7 @@
 namespace Varnok;
 
 /// <summary>Shows a text of the table in the player's language, on the text beside it unless it names another.</summary>
-public class UILocalize : EngineComponent
+public class UILocalize : LocalizedComponent
 {
     public Text? TargetText;
     public string TextId = "";
@@ -12,19 +12,7 @@ public class UILocalize : EngineComponent
         Refresh();
     }
 
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        Refresh();
-    }
-
-    [Handler]
-    void Handler(I18N.LanguageChanged msg)
-    {
-        if (Node.ActiveInHierarchy) Refresh();
-    }
-
-    void Refresh()
+    protected override void Refresh()
     {
         TargetText ??= GetComponent<Text>();
         if (TargetText == null) LogSystem.Info("UILocalize: TargetLabel is not set. " + Transform.GetFullName());

@@ -1,25 +1,13 @@
 namespace Varnok;
 
 /// <summary>Several texts of the table in one line: "{0} / {1}".</summary>
-public class UILocalizeFormat : EngineComponent
+public class UILocalizeFormat : LocalizedComponent
 {
     public Text? TargetText;
     public string TextFormat = "";
     public string[] TextIds = [];
 
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        Refresh();
-    }
-
-    [Handler]
-    void Handler(I18N.LanguageChanged msg)
-    {
-        if (Node.ActiveInHierarchy) Refresh();
-    }
-
-    void Refresh()
+    protected override void Refresh()
     {
         TargetText ??= GetComponent<Text>();
         if (TargetText == null) LogSystem.Info("UILocalize: TargetLabel is not set. " + Transform.GetFullName());

@@ -1,23 +1,11 @@
 namespace Varnok;
 
 /// <summary>Shows the one of its nodes that is made for the player's language; the English one stands in for those that are missing.</summary>
-public class UILocalizeSelector : EngineComponent
+public class UILocalizeSelector : LocalizedComponent
 {
     public SceneNode? KO, EN, ZH_CN, ZH_TW, DE, FR, ES;
 
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        Refresh();
-    }
-
-    [Handler]
-    void Handler(I18N.LanguageChanged msg)
-    {
-        if (Node.ActiveInHierarchy) Refresh();
-    }
-
-    void Refresh()
+    protected override void Refresh()
     {
         var selected = Select(I18N.Code) ?? EN;
         foreach (var code in Enum.GetValues<LangCode>())

@@ -68,23 +68,13 @@ public class NotificationModule : Module
             TextExForLocalize.SetText(messageText, info.Message);
             isCanceled = false;
             raycastTarget.SetActive(false);
-            yield return Slide(notificationBoxHidePosition, notificationBoxPosition, Easing.BackOut);
+            yield return TweenAnimation.Slide(notificationBox, notificationBoxHidePosition, notificationBoxPosition, SLIDE_DURATION, Easing.BackOut);
 
             raycastTarget.SetActive(true);
             for (var shownAt = Time.Now; !isCanceled && Time.Now - shownAt < info.Interval / (queue.Count > 0 ? 2 : 1);) yield return WaitFor.Update();
-            yield return Slide(notificationBoxPosition, notificationBoxHidePosition, Easing.BackIn);
+            yield return TweenAnimation.Slide(notificationBox, notificationBoxPosition, notificationBoxHidePosition, SLIDE_DURATION, Easing.BackIn);
         }
         canvasTr.SetActive(false);
-    }
-
-    IEnumerator Slide(Vector2 from, Vector2 to, Func<float, float> easing)
-    {
-        for (var tracker = TimeTracker.Create(SLIDE_DURATION); !tracker.IsIntervalOver;)
-        {
-            notificationBox.AnchoredPosition = Vector2.Lerp(from, to, easing(tracker.IntervalRate01));
-            yield return WaitFor.Update();
-        }
-        notificationBox.AnchoredPosition = to;
     }
 
     [Handler("NotificationCanvas/RaycastTarget")]

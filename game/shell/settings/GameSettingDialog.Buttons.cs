@@ -81,23 +81,13 @@ public partial class GameSettingDialog
             DialogOptions.AutoClose).WaitForClose();
     }
 
-    /// <summary>Ties the player's progress to an account that other devices know.</summary>
     [Handler("CustomDialogCanvas/FacebookAccountButton", ChoreScheme.SingleManaged)]
     IEnumerator Handler_FacebookAccountButton(InputAssistant.Clicked msg)
     {
         if (isTweening) yield break;
         SoundModule.PlaySound("ButtonClick", 1, 0);
-        var result = WaitFor.Message<LuskModule.AccountLinkResult>();
-        if (!luskModule.ConnectToSns(QoSnsType.FaceBook, true))
-        {
-            result.Cancel();
-            yield break;
-        }
         SetLinkable(false);
-        yield return result;
-        var isLinked = result.Message.Result;
-        if (isLinked) new MailModule.CheckMail { Count = 5, Interval = 3 }.Dispatch();
-        yield return BasicDialog.Wait(I18N.GetText(isLinked ? "dialog_facebookConnected" : "dialog_facebookConnectFailed"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
+        yield return AccountLink.Ask(luskModule, true);
         UpdateButtons();
     }
 

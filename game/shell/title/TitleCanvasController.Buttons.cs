@@ -40,17 +40,8 @@ public partial class TitleCanvasController
     IEnumerator Handler_AccountButton(InputAssistant.Clicked msg)
     {
         SoundModule.PlaySound("ButtonClick", 1, 0);
-        var answer = WaitFor.Message<LuskModule.AccountLinkResult>();
-        if (!luskModule.ConnectToSns(QoSnsType.FaceBook, false))
-        {
-            answer.Cancel();
-            yield break;
-        }
-        yield return answer;
-        var isLinked = answer.Message.Result;
-        if (isLinked) new MailModule.CheckMail { Count = 5, Interval = 3 }.Dispatch();
-        yield return BasicDialog.Wait(I18N.GetText(isLinked ? "dialog_facebookConnected" : "dialog_facebookConnectFailed"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
-        if (isLinked) TextExForLocalize.SetLocalizedText(facebookAccountButtonText, "btn_optionFacebookLogined");
+        yield return AccountLink.Ask(luskModule, false);
+        if (luskModule.IsSnsConnected(QoSnsType.FaceBook)) TextExForLocalize.SetLocalizedText(facebookAccountButtonText, "btn_optionFacebookLogined");
     }
 
     static IEnumerator ShowUpdateDialog() => AskForUpdate("desc_needUpdateClient");

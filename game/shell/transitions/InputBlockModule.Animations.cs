@@ -135,16 +135,7 @@ public partial class InputBlockModule
         yield return Slide(messageText.RectTr, messageTextTarget);
     }
 
-    static IEnumerator Slide(RectTransform tr, Vector2 target)
-    {
-        var from = tr.AnchoredPosition;
-        for (var time = TimeTracker.Create(FADE_DURATION); !time.IsIntervalOver;)
-        {
-            tr.AnchoredPosition = Vector2.Lerp(from, target, time.IntervalRate01);
-            yield return WaitFor.Update();
-        }
-        tr.AnchoredPosition = target;
-    }
+    static IEnumerator Slide(RectTransform tr, Vector2 target) => TweenAnimation.Slide(tr, tr.AnchoredPosition, target, FADE_DURATION, Easing.Linear);
 
     /// <summary>The icons grow one after the other, then shrink one after the other.</summary>
     IEnumerator WaitingAnimationChore()

@@ -19,16 +19,22 @@ public static partial class TweenAnimation
         yield return WaitFor.All(dataList.ConvertAll(data => WaitFor.Chore(Chore.Execute(PlayTween, data))));
     }
 
-    /// <summary>Sideways only, as the buttons at the edges of the town do.</summary>
-    public static IEnumerator SlideX(RectTransform rectTr, float from, float to, float duration, Func<float, float> easing) => PlayTween(new Data
+    public static IEnumerator Slide(RectTransform rectTr, Vector2 from, Vector2 to, float duration, Func<float, float> easing) => PlayTween(new Data
     {
         AnimType = AnimationType.AnchoredPosition,
         RectTr = rectTr,
-        AnchoredPositionFrom = new Vector3(from, rectTr.AnchoredPosition.Y, 0),
-        AnchoredPositionTo = new Vector3(to, rectTr.AnchoredPosition.Y, 0),
+        AnchoredPositionFrom = new Vector3(from, 0),
+        AnchoredPositionTo = new Vector3(to, 0),
         Duration = duration,
         EasingFunc = easing,
     });
+
+    /// <summary>Sideways only, as the buttons at the edges of the town do.</summary>
+    public static IEnumerator SlideX(RectTransform rectTr, float from, float to, float duration, Func<float, float> easing)
+    {
+        var place = rectTr.AnchoredPosition;
+        return Slide(rectTr, place with { X = from }, place with { X = to }, duration, easing);
+    }
 
     public static TweenAnimationChore CreateChore(Data data) => new(data);
     public static TweenAnimationChore CreateChore(List<Data> dataList) => new(dataList);
