@@ -6,6 +6,9 @@ public interface IPublisherPlatform
     /// <summary>-1 while nobody is logged in.</summary>
     QoLoginType LoginType { get; }
 
+    /// <summary>It knows accounts to link, and people who help with them.</summary>
+    bool HasAccounts { get; }
+
     /// <summary>The language of the platform's own screens.</summary>
     void SetLocale(QoLocale locale);
 
@@ -16,7 +19,5 @@ public interface IPublisherPlatform
     void Logout(Action<HvPResult> answer);
     void Link(QoSnsType network, Action<HvPResult> answer);
     void ShowBanner(int groupCode);
-    /// <summary>It knows accounts to link, and people who help with them.</summary>
-    bool HasAccounts { get; }
     void ShowCustomerService();
 }

@@ -13,6 +13,7 @@ public static class Lusk
     }
 
     public static QoLoginType LoginType => Platform.LoginType;
+    public static bool HasAccounts => Platform.HasAccounts;
 
     public static void SetLocale(QoLocale locale) => Platform.SetLocale(locale);
     public static void EnterLusk(Action<HvPResult> answer) => Platform.Enter(Later(answer));
@@ -21,7 +22,6 @@ public static class Lusk
     public static void Logout(Action<HvPResult> answer) => Platform.Logout(Later(answer));
     public static void SnsConnect(QoSnsType network, Action<HvPResult> answer) => Platform.Link(network, Later(answer));
     public static void ShowBanner(int groupCode) => Platform.ShowBanner(groupCode);
-    public static bool HasAccounts => Platform.HasAccounts;
     public static void ShowPlate() => Platform.ShowCustomerService();
 
     static Action<T> Later<T>(Action<T> answer) => result => Application.Post(() => answer(result));
