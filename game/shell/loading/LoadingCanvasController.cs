@@ -10,10 +10,11 @@ public class LoadingCanvasController : Module
 
     /// <summary>Lines that are shown while something else is going on: "label_loading_1" to "label_loading_5".</summary>
     const int LINE_COUNT = 5;
+    const float FADE_OUT = 0.25f;
 
     readonly ProgressCompleted progressCompletedMsg = new();
 
-    [SceneObject("UIRoot/LoadingCanvas")] readonly RectTransform canvasTr = null!;
+    [SceneObject("UIRoot/LoadingCanvas")] readonly CanvasGroup canvas = null!;
     [SceneObject("UIRoot/LoadingCanvas/LoadingBar")] readonly LoadingBar progressBar = null!;
     [SceneObject("UIRoot/LoadingCanvas/ErrorPanel")] readonly RectTransform errorMessageRootTr = null!;
     [SceneObject("UIRoot/LoadingCanvas/ErrorPanel/Text")] readonly Text errorMessageText = null!;
@@ -41,13 +42,13 @@ public class LoadingCanvasController : Module
 
     public override void OnRegistered()
     {
-        canvasTr.SetActive(true);
+        canvas.Node.SetActive(true);
         errorMessageRootTr.SetActive(false);
         progressBar.Node.SetActive(true);
         phasesChore = Chore.Execute(FollowPhases);
     }
 
-    public override void OnUnregistering() => canvasTr.SetActive(false);
+    public override void OnUnregistering() => Chore.Execute(FadeOut, canvas);
 
     public override void Update()
     {
@@ -76,6 +77,18 @@ public class LoadingCanvasController : Module
     {
         if (!isDownloaded) return MathF.Max(targetPercent - curPercent, LEAST_DOWNLOAD_SPEED) * Time.Delta;
         return BasicStorage.LastSoundLoadTime > 0 ? targetPercent * Time.Delta / BasicStorage.LastSoundLoadTime : targetPercent;
+    }
+
+    /// <summary>The title shows the same street: only the bar is seen to go.</summary>
+    static IEnumerator FadeOut(CanvasGroup canvas)
+    {
+        canvas.BlocksRaycasts = false;
+        yield return TweenAnimation.Play(new TweenAnimation.Data
+        {
+            AnimType = TweenAnimation.AnimationType.Alpha, CanvasGroup = canvas, AlphaFrom = 1, AlphaTo = 0, Duration = FADE_OUT
+        });
+        canvas.Node.SetActive(false);
+        (canvas.Alpha, canvas.BlocksRaycasts) = (1, true);
     }
 
     IEnumerator FollowPhases()
