@@ -5,7 +5,7 @@ namespace Tessaly.Checks;
 
 /// <summary>
 /// "--headless --soak STAGES TURNS --seed N" plays random moves on the main stages of a range such as 1-40, or on "all". It stops
-/// at the first board that doesn't come to rest, at a wrong map of moves or falls, and at any error.
+/// at the first board that doesn't come to rest, at a wrong map of moves or falls or a wrong count of pieces, and at any error.
 /// </summary>
 [Command("soak")]
 public static class Soak
@@ -66,6 +66,7 @@ public static class Soak
             {
                 if (trial.Domain.Gravity.FindStaleCell() is { } fall) return $"what falls through {fall} is wrong";
                 if (trial.Domain.Adviser.FindStaleCell() is { } move) return $"the move from {move} is wrong";
+                if (trial.Domain.TileCounter.IsStale()) return "the counted colours and bombs are wrong";
                 MoveAtRest(trial, random);
             }
             else if (StageInputModule.IsEnabled && random.Next(100) < HASTY_MOVES) Swipe(RandomCell(trial, random), directions[random.Next(4)]);

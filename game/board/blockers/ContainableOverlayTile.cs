@@ -52,7 +52,6 @@ public abstract class ContainableOverlayTile : OverlayTile
     protected override void OnDestroyedBegin()
     {
         if (ContainTileRaw is not { } tile) return;
-        ContainTileRaw = null;
         // The piece has moved with the overlay, which may be in the middle of a tremble.
         Animator.UpdateReceiver = null;
         tile.Animator.ShowAtRest();

@@ -95,7 +95,9 @@ public partial class BombTile
     void StopFx()
     {
         if (idleFx.Count == 0) return;
-        Animator.StopAllLoop();
+        // What shows that it is about to go off goes on.
+        Animator.StopLoop<BreathingAnimation>();
+        Animator.StopLoop<IntervalAnimation>();
         foreach (var player in idleFx) player.Cleanup();
         idleFx.Clear();
     }

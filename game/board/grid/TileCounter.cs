@@ -64,6 +64,16 @@ public partial class TileCounter : ResettableEntity
         recalculatedMsg.Dispatch();
     }
 
+    /// <summary>For tests: counts anew, and tells whether that gives other numbers.</summary>
+    public bool IsStale()
+    {
+        var known = Numbers();
+        Recalculate();
+        return !known.SequenceEqual(Numbers());
+
+        int[] Numbers() => [BombCount, .. colorCounts.Select(item => item.Count)];
+    }
+
     protected override bool OnSetup()
     {
         InitCounter();

@@ -42,6 +42,7 @@ public class StageEnterDirect : ResettableEntity
         var centre = GetCentre(stageData);
         cameraController.Set(stageData.Scenes[^1].Origin.ToVector2() + centre);
         new StageEnterBegin().Dispatch();
+        EffectRehearsal.Play();
         InputBlockModule.Allow(false);
         if (TransitionManager.OnTransition) yield return TransitionManager.TransitionOffWithWaiting();
         if (stageData.Scenes.Count > 1) yield return ShowScenes(centre);

@@ -16,6 +16,9 @@ public partial class Stage : EntityBase, IResettableEntity
     [Injection] readonly StageData stageData = null!;
     bool waitForIdle;
 
+    // A developer wants this play faster or slower than the rest of the game.
+    bool hasOwnSpeed;
+
     public int ActionCount { get; private set; }
     public int MaxActionCount { get; private set; }
     public int RemainActionCount => Math.Max(0, MaxActionCount - ActionCount);
@@ -24,9 +27,6 @@ public partial class Stage : EntityBase, IResettableEntity
     public int DeployedTileCount { get; private set; }
     public bool IsFinished { get; private set; }
     public bool IsStageClearProcessing { get; private set; }
-
-    /// <summary>A developer wants the board faster or slower than the rest of the game.</summary>
-    static bool IsOwnSpeed => !Scouter.IsActive() && StageOptions.PlaySpeedMultiply != 1;
 
     public bool IsPaused
     {
@@ -46,7 +46,8 @@ public partial class Stage : EntityBase, IResettableEntity
         (ActionCount, DeployedTileCount) = (0, 0);
         MaxActionCount = Scouter.IsActive() && !Scouter.UseOriginalTurn() ? TESTER_MOVES : stageData.MaxActionCount + GetConsolationMoves();
         WaitIdle();
-        if (IsOwnSpeed) Time.Scale = StageOptions.PlaySpeedMultiply;
+        hasOwnSpeed = !Scouter.IsActive() && StageOptions.PlaySpeedMultiply != 1;
+        if (hasOwnSpeed) Time.Scale = StageOptions.PlaySpeedMultiply;
         return EndSetup();
     }
 
@@ -127,7 +128,7 @@ public partial class Stage : EntityBase, IResettableEntity
     {
         IsStable = Success = IsFinished = IsStageClearProcessing = waitForIdle = false;
         IsPaused = false;
-        if (IsOwnSpeed) Time.Scale = 1;
+        if (hasOwnSpeed) Time.Scale = 1;
     }
 
     /// <summary>Whoever fails an early stage again and again gets a little help.</summary>

@@ -41,6 +41,44 @@ public class TimingTests
     }
 
     [Fact]
+    public void A_bomb_with_a_blast_left_glows_and_forgets_it_when_it_is_taken_away()
+    {
+        using var board = new TextBoard("RooG");
+        board.Settle().Swipe("1 0 >");
+        var bomb = EntitySystem.GetSnapshotList<BombTile>().First(tile => tile.Cell == new PointI(2, 0));
+        while (bomb.IsAtRest() || EntitySystem.IsExist<Bomb>()) board.Step();
+        Assert.True(bomb.Animator.Find<BeforeExplosionAnimation>()!.IsLooping);
+
+        Assert.True(bomb.Exile(board.Judge, Tile.DestroyAnimation.None));
+        var next = BombTile.Spawn(BombType.Round);
+        Assert.Same(bomb, next);
+        next.Deploy(new(2, 0));
+        board.Run(3);
+        Assert.Equal("..o.", board.Drawing);
+    }
+
+    [Fact]
+    public void A_falling_bomb_goes_off_where_it_is()
+    {
+        using var board = new TextBoard("h/./././././.");
+        board.Run(0.4f);
+        var cell = EntitySystem.GetSnapshotList<BombTile>()[0].Cell;
+        Assert.InRange(cell.y, 1, 5);
+        Assert.Equal("././././././.", board.DoubleTap(cell.x, cell.y).Settle().Drawing);
+        Assert.Empty(board.Complaints);
+    }
+
+    [Fact]
+    public void New_pieces_follow_each_other_without_a_gap()
+    {
+        const int FRAMES_OF_A_FALL = 10;
+        using var board = new TextBoard("./././.", "RG");
+        while (!EntitySystem.IsExist<ColorTile>()) board.Step();
+        for (var i = 0; i < 3 * (FRAMES_OF_A_FALL + 1); i++) board.Step();
+        Assert.Equal(4, EntitySystem.Count<ColorTile>());
+    }
+
+    [Fact]
     public void A_bomb_that_fails_does_not_hold_the_board()
     {
         using var board = new TextBoard("RGB");

@@ -1,0 +1,24 @@
+namespace Varnok;
+
+/// <summary>
+/// Plays the effects of the first moves once where nobody sees them. Their pictures are read, and their pools filled, before a match
+/// needs them in the middle of a cascade.
+/// </summary>
+static class EffectRehearsal
+{
+    const float LENGTH = 0.1f, INVISIBLY_SMALL = 0.0001f;
+
+    /// <summary>With how many of each a lively cascade shows at a time.</summary>
+    static readonly (string Name, int Count)[] effects =
+    [
+        ("Fx_puzzle_hit_01", 16), ("Fx_puzzle_land_01", 16), ("Fx_puzzle_switch_01", 2), ("Fx_item_creat_01", 2), ("Fx_get_block", 4),
+        ("Fx_powerup_item_idle_01", 2), ("Fx_missile_wick_01", 4), ("Fx_missile_left_01", 2), ("Fx_bomb_wick_01", 1), ("Fx_bomb_02", 1),
+    ];
+
+    public static void Play()
+    {
+        foreach (var (name, count) in effects)
+            for (var i = 0; i < count; i++)
+                FXPlayer.PlayOneShot("FX/Template/" + name, Vector3.Zero, LENGTH, 0, INVISIBLY_SMALL, "2DRoot");
+    }
+}
