@@ -21,8 +21,7 @@ public static class BoardBench
         BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 40);
 
         // The first cascades fill the pools.
-        var dbg = new List<(float, long, int)>();
-        for (var i = 0; i < 6; i++) { dbg.Clear(); var gc0 = GC.CollectionCount(0); Cascade(host, trial, dbg); Console.WriteLine($"cascade {i}: frames {dbg.Count} gc {GC.CollectionCount(0)-gc0} total bytes {dbg.Sum(f=>f.Item2)}: " + string.Join(", ", dbg.Select((f,n)=>(f,n)).OrderByDescending(x=>x.f.Item1).Take(6).Select(x=>$"#{x.n} {x.f.Item1:0.0}ms {x.f.Item2}B"))); if (i==5) Console.WriteLine("   bytes: " + string.Join(" ", dbg.Select(f=>f.Item2))); }
+        for (var i = 0; i < Cascades; i++) Cascade(host, trial, null);
         List<(float Ms, long Bytes, int DrawCalls)> frames = [];
         for (var i = 0; i < Cascades; i++) Cascade(host, trial, frames);
         BenchLine.Print("cascade of the whole board: a frame", Middle(frames.Select(frame => (double)frame.Ms)), "ms", 2);
@@ -41,6 +40,7 @@ public static class BoardBench
     static void Cascade(EngineHost host, StageTrial trial, List<(float, long, int)>? frames)
     {
         foreach (var tile in EntitySystem.GetSnapshotList<ColorTile>()) tile.Destroy(trial.Domain.Judge, DestroyType.Match, Tile.DestroyAnimation.Fade);
+        // Without it the board seems to rest until the first piece falls.
         trial.Stage.WaitIdle();
         do
         {

@@ -23,8 +23,8 @@ public partial class Chore
     /// <summary>Told at each end, whether <see cref="IsDone"/> or <see cref="IsCanceled"/>. A listener may start the chore again.</summary>
     public Action<Chore>? OnFinished;
 
-    // The last one is advanced; those below wait for its end.
-    readonly List<IEnumerator> routines = [];
+    // The last one is advanced; those below wait for its end. Most chores have one, and chores come by the hundred.
+    readonly List<IEnumerator> routines = new(1);
     Func<IEnumerator>? factoryFunc;
 
     // Tells a step that somebody ended this run, and perhaps began another, while it was at work.

@@ -5,10 +5,12 @@ namespace Quorin;
 /// <summary>A chore with its routine in the same class. It can run again.</summary>
 public abstract class ChoreBase : Chore
 {
+    static readonly Action<Chore> end = static chore => ((ChoreBase)chore).End(chore);
+
     protected ChoreBase()
     {
         SetFactory(Start);
-        OnFinished += End;
+        OnFinished += end;
     }
 
     /// <summary>The routine. Must be an iterator: it is asked for before the derived class has filled its fields.</summary>

@@ -15,6 +15,9 @@ public abstract class TileAnimation : ChoreBase
     /// <summary>Degrees.</summary>
     public Vector3 EulerRotation { get => EngineMath.ToEuler(Rotation); set => Rotation = EngineMath.Euler(value); }
 
+    /// <summary>The animator plays it again and again. For what happens to pieces all the time.</summary>
+    public virtual bool IsReusable => false;
+
     /// <summary>The animator drops it.</summary>
     public virtual void CleanUp() { }
 

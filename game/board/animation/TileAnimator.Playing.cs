@@ -8,17 +8,15 @@ public partial class TileAnimator
     const float RECOMMEND_LENGTH = 0.15f;
     const string LANDING_FX = "FX/Template/Fx_puzzle_land_01";
 
-    public void PlayDrop(Vector3 to, float initialVelocity, float initialTrip, DropAnimation.Option options)
-    {
-        var drop = spareDrop ?? new();
-        spareDrop = null;
-        ExecuteAnimation(drop.Prepare(ApplyPosition(to), initialVelocity, initialTrip, options));
-    }
+    public void PlayDrop(Vector3 to, float initialVelocity, float initialTrip, DropAnimation.Option options) =>
+        ExecuteAnimation(Spare<DropAnimation>().Prepare(ApplyPosition(to), initialVelocity, initialTrip, options));
 
     /// <param name="to">Unit direction of the fall.</param>
     public void PlayLanding(Vector3 to)
     {
-        ExecuteAnimation(new LandingAnimation(to));
+        var landing = Spare<LandingAnimation>();
+        landing.To = to;
+        ExecuteAnimation(landing);
         FXPlayer.PlayOneShot(LANDING_FX, View.PositionRaw, 0.35f, MathF.Atan2(to.X, -to.Y) * EngineMath.RadToDeg, "2DRoot");
     }
 
@@ -38,13 +36,15 @@ public partial class TileAnimator
     }
 
     /// <param name="to">The way to the cell that refuses.</param>
-    public void PlayMoveFail(Vector3 to) => ExecuteAnimation(new MoveFailAnimation(to));
+    public void PlayMoveFail(Vector3 to) => ExecuteAnimation(new MoveFailAnimation { To = to });
     public void PlayRelocating(Vector3 pos) => ExecuteAnimation(new RelocatingAnimation(ApplyPosition(pos)));
 
     public void PlayPull(Vector3 to, float distance, float duration)
     {
         var part = Tile.IsSwapable() ? 1 : UNSWAPABLE_PULL;
-        ExecuteAnimation(new PullAnimation(to, distance * part, duration * part));
+        var pull = Spare<PullAnimation>();
+        (pull.To, pull.Distance, pull.Duration) = (to, distance * part, duration * part);
+        ExecuteAnimation(pull);
     }
 
     public void PlayWave(PointI dir) => ExecuteAnimation(new WaveAnimation(new(dir.x, -dir.y, 0)));
@@ -58,7 +58,14 @@ public partial class TileAnimator
 
     public void PlayPopIn() => ExecuteAnimation(new PopInAnimation());
     public void PlayFadeIn(bool useScale) => ExecuteAnimation(new FadeInAnimation(useScale));
-    public void PlayFadeOut(bool useScale, float delay) => ExecuteAnimation(new FadeOutAnimation(useScale, delay));
+
+    public void PlayFadeOut(bool useScale, float delay)
+    {
+        var fade = Spare<FadeOutAnimation>();
+        (fade.UseScale, fade.Delay) = (useScale, delay);
+        ExecuteAnimation(fade);
+    }
+
     public void PlayShuffleFadeIn() => ExecuteAnimation(new ShuffleFadeInAnimation());
     public void PlayShuffleFadeOut() => ExecuteAnimation(new ShuffleFadeOutAnimation());
 

@@ -16,8 +16,8 @@ public partial class TileAnimator : PoolableEntity<Tile>
     readonly List<TileAnimation> animations = [];
     Chore? updateChore;
 
-    // A piece falls cell by cell: what has served one is ready for the next but one.
-    DropAnimation? spareDrop;
+    /// <summary>Reusable ones that have served.</summary>
+    readonly List<TileAnimation> spares = [];
 
     /// <summary>An animation ended; it is still found in the animator. Read it at once, the message is used again.</summary>
     public class Completed : MessageBase
@@ -118,10 +118,27 @@ public partial class TileAnimator : PoolableEntity<Tile>
         {
             animation.Cancel();
             animation.CleanUp();
+            Keep(animation);
         }
         animations.Clear();
         (OverrideReceiver, UpdateReceiver) = (null, null);
         updateChore.CancelIfNotOnStack();
+    }
+
+    T Spare<T>() where T : TileAnimation, new()
+    {
+        for (var i = 0; i < spares.Count; i++)
+            if (spares[i] is T spare)
+            {
+                spares.RemoveAt(i);
+                return spare;
+            }
+        return new();
+    }
+
+    void Keep(TileAnimation animation)
+    {
+        if (animation.IsReusable) spares.Add(animation);
     }
 
     IEnumerator UpdateChore()
@@ -142,7 +159,7 @@ public partial class TileAnimator : PoolableEntity<Tile>
                     completedMsg.Animation = animation;
                     yield return Exitable.DispatchTo(OverrideReceiver ?? Tile, completedMsg);
                     animations.RemoveAt(i--);
-                    if (animation is DropAnimation drop) spareDrop = drop;
+                    Keep(animation);
                 }
                 if (animation.UseOffset) offset += animation.Offset;
                 if (animation.UseScale) scale *= animation.Scale;

@@ -8,9 +8,14 @@ namespace Varnok;
 /// </summary>
 public class FXPlayer : PoolableEntity<string, Vector3, string>
 {
-    /// <summary>What waits to end the effect. It forgets itself before it does.</summary>
-    Chore? chore;
+    readonly Chore ending;
     Action? actionOnCleanup;
+
+    // How long the effect is still seen, and what is called on the way.
+    float length, actionTime;
+    Action? action;
+
+    public FXPlayer() => ending = new(End);
 
     /// <summary>The effect's top node.</summary>
     public Transform? Fx { get; private set; }
@@ -50,17 +55,25 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
     /// <summary>The effect can be run again.</summary>
     public void Stop()
     {
-        CancelChore();
+        ending.Cancel();
         Fx?.Node.SetActive(false);
     }
 
-    public void RunAndDespawn(float time) => Begin(RunChore(time));
+    public void RunAndDespawn(float time)
+    {
+        Run();
+        Despawn(time);
+    }
 
     /// <summary>The action runs once: after its time, or with the end of the effect.</summary>
-    public void RunAndDespawnWithAction(float time, Action action, float actionTime) => Begin(RunWithActionChore(time, action, actionTime));
+    public void RunAndDespawnWithAction(float time, Action action, float actionTime)
+    {
+        Run();
+        EndAfter(time, action, actionTime);
+    }
 
     /// <summary>Until then the effect goes on as it is.</summary>
-    public void Despawn(float time) => Begin(DespawnChore(time));
+    public void Despawn(float time) => EndAfter(time, null, 0);
 
     public void SetActionOnCleanup(Action? action) => actionOnCleanup = action;
 
@@ -107,7 +120,8 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
 
     protected override void OnCleanup()
     {
-        CancelChore();
+        ending.Cancel();
+        action = null;
         if (Fx)
         {
             Fx.Node.SetActive(false);
@@ -116,60 +130,29 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
             TemplatePool.Despawn(Fx);
         }
         Fx = null;
-        var action = actionOnCleanup;
+        var atEnd = actionOnCleanup;
         actionOnCleanup = null;
-        action?.Invoke();
+        atEnd?.Invoke();
     }
 
-    void Begin(IEnumerator routine)
+    void EndAfter(float time, Action? action, float actionTime)
     {
-        CancelChore();
-        // The first step may already send this player back to its pool.
-        chore = new(routine);
-        chore.Execute();
+        ending.Cancel();
+        (length, this.action, this.actionTime) = (time, action, actionTime);
+        ending.Execute();
     }
 
-    void CancelChore()
+    IEnumerator End()
     {
-        var pending = chore;
-        chore = null;
-        pending?.Cancel();
-    }
-
-    IEnumerator RunChore(float time)
-    {
-        Run();
-        if (Fx) yield return WaitFor.GameSeconds(time);
-        End();
-    }
-
-    IEnumerator DespawnChore(float time)
-    {
-        if (Fx && time > 0) yield return WaitFor.GameSeconds(time);
-        End();
-    }
-
-    IEnumerator RunWithActionChore(float time, Action action, float actionTime)
-    {
-        Run();
-        var isFired = false;
-        for (var elapsed = 0f; Fx && elapsed < time;)
+        var left = Fx ? length : 0;
+        if (action != null)
         {
-            elapsed += Time.Delta;
-            if (!isFired && elapsed > actionTime)
-            {
-                isFired = true;
-                yield return Exitable.Action(action);
-            }
-            yield return WaitFor.Update();
+            var before = Math.Min(left, actionTime);
+            yield return WaitFor.GameSeconds(before);
+            yield return Exitable.Action(action);
+            left -= before;
         }
-        if (!isFired) yield return Exitable.Action(action);
-        End();
-    }
-
-    void End()
-    {
-        chore = null;
-        Cleanup();
+        yield return WaitFor.GameSeconds(left);
+        yield return Exitable.Cleanup(this);
     }
 }

@@ -38,7 +38,7 @@ sealed class FrameMesh
     public void AddQuad(Rect rect)
     {
         var first = AddCorners(rect, opaque);
-        triangles.AddRange([first, first + 1, first + 2, first + 2, first + 3, first]);
+        AddTriangles(first, first + 1, first + 2, first + 2, first + 3, first);
     }
 
     /// <summary>Opaque from the outside to the area, then fading inwards to the clear part, with round corners.</summary>
@@ -57,8 +57,8 @@ sealed class FrameMesh
         Add(clearPart.xMax, area.y, opaque);
         Add(clearPart.x, area.y, opaque); // 19
 
-        triangles.AddRange([5, 1, 2, 2, 6, 5, 7, 6, 2, 2, 3, 7, 0, 4, 7, 7, 3, 0, 0, 1, 5, 5, 4, 0]);
-        triangles.AddRange([9, 14, 15, 15, 10, 9, 11, 10, 16, 16, 17, 11, 19, 8, 11, 11, 18, 19, 12, 13, 9, 9, 8, 12]);
+        AddTriangles(5, 1, 2, 2, 6, 5, 7, 6, 2, 2, 3, 7, 0, 4, 7, 7, 3, 0, 0, 1, 5, 5, 4, 0);
+        AddTriangles(9, 14, 15, 15, 10, 9, 11, 10, 16, 16, 17, 11, 19, 8, 11, 11, 18, 19, 12, 13, 9, 9, 8, 12);
         AddCorner(9, 5, 13, 14);
         AddCorner(10, 6, 15, 16);
         AddCorner(11, 7, 17, 18);
@@ -80,10 +80,12 @@ sealed class FrameMesh
                 var (sin, cos) = MathF.SinCos(MathF.PI / 2 * i / (DENSITY + 1));
                 next = Add(middle.X + (from.X * cos + from.Y * sin) * radii.X, middle.Y + (from.Y * cos - from.X * sin) * radii.Y, opaque);
             }
-            triangles.AddRange([origin, previous, next, previous, corner, next]);
+            AddTriangles(origin, previous, next, previous, corner, next);
             previous = next;
         }
     }
+
+    void AddTriangles(params ReadOnlySpan<int> corners) => triangles.AddRange(corners);
 
     /// <summary>Lower left, upper left, upper right, lower right.</summary>
     int AddCorners(Rect rect, Color32 color)

@@ -5,18 +5,15 @@ namespace Varnok;
 /// <summary>How most matched pieces go: a last swell, then away.</summary>
 public class FadeOutAnimation : TileDestroyAnimation
 {
-    readonly float delay;
-
-    public FadeOutAnimation(bool useScale, float delay)
-    {
-        (UseScale, UseAlpha) = (useScale, true);
-        this.delay = delay;
-    }
+    /// <summary>Seconds in which it is still seen.</summary>
+    public float Delay { get; set; }
+    public override bool IsReusable => true;
 
     protected override IEnumerator Start()
     {
+        UseAlpha = true;
         (Scale, Alpha) = (Vector3.One, 1);
-        yield return WaitFor.GameSeconds(delay);
+        yield return WaitFor.GameSeconds(Delay);
         for (var phase = Phase(0.3f); !phase.IsIntervalOver;)
         {
             Alpha = 1 - Easing.BackIn(phase.IntervalRate01);

@@ -3,11 +3,12 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>A short thrust that flattens the piece, and the spring back.</summary>
-public abstract class BumpAnimation(Vector3 to) : TileAnimation
+public abstract class BumpAnimation : TileAnimation
 {
     const float LENGTH = 0.2f, SQUASH = 0.07f;
 
-    public Vector3 To { get; set; } = to;
+    /// <summary>Where the thrust goes, as if one unit were one cell.</summary>
+    public Vector3 To { get; set; }
 
     protected override IEnumerator Start()
     {
@@ -32,7 +33,10 @@ public abstract class BumpAnimation(Vector3 to) : TileAnimation
 }
 
 /// <summary>The piece bumps against a cell that it can't enter.</summary>
-public class MoveFailAnimation(Vector3 to) : BumpAnimation(to);
+public class MoveFailAnimation : BumpAnimation;
 
 /// <summary>The piece hits the ground.</summary>
-public class LandingAnimation(Vector3 to) : BumpAnimation(Direction(to));
+public class LandingAnimation : BumpAnimation
+{
+    public override bool IsReusable => true;
+}

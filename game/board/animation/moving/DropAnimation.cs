@@ -14,6 +14,7 @@ public class DropAnimation : TileAnimation
     public float Velocity { get; set; }
     public float Trip { get; set; }
     public Option Options { get; set; }
+    public override bool IsReusable => true;
 
     /// <summary>How far the piece has already come into the next cell.</summary>
     public float ExcessTrip => Trip - Coordinates.CELL_SIZE;

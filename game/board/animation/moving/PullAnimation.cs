@@ -3,15 +3,16 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>Drawn to a blast or pushed away by it, and back.</summary>
-public class PullAnimation(Vector3 to, float distance, float duration) : TileAnimation
+public class PullAnimation : TileAnimation
 {
     const float DEGREES = 50, GROWTH = 0.6f;
 
     static TileAnimationData? data;
 
-    public Vector3 To { get; set; } = to;
-    public float Distance { get; set; } = distance;
-    public float Duration { get; set; } = duration;
+    public Vector3 To { get; set; }
+    public float Distance { get; set; }
+    public float Duration { get; set; }
+    public override bool IsReusable => true;
 
     protected override IEnumerator Start()
     {
