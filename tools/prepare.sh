@@ -1,0 +1,25 @@
+# Sourced by ./run and ./test: gets the machine ready, and builds.
+
+# Puts what the game needs beyond .NET onto a Debian machine; without the right to, says what is missing.
+install_missing() {
+  command -v apt-get >/dev/null || return 0
+  local package missing=() needed=(libgl1 libgl1-mesa-dri libfontconfig1 fonts-woowa-bm fonts-noto-cjk)
+  [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || needed+=(xvfb xauth)
+  for package in "${needed[@]}"; do
+    dpkg -s "$package" >/dev/null 2>&1 || missing+=("$package")
+  done
+  [ "${#missing[@]}" -gt 0 ] || return 0
+  if [ "$(id -u)" -ne 0 ]; then
+    echo "Some things are missing: sudo apt-get install ${missing[*]}" >&2
+    return 0
+  fi
+  echo "Installing ${missing[*]} ..." >&2
+  apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null
+}
+
+# Builds, and speaks only when that fails.
+build() {
+  [ -d artifacts ] || echo "Building and packing for the first time: about a minute." >&2
+  local said
+  said=$(dotnet build "$@" -v q -nologo -clp:ErrorsOnly 2>&1) || { echo "$said" >&2; return 1; }
+}
