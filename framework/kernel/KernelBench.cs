@@ -12,7 +12,7 @@ public static class KernelBench
     public static int Run(string[] arguments)
     {
         GameSystem.Initialize();
-        Console.WriteLine($"{"",-46}{"each",12}{"bytes each",12}   goal");
+        Console.WriteLine($"{"",-50}{"each",11}{"bytes",9}   goal");
 
         for (var i = 0; i < MODULE_COUNT; i++) GameSystem.RegisterModule(new IdleModule(), null, ModulePriority.Default);
         Measure($"updates of {MODULE_COUNT:N0} idle modules", 1000, GameSystem.ModuleManager.Update, "50 us, 0 bytes");
@@ -31,7 +31,7 @@ public static class KernelBench
         {
             GameSystem.Dispatcher.RegisterMethods(entity);
             GameSystem.Dispatcher.UnregisterMethods(entity);
-        }, "10 us");
+        }, "10 us, 0 bytes");
 
         GameSystem.Cleanup();
         return 0;

@@ -3,8 +3,9 @@ namespace Quorin;
 /// <summary>Priority, kind, chore scheme and switches of a handler in one word.</summary>
 public struct HandlerDesc : IEquatable<HandlerDesc>
 {
-    const int CHORE_SCHEME_SHIFT = 28;
-    const int DISPATCH_KIND_SHIFT = 25;
+    public const int CHORE_SCHEME_SHIFT = 28;
+    public const int DISPATCH_KIND_SHIFT = 25;
+    public const int PRIORITY_SHIFT = 0;
     const int MAX_PRIORITY = 10000;
 
     public static readonly HandlerDesc Default = From(HandlerPriority.Default);
@@ -24,8 +25,8 @@ public struct HandlerDesc : IEquatable<HandlerDesc>
 
     public int Priority
     {
-        readonly get => GetInt(Flag.PriorityMask, 0);
-        set => SetInt(Flag.PriorityMask, Math.Clamp(value, 0, MAX_PRIORITY), 0);
+        readonly get => GetInt(Flag.PriorityMask, PRIORITY_SHIFT);
+        set => SetInt(Flag.PriorityMask, Math.Clamp(value, 0, MAX_PRIORITY), PRIORITY_SHIFT);
     }
 
     public ChoreScheme Scheme
@@ -42,14 +43,14 @@ public struct HandlerDesc : IEquatable<HandlerDesc>
 
     public bool Once
     {
-        readonly get => (Flags & Flag.Once) != 0;
-        set => Flags = value ? Flags | Flag.Once : Flags & ~Flag.Once;
+        readonly get => GetFlag(Flag.Once);
+        set => SetFlag(Flag.Once, value);
     }
 
     public bool Debug
     {
-        readonly get => (Flags & Flag.Debug) != 0;
-        set => Flags = value ? Flags | Flag.Debug : Flags & ~Flag.Debug;
+        readonly get => GetFlag(Flag.Debug);
+        set => SetFlag(Flag.Debug, value);
     }
 
     public static HandlerDesc From(int priority, ChoreScheme scheme = ChoreScheme.Default, DispatchKind kind = DispatchKind.Default, bool once = false) =>
@@ -70,7 +71,12 @@ public struct HandlerDesc : IEquatable<HandlerDesc>
     public static bool operator !=(HandlerDesc lhs, HandlerDesc rhs) => lhs.Flags != rhs.Flags;
     public static explicit operator uint(HandlerDesc desc) => (uint)desc.Flags;
 
-    readonly int GetInt(Flag mask, int shift) => (int)((uint)(Flags & mask) >> shift);
+    /// <summary>Any bit of <paramref name="flag"/>.</summary>
+    public readonly bool GetFlag(Flag flag) => (Flags & flag) != 0;
 
-    void SetInt(Flag mask, int value, int shift) => Flags = (Flags & ~mask) | ((Flag)((uint)value << shift) & mask);
+    public void SetFlag(Flag flag, bool on) => Flags = on ? Flags | flag : Flags & ~flag;
+
+    public readonly int GetInt(Flag mask, int shift) => (int)((uint)(Flags & mask) >> shift);
+
+    public void SetInt(Flag mask, int value, int shift) => Flags = (Flags & ~mask) | ((Flag)((uint)value << shift) & mask);
 }

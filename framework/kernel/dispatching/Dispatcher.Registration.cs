@@ -18,8 +18,8 @@ public sealed partial class Dispatcher
     /// <summary>Registers a method of an object by its run-time identity.</summary>
     public bool Register(object? obj, MethodInfo method, object? filter = null, int priority = PRIORITY, ChoreScheme scheme = ChoreScheme.Default,
         DispatchKind kind = DispatchKind.Dispatch, bool once = false) =>
-        MessageTypeOf(method) is { } message && DispatcherRegistry.DecideDelegateType(method.ReturnType, message) is { } delegateType
-        && GetGroup(message).Register(method.CreateDelegate(delegateType, obj), new DelegateInfo(obj, method), filter, HandlerDesc.From(priority, scheme, kind, once));
+        DispatcherRegistry.CreateHandler(obj, method) is { } handler
+        && GetGroup(MessageTypeOf(method)!).Register(handler, new DelegateInfo(obj, method), filter, HandlerDesc.From(priority, scheme, kind, once));
 
     public bool RegisterHandler<T>(Action<T> handler, object? filter = null, int priority = PRIORITY, DispatchKind kind = DispatchKind.Dispatch, bool once = false)
         where T : MessageCore => Register(typeof(T), handler, filter, HandlerDesc.From(priority, kind: kind, once: once));
@@ -70,9 +70,9 @@ public sealed partial class Dispatcher
     /// <summary>Registers what an object's class declares: its local handlers or all others.</summary>
     public void RegisterMethods(object obj, object? overrideFilter = null, bool isLocal = false)
     {
-        foreach (var info in DispatcherRegistry.GetClassInfo(obj.GetType()).Handlers)
+        foreach (var (info, handler) in DispatcherRegistry.GetBoundHandlers(obj))
             if (info.Attribute.Local == isLocal)
-                RegisterMethod(obj, info, info.Attribute.FilterFor(obj, overrideFilter));
+                RegisterMethod(obj, info, handler, info.Attribute.FilterFor(obj, overrideFilter));
     }
 
     /// <summary>Registers the static handlers of a class; a second time changes nothing.</summary>
@@ -83,7 +83,7 @@ public sealed partial class Dispatcher
             if (info.Attribute.Local != isLocal) continue;
             var filter = info.Attribute.FilterFor(type, overrideFilter);
             if (!IsRegistered(info.MessageType, new DelegateInfo(null, info.MethodInfo), filter, info.Attribute.Desc))
-                RegisterMethod(null, info, filter);
+                RegisterMethod(null, info, DispatcherRegistry.CreateHandler(null, info), filter);
         }
     }
 
@@ -107,13 +107,12 @@ public sealed partial class Dispatcher
 
     public void UnregisterMethods<T>(object? overrideFilter = null, bool isLocal = false) => UnregisterMethods(typeof(T), overrideFilter, isLocal);
 
-    void RegisterMethod(object? obj, DispatcherRegistry.HandlerInfo info, object? filter)
+    void RegisterMethod(object? obj, DispatcherRegistry.HandlerInfo info, Delegate handler, object? filter)
     {
-        var handler = info.MethodInfo.CreateDelegate(info.DgType, obj);
-        if (!GetGroup(info.MessageType).Register(handler, new DelegateInfo(obj, info.MethodInfo), filter, info.Attribute.Desc))
+        if (GetGroup(info.MessageType).Register(handler, new DelegateInfo(obj, info.MethodInfo), filter, info.Attribute.Desc))
+            DebugPrintRegistration(info);
+        else
             EngineConsole.Error("Dispatcher.RegisterMethods(): Register Failed: " + info.MethodInfo.DumpString());
-        else if (info.Attribute.Desc.Debug)
-            EngineConsole.Info($"Dispatcher.RegisterMethods(): Registered: {info.MethodInfo.DumpString()} / {info.Attribute.Desc.Priority}");
     }
 
     void UnregisterMethod(object? obj, DispatcherRegistry.HandlerInfo info, object? filter)

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Quorin;
 
 /// <summary>
@@ -13,8 +11,7 @@ public sealed partial class Dispatcher
     readonly HandlerPool handlerPool = new();
 
     // Requests that wait for a reply, with whoever asked; few at a time.
-    readonly List<(object Owner, RequestBase Request)> openRequests = [];
-    int accessThreadId;
+    readonly List<OpenRequest> openRequests = [];
 
     public Dictionary<Type, IHandlerGroup> TypeToGroup { get; } = [];
 
@@ -22,7 +19,7 @@ public sealed partial class Dispatcher
     {
         TypeToGroup.Clear();
         openRequests.Clear();
-        accessThreadId = 0;
+        DebugCleanup();
     }
 
     /// <param name="receiver">Reaches only this object's own handlers; none: all.</param>
@@ -57,40 +54,33 @@ public sealed partial class Dispatcher
         var info = new DelegateInfo(replyHandler);
         if (!GetGroup(req.GetType()).Register(replyHandler, info, req, replyOnce)) return false;
         var owner = LifeStamp.OwnerOf(replyHandler);
-        if (owner != null) openRequests.Add((owner, req));
+        openRequests.Add(new OpenRequest(req, info, owner, new LifeStamp(owner)));
 
         Send(null, req, filter, DispatchKind.Request, out var isHandled);
-        if (!isHandled)
-        {
-            GetGroup(req.GetType()).Unregister(info, req, replyOnce);
-            ForgetRequest(req);
-        }
+        if (!isHandled) Withdraw(req, info);
         return isHandled;
     }
 
     public bool Reply(RequestBase req)
     {
         if (req.IsRequesterGone) return false;
-        ForgetRequest(req);
+        CloseRequest(req);
         Send(null, req, req.ReplyAs ?? req, DispatchKind.Reply, out var isHandled);
         return isHandled;
     }
 
-    public bool CancelReplyHandler<T>(T req, Action<T> replyHandler) where T : RequestBase
-    {
-        ForgetRequest(req);
-        return Unregister(req.GetType(), replyHandler, req.ReplyAs ?? req, replyOnce);
-    }
+    public bool CancelReplyHandler<T>(T req, Action<T> replyHandler) where T : RequestBase =>
+        Withdraw(req, new DelegateInfo(replyHandler)) || Unregister(req.GetType(), replyHandler, req.ReplyAs ?? req, replyOnce);
 
     public bool CancelReplyHandlers<T>(T req) where T : RequestBase
     {
-        ForgetRequest(req);
+        CloseRequest(req);
         return TypeToGroup.TryGetValue(req.GetType(), out var group) && group.UnregisterAllByFilter(req.ReplyAs ?? req);
     }
 
     bool Send(object? receiver, MessageCore msg, object? filter, DispatchKind kind, out bool isHandled)
     {
-        DebugCheckThreadAccess();
+        DebugCheckThreadAcess();
         msg.Filter = filter;
         msg.SetKindAndNotHandled(kind);
         if (TypeToGroup.TryGetValue(msg.GetType(), out var group)) return group.Handle(receiver, msg, out isHandled);
@@ -100,37 +90,45 @@ public sealed partial class Dispatcher
 
     IHandlerGroup GetGroup(Type messageType)
     {
-        DebugCheckThreadAccess();
+        DebugCheckThreadAcess();
         if (!TypeToGroup.TryGetValue(messageType, out var group))
             TypeToGroup[messageType] = group = DispatcherRegistry.GetHandlerGroupCreator(messageType)(handlerPool);
         return group;
     }
 
-    void ForgetRequest(RequestBase req)
+    /// <summary>Nobody waits for this request any more; the handler of a requester that has been cleaned up since will not run.</summary>
+    void CloseRequest(RequestBase req)
     {
         for (var i = openRequests.Count - 1; i >= 0; i--)
-            if (ReferenceEquals(openRequests[i].Request, req))
-                openRequests.RemoveAt(i);
+        {
+            if (!ReferenceEquals(openRequests[i].Request, req)) continue;
+            if (openRequests[i].OwnerLife.IsOver) WithdrawAt(i);
+            else openRequests.RemoveAt(i);
+        }
     }
 
     /// <summary>Replies that come after an object's clean-up would reach it in its next life.</summary>
     void WithdrawReplyHandlers(object owner)
     {
         for (var i = openRequests.Count - 1; i >= 0; i--)
-        {
-            var (requester, req) = openRequests[i];
-            if (!ReferenceEquals(requester, owner)) continue;
-            openRequests.RemoveAt(i);
-            TypeToGroup[req.GetType()].UnregisterAllByFilter(req);
-        }
+            if (ReferenceEquals(openRequests[i].Owner, owner))
+                WithdrawAt(i);
     }
 
-    [Conditional("DEBUG")]
-    void DebugCheckThreadAccess()
+    bool Withdraw(RequestBase req, DelegateInfo replyHandler)
     {
-        var caller = Environment.CurrentManagedThreadId;
-        if (accessThreadId == 0) accessThreadId = caller;
-        if (accessThreadId != caller)
-            throw new InvalidOperationException($"Multiple threads accessed same dispatcher: {accessThreadId} / {caller}");
+        for (var i = openRequests.Count - 1; i >= 0; i--)
+            if (ReferenceEquals(openRequests[i].Request, req) && openRequests[i].ReplyHandler == replyHandler)
+                return WithdrawAt(i);
+        return false;
     }
+
+    bool WithdrawAt(int index)
+    {
+        var open = openRequests[index];
+        openRequests.RemoveAt(index);
+        return Unregister(open.Request.GetType(), open.ReplyHandler, open.Request, replyOnce);
+    }
+
+    readonly record struct OpenRequest(RequestBase Request, DelegateInfo ReplyHandler, object? Owner, LifeStamp OwnerLife);
 }

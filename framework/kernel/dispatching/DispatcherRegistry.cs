@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Quorin;
 
@@ -12,11 +13,13 @@ public static class DispatcherRegistry
     static readonly Lock classLockObj = new();
     static readonly ConcurrentDictionary<Type, ClassInfo> classInfoes = [];
     static readonly ConcurrentDictionary<Type, Func<HandlerPool, IHandlerGroup>> groupCreators = [];
+    static readonly ConditionalWeakTable<object, (HandlerInfo, Delegate)[]> boundHandlers = [];
 
     public static void Cleanup()
     {
         classInfoes.Clear();
         groupCreators.Clear();
+        boundHandlers.Clear();
     }
 
     public static ClassInfo GetClassInfo(Type type)
@@ -27,17 +30,33 @@ public static class DispatcherRegistry
     }
 
     /// <summary>Makes groups for a message class that is only known at run time.</summary>
-    internal static Func<HandlerPool, IHandlerGroup> GetHandlerGroupCreator(Type messageType) =>
+    public static Func<HandlerPool, IHandlerGroup> GetHandlerGroupCreator(Type messageType) =>
         groupCreators.GetOrAdd(messageType, static type =>
             typeof(DispatcherRegistry).GetMethod(nameof(CreateGroup), BindingFlags.Static | BindingFlags.NonPublic)!
                 .MakeGenericMethod(type).CreateDelegate<Func<HandlerPool, IHandlerGroup>>());
 
     /// <summary>The shape of a handler that takes a message and returns that; none when there is no such handler.</summary>
-    internal static Type? DecideDelegateType(Type result, Type message)
+    public static Type? DecideDelegateType(Type result, Type message)
     {
         if (result == typeof(void)) return typeof(Action<>).MakeGenericType(message);
         return result == typeof(bool) || result == typeof(IEnumerator) ? typeof(Func<,>).MakeGenericType(message, result) : null;
     }
+
+    /// <param name="obj">None for a static method.</param>
+    public static Delegate CreateHandler(object? obj, HandlerInfo info) => info.MethodInfo.CreateDelegate(info.DgType, obj);
+
+    /// <summary>None when the method has not the shape of a handler or does not belong to the object.</summary>
+    public static Delegate? CreateHandler(object? obj, MethodInfo method) =>
+        method.GetParameters() is [var message] && DecideDelegateType(method.ReturnType, message.ParameterType) is { } shape
+            ? Delegate.CreateDelegate(shape, obj, method, throwOnBindFailure: false)
+            : null;
+
+    /// <summary>An object's declared handlers with their delegates, which are made once: a pooled entity registers in each of its lives.</summary>
+    internal static (HandlerInfo Info, Delegate Handler)[] GetBoundHandlers(object obj) =>
+        GetClassInfo(obj.GetType()).Handlers.Count == 0 ? [] : boundHandlers.GetOrAdd(obj, Bind);
+
+    static (HandlerInfo, Delegate)[] Bind(object obj) =>
+        [.. GetClassInfo(obj.GetType()).Handlers.Select(info => (info, CreateHandler(obj, info)))];
 
     static IHandlerGroup CreateGroup<T>(HandlerPool pool) where T : MessageCore => new HandlerGroup<T>(pool);
 
@@ -94,7 +113,10 @@ public static class DispatcherRegistry
         return null;
     }
 
-    public sealed record ClassInfo(Type Type, List<HandlerInfo> Handlers, List<HandlerInfo> StaticHandlers);
+    public sealed record ClassInfo(Type Type, List<HandlerInfo> Handlers, List<HandlerInfo> StaticHandlers)
+    {
+        public Type? ParentType => Type.BaseType;
+    }
 
     public sealed record HandlerInfo(MethodInfo MethodInfo, Type MessageType, HandlerAttribute Attribute, Type DgType);
 }

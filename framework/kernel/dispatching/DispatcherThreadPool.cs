@@ -49,6 +49,11 @@ public sealed class DispatcherThreadPool
     /// <summary>Gives what is queued and running a moment, then drops the rest. A worker still busy ends after its work, or with the process.</summary>
     public void Cleanup()
     {
+        if (!isInitialized)
+        {
+            EngineConsole.Error("DispatcherThreadPool.Cleanup(): Not initialized");
+            return;
+        }
         var droppedCount = 0;
         lock (lockObj)
         {

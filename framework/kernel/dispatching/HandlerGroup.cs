@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Quorin;
 
 /// <summary>
@@ -6,23 +8,23 @@ namespace Quorin;
 /// </summary>
 public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : MessageCore
 {
-    readonly HandlerList generalHandlers = new();
-    readonly Dictionary<object, HandlerList> filterToHandlers = [];
+    readonly Dictionary<object, List<HandlerBase>> filterToHandlers = [];
     readonly Dictionary<object, ReceiverHandlerSet> receiverToHandlerSet = new(ReferenceEqualityComparer.Instance);
+    List<HandlerBase> generalHandlers = [];
+
+    // A list that a running dispatch walks is never changed: a copy takes its place.
+    readonly List<List<HandlerBase>> walkedLists = [];
 
     // Taken out during a dispatch; kept from reuse until the outermost one has ended.
     readonly List<HandlerBase> removedHandlers = [];
-    readonly List<HandlerList> removedLists = [];
+    readonly List<List<HandlerBase>> removedLists = [];
     int handlingCount;
-    int lastWalk;
 
     public Type Type => typeof(T);
 
-    int WalkNumber => handlingCount > 0 ? lastWalk : 0;
-
     public bool Handle(object? receiver, MessageCore msg, out bool isHandled)
     {
-        lastWalk++;
+        var walkedByOthers = walkedLists.Count;
         handlingCount++;
         try
         {
@@ -30,7 +32,9 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         }
         finally
         {
-            EndHandling();
+            while (walkedLists.Count > walkedByOthers) walkedLists.RemoveAt(walkedLists.Count - 1);
+            handlingCount--;
+            FreeRemoved();
         }
     }
 
@@ -42,28 +46,29 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
             EngineConsole.Error("HandlerGroup.Register(): Handler signature invalid: " + handler.GetType().GetCodableName());
             return false;
         }
-        FindOrAddList(filter).Add(added, WalkNumber);
-        if (info.Target != null && !desc.Once) AddToReceiver(added, filter);
+        var list = ListToChange(filter);
+        var index = list.Count;
+        while (index > 0 && list[index - 1].Desc.Priority > desc.Priority) index--;
+        list.Insert(index, added);
+        if (IsAddressable(added)) AddToReceiver(added, filter);
         return true;
     }
 
-    public bool IsRegistered(DelegateInfo info, object? filter, HandlerDesc desc) => FindList(filter)?.IndexOf(info, desc) >= 0;
+    public bool IsRegistered(DelegateInfo info, object? filter, HandlerDesc desc) => Find(info, filter, desc) != null;
 
     public bool Unregister(DelegateInfo info, object? filter, HandlerDesc desc)
     {
-        if (FindList(filter) is not { } list) return false;
-        var index = list.IndexOf(info, desc);
-        if (index < 0) return false;
-        RemoveAt(list, index, filter);
+        if (Find(info, filter, desc) is not { } handler) return false;
+        Remove(handler, filter);
+        FreeRemoved();
         return true;
     }
 
     public bool UnregisterAllByFilter(object? filter)
     {
-        if (FindList(filter) is not { Count: > 0 } list) return false;
-        handlingCount++;
-        for (var i = list.Count - 1; i >= 0; i--) RemoveAt(list, i, filter);
-        EndHandling();
+        if (FindList(filter) is not { Count: > 0 }) return false;
+        while (FindList(filter) is [.., var last]) Remove(last, filter);
+        FreeRemoved();
         return true;
     }
 
@@ -73,7 +78,7 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         filters.AddRange(filterToHandlers.Keys);
     }
 
-    public int GetHandlerCount(object? filter) => FindList(filter)?.Count ?? 0;
+    public IReadOnlyList<HandlerBase> GetHandlerList(object? filter) => (IReadOnlyList<HandlerBase>?)FindList(filter) ?? [];
 
     /// <summary>Merges the general handlers with those of the message's filter, which go first on equal priority.</summary>
     bool HandleAll(MessageCore msg, out bool isHandled)
@@ -81,9 +86,8 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         isHandled = false;
         var kind = msg.FlagKind;
         var filter = msg.Filter;
-        var filteredList = filter == null ? null : filterToHandlers.GetValueOrDefault(filter);
-        var filtered = filteredList == null ? [] : filteredList.Items.AsSpan(0, filteredList.Count);
-        var general = generalHandlers.Items.AsSpan(0, generalHandlers.Count);
+        var filtered = Walk(filter == null ? null : FindList(filter));
+        var general = Walk(generalHandlers);
 
         while (filtered.Length + general.Length > 0)
         {
@@ -100,20 +104,26 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         return false;
     }
 
+    ReadOnlySpan<HandlerBase> Walk(List<HandlerBase>? list)
+    {
+        if (list is not { Count: > 0 }) return [];
+        walkedLists.Add(list);
+        return CollectionsMarshal.AsSpan(list);
+    }
+
     /// <summary>The receiver's handler for the message's filter, then its general one.</summary>
     bool HandleReceiver(object receiver, MessageCore msg, out bool isHandled)
     {
         isHandled = false;
         var kind = msg.FlagKind;
         if (!receiverToHandlerSet.TryGetValue(receiver, out var own)) return false;
-        if (msg.Filter is { } filter && own.Find(filter, kind) is { } filtered)
-        {
-            isHandled = true;
-            if (Run(filtered, msg)) return true;
-        }
-        if (own.Find(null, kind) is not { } general) return false;
-        isHandled = true;
-        return Run(general, msg);
+
+        // Both are looked up now: the first may clean the receiver up, and its set then serves the next object.
+        var filtered = msg.Filter == null ? null : own.Find(msg.Filter, kind);
+        var general = own.Find(null, kind);
+        isHandled = filtered != null || general != null;
+        if (filtered != null && Run(filtered, msg)) return true;
+        return general is { WillBeUnregistered: false } && Run(general, msg);
     }
 
     /// <summary>A handler that fails takes the message from nobody else.</summary>
@@ -131,66 +141,62 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         }
     }
 
+    HandlerBase? Find(DelegateInfo info, object? filter, HandlerDesc desc)
+    {
+        foreach (var handler in CollectionsMarshal.AsSpan(FindList(filter)))
+            if (handler.Matches(info, desc))
+                return handler;
+        return null;
+    }
+
     void Remove(HandlerBase handler, object? filter)
     {
-        if (FindList(filter) is { } list && list.IndexOf(handler) is >= 0 and var index) RemoveAt(list, index, filter);
-    }
-
-    void RemoveAt(HandlerList list, int index, object? filter)
-    {
-        var handler = list.Items[index];
-        handler.WillBeUnregistered = true;
-        if (handler.DelegateInfo.Target != null && !handler.Desc.Once) RemoveFromReceiver(handler);
-
-        if (filter != null && list.Count == 1)
+        var list = ListToChange(filter);
+        list.Remove(handler);
+        if (filter != null && list.Count == 0)
         {
             filterToHandlers.Remove(filter);
-            removedLists.Add(list);
+            pool.Despawn(list);
         }
-        else
-            list.RemoveAt(index, WalkNumber);
-
+        if (IsAddressable(handler)) RemoveFromReceiver(handler);
+        handler.WillBeUnregistered = true;
         removedHandlers.Add(handler);
-        if (handlingCount > 0) return;
-        handlingCount++;
-        EndHandling();
     }
 
-    void EndHandling()
-    {
-        if (handlingCount == 1 && removedHandlers.Count > 0) FreeRemoved();
-        handlingCount--;
-        if (handlingCount == 0) generalHandlers.EndWalk();
-    }
-
-    /// <summary>The clean-up of a handler cancels chores, which may dispatch and remove again: the group still counts as handling.</summary>
+    /// <summary>The clean-up of a handler cancels chores, which may dispatch and remove again: the group counts as handling meanwhile.</summary>
     void FreeRemoved()
     {
+        if (handlingCount > 0 || removedHandlers.Count + removedLists.Count == 0) return;
+        handlingCount++;
         for (var i = 0; i < removedHandlers.Count; i++)
-        {
-            try
-            {
-                pool.Despawn(removedHandlers[i]);
-            }
-            catch (Exception e)
-            {
-                EngineConsole.Exception(e);
-            }
-        }
+            Guard.Run((pool, handler: removedHandlers[i]), static removed => removed.pool.Despawn(removed.handler));
         removedHandlers.Clear();
-        foreach (var list in removedLists) pool.DespawnGeneric(list);
+        foreach (var list in removedLists) pool.Despawn(list);
         removedLists.Clear();
+        handlingCount--;
     }
 
-    HandlerList? FindList(object? filter) => filter == null ? generalHandlers : filterToHandlers.GetValueOrDefault(filter);
+    List<HandlerBase>? FindList(object? filter) => filter == null ? generalHandlers : filterToHandlers.GetValueOrDefault(filter);
 
-    HandlerList FindOrAddList(object? filter)
+    /// <summary>The filter's list; a new one when there is none or a dispatch is walking it.</summary>
+    List<HandlerBase> ListToChange(object? filter)
     {
-        if (FindList(filter) is { } found) return found;
-        var list = pool.SpawnGeneric<HandlerList>();
-        list.Clear(WalkNumber);
-        return filterToHandlers[filter!] = list;
+        var present = FindList(filter);
+        if (present != null && !walkedLists.Contains(present)) return present;
+
+        var list = pool.SpawnList();
+        if (present != null)
+        {
+            list.AddRange(present);
+            removedLists.Add(present);
+        }
+        if (filter == null) generalHandlers = list;
+        else filterToHandlers[filter] = list;
+        return list;
     }
+
+    /// <summary>Can be reached by a message that is sent to its object.</summary>
+    static bool IsAddressable(HandlerBase handler) => handler.DelegateInfo.Target != null && !handler.Desc.Once;
 
     void AddToReceiver(HandlerBase handler, object? filter)
     {

@@ -23,6 +23,14 @@ public sealed class HandlerPool
         pool.Despawn(handler);
     }
 
+    internal List<HandlerBase> SpawnList() => pool.Spawn<List<HandlerBase>>();
+
+    internal void Despawn(List<HandlerBase> list)
+    {
+        list.Clear();
+        pool.Despawn(list);
+    }
+
     internal TObject SpawnGeneric<TObject>() where TObject : class, new() => pool.Spawn<TObject>();
 
     internal void DespawnGeneric(object obj) => pool.Despawn(obj);

@@ -17,5 +17,9 @@ public interface IHandlerGroup
     bool UnregisterAllByFilter(object? filter);
 
     void GetFilters(List<object> filters);
-    int GetHandlerCount(object? filter);
+
+    /// <summary>The handlers of a filter in the order in which they run; no filter: the general ones. Good until the next change.</summary>
+    IReadOnlyList<HandlerBase> GetHandlerList(object? filter);
+
+    int GetHandlerCount(object? filter) => GetHandlerList(filter).Count;
 }

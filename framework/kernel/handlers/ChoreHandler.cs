@@ -30,6 +30,8 @@ public sealed class ChoreHandler<T> : HandlerBase<Func<T, IEnumerator>> where T 
         base.Cleanup();
     }
 
+    public override string Dump() => $"{base.Dump()} / {Desc.Scheme}";
+
     /// <summary>A cancelled chore may lead back here: each leaves the list before it is told.</summary>
     void CancelChores()
     {

@@ -19,6 +19,9 @@ public abstract class HandlerBase
         WillBeUnregistered = false;
     }
 
+    /// <summary>One line for a developer: method and priority.</summary>
+    public virtual string Dump() => $"{DelegateInfo} / {Desc.Priority}";
+
     public bool Matches(DelegateInfo info, HandlerDesc desc) => Desc.TraitEquals(desc) && DelegateInfo == info;
 }
 

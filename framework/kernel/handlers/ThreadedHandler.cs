@@ -13,4 +13,6 @@ public sealed class ThreadedHandler<T> : HandlerBase<Action<T>> where T : Messag
         GameSystem.DispatcherThreadPool.Handle(() => handler((T)msg), msg);
         return false;
     }
+
+    public override string Dump() => $"{base.Dump()} / {Desc.Scheme}";
 }

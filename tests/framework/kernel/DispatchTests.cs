@@ -159,9 +159,116 @@ public class DispatchTests
         Assert.Equal(expected, string.Join(", ", trace));
     }
 
+    [Fact]
+    public void A_receiver_that_makes_way_for_another_passes_nothing_on_to_it()
+    {
+        var (first, second) = (new Owner(trace), new Owner(trace));
+        dispatcher.RegisterMethods(first);
+        first.AtDoor = () =>
+        {
+            dispatcher.UnregisterMethods(first);
+            dispatcher.RegisterMethods(second);
+        };
+
+        dispatcher.Dispatch(first, new Note(), "door");
+
+        Assert.Equal(["door"], trace);
+    }
+
+    [Fact]
+    public void A_requester_that_leaves_takes_only_its_own_reply_handler_along()
+    {
+        var (leaving, staying, ask) = (new Asker("leaving", trace), new Asker("staying", trace), new Ask());
+        dispatcher.RegisterHandler<Ask>(_ => { }, kind: DispatchKind.Request);
+        dispatcher.Request(ask, leaving.Hear);
+        dispatcher.Request(ask, staying.Hear);
+
+        dispatcher.UnregisterMethods(leaving);
+        dispatcher.Reply(ask);
+
+        Assert.Equal(["staying"], trace);
+    }
+
+    /// <summary>As an entity does that asks in a set-up which then fails: it never had handlers to unregister.</summary>
+    [Fact]
+    public void A_reply_does_not_reach_the_next_life_of_a_requester_that_was_never_registered()
+    {
+        var (asker, ask) = (new Asker("heard", trace), new Ask());
+        dispatcher.RegisterHandler<Ask>(_ => { }, kind: DispatchKind.Request);
+        dispatcher.Request(ask, asker.Hear);
+
+        asker.LifeNumber++;
+
+        Assert.False(dispatcher.Reply(ask));
+        Assert.Empty(trace);
+    }
+
+    /// <summary>A cascade does this by the hundred: pieces leave and come while the message that moves them is under way.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("door")]
+    public void Once_warm_dispatches_and_the_coming_and_going_of_handlers_allocate_nothing(string? filter)
+    {
+        var (note, piece) = (new Note(), new Piece());
+        dispatcher.RegisterMethods(piece, filter);
+        dispatcher.RegisterHandler<Note>(_ =>
+        {
+            dispatcher.UnregisterMethods(piece, filter);
+            dispatcher.RegisterMethods(piece, filter);
+        }, filter, (int)HandlerPriority.Late);
+
+        long BytesOfHundred()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 100; i++) dispatcher.Dispatch(null, note, filter);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+
+        BytesOfHundred();
+        Assert.Equal(0, BytesOfHundred());
+        Assert.Equal(200, piece.NoteCount);
+    }
+
+#if DEBUG
+    [Fact]
+    public void A_second_thread_is_turned_away()
+    {
+        dispatcher.RegisterHandler<Note>(_ => trace.Add("reached"));
+        Exception? refusal = null;
+        var other = new Thread(() => refusal = Record.Exception(() => dispatcher.Dispatch(null, new Note())));
+        other.Start();
+        other.Join();
+
+        Assert.IsType<InvalidOperationException>(refusal);
+        Assert.Empty(trace);
+    }
+#endif
+
     sealed class Owner(List<string> trace)
     {
+        public Action? AtDoor;
+
         [Handler] void Any(Note msg) => trace.Add("general");
-        [Handler("door")] void Door(Note msg) => trace.Add("door");
+
+        [Handler("door")]
+        void Door(Note msg)
+        {
+            trace.Add("door");
+            AtDoor?.Invoke();
+        }
+    }
+
+    sealed class Asker(string name, List<string> trace) : ILiving
+    {
+        public int LifeNumber { get; set; }
+
+        public void Hear(Ask reply) => trace.Add(name);
+    }
+
+    sealed class Piece
+    {
+        public int NoteCount;
+
+        [Handler(Filter.Override)] void Count(Note msg) => NoteCount++;
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 
 namespace Quorin.Tests;
 
@@ -62,5 +63,37 @@ public sealed class SpecialHandlerTests : RunningFramework
         GameSystem.Update();
 
         Assert.NotEqual(Environment.CurrentManagedThreadId, done!.ThreadId);
+    }
+
+    [Fact]
+    public void Work_that_waits_for_a_worker_keeps_its_method_and_survives_the_failure_of_earlier_work()
+    {
+        using var gate = new ManualResetEventSlim();
+        var done = new ConcurrentQueue<string>();
+        var threaded = HandlerDesc.From(HandlerPriority.Default, ChoreScheme.Thread);
+        void Work(Knock msg)
+        {
+            gate.Wait();
+            if (msg.Number == 1) throw new InvalidOperationException("broken");
+            done.Enqueue("its own method");
+        }
+        GameSystem.DispatcherThreadPool.SetWorkerCount(1);
+        GameSystem.Dispatcher.RegisterHandler<Knock>(Work, null, threaded);
+        new Knock(1).Dispatch();
+        new Knock(2).Dispatch();
+
+        // The successor gets the handler object that has just become free.
+        GameSystem.Dispatcher.UnregisterHandler<Knock>(Work, null, threaded);
+        GameSystem.Dispatcher.RegisterHandler<Knock>(_ => done.Enqueue("the successor's"), null, threaded);
+        gate.Set();
+
+        Assert.True(SpinWait.SpinUntil(() => !done.IsEmpty, TimeSpan.FromSeconds(10)));
+        Assert.Equal(["its own method"], done);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        GameSystem.DispatcherThreadPool.SetWorkerCount(0);
     }
 }
