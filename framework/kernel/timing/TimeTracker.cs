@@ -23,7 +23,10 @@ public struct TimeTracker
     public readonly float CurrentTime => Clock.GetTime();
     public readonly float ElapsedTime => Math.Max(CurrentTime - BaseTime - StartDelay, 0);
     public readonly float IntervalRate => ElapsedTime / Interval;
-    public readonly float IntervalRate01 => Math.Clamp(IntervalRate, 0, 1);
+
+    /// <summary>Exactly 1 from the moment the interval is over, so that an animation ends on its goal.</summary>
+    public readonly float IntervalRate01 => IsIntervalOver ? 1 : Math.Min(IntervalRate, 1);
+
     public readonly float InverseIntervalRate01 => 1 - IntervalRate01;
     public readonly bool IsIntervalOver => ElapsedTime >= Interval - TimeEx.ROUNDING;
     public readonly bool IsStarted => ElapsedTime > 0;

@@ -3,7 +3,7 @@ namespace Quorin;
 /// <summary>A stopwatch on real time.</summary>
 public class Timer
 {
-    static readonly Timer Instance = new();
+    public static readonly Timer Instance = new();
 
     public Timer() => Reset();
 

@@ -24,6 +24,17 @@ public sealed class TimeTrackerTests : IDisposable
         Assert.Equal((true, 1f), (tracker.IsIntervalOver, tracker.IntervalRate01));
     }
 
+    /// <summary>An animation takes its last position in the frame in which it ends.</summary>
+    [Theory]
+    [InlineData(0.05f, 0.0495f)]
+    [InlineData(0, 0)]
+    public void An_interval_that_is_over_is_at_its_full_rate(float interval, float passed)
+    {
+        var tracker = TimeTracker.Create(interval);
+        if (passed > 0) host.Step(passed);
+        Assert.Equal((true, 1f), (tracker.IsIntervalOver, tracker.IntervalRate01));
+    }
+
     [Fact]
     public void A_stall_is_caught_up_period_by_period()
     {
