@@ -80,7 +80,9 @@ public static partial class GameSystem
         foreach (var group in GroupManager.GetTopmostGroupList())
             if (includeSystemModule || group.Id != BuiltinModuleGroup.SYSTEM)
                 UnregisterModuleGroup(group.Id, false);
-        if (includeSystemModule) RequirementManager.ReleaseAllResidents();
+        if (!includeSystemModule) return;
+        RequirementManager.ReleaseAllAutoResidents();
+        RequirementManager.ReleaseAllResidents();
     }
 
     public static T? FindModule<T>() where T : class => ModuleManager.Find<T>();
@@ -140,6 +142,13 @@ public static partial class GameSystem
         Dispatcher.UnregisterMethods(obj, overrideFilter);
         Uninject(obj);
         RequirementManager.ReleaseRequirement(obj);
+    }
+
+    /// <summary>Throws for a module, which has a registration of its own.</summary>
+    public static void DebugCheckObjectValidity(object obj)
+    {
+        if (obj is IModule)
+            throw new ArgumentException("GameSystem.Register/UnregisterObject(): Should not be used with Module: " + obj.GetType().FullName);
     }
 
     public static void Inject(object obj)

@@ -75,6 +75,7 @@ public static partial class GameSystem
         EngineConsole.LineWritten += EngineLogCallback;
         Watcher.Initialize();
         CommandManager.Initialize();
+        LateDestroyer.Initialize();
 
         BuiltinModuleGroup.Initialize(GroupManager);
         RegisterModule(new DPCModule(), BuiltinModuleGroup.SYSTEM, ModulePriority.Default);
@@ -95,6 +96,7 @@ public static partial class GameSystem
             () => UnregisterAllModules(includeSystemModule: true),
             MaterialEx.Cleanup,
             TemplatePool.Cleanup,
+            LateDestroyer.Cleanup,
             CommandManager.Cleanup,
             Watcher.Cleanup,
             () => EngineConsole.LineWritten -= EngineLogCallback,

@@ -12,12 +12,25 @@ public sealed class LateDestroyer
     List<ILateDestroyed> prevFrameList = [];
     List<ILateDestroyed> dueList = [];
 
+    public bool IsInitialized { get; private set; }
+
+    /// <summary>Destroys what an earlier start left behind.</summary>
+    public void Initialize()
+    {
+        if (IsInitialized) return;
+        Update();
+        Update();
+        IsInitialized = true;
+    }
+
+    public void Cleanup() => IsInitialized = false;
+
     public void Register(ILateDestroyed obj) => curFrameList.Add(obj);
 
     public void Update()
     {
         (dueList, prevFrameList, curFrameList) = (prevFrameList, curFrameList, dueList);
-        foreach (var obj in dueList) Guard.Run(obj.OnLateDestroyed);
+        foreach (var obj in dueList) Guard.Run(obj, static due => due.OnLateDestroyed());
         dueList.Clear();
     }
 }

@@ -42,6 +42,13 @@ public sealed class MessageSerializer
 
     public bool IsSupported(Type type) => typeToSerializer.ContainsKey(type);
 
+    public ISerializer? GetSerializer(Type type)
+    {
+        if (typeToSerializer.TryGetValue(type, out var serializer)) return serializer;
+        LogSystem.Error("MessageSerializer.GetSerializer(): No such type: " + type.FullName);
+        return null;
+    }
+
     public bool Serialize(BinaryWriter writer, MessageCore msg) => Write(writer, msg, DispatchKind.Dispatch);
     public bool SerializeReq(BinaryWriter writer, RequestBase req) => Write(writer, req, DispatchKind.Request);
     public bool SerializeRep(BinaryWriter writer, RequestBase req) => Write(writer, req, DispatchKind.Reply);
@@ -79,15 +86,11 @@ public sealed class MessageSerializer
 
     MessageCore? Read(BinaryReader reader, Type type, DispatchKind kind) => GetSerializer(type)?.Deserialize(reader, kind);
 
-    ISerializer? GetSerializer(Type type)
+    /// <summary>The routine functions of one message class; the kind chooses the whole message or one of its halves.</summary>
+    public interface ISerializer
     {
-        if (typeToSerializer.TryGetValue(type, out var serializer)) return serializer;
-        LogSystem.Error("MessageSerializer.GetSerializer(): No such type: " + type.FullName);
-        return null;
-    }
+        Type SupportType { get; }
 
-    interface ISerializer
-    {
         void Serialize(BinaryWriter writer, MessageCore msg, DispatchKind kind);
         MessageCore? Deserialize(BinaryReader reader, DispatchKind kind);
         void MergeRequestReply(RequestBase req, RequestBase rep);
@@ -102,6 +105,8 @@ public sealed class MessageSerializer
         readonly Func<BinaryReader, T?, MessageCore>? deserializeReq = Bind<Func<BinaryReader, T?, MessageCore>>(functions, "DeserializeReq");
         readonly Func<BinaryReader, T?, MessageCore>? deserializeRep = Bind<Func<BinaryReader, T?, MessageCore>>(functions, "DeserializeRep");
         readonly Action<T, T>? merge = Bind<Action<T, T>>(functions, "MergeRequestReply");
+
+        public Type SupportType => typeof(T);
 
         public void Serialize(BinaryWriter writer, MessageCore msg, DispatchKind kind)
         {

@@ -4,7 +4,7 @@ namespace Quorin;
 /// Keeps the registered modules and calls them in each frame phase, lowest priority first. Modules come and go inside a
 /// pass: one that lands ahead is still called, one that left is not.
 /// </summary>
-public sealed class ModuleManager
+public sealed partial class ModuleManager
 {
     static readonly Comparison<ModuleInfo> byPriority = (a, b) => a.UpdatePriority.CompareTo(b.UpdatePriority);
     static readonly Comparison<ModuleInfo> byLatePriority = (a, b) => a.LateUpdatePriority.CompareTo(b.LateUpdatePriority);
@@ -20,6 +20,9 @@ public sealed class ModuleManager
     TypeParser parser = null!;
     int leftCount;
 
+    /// <summary>Also holds those that left during this pass.</summary>
+    public IReadOnlyDictionary<IModule, ModuleInfo> ModuleInfos => moduleInfos;
+
     public void Initialize(TypeParser parser) => this.parser = parser;
 
     /// <summary>False when the module is registered already.</summary>
@@ -30,10 +33,10 @@ public sealed class ModuleManager
             EngineConsole.Error("ModuleManager.AddModule(): Registered twice: " + module.GetType().FullName);
             return false;
         }
-        var info = new ModuleInfo(module, !parser.Get(module.GetType()).IsNonUpdatingModule) { UpdatePriority = priority };
+        var info = new ModuleInfo(module, priority, isUpdating: !parser.Get(module.GetType()).IsNonUpdatingModule);
         moduleInfos[module] = info;
         if (info.IsUpdating) Insert(updateModules, info, byPriority);
-        if (info.LateModule != null) Insert(lateUpdateModules, info, byLatePriority);
+        if (info.IsLateUpdating) Insert(lateUpdateModules, info, byLatePriority);
         Guard.Run(module.OnRegistered);
         return true;
     }
@@ -44,7 +47,7 @@ public sealed class ModuleManager
         if (!moduleInfos.TryGetValue(module, out var info) || info.IsLeaving) return false;
         info.IsLeaving = true;
         Guard.Run(module.OnUnregistering);
-        if (module is Module living) living.LifeNumber++;
+        EndLife(module);
         info.WaitToRemove = true;
         leftCount++;
         return true;
@@ -75,6 +78,10 @@ public sealed class ModuleManager
                 found.Add(module);
     }
 
+    /// <summary>The module's place in the order of updates, or -1.</summary>
+    public int FindIndex(IModule module) => updateModules.List.FindIndex(info => info.Module == module);
+    public int FindIndex(ILateUpdate module) => lateUpdateModules.List.FindIndex(info => info.LateModule == module);
+
     public void Update() => Pass(updateModules, callUpdate);
     public void FixedUpdate() => Pass(updateModules, callFixedUpdate);
     public void LastUpdate() => Pass(updateModules, callLastUpdate, isReverse: true);
@@ -84,6 +91,19 @@ public sealed class ModuleManager
     {
         foreach (var module in moduleInfos.Keys.ToArray()) Remove(module);
         Purge();
+
+        // Only emptied, the map would hand out its free places backwards: the next start would find its modules in reverse.
+        if (moduleInfos.Count == 0) moduleInfos.Clear();
+    }
+
+    static void EndLife(IModule module)
+    {
+        switch (module)
+        {
+            case Module plain: plain.LifeNumber++; break;
+            case StackModule stacked: stacked.LifeNumber++; break;
+            case StepModule stepping: stepping.LifeNumber++; break;
+        }
     }
 
     /// <summary>Behind everybody of the same or a lower number.</summary>

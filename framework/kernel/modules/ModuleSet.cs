@@ -1,25 +1,27 @@
 namespace Quorin;
 
-/// <summary>Modules that are registered one by one and unregistered together, the last first.</summary>
+/// <summary>Modules that are registered one by one and unregistered together.</summary>
 public class ModuleSet
 {
-    readonly List<IModule> modules = [];
+    public List<IModule> Modules { get; } = [];
+    public List<string> ModuleNames { get; } = [];
 
     public void Register(IModule module)
     {
-        if (GameSystem.RegisterModule(module, null, ModulePriority.Default)) modules.Add(module);
+        if (GameSystem.RegisterModule(module, null, ModulePriority.Default)) Modules.Add(module);
     }
 
     public IModule? Register(string moduleName)
     {
         var module = GameSystem.DynamicRegisterModule(moduleName, null, ModulePriority.Default);
-        if (module != null) modules.Add(module);
+        if (module != null) ModuleNames.Add(moduleName);
         return module;
     }
 
+    /// <summary>The last first; those that were registered by name after all others.</summary>
     public void UnregisterAll()
     {
-        for (var i = modules.Count - 1; i >= 0; i--) GameSystem.UnregisterModule(modules[i]);
-        modules.Clear();
+        while (Modules.Count > 0) GameSystem.UnregisterModule(Modules.RemoveLast());
+        while (ModuleNames.Count > 0) GameSystem.DynamicUnregisterModule(ModuleNames.RemoveLast());
     }
 }

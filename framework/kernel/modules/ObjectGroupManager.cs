@@ -8,6 +8,8 @@ namespace Quorin;
 /// </summary>
 public sealed class ObjectGroupManager
 {
+    public const string DEFAULT_ID = "Default";
+
     readonly Dictionary<object, Group> objectToGroup = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<string, Group> groups = [];
     readonly Dictionary<string, List<Group>> exclusiveGroups = [];
@@ -59,7 +61,7 @@ public sealed class ObjectGroupManager
     {
         if (bottomGroupId == topGroupId || IsBottomOf(topGroupId, bottomGroupId))
             throw new InvalidOperationException(topGroupId + " is bottom of " + bottomGroupId);
-        GetGroup(bottomGroupId).TopGroups.Add(GetGroup(topGroupId));
+        GetGroup(bottomGroupId).TopGroups.AddIfNotExist(GetGroup(topGroupId));
     }
 
     public bool IsBottomOf(string bottomGroupId, string topGroupId) => IsTopGroup(GetGroup(bottomGroupId), GetGroup(topGroupId));
@@ -92,8 +94,7 @@ public sealed class ObjectGroupManager
         if (group.ExclusiveTag != null)
             throw new InvalidOperationException(groupId + " Group already exist ExclusiveTag: " + group.ExclusiveTag);
         group.ExclusiveTag = tag;
-        if (!exclusiveGroups.TryGetValue(tag, out var sharing)) exclusiveGroups[tag] = sharing = [];
-        sharing.Add(group);
+        exclusiveGroups.GetOrNew(tag).Add(group);
     }
 
     /// <summary>All groups; every one comes after those that are stacked on it.</summary>
@@ -143,5 +144,6 @@ public sealed class ObjectGroupManager
         public List<Group> TopGroups { get; } = [];
         public string? ExclusiveTag { get; internal set; }
         public bool IsActivated => Members.Count > 0;
+        public bool IsDefault => id == DEFAULT_ID;
     }
 }

@@ -21,36 +21,71 @@ public sealed class RequirementManager
     }
 
     /// <summary>Brings every module to life that the object's class requires, or none of them.</summary>
-    public bool AssureRequirement(object obj)
-    {
-        var info = parser.Get(obj.GetType());
-        if (info.IsRequirementUnmet)
-        {
-            EngineConsole.Error("RequirementManager.AssureBaseCondition(): Requirement of this type is unmet: " + obj.GetType().FullName);
-            return false;
-        }
-        for (var i = 0; i < info.Requirements.Count; i++)
-        {
-            if (AssureInstance(info.Requirements[i].MemberType, info.Requirements[i].Attribute.Resident, isManual: false)) continue;
-            while (--i >= 0) ReleaseInstance(info.Requirements[i].MemberType, isManual: false);
-            return false;
-        }
-        return true;
-    }
+    public bool AssureRequirement(object obj) => AssureBaseCondition(obj.GetType()) != null;
 
-    public void ReleaseRequirement(object obj)
-    {
-        if (parser.Find(obj.GetType()) is not { } info)
-            EngineConsole.Error("RequirementManager.ReleaseBaseCondition(): Type not used before: " + obj.GetType().FullName);
-        else if (!info.IsRequirementUnmet)
-            foreach (var requirement in info.Requirements)
-                ReleaseInstance(requirement.MemberType, isManual: false);
-    }
+    public void ReleaseRequirement(object obj) => ReleaseBaseCondition(obj.GetType());
 
     /// <summary>Requires a module by code instead of by a marked member.</summary>
     public bool AssureType(Type type) => AssureInstance(type, isResident: false, isManual: true);
 
     public void ReleaseType(Type type) => ReleaseInstance(type, isManual: true);
+
+    /// <summary>Assures what a class requires; its traits, or none when that fails.</summary>
+    public TypeParser.ClassInfo? AssureBaseCondition(Type type)
+    {
+        var info = parser.Get(type);
+        if (info.IsRequirementUnmet)
+        {
+            EngineConsole.Error("RequirementManager.AssureBaseCondition(): Requirement of this type is unmet: " + type.FullName);
+            return null;
+        }
+        for (var i = 0; i < info.Requirements.Count; i++)
+        {
+            if (AssureInstance(info.Requirements[i].MemberType, info.Requirements[i].Attribute.Resident, isManual: false)) continue;
+            EngineConsole.Error("RequirementManager.AssureBaseCondition(): WTH. Shouldn't fail: " + type.FullName);
+            while (--i >= 0) ReleaseInstance(info.Requirements[i].MemberType, isManual: false);
+            return null;
+        }
+        return info;
+    }
+
+    public bool ReleaseBaseCondition(Type type)
+    {
+        if (parser.Find(type) is not { } info)
+        {
+            EngineConsole.Error("RequirementManager.ReleaseBaseCondition(): Type not used before: " + type.FullName);
+            return false;
+        }
+        if (info.IsRequirementUnmet) return false;
+        foreach (var requirement in info.Requirements) ReleaseInstance(requirement.MemberType, isManual: false);
+        return true;
+    }
+
+    /// <summary>Counts one more need of a module, and creates it for the first.</summary>
+    public bool AssureInstance(Type type, bool isResident, bool isManual)
+    {
+        var info = typeToInstanceInfo.GetOrNew(type);
+
+        // Counted first: a need that comes and goes while the module starts must not take it along.
+        info.Increase(isManual);
+        if (info.Instance == null && !Create(type, info))
+        {
+            info.Decrease(isManual);
+            return false;
+        }
+        info.IsResident |= isResident;
+        return true;
+    }
+
+    public void ReleaseInstance(Type type, bool isManual)
+    {
+        if (!typeToInstanceInfo.TryGetValue(type, out var info))
+            EngineConsole.Error("RequirementManager.ReleaseInstance(): No such type: " + type.FullName);
+        else if (!info.Decrease(isManual))
+            EngineConsole.Error($"RequirementManager.ReleaseInstance(): RefCount INVALID: {type.FullName} / {info.AutoCount} / {info.ManualCount}");
+        else
+            ReleaseIfUnused(info);
+    }
 
     /// <summary>A resident module stays when nobody needs it.</summary>
     public bool SetResident(Type type, bool value)
@@ -60,16 +95,28 @@ public sealed class RequirementManager
             EngineConsole.Error("RequirementManager.SetResident(): No such type: " + type.FullName);
             return false;
         }
-        info.IsResident = value;
-        ReleaseIfUnused(info);
+        DoSetResident(info, value);
         return true;
     }
 
-    /// <summary>Lets go of all that only stays by its residence or by code; what a registered object still needs goes with that object.</summary>
+    /// <summary>Ends the residence that marked members asked for; a module that is still needed goes with its last need.</summary>
+    public void ReleaseAllAutoResidents()
+    {
+        foreach (var info in typeToInstanceInfo.Values.ToArray())
+            if (info is { IsResident: true, ManualCount: 0 })
+                DoSetResident(info, false);
+    }
+
+    /// <summary>At quit: lets go of all that code holds, and ends every resident, needed or not.</summary>
     public void ReleaseAllResidents()
     {
-        foreach (var info in typeToInstanceInfo.Values) (info.IsResident, info.ManualCount) = (false, 0);
-        foreach (var info in typeToInstanceInfo.Values.ToArray()) ReleaseIfUnused(info);
+        var all = typeToInstanceInfo.Values.ToArray();
+        var residents = Array.FindAll(all, info => info.IsResident);
+        foreach (var info in all) (info.IsResident, info.ManualCount) = (false, 0);
+
+        // Those that nobody needs go first, so that each leaves before what it requires.
+        foreach (var info in all) ReleaseIfUnused(info);
+        foreach (var info in residents) Release(info);
     }
 
     /// <summary>The very object was created here.</summary>
@@ -89,16 +136,6 @@ public sealed class RequirementManager
         var text = new StringBuilder();
         foreach (var (type, info) in Instances) text.Append($"  {type.FullName}: {info.AutoCount},{info.ManualCount}\n");
         return text.ToString();
-    }
-
-    bool AssureInstance(Type type, bool isResident, bool isManual)
-    {
-        if (!typeToInstanceInfo.TryGetValue(type, out var info)) typeToInstanceInfo[type] = info = new InstanceInfo();
-        if (info.Instance == null && !Create(type, info)) return false;
-        if (isManual) info.ManualCount++;
-        else info.AutoCount++;
-        info.IsResident |= isResident;
-        return true;
     }
 
     /// <summary>The registration assures what the new module itself requires.</summary>
@@ -124,27 +161,21 @@ public sealed class RequirementManager
         }
     }
 
-    void ReleaseInstance(Type type, bool isManual)
+    void DoSetResident(InstanceInfo info, bool isResident)
     {
-        if (!typeToInstanceInfo.TryGetValue(type, out var info))
-        {
-            EngineConsole.Error("RequirementManager.ReleaseInstance(): No such type: " + type.FullName);
-            return;
-        }
-        if ((isManual ? info.ManualCount : info.AutoCount) == 0)
-        {
-            EngineConsole.Error($"RequirementManager.ReleaseInstance(): RefCount INVALID: {type.FullName} / {info.AutoCount} / {info.ManualCount}");
-            return;
-        }
-        if (isManual) info.ManualCount--;
-        else info.AutoCount--;
+        info.IsResident = isResident;
         ReleaseIfUnused(info);
     }
 
     void ReleaseIfUnused(InstanceInfo info)
     {
-        if (info.IsResident || info.AutoCount + info.ManualCount > 0 || info.Instance is not { } module) return;
-        innerApi.UnregisterModule(module);
+        if (info is { IsResident: false, TotalCount: 0 }) Release(info);
+    }
+
+    void Release(InstanceInfo info)
+    {
+        if (info.Instance == null) return;
+        innerApi.UnregisterModule(info.Instance);
         info.Instance = null;
     }
 
@@ -154,5 +185,19 @@ public sealed class RequirementManager
         public bool IsResident;
         public int AutoCount;
         public int ManualCount;
+
+        public int TotalCount => AutoCount + ManualCount;
+
+        public void Increase(bool isManual) => Count(isManual)++;
+
+        /// <summary>False when there is nothing to take back.</summary>
+        public bool Decrease(bool isManual)
+        {
+            if (Count(isManual) == 0) return false;
+            Count(isManual)--;
+            return true;
+        }
+
+        ref int Count(bool isManual) => ref isManual ? ref ManualCount : ref AutoCount;
     }
 }

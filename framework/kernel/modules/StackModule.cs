@@ -1,12 +1,13 @@
 namespace Quorin;
 
 /// <summary>Modules stacked on one another; only the top one is active. Unregistering one takes all above it along.</summary>
-public class StackModule : IModule
+public class StackModule : IModule, ILiving
 {
     /// <summary>The module stacked on this one.</summary>
     public StackModule? Top { get; private set; }
     public StackModule? Bottom { get; private set; }
     public bool IsStacked => Top != null;
+    public int LifeNumber { get; internal set; }
 
     public virtual void UpdateOnTop() { }
     public virtual void UpdateAlways() { }

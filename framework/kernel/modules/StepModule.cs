@@ -1,11 +1,12 @@
 namespace Quorin;
 
 /// <summary>Walks through three steps, each until its update returns true, then unregisters itself.</summary>
-public class StepModule : IModule
+public class StepModule : IModule, ILiving
 {
     public enum Step { Unregistered, PreStep, PeriStep, PostStep }
 
     public Step CurrentStep { get; private set; }
+    public int LifeNumber { get; internal set; }
 
     public virtual void OnRegistered() { }
     public virtual void OnUnregistering() { }

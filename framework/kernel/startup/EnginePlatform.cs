@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorin;
 
 /// <summary>Where the program runs. The engine reports one platform on every machine, so the game takes the same paths everywhere.</summary>
@@ -7,6 +9,8 @@ public static class EnginePlatform
 
     public static bool IsEditor => Application.IsEditor;
     public static bool IsPlayer => !IsEditor;
+    public static bool IsWindowsEditor => IsEditor && Kind == PlatformKind.Windows;
+    public static bool IsMacEditor => IsEditor && Kind == PlatformKind.OSX;
     public static bool IsWindows => IsPlayer && Kind == PlatformKind.Windows;
     public static bool IsMac => IsPlayer && Kind == PlatformKind.OSX;
     public static bool IsStandalone => IsWindows || IsMac;
@@ -22,6 +26,9 @@ public static class EnginePlatform
     public static bool IsForAndroid => true;
     public static bool IsForWebGL => false;
     public static bool IsThreadSupported => true;
+    public static bool IsRequiredGenericReificaton => false;
+    public static bool IsCloudBuilt => false;
+    public static bool IsAOT => !RuntimeFeature.IsDynamicCodeCompiled;
 
     public static PlatformKind Kind => Application.Platform switch
     {

@@ -20,4 +20,7 @@ public static class Execution
     }
 
     public class Quitting : MessageBase;
+
+    /// <summary>For an editor that hosts the game; the game itself never sends it.</summary>
+    public class EditorQuitting : MessageBase;
 }

@@ -118,6 +118,33 @@ public sealed class BootTraceTests : IDisposable
         Assert.Equal(["InitialExecution.InitializeBootstrap(): " + problem], lines);
     }
 
+    [Fact]
+    public void A_module_that_fails_in_every_frame_is_reported_once_a_second()
+    {
+        Boot<PlainRecipe>();
+        GameSystem.RegisterModule(new Stumbler(), null, ModulePriority.Default);
+
+        for (var frame = 0; frame < 10; frame++) host.Step(0.25f);
+
+        Assert.Equal((10, 3), (trace.Count(line => line == "stumbles"), exceptions.Count));
+    }
+
+    [Fact]
+    public void A_failing_clean_up_hook_keeps_no_resident_storage_from_saving()
+    {
+        Boot<PlainRecipe>();
+        GameSystem.RequireModule<StorageModule<Purse>>(isResident: true);
+        static void Break() => throw new InvalidOperationException("The hook breaks");
+        GameSystem.CleanHook += Break;
+        Trace();
+
+        host.Dispose();
+        GameSystem.CleanHook -= Break;
+
+        Assert.Equal("the purse is saved", Trace());
+        Assert.Equal(["InvalidOperationException: The hook breaks"], exceptions);
+    }
+
     static void Boot<T>() where T : IBootstrap => Boot(typeof(T).FullName!);
 
     static void Boot(string recipe)
@@ -144,6 +171,17 @@ public sealed class BootTraceTests : IDisposable
     }
 
     public sealed class NoRecipe;
+
+    public sealed class PlainRecipe : Bootstrap;
+
+    sealed class Stumbler : Module
+    {
+        public override void Update()
+        {
+            trace.Add("stumbles");
+            throw new InvalidOperationException();
+        }
+    }
 
     public sealed class EarlyBird : ScriptComponent, IFirstAwake
     {

@@ -79,6 +79,21 @@ public sealed class DelayedMessageTests : IDisposable
         Assert.Equal("hail answer", After(0.2f));
     }
 
+    [Theory]
+    [InlineData(typeof(StackModule))]
+    [InlineData(typeof(StepModule))]
+    public void Modules_of_every_kind_have_lives(Type type)
+    {
+        var module = (IModule)Activator.CreateInstance(type)!;
+        GameSystem.RegisterModule(module, null, ModulePriority.Default);
+        new Note("first life").DelayedDispatch(0.1f, module);
+        GameSystem.UnregisterModule(module);
+        GameSystem.RegisterModule(module, null, ModulePriority.Default);
+        new Note("second life").DelayedDispatch(0.1f, module);
+
+        Assert.Equal("second life", After(0.2f));
+    }
+
     string After(float seconds)
     {
         host.Step(seconds);

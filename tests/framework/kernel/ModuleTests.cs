@@ -74,6 +74,29 @@ public sealed class ModuleTests : RunningFramework
         Assert.Equal("top, top leaves, middle, middle leaves, bottom leaves", string.Join(", ", trace));
     }
 
+    sealed class Errand : StepModule
+    {
+        int looks;
+
+        public override void PreStep_Enter() => trace.Add("sets out");
+        public override bool PeriStep_Update() => ++looks > 1;
+        public override void PeriStep_Exit() => trace.Add("arrives");
+        public override void OnUnregistering() => trace.Add("is done");
+    }
+
+    [Fact]
+    public void Steps_take_frames_only_while_they_wait_and_the_module_leaves_after_the_last()
+    {
+        Register(new Errand(), 0);
+        for (var frame = 1; frame <= 3; frame++)
+        {
+            trace.Add("frame " + frame);
+            GameSystem.ModuleManager.Update();
+        }
+
+        Assert.Equal("frame 1, sets out, frame 2, arrives, is done, frame 3", string.Join(", ", trace));
+    }
+
     sealed class Quiet(string name) : Named(name);
 
     [Fact]
@@ -114,6 +137,7 @@ public sealed class ModuleTests : RunningFramework
         Assert.False(Add(other, "Stage"));
         Assert.False(Add(above, "Town"));
         Assert.False(GameSystem.UnregisterModule(below));
+        Assert.False(GameSystem.DynamicUnregisterModule(typeof(Silent).FullName!));
         Assert.Contains("ObjectGroupManager: Top group already activated: Service", Lines);
         Assert.Contains("ObjectGroupManager: Exclusive group already activated: Stage", Lines);
 
@@ -127,11 +151,13 @@ public sealed class ModuleTests : RunningFramework
     [Fact]
     public void Groups_cannot_be_stacked_in_a_circle()
     {
-        ModuleGroup.Define("A");
-        ModuleGroup.Define("B");
-        Assert.False(GameSystem.GroupManager.IsBottomOf("A", "B"));
-        GameSystem.GroupManager.SetBottomOf("A", "B");
-        Assert.Throws<InvalidOperationException>(() => GameSystem.GroupManager.SetBottomOf("B", "A"));
+        var middle = ModuleGroup.Define("B").TopOf(ModuleGroup.Define("A"));
+        var top = ModuleGroup.Define("C");
+        // An answer given too early must not be remembered.
+        Assert.False(GameSystem.GroupManager.IsBottomOf("A", "C"));
+        top.TopOf(middle);
+
+        Assert.Throws<InvalidOperationException>(() => GameSystem.GroupManager.SetBottomOf("C", "A"));
     }
 
     sealed class Deep : Module;
@@ -171,6 +197,41 @@ public sealed class ModuleTests : RunningFramework
         Assert.NotNull(GameSystem.FindModule<Required>());
         GameSystem.UnregisterAllModules(includeSystemModule: true);
         Assert.Null(GameSystem.FindModule<Deep>());
+    }
+
+    sealed class Borrower
+    {
+        [Requirement] public Lender Lender = null!;
+    }
+
+    sealed class Lender : Module
+    {
+        public override void OnRegistered()
+        {
+            var borrower = new Borrower();
+            GameSystem.RegisterObject(borrower);
+            GameSystem.UnregisterObject(borrower);
+        }
+    }
+
+    [Fact]
+    public void A_required_module_outlives_a_short_need_during_its_own_start()
+    {
+        Assert.NotNull(GameSystem.RequireModule<Lender>());
+        GameSystem.ReleaseModule<Lender>();
+        Assert.Null(GameSystem.FindModule<Lender>());
+    }
+
+    /// <summary>Components are destroyed after the quit, and a storage must not wait for them.</summary>
+    [Fact]
+    public void A_module_made_resident_by_code_leaves_at_quit_even_if_an_object_still_holds_it()
+    {
+        GameSystem.RequireModule<Lender>(isResident: true);
+        GameSystem.RegisterObject(new Borrower());
+
+        GameSystem.UnregisterAllModules(includeSystemModule: true);
+
+        Assert.Null(GameSystem.FindModule<Lender>());
     }
 
     sealed class Broken : Module
