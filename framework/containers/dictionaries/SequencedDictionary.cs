@@ -14,6 +14,7 @@ public class SequencedDictionary<TKey, TValue> : IDictionary<TKey, TValue> where
     public int Capacity => ll.Capacity;
 
     public bool IsReadOnly => false;
+    public IEqualityComparer<TKey> Comparer => keyToNode.Comparer;
 
     public LinkedListNode<KeyValuePair<TKey, TValue>>? First => ll.First;
 

@@ -45,11 +45,18 @@ public class WeakDictionary<TKey, TValue> : IDictionary<TKey, TValue> where TKey
     {
         var dead = entries.Keys.Where(key => !key.IsAlive).ToList();
         foreach (var key in dead)
-        {
-            entries.Remove(key, out var value);
-            (value as IDisposable)?.Dispose();
-        }
+            Clean(key);
         return dead.Count > 0;
+    }
+
+    /// <summary>Removes one entry and disposes its value; false while its object lives.</summary>
+    public bool Clean(HashableWeakRef<TKey> key)
+    {
+        if (key.IsAlive)
+            return false;
+        entries.Remove(key, out var value);
+        (value as IDisposable)?.Dispose();
+        return true;
     }
 
     /// <summary>Entries of objects that are gone come with a null key.</summary>

@@ -13,6 +13,8 @@ public class ReadOnlyListCasted<T>(IList raw) : IReadOnlyList<T?> where T : clas
 
     public bool Contains(T? item) => raw.Contains(item);
 
+    public void CopyTo(T?[] array, int arrayIndex) => raw.CopyTo(array, arrayIndex);
+
     public IEnumerator<T?> GetEnumerator()
     {
         foreach (var element in raw)

@@ -10,7 +10,7 @@ public static class ComparisonEx
 
     public static int Descending(int l, int r) => r.CompareTo(l);
 
-    public static int Ascending(float l, float r) => l.CompareTo(r);
+    public static int Ascending(float l, float r) => From(l - r);
 
-    public static int Descending(float l, float r) => r.CompareTo(l);
+    public static int Descending(float l, float r) => From(r - l);
 }

@@ -62,6 +62,9 @@ public class BitField2D
 
     public void ResultOfXor(int offsetX, int offsetY, BitField2D rhs) => Stamp(offsetX, offsetY, rhs, (own, other) => own ^ other);
 
+    /// <summary>The same as <see cref="ResultOfOr(int, int, BitField2D)"/>, which works a word at a time too.</summary>
+    public void ResultOfOr2(int offsetX, int offsetY, BitField2D rhs) => ResultOfOr(offsetX, offsetY, rhs);
+
     /// <summary>Up to 32 cells of a row; the first one becomes the highest bit.</summary>
     public uint GetBits(int startX, int endX, int y)
     {

@@ -12,7 +12,7 @@ public sealed class TlsPool<T>(int capacity = 0) where T : class, new()
 
     public void Despawn(T obj)
     {
-        TlsPool.CheckDuplication(spares.Value!, obj);
+        TlsPool.DebugCheckDuplication(spares.Value!, obj);
         spares.Value!.Add(obj);
     }
 

@@ -17,14 +17,14 @@ public sealed class TlsPool
     public void Despawn(object obj)
     {
         var list = spares.Value!.GetOrNew(obj.GetType());
-        CheckDuplication(list, obj);
+        DebugCheckDuplication(list, obj);
         list.Add(obj);
     }
 
     public void Clear() => spares.Value!.Clear();
 
     [Conditional("DEBUG")]
-    internal static void CheckDuplication<T>(List<T> list, T obj) where T : class
+    internal static void DebugCheckDuplication<T>(List<T> list, T obj) where T : class
     {
         if (list.Exists(spare => ReferenceEquals(spare, obj)))
             throw new InvalidOperationException($"Same object despawned again: {obj.GetType()}");
