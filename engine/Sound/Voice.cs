@@ -33,7 +33,7 @@ public sealed class Voice
         if (left <= 0) Finish();
     }
 
-    void Finish()
+    internal void Finish()
     {
         if (!IsPlaying) return;
         IsPlaying = false;

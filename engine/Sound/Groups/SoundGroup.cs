@@ -74,11 +74,12 @@ public sealed class SoundGroup : ScriptComponent
         foreach (var clip in Clips) SoundPreparation.Add(clip);
     }
 
-    /// <summary>What plays once may ring out when its set goes.</summary>
+    /// <summary>What plays once may ring out when its set goes, but nobody has to wait for that.</summary>
     protected internal override void OnDisable()
     {
         Sound.Groups.Remove(this);
         if (Loop) Stop();
+        while (voices.Count > 0) voices[^1].Finish();
     }
 
     internal void Advance(float seconds)

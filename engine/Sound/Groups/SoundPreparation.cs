@@ -5,12 +5,12 @@ namespace Engine;
 /// <summary>Decodes short clips one after another in the background, so that the first click is as quick as all others.</summary>
 internal static class SoundPreparation
 {
-    static readonly ConcurrentQueue<AudioClip> Waiting = [];
+    static readonly ConcurrentQueue<SoundSamples> Waiting = [];
     static int running;
 
     public static void Add(AudioClip clip)
     {
-        Waiting.Enqueue(clip);
+        Waiting.Enqueue(clip.Samples);
         if (Interlocked.Exchange(ref running, 1) == 0) Task.Run(Run);
     }
 
@@ -18,7 +18,7 @@ internal static class SoundPreparation
     {
         do
         {
-            while (Waiting.TryDequeue(out var clip)) clip.Samples.WaitFor(int.MaxValue);
+            while (Waiting.TryDequeue(out var samples)) samples.WaitFor(int.MaxValue);
             Volatile.Write(ref running, 0);
         }
         while (!Waiting.IsEmpty && Interlocked.Exchange(ref running, 1) == 0);

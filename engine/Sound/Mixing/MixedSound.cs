@@ -26,6 +26,9 @@ internal sealed class MixedSound(SoundSamples samples, MixBus bus)
     /// <summary>Adds itself to interleaved left and right.</summary>
     public void AddTo(Span<float> stereo, bool waits)
     {
+        // Ended during its delay: not even its first moment sounds.
+        if (ending && at < 0) IsOver = true;
+        if (IsOver) return;
         var format = samples.Format;
         var speed = (double)Pitch * format.Rate / Mixer.Rate;
         var (goalLeft, goalRight) = ending ? (0, 0) : (Volume * MathF.Min(1, 1 - Pan), Volume * MathF.Min(1, 1 + Pan));

@@ -3,8 +3,11 @@ namespace Engine;
 /// <summary>Plays one playlist at a time.</summary>
 public sealed class PlaylistController : ScriptComponent
 {
+    readonly record struct Fade(float Before, float Goal, float SecondsLeft, Action? Done);
+
     readonly List<PlayingSong> songs = [];
     PlayingSong? playing;
+    Fade? fade;
     int index = -1;
 
     public float Volume { get; set; } = 1;
@@ -24,7 +27,7 @@ public sealed class PlaylistController : ScriptComponent
     {
         if (Sound.Playlists.Get(playlist) is not { } found) return;
         Current = found;
-        PlaySong(0);
+        StartSong(0);
     }
 
     /// <summary>Without starting it.</summary>
@@ -37,7 +40,7 @@ public sealed class PlaylistController : ScriptComponent
     public void PlayClip(string clipOrSong)
     {
         var found = Current ? Current!.Songs.FindIndex(song => IsNamed(song.Name) || IsNamed(song.Clip.OrNull()?.Name)) : -1;
-        if (found >= 0) PlaySong(found);
+        if (found >= 0) StartSong(found);
         else EngineConsole.Warning($"The current playlist has no song {clipOrSong}");
 
         bool IsNamed(string? name) => clipOrSong.Equals(name, StringComparison.OrdinalIgnoreCase);
@@ -45,7 +48,7 @@ public sealed class PlaylistController : ScriptComponent
 
     public void Next()
     {
-        if (Current && Current!.Songs.Count > 0) PlaySong((index + 1) % Current.Songs.Count);
+        if (Current && Current!.Songs.Count > 0) StartSong(Following);
     }
 
     /// <summary>Music that is started while the old one fades is as loud as ever.</summary>
@@ -54,6 +57,9 @@ public sealed class PlaylistController : ScriptComponent
         playing?.Leave(fadeTime);
         playing = null;
     }
+
+    /// <summary>Starting music ends the fade without a call and brings back the volume from before it.</summary>
+    public void FadeTo(float volume, float seconds, Action? done = null) => fade = new(fade?.Before ?? Volume, volume, seconds, done);
 
     protected internal override void OnEnable() => Sound.Controllers.Add(this);
 
@@ -67,6 +73,7 @@ public sealed class PlaylistController : ScriptComponent
 
     internal void Advance(float seconds)
     {
+        if (fade is { } running) Advance(running, seconds);
         for (var i = songs.Count - 1; i >= 0; i--)
         {
             songs[i].Advance(seconds, Muted ? 0 : Volume);
@@ -77,7 +84,27 @@ public sealed class PlaylistController : ScriptComponent
         if (song.Remaining > (follows ? Current!.CrossFade : 0)) return;
         if (!follows) Stop();
         SongEnded?.Invoke(song.Song.Name);
-        if (follows && playing == song) Next();
+        if (follows && playing == song && Current!.Songs.Count > 0) PlaySong(Following);
+    }
+
+    int Following => (index + 1) % Current!.Songs.Count;
+
+    void Advance(Fade running, float seconds)
+    {
+        if (seconds < running.SecondsLeft)
+        {
+            Volume += (running.Goal - Volume) * seconds / running.SecondsLeft;
+            fade = running with { SecondsLeft = running.SecondsLeft - seconds };
+            return;
+        }
+        (Volume, fade) = (running.Goal, null);
+        running.Done?.Invoke();
+    }
+
+    void StartSong(int next)
+    {
+        if (fade is { } pending) (Volume, fade) = (pending.Before, null);
+        PlaySong(next);
     }
 
     void PlaySong(int next)

@@ -131,6 +131,47 @@ public sealed class MixerTests : IDisposable
         Assert.Equal("clip0", music.CurrentClip!.Name);
     }
 
+    [Fact]
+    public void A_fade_arrives_and_says_so_unless_new_music_ends_it()
+    {
+        Playlist("Tune", 0, Tone(440, 3));
+        var music = new SceneNode("PlaylistController").AddComponent<PlaylistController>();
+        var arrivals = 0;
+        music.Start("Tune");
+        music.FadeTo(0.5f, 0.2f, () => arrivals++);
+        Hear(0.3f);
+        Assert.Equal(0.18f, Hear(0.1f), 0.02f);
+
+        music.FadeTo(0, 1, () => arrivals++);
+        Hear(0.5f);
+        Assert.Equal(0.25f, music.Volume, 0.01f);
+        music.Start("Tune");
+        Hear(1);
+        Assert.Equal((0.5f, 1), (music.Volume, arrivals));
+    }
+
+    [Fact]
+    public void A_voice_that_is_stopped_in_its_delay_is_never_heard()
+    {
+        Group("Late", "", Tone(440, 1));
+        var voice = Sound.Play("Late", 1, 0.2f)!;
+        Hear(0.1f);
+        voice.Stop();
+        Assert.Equal(0, Hear(0.3f));
+    }
+
+    [Fact]
+    public void Nobody_waits_for_ever_for_a_voice_whose_set_has_gone()
+    {
+        var group = Group("Cheer", "", Tone(440, 0.3f));
+        var ends = 0;
+        Sound.Play("Cheer")!.Finished += () => ends++;
+        EngineObject.DestroyNow(group.Node);
+        Assert.Equal(0.35f, Hear(0.2f), 0.02f);
+        Hear(0.3f);
+        Assert.Equal(1, ends);
+    }
+
     /// <summary>Root mean square of what is heard while the engine runs on.</summary>
     float Hear(float seconds)
     {
