@@ -6,9 +6,10 @@ namespace Engine;
 /// <summary>A desktop window.</summary>
 internal sealed class WindowBackEnd : IBackEnd
 {
+    public const string NoWindow = "No window could be opened: is there a display with OpenGL 3.3?";
     const double SecondsBetweenPolls = 0.002;
 
-    readonly WindowInput input = new();
+    readonly WindowInput input;
     readonly WindowDevice device;
     readonly SoundOutput? sound;
     bool vsync;
@@ -18,10 +19,11 @@ internal sealed class WindowBackEnd : IBackEnd
         WindowMessages.Attach();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display with OpenGL 3.3?");
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException(NoWindow);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(480, 270);
         Dpi = ReadDpi();
+        input = new();
         device = new();
         sound = SoundOutput.Open();
     }

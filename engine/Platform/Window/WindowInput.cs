@@ -4,12 +4,13 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// Asks the window library what happened, often: a press and a release that fall into one question are lost there.
+/// Asks the window library what happened, often: a press and a release that fall into one question are lost there,
+/// unless <see cref="X11Buttons"/> hears them.
 /// </summary>
 internal sealed class WindowInput
 {
     static readonly (MouseButton Library, PointerButton Own)[] buttons =
-        [(MouseButton.Left, PointerButton.Left), (MouseButton.Right, PointerButton.Right), (MouseButton.Middle, PointerButton.Middle)];
+        [(MouseButton.Left, PointerButton.Left), (MouseButton.Middle, PointerButton.Middle), (MouseButton.Right, PointerButton.Right)];
 
     static readonly string[] axes = ["AxisX", "AxisY", "Axis3rd", "Axis4th", "Axis5th", "Axis6th"];
 
@@ -17,6 +18,7 @@ internal sealed class WindowInput
     readonly List<KeyboardKey> down = [];
     readonly bool[] buttonsDown = new bool[20];
     readonly float[] axisValues = new float[axes.Length];
+    readonly bool hearsButtons = X11Buttons.Listen();
     Vector2 pointer = new(-1);
     bool hasJoystick;
 
@@ -60,27 +62,50 @@ internal sealed class WindowInput
     /// <summary>Paste is typing, only quicker.</summary>
     void ReadPaste(KeyboardKey key)
     {
-        if (key != KeyboardKey.V || !Raylib.IsKeyDown(KeyboardKey.LeftControl) && !Raylib.IsKeyDown(KeyboardKey.RightControl)) return;
+        if (key != KeyboardKey.V || !down.Contains(KeyboardKey.LeftControl) && !down.Contains(KeyboardKey.RightControl)) return;
         if (Raylib.GetClipboardText_() is { Length: > 0 } text) waiting.Add(new(InputKind.Text) { Text = text });
     }
 
     void ReadMouse()
     {
-        var place = Raylib.GetMousePosition();
-        place.Y = Raylib.GetRenderHeight() - place.Y;
-        if (place != pointer)
+        if (hearsButtons) TakeButtons();
+        MoveTo(Raylib.GetMousePosition());
+        if (!hearsButtons) AskForButtons();
+    }
+
+    void TakeButtons()
+    {
+        while (X11Buttons.TryTake(out var change))
         {
-            pointer = place;
-            waiting.Add(new(InputKind.PointerMove) { Position = place });
+            MoveTo(change.Position);
+            if (change.Number is >= 1 and <= 3) AddButton(buttons[change.Number - 1].Own, change.IsDown);
+            else if (change is { Number: 4 or 5, IsDown: true }) AddWheel(change.Number == 4 ? 1 : -1);
         }
+    }
+
+    void AskForButtons()
+    {
         foreach (var (library, own) in buttons)
         {
-            if (Raylib.IsMouseButtonPressed(library)) waiting.Add(new(InputKind.PointerDown) { Button = own, Position = place });
-            if (Raylib.IsMouseButtonReleased(library)) waiting.Add(new(InputKind.PointerUp) { Button = own, Position = place });
+            if (Raylib.IsMouseButtonPressed(library)) AddButton(own, true);
+            if (Raylib.IsMouseButtonReleased(library)) AddButton(own, false);
         }
-        var wheel = Raylib.GetMouseWheelMove();
-        if (wheel != 0) waiting.Add(new(InputKind.Wheel) { Position = place, Value = wheel });
+        if (Raylib.GetMouseWheelMove() is var notches and not 0) AddWheel(notches);
     }
+
+    /// <summary>The system counts from the top left, and on dense screens in units of several pixels.</summary>
+    void MoveTo(Vector2 inWindow)
+    {
+        var height = Raylib.GetRenderHeight();
+        var pixels = inWindow * height / Math.Max(1, Raylib.GetScreenHeight());
+        var place = pixels with { Y = height - pixels.Y };
+        if (place == pointer) return;
+        pointer = place;
+        waiting.Add(new(InputKind.PointerMove) { Position = place });
+    }
+
+    void AddButton(PointerButton button, bool isDown) => waiting.Add(new(isDown ? InputKind.PointerDown : InputKind.PointerUp) { Button = button, Position = pointer });
+    void AddWheel(float notches) => waiting.Add(new(InputKind.Wheel) { Position = pointer, Value = notches });
 
     void ReadJoystick()
     {

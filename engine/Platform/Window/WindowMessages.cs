@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>What the window library has to say goes to the console, warnings and above only.</summary>
+/// <summary>What the window library has to say goes to the console as plain lines, warnings and above only.</summary>
 internal sealed unsafe class WindowMessages : IDisposable
 {
     static WindowMessages? collector;
@@ -31,7 +31,14 @@ internal sealed unsafe class WindowMessages : IDisposable
     {
         var message = Logging.GetLogMessage((nint)format, (nint)arguments);
         if (collector is not null) collector.text.AppendLine(message);
-        else if (level >= (int)TraceLogLevel.Error) EngineConsole.Error(message);
-        else EngineConsole.Warning(message);
+        else EngineConsole.Info(message);
+        if (message.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal)) GiveUp();
+    }
+
+    /// <summary>The library would go on without its window and crash, and no exception can pass through it.</summary>
+    static void GiveUp()
+    {
+        EngineConsole.Error(WindowBackEnd.NoWindow);
+        Environment.Exit(1);
     }
 }
