@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -13,7 +14,7 @@ public static partial class Time
     static double gameDelta, unscaledDelta, fixedDelta = 0.02;
     static double handClock;
     static bool byHand;
-    static long startStamp = System.Diagnostics.Stopwatch.GetTimestamp();
+    static long startStamp = Stopwatch.GetTimestamp();
     static DateTime wallStart = RealUtcNow;
     static double uptimeStart = RealUptime;
     static TimeSpan wallShift;
@@ -48,7 +49,7 @@ public static partial class Time
     internal static double GameClock => game;
 
     /// <summary>Seconds since the start, precise however long the session lasts.</summary>
-    internal static double Clock => byHand ? Volatile.Read(ref handClock) : System.Diagnostics.Stopwatch.GetElapsedTime(startStamp).TotalSeconds;
+    internal static double Clock => byHand ? Volatile.Read(ref handClock) : Stopwatch.GetElapsedTime(startStamp).TotalSeconds;
 
     /// <summary>While any is held, a headless clock is no faster than real time.</summary>
     public static IDisposable RealPace() => new Pace();
@@ -56,7 +57,7 @@ public static partial class Time
     internal static void Begin(bool steppedByHand)
     {
         (game, unscaled, fixedGame, gameDelta, unscaledDelta, fixedDelta, handClock) = (0, 0, 0, 0, 0, 0.02, 0);
-        (wallShift, wallStart, uptimeStart, startStamp) = (default, RealUtcNow, RealUptime, System.Diagnostics.Stopwatch.GetTimestamp());
+        (wallShift, wallStart, uptimeStart, startStamp) = (default, RealUtcNow, RealUptime, Stopwatch.GetTimestamp());
         (Scale, FrameCount, byHand) = (1, 0, steppedByHand);
         Pace.Reset();
     }
@@ -112,33 +113,39 @@ public static partial class Time
     /// <summary>Somebody who waits for an answer from outside the program.</summary>
     sealed class Pace : IDisposable
     {
-        static int held;
+        static readonly HashSet<Pace> held = [];
         static long since;
         static double advanced;
-        bool released;
 
         public Pace()
         {
-            if (Interlocked.Increment(ref held) > 1) return;
-            since = System.Diagnostics.Stopwatch.GetTimestamp();
-            advanced = 0;
+            lock (held)
+            {
+                if (held.Count == 0) (since, advanced) = (Stopwatch.GetTimestamp(), 0);
+                held.Add(this);
+            }
         }
 
         public void Dispose()
         {
-            if (released) return;
-            released = true;
-            Interlocked.Decrement(ref held);
+            lock (held) held.Remove(this);
         }
 
-        public static void Reset() => (held, since, advanced) = (0, System.Diagnostics.Stopwatch.GetTimestamp(), 0);
+        public static void Reset()
+        {
+            lock (held) held.Clear();
+        }
 
         /// <summary>Waits until as much real time has gone by since the first hold as the clock will show.</summary>
         public static void Hold(double seconds)
         {
-            if (Volatile.Read(ref held) <= 0) return;
-            advanced += seconds;
-            var ahead = advanced - System.Diagnostics.Stopwatch.GetElapsedTime(since).TotalSeconds;
+            double ahead;
+            lock (held)
+            {
+                if (held.Count == 0) return;
+                advanced += seconds;
+                ahead = advanced - Stopwatch.GetElapsedTime(since).TotalSeconds;
+            }
             if (ahead > 0) Thread.Sleep(TimeSpan.FromSeconds(ahead));
         }
     }

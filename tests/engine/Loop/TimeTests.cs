@@ -59,6 +59,18 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
+    public void An_answer_that_outlives_its_host_does_not_hurry_the_next_one()
+    {
+        var late = Time.RealPace();
+        host.Dispose();
+        using var next = new EngineHost(new() { Headless = true });
+        late.Dispose();
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        using (Time.RealPace()) next.Step(0.1f);
+        Assert.True(watch.Elapsed.TotalSeconds >= 0.095);
+    }
+
+    [Fact]
     public void The_wall_clock_can_be_set_and_runs_on()
     {
         Time.UtcNow = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
