@@ -27,7 +27,7 @@ public static class EngineConsole
     /// <summary>Prints without raising <see cref="LineWritten"/>: for a logger that already has the line.</summary>
     public static void Print(LineKind kind, string text)
     {
-        (kind is LineKind.Log ? Console.Out : Console.Error).WriteLine(text);
+        (kind is LineKind.Log or LineKind.Warning ? Console.Out : Console.Error).WriteLine(text);
         Printed?.Invoke(kind, text);
     }
 

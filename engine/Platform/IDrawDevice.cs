@@ -19,7 +19,6 @@ internal interface IDrawDevice
     /// <summary>0 when it does not compile; the log says why.</summary>
     int CreateProgram(string vertexSource, string fragmentSource, out string log);
     int FindUniform(int program, string name);
-    void FreeProgram(int program);
 
     /// <summary>Corners and indices for the calls that follow.</summary>
     void Fill(ReadOnlySpan<DrawVertex> vertices, ReadOnlySpan<ushort> indices);

@@ -123,8 +123,8 @@ internal sealed class PointerState(int id, PointerButton button)
     {
         if (e.Dragging)
         {
-            if (drops) Handlers.Call<IDrop, PointerEvent>(Handlers.Nearest<IDrop>(e.Hit), e, static (listener, e) => listener.OnDrop(e));
             Handlers.Call<IEndDrag, PointerEvent>(draggable, e, static (listener, e) => listener.OnEndDrag(e));
+            if (drops) Handlers.Call<IDrop, PointerEvent>(Handlers.Nearest<IDrop>(e.Hit), e, static (listener, e) => listener.OnDrop(e));
         }
         (e.Dragging, draggable) = (false, null);
     }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A number chosen by pulling a handle from left to right.</summary>
-public class Slider : Selectable, IDrag, IPotentialDrag
+public class Slider : Selectable, IDrag
 {
     float current;
 
@@ -67,8 +67,6 @@ public class Slider : Selectable, IDrag, IPotentialDrag
         Follow(e);
     }
 
-    /// <summary>So that a list does not take the pull away from its sliders.</summary>
-    public void OnPotentialDrag(PointerEvent e) { }
     public void OnDrag(PointerEvent e) => Follow(e);
 
     internal override void SwitchedOn()

@@ -37,7 +37,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
 
         FrameStats.EngineMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
         ScreenCapture.SaveWanted();
-        backEnd.Present();
+        if (!minimized) backEnd.Present();
         FrameStats.AllocatedBytes = GC.GetAllocatedBytesForCurrentThread() - allocated;
         FrameStats.FrameMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
     }

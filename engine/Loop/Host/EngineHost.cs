@@ -18,7 +18,7 @@ public sealed class EngineHost : IDisposable
         headless = options.Headless;
         Time.Begin(headless);
         HostSetup.Begin(options);
-        backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : BackEnds.OpenWindow(options);
+        backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : new WindowBackEnd(options.Width, options.Height, Application.ProductName);
         (Screen.Width, Screen.Height, Screen.Dpi) = (backEnd.Width, backEnd.Height, backEnd.Dpi);
         Painter.Device = backEnd.Device;
         loop = new(backEnd);

@@ -33,6 +33,10 @@ public static class HostArguments
         return index >= 0 && index + 1 < arguments.Length ? arguments[index + 1] : null;
     }
 
-    public static float Seconds(string[] arguments, string name, float otherwise) =>
-        Value(arguments, name) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+    public static float Seconds(string[] arguments, string name, float otherwise)
+    {
+        if (Value(arguments, name) is not { } text) return otherwise;
+        return float.TryParse(text, CultureInfo.InvariantCulture, out var seconds) && float.IsFinite(seconds)
+            ? seconds : throw new ArgumentException($"{name} wants seconds, not '{text}'");
+    }
 }

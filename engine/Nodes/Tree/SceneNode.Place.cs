@@ -18,8 +18,6 @@ public sealed partial class SceneNode
     /// <summary>Grows with every change of any place: while it stands still, nothing has moved.</summary>
     internal static int PlaceChanges { get; private set; }
 
-    /// <summary>Grows each time this node's world place was worked out anew; read <see cref="ToWorld"/> first.</summary>
-    internal int PlaceVersion { get; private set; }
     internal RectData? RectData => rect;
 
     internal Vector3 LocalPosition
@@ -154,7 +152,6 @@ public sealed partial class SceneNode
         place.Translation = LocalPosition;
         toWorld = parent is null ? place : place * parent.toWorld;
         placeHolds = true;
-        PlaceVersion++;
     }
 
     /// <summary>The point between the anchors that the pivot is measured from, seen from the parent's pivot.</summary>

@@ -24,7 +24,6 @@ internal sealed class HeadlessDevice : IDrawDevice
     }
 
     public int FindUniform(int program, string name) => 0;
-    public void FreeProgram(int program) { }
     public void Fill(ReadOnlySpan<DrawVertex> vertices, ReadOnlySpan<ushort> indices) => Fills++;
     public void Begin(int target, int width, int height) { }
     public void Clear(Color color) { }

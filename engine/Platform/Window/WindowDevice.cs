@@ -107,8 +107,6 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
             return Rlgl.GetLocationUniform((uint)program, (sbyte*)text);
     }
 
-    public void FreeProgram(int program) => Rlgl.UnloadShaderProgram((uint)program);
-
     public void Fill(ReadOnlySpan<DrawVertex> vertices, ReadOnlySpan<ushort> indices)
     {
         current = (current + 1) % Buffers;

@@ -12,13 +12,17 @@ public sealed class LayoutTests : IDisposable
     [InlineData(1400, 720, "1 1400 720")]
     [InlineData(1120, 720, "1 1120 720")]
     [InlineData(960, 720, "0.75 1280 960")]
-    public void The_canvas_fits_the_window(int width, int height, string expected)
+    [InlineData(2560, 720, "2 1280 360", 0f)]
+    [InlineData(5120, 720, "2 2560 360", 0.5f)]
+    [InlineData(1120, 720, "0.875 1280 823", 1f, CanvasScaler.ScaleMode.Expand)]
+    public void The_canvas_fits_the_window(int width, int height, string expected, float match = 1, CanvasScaler.ScaleMode mode = default)
     {
-        stage.Root.GetComponent<CanvasScaler>()!.LeastRatio = 1.5f;
+        var scaler = stage.Root.GetComponent<CanvasScaler>()!;
+        (scaler.LeastRatio, scaler.Match, scaler.Mode) = (1.5f, match, mode);
         (Screen.Width, Screen.Height) = (width, height);
         Canvas.RebuildNow();
         var size = stage.Canvas.RectTr.Rect.Size;
-        Assert.Equal(expected, FormattableString.Invariant($"{stage.Canvas.ScaleFactor} {size.X} {size.Y}"));
+        Assert.Equal(expected, FormattableString.Invariant($"{stage.Canvas.ScaleFactor} {size.X:0} {size.Y:0}"));
         Assert.Equal(2, size.Y * stage.Root.Transform.LocalScale.Y, 4);
     }
 

@@ -78,7 +78,7 @@ public sealed class PointerTests : IDisposable
     [InlineData("d 250,100 u 250,105", "panel.enter item.enter item.down list.potential item.up item.click")] // a small slip is no drag
     [InlineData("d 250,100 m 250,60 m 250,60 m 250,50 u 250,50",
         "panel.enter item.enter item.down list.potential item.exit item.up list.begin list.drag list.drag list.end")] // the list takes over, without a click
-    [InlineData("d 250,30 m 250,350 u 250,350", "panel.enter panel.down list.potential panel.exit panel.up list.begin list.drag lid.drop list.end")]
+    [InlineData("d 250,30 m 250,350 u 250,350", "panel.enter panel.down list.potential panel.exit panel.up list.begin list.drag list.end lid.drop")]
     [InlineData("d 250,130 u 250,130", "panel.enter panel.down panel.up panel.click")] // the item goes on here, but outside of the mask
     [InlineData("d 90,350 u 90,350", "")] // the lid has no use for it, and the panel below hears nothing
     [InlineData("m 250,100 w 250,100", "panel.enter item.enter list.scroll")]
