@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using Tessaly.Play;
 
 namespace Tessaly;
 
@@ -8,7 +9,7 @@ static class Program
 {
     const string Usage = """
         Tessaly
-          --data DIR         where saves go; scripts and headless runs start anew without it
+          --data DIR         where saves go; without it only a player's game is kept
           --size WxH         window size
           --seed N           the same play every time   --headless    no window, no sound, as fast as it can
           --scene NAME       first scene, else Main     --play FILE   plays by a script of clicks and keys
@@ -53,11 +54,9 @@ static class Program
 
     static int RunGame(string[] arguments)
     {
-        var options = GameOptions(arguments);
-        var script = HostArguments.Value(arguments, "--play");
-        var hasPlayer = script == null && !options.Headless;
-        var isOwnGame = options.PersistentFolder.Length == 0 && !hasPlayer;
-        if (isOwnGame) options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
+        var script = HostArguments.Value(arguments, "--play") is { } file ? PlayScript.Read(file) : null;
+        var hasPlayer = script == null && !arguments.Contains("--headless");
+        var options = GameOptions(arguments, hasPlayer);
 
         using var saves = Varnok.Model.SaveLock.TryTake(options.FindPersistentFolder());
         if (saves == null)
@@ -67,17 +66,17 @@ static class Program
             return 3;
         }
 
-        var code = RunScene(HostArguments.Value(arguments, "--scene") ?? "Main", options, script);
-        if (isOwnGame) Directory.Delete(options.PersistentFolder, true);
+        var code = RunScene(HostArguments.Value(arguments, "--scene") ?? script?.Scene ?? "Main", options, script);
         if (code != 0 && hasPlayer) Tell(code == Varnok.Model.LocalJsonStorage.NEWER_SAVE_EXIT ? "desc_newerSave" : "desc_bundleLoadFail", options);
         return code;
     }
 
-    static int RunScene(string scene, HostOptions options, string? script = null)
+    static int RunScene(string scene, HostOptions options, PlayScript? script = null)
     {
         using var host = new EngineHost(options);
+        // Before the scene: what goes wrong while the game boots fails a play, too.
+        var play = script == null ? null : PlayRunner.Start(script);
         host.LoadFirstScene(scene);
-        var play = script == null ? null : Play.PlayRunner.Start(script);
         var code = host.Run();
         return play?.Judge(code) ?? code;
     }
@@ -86,15 +85,16 @@ static class Program
     static void Tell(string textId, HostOptions options)
     {
         (options.Width, options.Height) = (800, 450);
-        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
+        options.PersistentFolder = ScratchFolder.Create();
         Varnok.NoticeBootstrap.TextId = textId;
         RunScene("Notice", options);
-        Directory.Delete(options.PersistentFolder, true);
     }
 
-    internal static HostOptions GameOptions(string[] arguments)
+    /// <summary>Plays, pictures, benches and checks never touch the player's saves, unless --data leads them there.</summary>
+    internal static HostOptions GameOptions(string[] arguments, bool hasPlayer = false)
     {
         var options = HostArguments.Read(arguments);
+        if (options.PersistentFolder.Length == 0 && !hasPlayer) options.PersistentFolder = ScratchFolder.Create();
         options.Assemblies.AddRange(Assemblies);
         Application.GameAssembly = typeof(Varnok.GameAssembly).Assembly;
         Varnok.Lusk.Platform = new Services.GuestPlatform();

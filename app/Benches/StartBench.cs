@@ -8,15 +8,10 @@ static class StartBench
 {
     public static int Run(string[] arguments)
     {
-        var options = Program.GameOptions(arguments);
-        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
-        using (var host = new EngineHost(options))
-        {
-            host.LoadFirstScene("Main");
-            host.Step();
-            BenchLine.Print("process start to first picture", SinceStart(), "ms", 1000);
-        }
-        Directory.Delete(options.PersistentFolder, true);
+        using var host = new EngineHost(Program.GameOptions(arguments));
+        host.LoadFirstScene("Main");
+        host.Step();
+        BenchLine.Print("process start to first picture", SinceStart(), "ms", 1000);
         return 0;
     }
 

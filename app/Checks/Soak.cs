@@ -22,7 +22,6 @@ public static class Soak
     {
         if (arguments is not [var stages, var turnText, ..] || !int.TryParse(turnText, out var turns)) throw new ArgumentException("usage: --soak STAGES TURNS [--seed N]");
         var options = Program.GameOptions([.. arguments, "--headless"]);
-        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
         EngineConsole.LineWritten += Listen;
         using var host = new EngineHost(options);
         host.LoadFirstScene("StageTrial");
@@ -40,7 +39,6 @@ public static class Soak
             return 1;
         }
         Console.WriteLine(FormattableString.Invariant($"{played} turns, {played / Stopwatch.GetElapsedTime(began).TotalSeconds:0} a second"));
-        Directory.Delete(options.PersistentFolder, true);
         return 0;
     }
 

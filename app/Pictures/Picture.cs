@@ -13,20 +13,26 @@ static class Picture
         var after = HostArguments.Seconds(arguments, "--after", 0.5f);
         var background = Color.TryParse(HostArguments.Value(arguments, "--background") ?? "#bfe3f5", out var color)
             ? color : throw new ArgumentException("--background wants #rrggbb");
+        var language = Enum.TryParse<LangCode>(HostArguments.Value(arguments, "--language") ?? nameof(LangCode.EN), true, out var code)
+            ? code : throw new ArgumentException($"--language wants one of {string.Join(", ", Enum.GetNames<LangCode>())}");
 
         var options = Program.GameOptions(arguments);
+        if (options.Headless) throw new ArgumentException("--picture needs a window: nothing is drawn with --headless");
         options.Seed ??= 1;
         using var host = new EngineHost(options);
         // The game itself does not run here, but its labels look up their texts.
-        if (GameDB.Initialize()) I18N.Code = Enum.Parse<LangCode>(HostArguments.Value(arguments, "--language") ?? nameof(LangCode.EN));
+        if (GameDB.Initialize()) I18N.Code = language;
         if (!Place(host, path, background))
         {
             Console.Error.WriteLine($"There is no template, sprite or scene '{path}'.");
             return 1;
         }
         for (var time = 0f; time < after; time += Frame) host.Step(Frame);
+        var before = File.GetLastWriteTimeUtc(file);
         ScreenCapture.Save(Path.GetFullPath(file));
         host.Step(Frame);
+        // The console has said why.
+        if (File.GetLastWriteTimeUtc(file) == before) return 1;
         Console.WriteLine($"{file}: {Screen.Width} x {Screen.Height}, {FrameStats.DrawCalls} draw calls");
         return 0;
     }

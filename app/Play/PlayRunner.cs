@@ -4,25 +4,24 @@ namespace Tessaly.Play;
 
 /// <summary>Plays the game as a person would: every click and key goes the way of a real one.</summary>
 [RunOrder(-2000)]
-public sealed class PlayRunner : ScriptComponent
+sealed class PlayRunner : ScriptComponent
 {
     /// <summary>A step that has not succeeded by then fails the play.</summary>
     const float Patience = 30;
 
-    string script = "";
-    List<PlayStep> steps = [];
+    PlayScript script = null!;
     PlayStep current;
+    bool mayEnd;
     string waitingFor = "";
     float stepBegan;
     readonly List<string> complaints = [];
 
-    public static PlayRunner Start(string script)
+    public static PlayRunner Start(PlayScript script)
     {
-        var steps = PlayStep.Read(script);
         var node = new SceneNode("PlayRunner");
         KeepAcrossLoads(node);
         var runner = node.AddComponent<PlayRunner>();
-        (runner.script, runner.steps) = (script, steps);
+        runner.script = script;
         EngineConsole.Printed += runner.Listen;
         runner.StartRoutine(runner.Play());
         return runner;
@@ -33,7 +32,7 @@ public sealed class PlayRunner : ScriptComponent
     {
         EngineConsole.Printed -= Listen;
         if (complaints.Count == 0) return exitCode;
-        Console.Error.WriteLine($"{script} did not go well:");
+        Console.Error.WriteLine($"{script.File} did not go well:");
         foreach (var complaint in complaints) Console.Error.WriteLine("  " + complaint);
         return Math.Max(exitCode, 1);
     }
@@ -45,18 +44,22 @@ public sealed class PlayRunner : ScriptComponent
 
     protected override void OnQuit()
     {
+        if (Enabled && !mayEnd) complaints.Add($"the program ended in line {current.Line}, '{current}'; where it should, the script says 'ends'");
         foreach (var missed in Resources.Missed) complaints.Add($"no {missed.Kind} {missed.Path}");
     }
 
     IEnumerator Play()
     {
         yield return null;
-        foreach (var step in steps)
+        for (var i = 0; i < script.Steps.Count; i++)
         {
-            (current, stepBegan, waitingFor) = (step, Time.UnscaledNow, "it did not end");
-            var work = Do(step);
+            (current, stepBegan, waitingFor) = (script.Steps[i], Time.UnscaledNow, "it did not end");
+            // The click that ends the program may do so before its own step is over.
+            mayEnd |= script.Steps.Skip(i).Take(2).Any(step => step.Verb == "ends");
+            var work = Do(current);
             while (work.MoveNext()) yield return work.Current;
         }
+        mayEnd = true;
         Application.Quit();
     }
 
@@ -72,6 +75,7 @@ public sealed class PlayRunner : ScriptComponent
         "log" => Log(step.Rest),
         // What can be clicked now, and what would do nothing.
         "controls" => Log(ControlListing.Dump()),
+        "ends" => Ends(),
         _ => Quit()
     };
 
@@ -154,7 +158,6 @@ public sealed class PlayRunner : ScriptComponent
             Console.WriteLine($"shot {file}: no picture without a window");
             yield break;
         }
-        if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder) Directory.CreateDirectory(folder);
         ScreenCapture.Save(file);
         yield return null;
     }
@@ -165,10 +168,18 @@ public sealed class PlayRunner : ScriptComponent
         yield break;
     }
 
-    static IEnumerator Quit()
+    /// <summary>The game has to end by itself.</summary>
+    IEnumerator Ends()
     {
-        Application.Quit();
+        waitingFor = "the program goes on";
         while (true) yield return null;
+    }
+
+    IEnumerator Quit()
+    {
+        mayEnd = true;
+        Application.Quit();
+        return Ends();
     }
 
     /// <summary>Any thread may write a line.</summary>
@@ -184,7 +195,7 @@ public sealed class PlayRunner : ScriptComponent
     void Fail(string why)
     {
         if (!Enabled) return;
-        Console.Error.WriteLine($"{script}:{current.Line}: {current}: {why}");
+        Console.Error.WriteLine($"{script.File}:{current.Line}: {current}: {why}");
         StopAllRoutines();
         Enabled = false;
         Application.Quit(1);

@@ -15,11 +15,11 @@ static class PlayTarget
         return place != null && place.Node.ActiveInHierarchy ? place.Node : null;
     }
 
-    /// <summary>Pixels from the lower left, from canvas units counted from the top left of a picture of 1280 x 720.</summary>
+    /// <summary>Pixels from the lower left, from canvas units counted from the top left of a picture of 1280 x 720, which lies in the middle of any window.</summary>
     public static Vector2 FromPicture(float x, float y)
     {
-        var scale = Screen.Height / 720f;
-        return new(Screen.Width / 2f + (x - 640) * scale, Screen.Height - y * scale);
+        var scale = SceneNode.Find("UIRoot").OrNull()?.GetComponent<Canvas>()?.ScaleFactor ?? Screen.Height / 720f;
+        return new Vector2(Screen.Width, Screen.Height) / 2 + new Vector2(x - 640, 360 - y) * scale;
     }
 
     public static Vector2 Centre(SceneNode node)

@@ -1,0 +1,52 @@
+using System.Diagnostics;
+
+namespace Tessaly.Tests;
+
+/// <summary>What the program makes of scripts and signals, shown on the demo of the widgets.</summary>
+public sealed class ProgramTests : IDisposable
+{
+    readonly string script = Path.GetTempFileName();
+
+    public void Dispose() => File.Delete(script);
+
+    [Theory]
+    [InlineData("1280x720")]
+    [InlineData("960x720")]
+    [InlineData("2400x1080")]
+    public async Task A_script_does_the_same_in_any_window(string size)
+    {
+        var run = await ProgramRun.Whole("--play", Path.Combine(ProgramRun.Plays, "engine.txt"), "--size", size);
+        Assert.Equal(
+            ["Toggle: off", "M: off", "S: on", "Slider: 0.5", "OkButton: clicked", "the list has moved", "InputField: \"Ziriz\"", "InputField: \"Ziriz\"",
+                "Dropdown: Deutsch", "Widgets: OnQuit", "Widgets: OnDestroy"],
+            run.Output.Split('\n', StringSplitOptions.RemoveEmptyEntries).Where(line => !line.StartsWith("shot")));
+    }
+
+    [Theory]
+    [InlineData("click Widgets/Nowhere", 1, ":2: click Widgets/Nowhere: there is no active node")]
+    [InlineData("click Widgets/LockedButton", 1, ":2: click Widgets/LockedButton: it cannot be clicked: it does not answer")]
+    [InlineData("click Dropdown\nclick LaterButton", 1, ":3: click LaterButton: it cannot be clicked: UIRoot/Widgets/Panel/Language/Dropdown/List")]
+    [InlineData("drag 1 2 3", 1, ":2: drag 1 2 3: an error")]
+    [InlineData("ends", 1, ":2: ends: the program goes on")]
+    [InlineData("\n# a comment\ndance", 2, ":4: no step is called 'dance'")]
+    public async Task A_step_that_fails_is_named_with_its_line(string steps, int code, string complaint)
+    {
+        File.WriteAllText(script, "scene Demo\n" + steps);
+        var run = await ProgramRun.Whole("--play", script);
+        Assert.Contains(script + complaint, run.Complaints);
+        Assert.Equal(code, run.Code);
+    }
+
+    [Fact]
+    public async Task A_signal_ends_the_program_in_order_and_a_play_that_it_cuts_short_is_no_success()
+    {
+        File.WriteAllText(script, "scene Demo\nlog running\nwait 1000000");
+        using var game = ProgramRun.Start("--play", script);
+        Assert.Equal("running", await game.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken));
+        Process.Start("/bin/sh", ["-c", $"kill -TERM {game.Id}"]).Dispose();
+
+        var run = await ProgramRun.End(game);
+        Assert.Equal((1, "Widgets: OnQuit\nWidgets: OnDestroy\n"), (run.Code, run.Output));
+        Assert.Contains("the program ended in line 3", run.Complaints);
+    }
+}
