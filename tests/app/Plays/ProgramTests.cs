@@ -25,7 +25,7 @@ public sealed class ProgramTests : IDisposable
     [Theory]
     [InlineData("click Widgets/Nowhere", 1, ":2: click Widgets/Nowhere: there is no active node")]
     [InlineData("click Widgets/LockedButton", 1, ":2: click Widgets/LockedButton: it cannot be clicked: it does not answer")]
-    [InlineData("click Dropdown\nclick LaterButton", 1, ":3: click LaterButton: it cannot be clicked: UIRoot/Widgets/Panel/Language/Dropdown/List")]
+    [InlineData("click Dropdown\nwait 0.1\nclick LaterButton", 1, ":4: click LaterButton: it cannot be clicked: UIRoot/Widgets/Panel/Language/Dropdown/List")]
     [InlineData("drag 1 2 3", 1, ":2: drag 1 2 3: an error")]
     [InlineData("ends", 1, ":2: ends: the program goes on")]
     [InlineData("\n# a comment\ndance", 2, ":4: no step is called 'dance'")]
