@@ -23,8 +23,18 @@ public sealed class Skeleton
     /// <summary>Slots look here first, then in the default skin. What they show changes only when they are set anew.</summary>
     public Skin Skin { get; set; }
 
-    /// <summary>-1 turns the whole figure to its other side.</summary>
-    public float ScaleX { get; set; } = 1;
+    /// <summary>-1 turns the whole figure to its other side, at once.</summary>
+    public float ScaleX
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            UpdateWorldTransform();
+        }
+    } = 1;
+
     public float Alpha { get; set; } = 1;
 
     public ReadOnlySpan<Bone> Bones => bones;

@@ -101,7 +101,7 @@ public static class SkeletonFile
 
         var slots = new List<AttachmentKeys>();
         foreach (var slot in root.GetProperty("slots").EnumerateObject())
-            if (slot.Value.TryGetProperty("attachment", out var keys))
+            if (HasKeys(slot.Value, "attachment", out var keys))
                 slots.Add(new(slot.Name, [.. keys.EnumerateArray().Select(key => (Number(key, "time"), key.GetProperty("name").GetString()))]));
 
         var events = root.GetProperty("events").EnumerateArray().Select(moment =>
@@ -111,8 +111,10 @@ public static class SkeletonFile
         static Vector2 Point(JsonElement key) => new(Number(key, "x"), Number(key, "y"));
     }
 
-    static ClipKey[]? Keys(JsonElement bone, string channel, Func<JsonElement, Vector2> valueOf) => !bone.TryGetProperty(channel, out var keys) ? null
+    static ClipKey[]? Keys(JsonElement bone, string channel, Func<JsonElement, Vector2> valueOf) => !HasKeys(bone, channel, out var keys) ? null
         : [.. keys.EnumerateArray().Select(key => new ClipKey(Number(key, "time"), valueOf(key), CurveOf(key)))];
+
+    static bool HasKeys(JsonElement target, string channel, out JsonElement keys) => target.TryGetProperty(channel, out keys) && keys.GetArrayLength() > 0;
 
     static KeyCurve CurveOf(JsonElement key) =>
         key.TryGetProperty("curve", out var curve) ? Enum.Parse<KeyCurve>(curve.GetString()!, true) : KeyCurve.Linear;

@@ -7,12 +7,18 @@ public abstract class RunningCharacters : IDisposable
 {
     const float FRAME = 0.02f;
 
-    readonly string folder = Directory.CreateTempSubdirectory("characters").FullName;
     readonly EngineHost host;
 
-    protected RunningCharacters()
+    /// <param name="files">Beside the game's own content, or in its place.</param>
+    protected RunningCharacters(params (string Name, string Text)[] files)
     {
-        var options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, PersistentFolder = folder };
+        foreach (var (name, text) in files)
+        {
+            var path = Path.Combine(Folder, name);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, text);
+        }
+        var options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, PersistentFolder = Folder, ContentFolders = { Folder } };
         options.Assemblies.AddRange([typeof(Quorin.FrameworkAssembly).Assembly, typeof(GameAssembly).Assembly]);
         Application.GameAssembly = typeof(GameAssembly).Assembly;
         host = new(options);
@@ -22,6 +28,9 @@ public abstract class RunningCharacters : IDisposable
         EngineConsole.LineWritten += Keep;
     }
 
+    /// <summary>Where the game saves.</summary>
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("characters").FullName;
+
     /// <summary>Warnings and errors since the start.</summary>
     protected List<string> Problems { get; } = [];
 
@@ -29,7 +38,7 @@ public abstract class RunningCharacters : IDisposable
     {
         EngineConsole.LineWritten -= Keep;
         host.Dispose();
-        Directory.Delete(folder, true);
+        Directory.Delete(Folder, true);
         GC.SuppressFinalize(this);
     }
 

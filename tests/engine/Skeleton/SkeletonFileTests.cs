@@ -23,8 +23,8 @@ public sealed class SkeletonFileTests : IDisposable
             }
             """);
         File.WriteAllText(Path.Combine(folder, "wag.json"), """
-            {"name": "wag", "duration": 1, "loop": true, "events": [], "slots": {},
-             "bones": {"tail": {"rotate": [{"time": 0, "value": 0, "curve": "out"}, {"time": 1, "value": 40}]}}}
+            {"name": "wag", "duration": 1, "loop": true, "events": [], "slots": {"tail": {"attachment": []}},
+             "bones": {"tail": {"scale": [], "rotate": [{"time": 0, "value": 0, "curve": "out"}, {"time": 1, "value": 40}]}}}
             """);
         File.WriteAllText(Path.Combine(folder, "broken.json"), """{"name": "broken", "bones": {"tail": """);
     }
