@@ -42,7 +42,8 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
     {
         ReleaseIdle();
         if (composite == null || composite.IsIgnoredAnim(type) || GetClipName(type) is not { Length: > 0 } clip) return false;
-        currentEntry = composite.Play(clip, isLoop);
+        if (composite.Play(clip, isLoop) is not { } entry) return false;
+        currentEntry = entry;
         return true;
     }
 

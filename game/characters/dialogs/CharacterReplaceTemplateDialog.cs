@@ -41,8 +41,8 @@ public class CharacterReplaceTemplateDialog : TextDialogBase
         for (var i = madeCharacters.Count - 1; i >= 0; i--) UICharacterManager.Cleanup(madeCharacters[i]);
         madeCharacters.Clear();
         characters.Clear();
-        // Its placeholders are gone, so nobody else can use it.
-        if (Tr) TransformEx.Destroy(Tr);
+        // Its placeholders are gone, so it must not go back to the pool, not even for the rest of this frame.
+        if (Tr) EngineObject.DestroyNow(Tr.Node);
         base.OnCleanup();
     }
 

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The side of the screen that a character stands on. On the right one looks left.</summary>
+/// <summary>Where a character looks.</summary>
 public enum UICharacterDirection { Left, Right }
 
 /// <summary>Whom a screen wants to show, and in which clothes.</summary>

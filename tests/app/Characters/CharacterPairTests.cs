@@ -18,6 +18,21 @@ public sealed class CharacterPairTests : RunningCharacters
 
     static bool IsHere(string slot) => Quorin.TransformEx.Find("UIRoot/UICharacterCanvas/" + slot)!.ChildCount > 0;
 
+    [Fact]
+    public void The_pair_starts_outside_greets_and_goes_on_standing()
+    {
+        new UICharacterEffect.Show
+        {
+            ShowRightForce = true, RightAnimation = CharacterAnimation.AnimType.Yes, RightAnimationLoop = CharacterAnimation.AnimType.Standing2
+        }.Dispatch();
+        var slot = (RectTransform)Quorin.TransformEx.Find("UIRoot/UICharacterCanvas/RightCharacter")!;
+        var track = slot.GetChild(0).GetChild(0).GetComponent<SkeletonAnimation>()!.Track;
+        Assert.Equal((420, "yes"), (MathF.Round(slot.AnchoredPosition.X), track.Current!.Clip.Name));
+        Seconds(2);
+        Assert.Equal((0, "standing2", true), (slot.AnchoredPosition.X, track.Current.Clip.Name, track.Current.Loop));
+        Assert.Equal(["shown"], told);
+    }
+
     /// <summary>Else the pair would stay over the board.</summary>
     [Theory]
     [InlineData(false)]
