@@ -24,7 +24,7 @@ public class OutfitDemo : EngineComponent
     {
         for (var i = 0; i < outfits.Length; i++) Add(outfits[i], new(-5.2f + i * 2.08f, 0.1f), OUTFIT_SCALE);
         for (var i = 0; i < Clips.Count; i++)
-            Add(outfits[i % 2 * 3], new(-5.7f + i * 11.4f / (Clips.Count - 1), -3.4f), CLIP_SCALE).Play(CharacterAnimation.GetClipName(Clips[i]), true);
+            Add(outfits[i % 2 * 3], new(-5.5f + i * 11f / (Clips.Count - 1), -3.4f), CLIP_SCALE).Play(CharacterAnimation.GetClipName(Clips[i]), true);
     }
 
     [Handler]

@@ -9,4 +9,12 @@ public static class RigRowEx
         character.ClearOverrides();
         character.Apply();
     }
+
+    /// <summary>The jacket, the pants and the hair style in which a character with this rig arrives, as far as it has them.</summary>
+    public static IEnumerable<CostumeItem> GetDefaultCostumes(this RigRow row, string characterId)
+    {
+        if (row.Info.Jacket is { Length: > 0 } jacket) yield return new(CostumeItemType.Jacket, characterId, jacket);
+        if (row.Info.Pants is { Length: > 0 } pants) yield return new(CostumeItemType.Pants, characterId, pants);
+        if (row.Cosmetics is [{ Id: { Length: > 0 } cosmetic }, ..]) yield return new(CostumeItemType.Cosmetic, characterId, cosmetic);
+    }
 }

@@ -14,6 +14,7 @@ public class SkeletonHelper(Skeleton skeleton)
     }
 
     public void SetSlots(string category, Skin? skin) => skeleton.SetSlots(category, skin, IgnoreSlots);
+    public void SetAttachment(Slot slot, Skin? skin) => skeleton.SetAttachment(slot, skin);
     public void SetColor(string slotName, Color color) => skeleton.SetColor(slotName, color);
     public void SetColors(string category, Color color) => skeleton.SetColors(category, color);
     public void SetScale(string boneName, float scaleX, float scaleY) => skeleton.SetScale(boneName, scaleX, scaleY);

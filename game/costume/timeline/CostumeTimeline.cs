@@ -1,17 +1,18 @@
 namespace Varnok;
 
 /// <summary>The costumes that the story brings, in its order.</summary>
-public static class CostumeTimeline
+public static partial class CostumeTimeline
 {
     public const string SAVE_PATH = "Assets/Varnok/Resources/Character/CostumeTimeline.json";
 
     static readonly List<TimelineItem> items = [];
-    static readonly Dictionary<CostumeItem, TimelineItem> itemMap = [];
+    static readonly Dictionary<CostumeItem, TimelineItem> itemMap = new(CostumeItemEqualityComparer.Default);
 
     public static bool IsInitialized { get; private set; }
     public static ReadOnlyList<TimelineItem> Items { get; } = new(items);
     public static IReadOnlyDictionary<CostumeItem, TimelineItem> ItemMap => itemMap;
 
+    /// <summary>Without its file the timeline is worked out from the story.</summary>
     public static void Load()
     {
         if (IsInitialized)
@@ -19,10 +20,14 @@ public static class CostumeTimeline
             EngineConsole.Warning("CostumeTimeline은 이미 로드되었습니다.");
             return;
         }
-        items.Clear();
-        itemMap.Clear();
-        if (ResourcesEx.LoadText(SAVE_PATH) is { Length: > 0 } text) JsonUtilityEx.FromJson(text, items);
-        else EngineConsole.Warning("저장된 CostumeTimeline 정보를 읽을 수 없습니다.");
+        Clear();
+        if (ResourcesEx.LoadText(SAVE_PATH) is not { Length: > 0 } text)
+        {
+            EngineConsole.Warning("저장된 CostumeTimeline 정보를 읽을 수 없습니다.");
+            Refresh();
+            return;
+        }
+        JsonUtilityEx.FromJson(text, items);
         // A costume that comes twice belongs to its later quest.
         foreach (var item in items) itemMap[item.Item] = item;
         IsInitialized = true;
@@ -39,5 +44,11 @@ public static class CostumeTimeline
     {
         if (IsInitialized) JsonUtilityEx.SaveToJson(items, EnginePath.ProjectToFullPath(SAVE_PATH), false);
         else EngineConsole.Error("CostumeTimeline이 준비되지 않앗습니다.");
+    }
+
+    static void Clear()
+    {
+        items.Clear();
+        itemMap.Clear();
     }
 }

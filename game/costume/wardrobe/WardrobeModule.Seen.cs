@@ -42,16 +42,7 @@ public partial class WardrobeModule
     {
         foreach (var item in CollectCostumes) TryAddSeenCostume(item.CharacterId!, item);
         foreach (var character in GameDB.CharacterTable.Rows)
-        {
-            if (RigDB.GetOrDefault(character.Rig) is not { } rig) continue;
-            See(character.Id, CostumeItemType.Jacket, rig.Info.Jacket);
-            See(character.Id, CostumeItemType.Pants, rig.Info.Pants);
-            See(character.Id, CostumeItemType.Cosmetic, rig.Cosmetics.FirstOrDefault()?.Id);
-        }
-
-        static void See(string characterId, CostumeItemType type, string? id)
-        {
-            if (!string.IsNullOrEmpty(id)) TryAddSeenCostume(characterId, new(type, characterId, id));
-        }
+            foreach (var item in RigDB.GetOrDefault(character.Rig)?.GetDefaultCostumes(character.Id) ?? [])
+                TryAddSeenCostume(character.Id, item);
     });
 }

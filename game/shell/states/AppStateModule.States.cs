@@ -144,8 +144,8 @@ public partial class AppStateModule
         Funnel.Send("Load_Town_Module_Complete");
         yield return WaitFor.Seconds(TOWN_PAUSE);
 
-        AddTo(VarnokModuleGroup.Town, new TownPopupSequenceModule(), new WorldMapModule(), new TownCutscene(), new StoryQuest(), new TownInteraction(),
-            new CharacterInteraction(), new HeartTransfer(), new CostumeThumbnailModule());
+        AddTo(VarnokModuleGroup.Town, new TownPopupSequenceModule(), new WorldMapModule(), new ClothSelectionCanvasController(), new TownCutscene(),
+            new StoryQuest(), new TownInteraction(), new CharacterInteraction(), new HeartTransfer(), new CostumeThumbnailModule());
         Funnel.Send("Load_Thumbnail_Module_Complete");
         yield return WaitFor.Seconds(TOWN_PAUSE);
 

@@ -34,6 +34,62 @@ public sealed class DressedCharacterTests : RunningCharacters
         Assert.Empty(Problems);
     }
 
+    /// <summary>Routines turn characters after their update, and the frame is drawn before the next one.</summary>
+    [Fact]
+    public void A_character_turns_in_the_same_frame()
+    {
+        var hand = ziriz.GetBonePosition("hand-front");
+        ziriz.FlipX = true;
+        Assert.NotEqual(0, hand.X);
+        Assert.Equal(hand with { X = -hand.X }, ziriz.GetBonePosition("hand-front"));
+    }
+
+    [Theory]
+    [InlineData("BodyColor/#ff0000", "hand-front, rig")]
+    [InlineData("BodyColor/#ff0000,#ff0000", "hand-front, rig, head (skin)")]
+    [InlineData("JacketColor/#ff0000", "chest (jacket)")]
+    [InlineData("PantsColor/#ff0000", "skirt (pants)")]
+    [InlineData("FootColor/#ff0000", "foot-front (pants)")]
+    [InlineData("PantsColor/#ff0000,#ff0000", "")]
+    public void Clothes_may_force_colours(string change, string red)
+    {
+        var rig = ziriz.GetRigCharacter();
+        rig.CharacterOverrides.ParseAndAdd([change]);
+        rig.Apply(PartsSpecialty.None);
+        string[] slots = ["hand-front", "rig", "head (skin)", "chest (jacket)", "skirt (pants)", "foot-front (pants)"];
+        Assert.Equal(red, string.Join(", ", slots.Where(slot => Skeleton.FindSlot(slot)!.Color == Color.Red)));
+    }
+
+    [Fact]
+    public void Heels_put_the_body_on_its_toes()
+    {
+        var flat = Skeleton.FindSlot("foot-front")!.Attachment;
+        ziriz.SetCostume(new(CostumeItemType.Pants, "ziriz", "f_pants_03"));
+        ziriz.Apply();
+        var foot = Skeleton.FindSlot("foot-front")!;
+        Assert.NotSame(flat, foot.Attachment);
+        Assert.Same(Skeleton.GetSkin("BodySet/BF004")!.Find(foot.Index, foot.Name), foot.Attachment);
+    }
+
+    [Fact]
+    public void In_a_canvas_a_character_takes_the_place_of_what_was_there_and_moves()
+    {
+        var rect = (RectTransform)Quorin.TransformEx.Find("UIRoot/UICharacterCanvas")!;
+        new SceneNode("Sketch", true).Transform.SetParent(rect, false);
+        var vudivu = RigCharacterHelper.InitCharacterGraphic("vudivu", rect, out var skeleton);
+        Assert.Equal((1, skeleton!.Tr), (rect.ChildCount, rect.GetChild(0)));
+
+        var hand = vudivu.GetBonePosition("hand-front");
+        vudivu.Play("joy1", true);
+        Seconds(0.5f);
+        Assert.True(vudivu.GetBonePosition("hand-front").Y > hand.Y);
+
+        vudivu.Cleanup();
+        Seconds(0.1f);
+        Assert.Equal(0, rect.ChildCount);
+        Assert.Empty(Problems);
+    }
+
     /// <summary>The dress hides trousers but neither legs nor shoes.</summary>
     [Fact]
     public void A_one_piece_hides_only_the_pants()
@@ -109,6 +165,20 @@ public sealed class DressedCharacterTests : RunningCharacters
         ziriz.ClearOverrides();
         Assert.True(wardrobe.ApplyCharacterParts("ziriz", ziriz));
         Assert.Equal(CostumeItemType.Unknown, wardrobe.Get(CostumeItemType.Jacket, "ziriz", true, false).ItemType);
+    }
+
+    [Fact]
+    public void The_wardrobe_knows_what_the_scenes_offer()
+    {
+        var shipped = Offers();
+        CostumeTimeline.Refresh();
+        var found = Offers();
+        CostumeTimeline.Reload();
+        Assert.Equal(found, shipped);
+        Assert.Empty(Problems);
+
+        static List<(CostumeItem, string, OpenCondition)> Offers() =>
+            [.. CostumeTimeline.Items.Where(entry => entry.OpenType == OpenType.Unlock).Select(entry => (entry.Item, entry.QuestId, entry.OpenCondition))];
     }
 
     [Theory]
