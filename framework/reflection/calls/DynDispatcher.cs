@@ -19,27 +19,33 @@ public class DynDispatcher
 
     public DynDispatcher(object context) => Setup(context);
 
-    public bool IsInitialized { get; private set; }
+    public Type? ContextType { get; private set; }
+
+    /// <summary>None when static methods are called.</summary>
+    public object? Context { get; private set; }
+
+    public bool IsInitialized => ContextType != null;
 
     /// <param name="context">An object for its methods, a type for its static ones.</param>
     public void Setup(object context)
     {
         handlers.Clear();
         found.Clear();
-        var target = context is Type ? null : context;
-        foreach (var method in (context as Type ?? context.GetType()).GetMethods(Reflection.ALL_BIND))
+        (ContextType, Context) = context is Type type ? (type, null) : (context.GetType(), context);
+        foreach (var method in ContextType.GetMethods(Reflection.ALL_BIND))
         {
-            if (!method.HasAttribute<DynDispatchAttribute>(false) || method.IsStatic != (target == null)) continue;
-            if (method.GetParameters().Length is 1 or 2) handlers.Add(new Handler(method, target));
+            if (!method.HasAttribute<DynDispatchAttribute>(false) || method.IsStatic != (Context == null)) continue;
+            if (method.GetParameters().Length is 1 or 2) handlers.Add(new Handler(method, Context));
             else LogSystem.Error("[DynDispatch] method have more than 3 parameter: " + method.DumpString());
         }
-        IsInitialized = true;
     }
 
     public bool IsHandlerExist(string methodName, object arg1, bool exactMatch = false) => IsHandlerExist(methodName, arg1.GetType(), exactMatch);
     public bool IsHandlerExist(string methodName, object arg1, object arg2, bool exactMatch = false) => IsHandlerExist(methodName, arg1.GetType(), arg2.GetType(), exactMatch);
     public bool IsHandlerExist(string methodName, Type arg1Type, bool exactMatch = false) => IsExist(methodName, arg1Type, null, typeof(void), exactMatch);
     public bool IsHandlerExist(string methodName, Type arg1Type, Type arg2Type, bool exactMatch = false) => IsExist(methodName, arg1Type, arg2Type, typeof(void), exactMatch);
+    public bool IsHandlerExist<TRet>(string methodName, object arg1, bool exactMatch = false) => IsHandlerExist<TRet>(methodName, arg1.GetType(), exactMatch);
+    public bool IsHandlerExist<TRet>(string methodName, object arg1, object arg2, bool exactMatch = false) => IsHandlerExist<TRet>(methodName, arg1.GetType(), arg2.GetType(), exactMatch);
     public bool IsHandlerExist<TRet>(string methodName, Type arg1Type, bool exactMatch = false) => IsExist(methodName, arg1Type, null, typeof(TRet), exactMatch);
     public bool IsHandlerExist<TRet>(string methodName, Type arg1Type, Type arg2Type, bool exactMatch = false) => IsExist(methodName, arg1Type, arg2Type, typeof(TRet), exactMatch);
 
@@ -63,9 +69,7 @@ public class DynDispatcher
     Delegate? Find(string methodName, Type arg1, Type? arg2, Type retType, bool throwOnNotFound)
     {
         if (FindBest(methodName, arg1, arg2) is { } handler && handler.RetType == retType) return handler.Call;
-        if (!throwOnNotFound) return null;
-        var args = arg1.GetCodableName() + (arg2 == null ? "" : ", " + arg2.GetCodableName());
-        throw new MissingMethodException($"No proper method for: {retType.GetCodableName()} {methodName}({args})");
+        return throwOnNotFound ? throw GenericDispatcherBase.NoProperMethod(retType, methodName, arg2 == null ? [arg1] : [arg1, arg2]) : null;
     }
 
     Handler? FindBest(string methodName, Type arg1, Type? arg2)

@@ -59,7 +59,7 @@ public class AssemblyCatalog
         if (Forward != null) return;
         this.assemblies.Clear();
         foreach (var found in AllMaps) found.Clear();
-        var names = resultTypeNames?.Split(',');
+        var names = resultTypeNames?.Split(',', StringSplitOptions.RemoveEmptyEntries);
         foreach (var assembly in assemblies)
         {
             this.assemblies.Add(assembly);
@@ -152,12 +152,18 @@ public class AssemblyCatalog
     {
         try
         {
-            return names == null ? assembly.GetTypes() : names.Select(assembly.GetType).OfType<Type>();
+            return names == null ? assembly.GetTypes() : [.. names.Select(assembly.GetType).OfType<Type>()];
         }
         catch (ReflectionTypeLoadException e)
         {
             LogSystem.Error($"Assembly Name: {assembly.FullName}\n\ne.LoaderExceptions\n{e.LoaderExceptions.DumpString("\n")}");
             return e.Types.OfType<Type>();
+        }
+        catch (Exception e)
+        {
+            LogSystem.Exception(e);
+            LogSystem.Error($"AssemblyCatalog.DoParse(): Error in {assembly.GetName().Name}. Remove library/temp folder and restart.");
+            return [];
         }
     }
 

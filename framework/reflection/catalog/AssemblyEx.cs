@@ -23,3 +23,16 @@ public static class AssemblyEx
 
     public static string DumpLoadedAssemblyNames() => AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetName().Name).DumpString(", ");
 }
+
+public static class AssemblyExtMethod
+{
+    /// <summary>None for an assembly that came from no file.</summary>
+    public static string? GetLocationSafe(this Assembly assembly) => assembly.IsDynamic || assembly.Location.Length == 0 ? null : assembly.Location;
+}
+
+public static class AppDomainExtMethod
+{
+    /// <summary>A part of the assembly's full name is enough.</summary>
+    public static bool IsLoaded(this AppDomain domain, string fileName) =>
+        Array.Exists(domain.GetAssemblies(), assembly => assembly.FullName!.Contains(fileName, StringComparison.Ordinal));
+}

@@ -7,4 +7,10 @@ public static class DelegateExtMethod
     public static void Fire<T1>(this Action<T1>? action, T1 arg1) => action?.Invoke(arg1);
     public static void Fire<T1, T2>(this Action<T1, T2>? action, T1 arg1, T2 arg2) => action?.Invoke(arg1, arg2);
     public static void Fire<T1, T2, T3>(this Action<T1, T2, T3>? action, T1 arg1, T2 arg2, T3 arg3) => action?.Invoke(arg1, arg2, arg3);
+
+    /// <summary>How many methods it calls.</summary>
+    public static int Count(this Delegate? callback) => callback?.GetInvocationList().Length ?? 0;
+
+    /// <summary>A numbered line for each of them.</summary>
+    public static string DumpString(this Delegate callback) => string.Concat(callback.GetInvocationList().Select((call, i) => $"{i}: {call.Method.DumpString()}\n"));
 }

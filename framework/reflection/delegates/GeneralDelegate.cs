@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Quorin;
@@ -7,7 +6,9 @@ namespace Quorin;
 /// <summary>What a delegate takes and gives, and the Action or Func of the same signature.</summary>
 public static class GeneralDelegate
 {
-    const int MAX_ARG_COUNT = 4;
+    // By the number of arguments.
+    static readonly Type[] actions = [typeof(Action), typeof(Action<>), typeof(Action<,>), typeof(Action<,,>), typeof(Action<,,,>)];
+    static readonly Type[] funcs = [typeof(Func<>), typeof(Func<,>), typeof(Func<,,>), typeof(Func<,,,>), typeof(Func<,,,,>)];
 
     static readonly ConcurrentDictionary<Type, Info> typeToInfo = [];
     static readonly ConcurrentDictionary<MethodInfo, Type> methodToGeneralType = [];
@@ -18,20 +19,29 @@ public static class GeneralDelegate
 
     public static Type GetGeneralType(MethodInfo method) => methodToGeneralType.GetOrAdd(method, DecideGeneralDgType);
 
+    public static Type GetGenericDefType(bool hasResult, int argCount) =>
+        (hasResult ? funcs : actions).ElementAtOrDefault(argCount) ?? throw new ArgumentException("Unsupported parameter count");
+
+    public static Type DecideGeneralDgType(MethodInfo method)
+    {
+        var types = method.GetParameterTypes();
+        if (types.Length >= actions.Length) throw new ArgumentException("5 or more parameters unsupported");
+        if (Array.Exists(types, type => type.IsByRef)) throw new ArgumentException("out/ref modifier not unsupported");
+        return DecideGeneralDgType(types, method.ReturnType);
+    }
+
+    public static Type DecideGeneralDgType(IReadOnlyList<Type> argTypes, Type retType)
+    {
+        var hasResult = retType != typeof(void);
+        var definition = GetGenericDefType(hasResult, argTypes.Count);
+        return definition.IsGenericType ? definition.MakeGenericType(hasResult ? [.. argTypes, retType] : [.. argTypes]) : definition;
+    }
+
     static Info Describe(Type type)
     {
         if (!type.IsSubclassOf(typeof(Delegate))) throw new ArgumentException("Type should be delegate");
-        var invoke = type.GetMethod("Invoke")!;
-        return new Info(type, DecideGeneralDgType(invoke), [.. invoke.GetParameters().Select(parameter => parameter.ParameterType)], invoke.ReturnType);
-    }
-
-    static Type DecideGeneralDgType(MethodInfo method)
-    {
-        var parameters = method.GetParameters();
-        if (parameters.Length > MAX_ARG_COUNT) throw new ArgumentException("5 or more parameters unsupported");
-        if (Array.Exists(parameters, parameter => parameter.ParameterType.IsByRef)) throw new ArgumentException("out/ref modifier not unsupported");
-        var types = parameters.Select(parameter => parameter.ParameterType);
-        return method.ReturnType == typeof(void) ? Expression.GetActionType([.. types]) : Expression.GetFuncType([.. types, method.ReturnType]);
+        var invoke = type.GetMethod(nameof(Action.Invoke))!;
+        return new Info(type, DecideGeneralDgType(invoke), invoke.GetParameterTypes(), invoke.ReturnType);
     }
 
     public sealed record Info(Type RawType, Type GeneralDgType, IReadOnlyList<Type> ArgTypes, Type RetType)

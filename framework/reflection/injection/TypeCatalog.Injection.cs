@@ -54,7 +54,7 @@ public partial class TypeCatalog
     {
         if (member.Get(obj) is not IList list)
         {
-            list = (IList)Activator.CreateInstance(member.MemberInfo.GetFieldOrPropertyType()!)!;
+            list = (IList)Activator.CreateInstance(member.ListType!)!;
             EngineConsole.Error("TypeCatalog.InjectListMember(): List<T> is null: " + member.MemberInfo.DumpString());
         }
         if (FindTargetType(member) is { } target && typeToInstanceInfo.TryGetValue(target, out var info)) info.Container.GetSnapshotList(list);

@@ -28,7 +28,7 @@ public partial class TypeParser
             : attribute.PostInject ? "TypeCatalog.InspectInjectionMember(): Multiple-Injection SHOULD NOT have PostInject: "
             : null;
         if (problem != null) EngineConsole.Error(problem + member.DumpString());
-        else if (type.IsList()) info.ListInjections.Add(new InjectionInfo(member, attribute, type.GenericTypeArguments[0]));
+        else if (type.IsList()) info.ListInjections.Add(new InjectionInfo(member, attribute, type.GenericTypeArguments[0]) { ListType = type });
         else info.Injections.Add(new InjectionInfo(member, attribute, type));
     }
 
@@ -68,8 +68,13 @@ public partial class TypeParser
     public sealed class ClassInfo(Type type, ClassInfo? parent)
     {
         public Type Type => type;
+        public Type? ParentType => type.BaseType;
         public ClassInfo? ParentInfo => parent;
         public ConstructorInfo? DefaultConstructor { get; } = type.GetConstructor(Type.EmptyTypes);
+
+        /// <summary>The class, then its bases, without <see cref="object"/>.</summary>
+        public IReadOnlyList<Type> Types { get; } = type.GetHierarchyTypes(toDerivedClassOrder: false, excludeObject: true);
+        public IReadOnlyList<Type> Interfaces { get; } = type.GetInterfaces();
 
         /// <summary>Types by which instances are found.</summary>
         public Type[] ListingTypes { get; internal set; } = [];
@@ -81,11 +86,12 @@ public partial class TypeParser
 
         /// <summary>A requirement of this very class can't be met: no constructor, or a circle.</summary>
         public bool IsRequirementUnmet { get; internal set; }
-        public bool IsModule { get; internal set; }
+        public bool IsEntity { get; } = type.IsSubclassOf(typeof(EntityBase));
+        public bool IsModule { get; } = typeof(IModule).IsAssignableFrom(type);
         public bool IsNonUpdatingModule { get; internal set; }
     }
 
-    /// <summary>A marked member. Reads and writes go through delegates of the runtime's own accessors, which cost some ten nanoseconds.</summary>
+    /// <summary>A marked field or property.</summary>
     public abstract class InjectionInfoBase(MemberInfo member, Type memberType)
     {
         public MemberInfo MemberInfo => member;
@@ -104,5 +110,9 @@ public partial class TypeParser
     public sealed class InjectionInfo(MemberInfo member, InjectionAttribute attribute, Type memberType) : InjectionInfoBase(member, memberType)
     {
         public InjectionAttribute Attribute => attribute;
+
+        /// <summary>The declared type of a member that takes all instances; none for one that takes a single one.</summary>
+        public Type? ListType { get; init; }
+        public bool IsList => ListType != null;
     }
 }

@@ -47,6 +47,12 @@ public partial class TypeParser
     /// <summary>The record of a class, built on first request.</summary>
     public ClassInfo Get(Type type) => Find(type) ?? CreateClassInfo(type)!;
 
+    public ClassInfo Get(Type type, out bool isNew)
+    {
+        isNew = Find(type) == null;
+        return Get(type);
+    }
+
     /// <summary>The record when there is one; never builds.</summary>
     public ClassInfo? Find(Type type) => classInfos.GetValueOrDefault(type);
 
@@ -73,7 +79,7 @@ public partial class TypeParser
         var parent = type.BaseType == null || type.BaseType == typeof(object) ? null : Find(type.BaseType) ?? CreateClassInfo(type.BaseType);
         var info = new ClassInfo(type, parent);
         info.ListingTypes = DecideListingTypes(info);
-        (info.IsModule, info.IsNonUpdatingModule) = (typeof(IModule).IsAssignableFrom(type), IsNonUpdating(type));
+        info.IsNonUpdatingModule = info.IsModule && IsNonUpdating(type);
         foreach (var member in type.GetDeclaredMembers(isStaticToo: false)) InspectMember(info, member);
         classInfos[type] = info;
         processingTypes.Remove(type);
@@ -88,13 +94,13 @@ public partial class TypeParser
             if (only.Types.Length > 0) return only.Types;
             EngineConsole.Error("TypeCatalog.DecideEffectiveTypes(): [ListingOnly] has no types at all: " + info.Type.GetCodableName());
         }
-        return [.. info.Type.GetHierarchyTypes(false, true).Concat(info.Type.GetInterfaces()).Where(IsUsingListing)];
+        return [.. info.Types.Concat(info.Interfaces).Where(IsUsingListing)];
     }
 
     /// <summary>A module that leaves the per-frame operations as <see cref="Module"/> has them: empty.</summary>
     static bool IsNonUpdating(Type type)
     {
-        if (type.IsInterface || !typeof(IModule).IsAssignableFrom(type)) return false;
+        if (type.IsInterface) return false;
         var map = type.GetInterfaceMap(typeof(IModule));
         for (var i = 0; i < map.InterfaceMethods.Length; i++)
             if (map.InterfaceMethods[i].Name is nameof(IModule.Update) or nameof(IModule.FixedUpdate) or nameof(IModule.LastUpdate)

@@ -70,5 +70,10 @@ public static class MethodInfoExtMethod
 {
     public static string DumpString(this MethodInfo method) =>
         $"{(method.IsStatic ? "static " : "")}{method.ReturnType.GetCodableName()} {method.DeclaringType!.GetCodableName()}.{method.Name}"
-        + $"({string.Join(", ", method.GetParameters().Select(parameter => parameter.ParameterType.GetCodableName()))})";
+        + $"({string.Join(", ", method.GetParameterTypes().Select(type => type.GetCodableName()))})";
+
+    public static Type[] GetParameterTypes(this MethodInfo method) => Array.ConvertAll(method.GetParameters(), parameter => parameter.ParameterType);
+
+    /// <summary>What the method throws reaches the caller as it is.</summary>
+    internal static object? Call(this MethodInfo method, object? target, object?[] args) => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, args, null);
 }

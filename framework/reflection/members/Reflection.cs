@@ -4,7 +4,8 @@ namespace Quorin;
 
 /// <summary>
 /// Members by their name, of any access. Given an object its own class is searched, which does not see what is private to a
-/// base class: name that class and the object together. Slow; for set-up and files, not for frames.
+/// base class: name that class and the object together. Given only a type, the member is static. Slow; for set-up and files,
+/// not for frames.
 /// </summary>
 public static class Reflection
 {
@@ -14,24 +15,31 @@ public static class Reflection
     public static Type? FindType(string name) =>
         AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetType(name)).FirstOrDefault(type => type != null);
 
+    public static Type? FindType(Assembly assembly, string name) => assembly.GetType(name);
+
     /// <summary>The field of that name, or else the property.</summary>
     public static MemberInfo? FindMember(Type type, string name) => type.GetField(name, ALL_BIND) ?? (MemberInfo?)type.GetProperty(name, ALL_BIND);
+    public static MemberInfo? FindMember(object target, string name) => FindMember(target.GetType(), name);
+    public static MemberInfo? FindMember<T>(string name) => FindMember(typeof(T), name);
 
     public static object? Get(object target, string name) => Get(target.GetType(), target, name);
-
-    /// <summary>Of a static member.</summary>
     public static object? Get(Type type, string name) => Get(type, null, name);
     public static object? Get(Type type, object? target, string name) => DemandMember(type, name).GetValue(target);
     public static T? Get<T>(object target, string name) => (T?)Get(target, name);
+    public static T? Get<T>(Type type, string name) => (T?)Get(type, name);
+    public static T? Get<T>(Type type, object? target, string name) => (T?)Get(type, target, name);
 
+    public static void Set<T>(object target, string name, T value) => Set(target.GetType(), target, name, value);
+    public static void Set<T>(Type type, string name, T value) => Set(type, null, name, value);
+    public static void Set<T>(Type type, object? target, string name, T value) => Set(type, target, name, (object?)value);
     public static void Set(object target, string name, object? value) => Set(target.GetType(), target, name, value);
-
-    /// <summary>Of a static member.</summary>
     public static void Set(Type type, string name, object? value) => Set(type, null, name, value);
     public static void Set(Type type, object? target, string name, object? value) => DemandMember(type, name).SetValue(target, value);
 
-    /// <summary>A name with several overloads is an error; see <see cref="FindOverloadedMethod"/>.</summary>
+    /// <summary>A name with several overloads is an error; see <see cref="FindOverloadedMethod(Type, string)"/>.</summary>
     public static MethodInfo? FindMethod(Type type, string name) => type.GetMethod(name, ALL_BIND);
+    public static MethodInfo? FindMethod(object target, string name) => FindMethod(target.GetType(), name);
+    public static MethodInfo? FindMethod<T>(string name) => FindMethod(typeof(T), name);
 
     /// <param name="designation">Name and parameter types as source code has them: "Add(int, string)".</param>
     public static MethodInfo? FindOverloadedMethod(Type type, string designation)
@@ -39,33 +47,77 @@ public static class Reflection
         var (begin, end) = (designation.IndexOf('('), designation.IndexOf(')'));
         if (begin < 0 || end < begin) return null;
         var name = designation[..begin];
-        var types = designation[(begin + 1)..end].Split([',', ' '], StringSplitOptions.RemoveEmptyEntries);
-        return Array.Find(type.GetMethods(ALL_BIND), method => method.Name == name && CompareParameter(method, types));
+        var typeNames = designation[(begin + 1)..end].Split([',', ' '], StringSplitOptions.RemoveEmptyEntries);
+        return Array.Find(type.GetMethods(ALL_BIND), method => method.Name == name && CompareParameter(method, typeNames));
+    }
+
+    public static MethodInfo? FindOverloadedMethod(Type type, string name, IReadOnlyList<Type> types) =>
+        Array.Find(type.GetMethods(ALL_BIND), method => method.Name == name && CompareParameter(method, types));
+
+    public static bool CompareParameter(MethodInfo method, IReadOnlyList<Type> types) => method.GetParameterTypes().SequenceEqual(types);
+
+    /// <summary>"int" and "Int32" name the same type.</summary>
+    public static bool CompareParameter(MethodInfo method, IReadOnlyList<string> typeNames)
+    {
+        var types = method.GetParameterTypes();
+        return types.Length == typeNames.Count && types.Zip(typeNames, (type, name) => type.Name == name || type.GetCodableName() == name).All(fits => fits);
     }
 
     /// <param name="name">The name alone, or with parameter types.</param>
-    public static object? Invoke(object target, string name, params object?[] args) => Call(target.GetType(), target, name, args);
+    public static object? Invoke(object target, string name, params object?[] args) => DemandMethod(target.GetType(), name).Call(target, args);
+    public static object? Invoke(Type type, string name, params object?[] args) => DemandMethod(type, name).Call(null, args);
+    public static T? Invoke<T>(object target, string name, params object?[] args) => (T?)Invoke(target, name, args);
+    public static T? Invoke<T>(Type type, string name, params object?[] args) => (T?)Invoke(type, name, args);
 
-    /// <summary>A static method.</summary>
-    public static object? Invoke(Type type, string name, params object?[] args) => Call(type, null, name, args);
+    public static object? GenericInvoke(object target, string name, Type typeArgument, params object?[] args) =>
+        DemandMethod(target.GetType(), name).MakeGenericMethod(typeArgument).Call(target, args);
 
-    static object? Call(Type type, object? target, string name, object?[] args)
-    {
-        var method = name.Contains('(') ? FindOverloadedMethod(type, name) : FindMethod(type, name);
-        if (method == null) throw new MissingMethodException($"No such method: {type.FullName}.{name}{(name.Contains('(') ? "" : "()")}");
-        return method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, args, null);
-    }
+    public static object? GenericInvoke(Type type, string name, Type typeArgument, params object?[] args) =>
+        DemandMethod(type, name).MakeGenericMethod(typeArgument).Call(null, args);
 
-    static MemberInfo DemandMember(Type type, string name) =>
+    public static T? GenericInvoke<T>(object target, string name, Type typeArgument, params object?[] args) => (T?)GenericInvoke(target, name, typeArgument, args);
+    public static T? GenericInvoke<T>(Type type, string name, Type typeArgument, params object?[] args) => (T?)GenericInvoke(type, name, typeArgument, args);
+
+    /// <summary>The method as an Action or Func; none when it can't be bound.</summary>
+    public static Delegate? GetMethodDelegate(object target, string name) => Bind(DemandMethod(target.GetType(), name), target);
+    public static Delegate? GetMethodDelegate(Type type, string name) => Bind(DemandMethod(type, name), null);
+    public static T? GetMethodDelegate<T>(object target, string name) where T : Delegate => (T?)GetMethodDelegate(target, name);
+    public static T? GetMethodDelegate<T>(Type type, string name) where T : Delegate => (T?)GetMethodDelegate(type, name);
+
+    /// <summary>Adds a callback of any fitting delegate type to a member, and gives what that holds then.</summary>
+    public static Delegate? AddDelegate(Type type, object? target, string name, Delegate callback) => Change(type, target, name, callback, Delegate.Combine);
+    public static Delegate? AddDelegate(object target, string name, Delegate callback) => AddDelegate(target.GetType(), target, name, callback);
+    public static Delegate? AddDelegate(Type type, string name, Delegate callback) => AddDelegate(type, null, name, callback);
+    public static T? AddDelegate<T>(object target, string name, Delegate callback) where T : Delegate => AddDelegate(target, name, callback) as T;
+    public static T? AddDelegate<T>(Type type, string name, Delegate callback) where T : Delegate => AddDelegate(type, name, callback) as T;
+
+    public static Delegate? RemoveDelegate(Type type, object? target, string name, Delegate callback) => Change(type, target, name, callback, Delegate.Remove);
+    public static Delegate? RemoveDelegate(object target, string name, Delegate callback) => RemoveDelegate(target.GetType(), target, name, callback);
+    public static Delegate? RemoveDelegate(Type type, string name, Delegate callback) => RemoveDelegate(type, null, name, callback);
+    public static T? RemoveDelegate<T>(object target, string name, Delegate callback) where T : Delegate => RemoveDelegate(target, name, callback) as T;
+    public static T? RemoveDelegate<T>(Type type, string name, Delegate callback) where T : Delegate => RemoveDelegate(type, name, callback) as T;
+
+    /// <summary>None when no public constructor takes such arguments.</summary>
+    public static object? New(Type type, params object[] args) =>
+        type.GetConstructor(Type.GetTypeArray(args))?.Invoke(BindingFlags.DoNotWrapExceptions, null, args, null);
+
+    public static T? New<T>(params object[] args) => (T?)New(typeof(T), args);
+
+    internal static MemberInfo DemandMember(Type type, string name) =>
         FindMember(type, name) ?? throw new MissingMemberException($"No such member: {type.FullName}.{name}");
 
-    static bool CompareParameter(MethodInfo method, string[] types)
+    internal static MethodInfo DemandMethod(Type type, string name) => name.Contains('(')
+        ? FindOverloadedMethod(type, name) ?? throw new MissingMethodException($"No such method: {type.FullName}.{name}")
+        : FindMethod(type, name) ?? throw new MissingMethodException($"No such method: {type.FullName}.{name}()");
+
+    static Delegate? Bind(MethodInfo method, object? target) =>
+        method.IsStatic == (target == null) ? Delegate.CreateDelegate(GeneralDelegate.GetGeneralType(method), target, method, throwOnBindFailure: false) : null;
+
+    static Delegate? Change(Type type, object? target, string name, Delegate callback, Func<Delegate?, Delegate?, Delegate?> change)
     {
-        var parameters = method.GetParameters();
-        if (parameters.Length != types.Length) return false;
-        for (var i = 0; i < types.Length; i++)
-            if (parameters[i].ParameterType.Name != types[i] && parameters[i].ParameterType.GetCodableName() != types[i])
-                return false;
-        return true;
+        var member = DemandMember(type, name);
+        var changed = change((Delegate?)member.GetValue(target), (Delegate?)DelegateEx.Convert(member.GetFieldOrPropertyType()!, callback));
+        member.SetValue(target, changed);
+        return changed;
     }
 }

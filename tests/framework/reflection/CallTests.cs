@@ -33,6 +33,37 @@ public sealed class CallTests
         Assert.False(read.Dispatch("7", out long missing, 1L) || missing != 0);
     }
 
+    sealed class Till
+    {
+        public int Coins;
+
+        void Add(int coins) => Coins += coins;
+        void Add(out int coins) => coins = Coins;
+        bool Split(out int half, out string rest) => (half = Coins / 2) > (rest = $"{Coins % 2}").Length;
+        int Parse(string text) => text.Length;
+        void Fill(out Span<int> slots) => slots = [];
+        ref int Drawer(int number) => ref Coins;
+        static void Add(long coins) => throw new InvalidOperationException("static");
+    }
+
+    [Fact]
+    public void Outputs_and_the_result_must_fit_too()
+    {
+        var till = new GenericDispatcher(new Till());
+        till.Dispatch("Add", 7);
+        till.Dispatch("Add", 7L);
+        till.Dispatch("Add", out int coins);
+        Assert.Equal(7, coins);
+        Assert.Equal((true, 3, "1"), (till.DispatchOrThrow<bool, int, string>("Split", out var half, out var rest), half, rest));
+        Assert.Equal((false, 0, null), (till.Dispatch<bool, int, string>("Share", out half, out rest), half, rest));
+        Assert.True(till.IsHandlerExist<int>("Parse", typeof(string)));
+        Assert.Equal("No proper method for: bool Parse(string)", Assert.Throws<MissingMethodException>(() => till.DispatchOrThrow<bool, string>("Parse", "a")).Message);
+
+        var split = new GenericDispatcherArg2Out12<bool>().Setup("Split", new Till());
+        Assert.True(split.IsHandlerExist(typeof(int), typeof(string)));
+        Assert.False(split.Setup("Add", new Till()).IsHandlerExist(typeof(int), typeof(string)));
+    }
+
     interface IMark;
     class Report;
     class Sale : Report;

@@ -17,6 +17,7 @@ public sealed class TypeTests
         public int ReadOnly => Count;
         int Add(int a, string b) => a + b.Length;
         int Add(int a, int b) => a + b;
+        string NameOf<T>(string mark) => typeof(T).Name + mark;
     }
 
     struct Point;
@@ -54,6 +55,40 @@ public sealed class TypeTests
         Assert.Equal("No such member: Quorin.Tests.TypeTests+Derived.hidden", Assert.Throws<MissingMemberException>(() => Reflection.Get(derived, "hidden")).Message);
         Assert.Equal("No such method: Quorin.Tests.TypeTests+Derived.Remove()", Assert.Throws<MissingMethodException>(() => Reflection.Invoke(derived, "Remove")).Message);
         Assert.Throws<AmbiguousMatchException>(() => Reflection.Invoke(derived, "Add", 2, 3));
+    }
+
+    [Fact]
+    public void Methods_and_constructors_are_reached_by_name()
+    {
+        var derived = Reflection.New<Derived>()!;
+        Assert.Null(Reflection.New(typeof(Derived), "no such constructor"));
+        Assert.Equal("Point!", Reflection.GenericInvoke<string>(derived, "NameOf", typeof(Point), "!"));
+        Assert.Equal("base", Reflection.GetMethodDelegate<Func<string>>(derived, "Hidden")!());
+        Assert.Null(Reflection.GetMethodDelegate(typeof(Base), "Hidden"));
+        Assert.Equal("base", DynMethod.Create<Base>("Hidden")!.Invoke(derived));
+        Assert.Null(DynMethod.Create<Derived>("Add"));
+    }
+
+    [Fact]
+    public void A_cache_keeps_overloads_apart()
+    {
+        var (cache, derived) = (new ReflectionCache(), new Derived());
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.Equal((5, 3), (cache.Invoke<int>(derived, "Add(int, int)", 2, 3), cache.Invoke<int>(derived, "Add(int, string)", 2, "3")));
+            foreach (var second in (Type[])[typeof(int), typeof(string)])
+                Assert.Equal(second, cache.FindOverloadedMethod(typeof(Derived), "Add", [typeof(int), second])!.GetParameterTypes()[1]);
+            cache.Set(derived, "Count", i);
+            Assert.Equal(i, cache.Get<int>(derived, "ReadOnly"));
+            Assert.Throws<MissingMemberException>(() => cache.Get(derived, "hidden"));
+        }
+    }
+
+    [Fact]
+    public void A_generic_cast_notices_an_overflow()
+    {
+        Assert.Equal(DayOfWeek.Tuesday, ValueCastTo<DayOfWeek>.From(2));
+        Assert.Throws<OverflowException>(() => ValueCastTo<byte>.From(300));
     }
 
     interface IThing;
