@@ -67,6 +67,13 @@ public abstract class EngineAssistantBase : ScriptComponent
         return buffer.Append(EventName.Length > 0 ? EventName : Node.Name).ToString();
     }
 
+    /// <summary>For developers: logs the filter that the assistant would get where its node is now.</summary>
+    public void PrintMessageFilter()
+    {
+        NodeForwarder.Setup(this);
+        EngineConsole.Info($"MessageFilter: {BuildMessageFilter()}\nFullPath: {Transform.GetFullName()}");
+    }
+
     /// <summary>How many handlers listen for exactly this control. None: it is dead, or its filter is misspelt somewhere.</summary>
     public int CountHandlers()
     {

@@ -42,39 +42,19 @@ public partial class InputAssistant
     /// <summary>A button was clicked.</summary>
     public class Clicked : UIMessageBase;
 
-    public class DropdownChanged : UIMessageBase
+    public abstract class ValueMessageBase<T> : UIMessageBase
     {
-        public DropdownOption Value = null!;
+        /// <summary>What the control holds now.</summary>
+        public T Value = default!;
     }
 
-    public class EditEnded : UIMessageBase
-    {
-        public string Value = "";
-    }
-
-    public class BoolValueChanged : UIMessageBase
-    {
-        public bool Value;
-    }
-
-    public class IntValueChanged : UIMessageBase
-    {
-        public int Value;
-    }
-
-    public class FloatValueChanged : UIMessageBase
-    {
-        public float Value;
-    }
-
-    public class StringValueChanged : UIMessageBase
-    {
-        public string Value = "";
-    }
+    public class DropdownChanged : ValueMessageBase<DropdownOption>;
+    public class EditEnded : ValueMessageBase<string>;
+    public class BoolValueChanged : ValueMessageBase<bool>;
+    public class IntValueChanged : ValueMessageBase<int>;
+    public class FloatValueChanged : ValueMessageBase<float>;
+    public class StringValueChanged : ValueMessageBase<string>;
 
     /// <summary>The place of a scrolled list, 0 to 1 on each axis.</summary>
-    public class Vector2ValueChanged : UIMessageBase
-    {
-        public Vector2 Value;
-    }
+    public class Vector2ValueChanged : ValueMessageBase<Vector2>;
 }

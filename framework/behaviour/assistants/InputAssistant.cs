@@ -39,52 +39,17 @@ public partial class InputAssistant : EngineAssistantBase, IPointerDown, IPointe
         if (IsActive()) Dispatch(movedMsg, e);
     }
 
-    public void OnClick()
-    {
-        if (IsActive()) Dispatch(clickedMsg);
-    }
+    public void OnClick() => Report(clickedMsg);
+    public void OnDropdownChanged(int index) => ReportValue(dropdownChangedMsg, GetComponent<Dropdown>()!.Options[index]);
+    public void OnEditEnded(string text) => ReportValue(editEndedMsg, text);
+    public void OnBoolValueChanged(bool value) => ReportValue(boolValueChangedMsg, value);
+    public void OnIntValueChanged(int value) => ReportValue(intValueChangedMsg, value);
+    public void OnFloatValueChanged(float value) => ReportValue(floatValueChangedMsg, value);
+    public void OnStringValueChanged(string text) => ReportValue(stringValueChangedMsg, text);
+    public void OnVector2ValueChanged(Vector2 value) => ReportValue(vector2ValueChangedMsg, value);
 
-    public void OnDropdownChanged(int index)
-    {
-        dropdownChangedMsg.Value = GetComponent<Dropdown>()!.Options[index];
-        Report(dropdownChangedMsg);
-    }
-
-    public void OnEditEnded(string text)
-    {
-        editEndedMsg.Value = text;
-        Report(editEndedMsg);
-    }
-
-    public void OnBoolValueChanged(bool value)
-    {
-        boolValueChangedMsg.Value = value;
-        Report(boolValueChangedMsg);
-    }
-
-    public void OnIntValueChanged(int value)
-    {
-        intValueChangedMsg.Value = value;
-        Report(intValueChangedMsg);
-    }
-
-    public void OnFloatValueChanged(float value)
-    {
-        floatValueChangedMsg.Value = value;
-        Report(floatValueChangedMsg);
-    }
-
-    public void OnStringValueChanged(string text)
-    {
-        stringValueChangedMsg.Value = text;
-        Report(stringValueChangedMsg);
-    }
-
-    public void OnVector2ValueChanged(Vector2 value)
-    {
-        vector2ValueChangedMsg.Value = value;
-        Report(vector2ValueChangedMsg);
-    }
+    /// <summary>For tests: a click from nowhere, also on a control that is switched off.</summary>
+    public void DispatchTestPointerClickMessage() => Dispatch(pointerClickedMsg, new PointerEvent());
 
     /// <summary>Whether the control answers now; without a control, whether the node is on.</summary>
     public bool IsActive() => selectable != null ? selectable.IsInteractable() : Node.ActiveInHierarchy;
@@ -116,6 +81,12 @@ public partial class InputAssistant : EngineAssistantBase, IPointerDown, IPointe
         if (GetComponent<InputField>() is not { } inputField) return;
         inputField.Changed -= OnStringValueChanged;
         inputField.EditEnded -= OnEditEnded;
+    }
+
+    void ReportValue<T>(ValueMessageBase<T> msg, T value)
+    {
+        msg.Value = value;
+        Report(msg);
     }
 
     void Report(UIMessageBase msg)

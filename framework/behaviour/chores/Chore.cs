@@ -69,7 +69,7 @@ public partial class Chore
     {
         if (!Begin(Cord.Current.GetChoreScheduler(), nameof(CustomExecute))) return false;
         CustomHosting = true;
-        Scheduler!.ExecuteChore(this);
+        Scheduler!.CustomExecute(this);
         return true;
     }
 
@@ -78,7 +78,7 @@ public partial class Chore
     {
         if (!IsExecuting) return;
         if (!CustomHosting) EngineConsole.Error("Chore.CustomUpdate(): Only can be called for the chore executed by CustomExecute().");
-        else if (CustomUpdatable) Scheduler!.ExecuteChore(this);
+        else if (CustomUpdatable) Scheduler!.CustomExecute(this);
     }
 
     /// <summary>
@@ -110,7 +110,8 @@ public partial class Chore
             return;
         }
         Cancel();
-        if (IsExecuting) return;
+        // The chore's own step goes on, and a listener may have reset or started it already.
+        if (State is StateType.Executing or StateType.Ready) return;
         State = StateType.Ready;
         routines.Add(factoryFunc!());
     }

@@ -15,6 +15,12 @@ public sealed partial class ChoreScheduler
 
     public ChoreScheduler() => trigger = Trigger;
 
+    /// <summary>Chores that wait for a signal of their own thread.</summary>
+    public int GetSignalMapChoreCount() => CountWaiting(syncRequired: false);
+
+    /// <summary>Chores that wait for a signal that any thread may trigger.</summary>
+    public int GetSyncSignalMapChoreCount() => CountWaiting(syncRequired: true);
+
     /// <summary>
     /// Wakes all who wait for the signal, in the order in which they came: at once, or in the next update when it comes from
     /// another thread or is of a kind that may.
@@ -96,6 +102,11 @@ public sealed partial class ChoreScheduler
             signalMap.Clear();
             syncedChores.Clear();
         }
+    }
+
+    int CountWaiting(bool syncRequired)
+    {
+        lock (lockObj) return signalMap.Where(pair => pair.Key.SyncRequired == syncRequired).Sum(pair => pair.Value.Count);
     }
 
     void AddSignalWaitersTo(List<Chore> chores)

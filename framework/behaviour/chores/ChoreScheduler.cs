@@ -89,6 +89,12 @@ public sealed partial class ChoreScheduler
         else QueueOf(wait).Add(chore);
     }
 
+    /// <inheritdoc cref="ExecuteChore"/>
+    public void Schedule(Chore chore) => ExecuteChore(chore);
+
+    /// <summary>One step of a chore that its owner steps: it stands in no phase's queue, but sleeps and waits for signals here.</summary>
+    public void CustomExecute(Chore chore) => ExecuteChore(chore);
+
     /// <summary>Takes a chore out of wherever it waits.</summary>
     public bool CancelSchedule(Chore chore) =>
         fixedUpdateQueue.Remove(chore) || updateQueue.Remove(chore) || displayingQueue.Remove(chore)

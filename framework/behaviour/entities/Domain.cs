@@ -74,16 +74,15 @@ public abstract class Domain
         var levels = GetType().GetHierarchyTypes(toDerivedClassOrder: false, excludeObject: true);
         foreach (var info in levels.SelectMany(level => level.GetDeclaredMembers(isStaticToo: false)))
         {
-            if (info.GetAttribute<DomainSetupAttribute>(true) is not { } attribute) continue;
-            var type = info.GetFieldOrPropertyType()!;
-            if (type.IsSubclassOf(typeof(EntityBase)))
-                members.Add(new Member(info, attribute, type, info.HasAttribute<PulserAttribute>(true)));
+            if (!info.HasAttribute<DomainSetupAttribute>(true)) continue;
+            if (info.GetFieldOrPropertyType()!.IsSubclassOf(typeof(EntityBase)))
+                members.Add(new Member(info, info.HasAttribute<PulserAttribute>(true)));
             else
                 EngineConsole.Error("Domain.ParseMembers(): [DomainSetup] should be used to Entity: " + info.DumpString());
         }
     }
 
-    sealed record Member(MemberInfo Info, DomainSetupAttribute Attribute, Type Type, bool IsPulser)
+    sealed record Member(MemberInfo Info, bool IsPulser)
     {
         public object? Get(object target) => Info.GetValue(target);
     }

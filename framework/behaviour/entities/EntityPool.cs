@@ -21,7 +21,7 @@ public class EntityPool
     }
 
     /// <summary>Only files the entity; whoever calls has cleaned it up.</summary>
-    internal static void PoolableDespawn(EntityBase entity)
+    public static void PoolableDespawn(EntityBase entity)
     {
         Pool.Despawn(entity);
         entity.PoolState = EntityBase.EntityPoolState.InPool;

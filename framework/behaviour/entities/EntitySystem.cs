@@ -44,12 +44,16 @@ public static class EntitySystem
             }
             catch (Exception e)
             {
-                (entity as EntityBase)?.Report(e);
+                if (entity is EntityBase failed) failed.Report(e);
+                else EngineConsole.Exception(e);
             }
         }
         entities.RemoveAllMarked();
         entities.IsLiveIterating = false;
     }
+
+    /// <inheritdoc cref="Update{T}"/>
+    public static void UpdateInterface<T>() where T : class, IEntityUpdate => Update<T>();
 
     /// <summary>Cleans up every live entity of the type, the newest first.</summary>
     public static void Cleanup<T>() where T : EntityBase
@@ -90,13 +94,14 @@ public static class EntitySystem
         }
     }
 
-    internal static void Register(EntityBase entity)
+    /// <summary>The last step of a set-up: from here on the entity hears messages and is found.</summary>
+    public static void Register(EntityBase entity)
     {
         GameSystem.Dispatcher.RegisterMethods(entity);
         GameSystem.TypeCatalog.Register(entity);
     }
 
-    internal static void Unregister(EntityBase entity)
+    public static void Unregister(EntityBase entity)
     {
         GameSystem.TypeCatalog.Unregister(entity);
         GameSystem.Dispatcher.UnregisterMethods(entity);

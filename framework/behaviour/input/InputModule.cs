@@ -28,7 +28,7 @@ public class InputModule : Module
         public bool Online;
     }
 
-    public static bool GetKey(KeyCode code) => Input.GetKey(code);
+    public static bool GetKey(KeyCode code) => WinInput.GetKey(code);
 
     /// <summary>False when the key is watched already.</summary>
     public bool RegisterKey(KeyCode code)
@@ -57,7 +57,7 @@ public class InputModule : Module
         for (var i = 0; i < keys.Count; i++)
         {
             var key = keys[i];
-            if (key.IsDown || !Input.GetKey(key.Code)) continue;
+            if (key.IsDown || !GetKey(key.Code)) continue;
             key.IsDown = true;
             GameSystem.Dispatch(keyDownMsg, key.Filter);
         }
@@ -65,7 +65,7 @@ public class InputModule : Module
         {
             var key = keys[i];
             // The very frame of the release may have been missed: the window was not in front, or keys were switched off.
-            if (!key.IsDown || (Input.GetKey(key.Code) && !Input.GetKeyUp(key.Code))) continue;
+            if (!key.IsDown || (GetKey(key.Code) && !Input.GetKeyUp(key.Code))) continue;
             key.IsDown = false;
             GameSystem.Dispatch(keyUpMsg, key.Filter);
         }

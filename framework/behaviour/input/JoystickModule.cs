@@ -92,11 +92,13 @@ public class JoystickModule : Module
         GameSystem.Dispatch(isConnected ? new Connected() : new Disconnected());
     }
 
+    // By index here and below: handlers may change the mappings meanwhile.
     void ReadAxes()
     {
         redirectButtons.Clear();
-        foreach (var info in axisInfos)
+        for (var i = 0; i < axisInfos.Count; i++)
         {
+            var info = axisInfos[i];
             var raw = info.ReadRaw();
             info.Value = Math.Abs(raw) <= info.DeadZone ? 0 : Math.Sign(raw) * (Math.Abs(raw) - info.DeadZone) / (1 - info.DeadZone);
             if (info.Value == 0) continue;
@@ -110,11 +112,11 @@ public class JoystickModule : Module
     void ReadButtons()
     {
         processedButtons.Clear();
-        foreach (var info in buttonInfos)
-            if (!info.IsDown && IsPressed(info))
+        for (var i = 0; i < buttonInfos.Count; i++)
+            if (buttonInfos[i] is { IsDown: false } info && IsPressed(info))
                 Report(info, true, buttonDownedMsg);
-        foreach (var info in buttonInfos)
-            if (info.IsDown && !IsPressed(info))
+        for (var i = 0; i < buttonInfos.Count; i++)
+            if (buttonInfos[i] is { IsDown: true } info && !IsPressed(info))
                 Report(info, false, buttonUppedMsg);
     }
 

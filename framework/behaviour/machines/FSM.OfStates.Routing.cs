@@ -32,6 +32,8 @@ public sealed partial class FSM<TState>
             Route(Updating.Single);
             return;
         }
+        // The routine of a state that is being left is over; a new one would run on in the next state.
+        if (isInEndState) return;
         routing = true;
         try
         {

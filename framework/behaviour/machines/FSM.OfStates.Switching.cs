@@ -32,7 +32,8 @@ public sealed partial class FSM<TState>
 
     public override bool SwitchTo(string stateName, bool recurrentable = false)
     {
-        if (Enum.TryParse(stateName, out TState state) && Enum.IsDefined(state)) return SwitchTo(state, recurrentable);
+        // Parsing alone would also take numbers and lists of names.
+        if (Enum.TryParse(stateName, out TState state) && Enum.GetName(state) == stateName) return SwitchTo(state, recurrentable);
         EngineConsole.Error("FSM.SwitchTo(): No such state: " + stateName);
         return false;
     }

@@ -23,6 +23,9 @@ public sealed partial class FSM<TState> : FSM where TState : struct, Enum
 
     public override string? CurrentStateName => Enum.GetName(CurrentState);
 
+    /// <summary>None when no state has that number.</summary>
+    public string? StateIntToName(int stateInt) => Enum.GetName((TState)Enum.ToObject(typeof(TState), stateInt));
+
     /// <summary>Begins the first state. Switches that its handlers ask for wait for the next update.</summary>
     public void Setup(object contextObj, TState startState)
     {

@@ -34,5 +34,9 @@ public class NodeForwardComponent : ScriptComponent
         return targetNode;
     }
 
+    /// <summary>For developers: logs where the node's messages go.</summary>
+    public void PrintLocalNode() =>
+        EngineConsole.Info(GetTargetNode(useCached: false) is { } target ? "Local Node: " + target.GetFullName() : "No local node found.");
+
     protected override void OnParentChanged() => dispatcher = null;
 }

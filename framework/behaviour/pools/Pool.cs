@@ -12,14 +12,14 @@ public class Pool
     public object Spawn(Type type)
     {
         var free = ListOf(type);
-        return free.Count > 0 ? TakeLast(free) : Activator.CreateInstance(type)!;
+        return free.Count > 0 ? free.RemoveLast() : Activator.CreateInstance(type)!;
     }
 
     /// <summary>A free object, or none when the list is empty.</summary>
     public T? SpawnIfCapable<T>() where T : class
     {
         var free = ListOf(typeof(T));
-        return free.Count > 0 ? (T)TakeLast(free) : null;
+        return free.Count > 0 ? (T)free.RemoveLast() : null;
     }
 
     public void Despawn(object obj)
@@ -40,8 +40,9 @@ public class Pool
         if (poolMap.TryGetValue(typeof(T), out var free)) free.Clear();
     }
 
+    /// <summary>What comes back twice is handed out twice, and its two owners fail far from the cause.</summary>
     [System.Diagnostics.Conditional("DEBUG")]
-    static void DebugCheckDuplication(List<object> free, object obj)
+    internal static void DebugCheckDuplication<T>(List<T> free, T obj) where T : class
     {
         foreach (var other in free)
             if (ReferenceEquals(other, obj))
@@ -54,13 +55,6 @@ public class Pool
             poolMap[type] = free = new List<object>(DEFAULT_CAPACITY);
         return free;
     }
-
-    static object TakeLast(List<object> free)
-    {
-        var last = free[^1];
-        free.RemoveAt(free.Count - 1);
-        return last;
-    }
 }
 
 /// <summary>A free list for one class.</summary>
@@ -68,15 +62,13 @@ public class Pool<T>(int capacity = 0) where T : class, new()
 {
     readonly List<T> pool = new(capacity);
 
-    public T Spawn()
-    {
-        if (pool.Count == 0) return new T();
-        var last = pool[^1];
-        pool.RemoveAt(pool.Count - 1);
-        return last;
-    }
+    public T Spawn() => pool.Count > 0 ? pool.RemoveLast() : new T();
 
-    public void Despawn(T obj) => pool.Add(obj);
+    public void Despawn(T obj)
+    {
+        Pool.DebugCheckDuplication(pool, obj);
+        pool.Add(obj);
+    }
 
     public void Clear() => pool.Clear();
 }

@@ -31,4 +31,6 @@ public sealed class ChoreInstructionDepot
     public static ValueDepot ChoreReturnDepot => Current.choreReturnDepot;
 
     static ChoreInstructionDepot Current => Cord.Current.GetChoreInstuctionDepot();
+
+    public ExitableDispatch GetExitableDispatch() => exitableDispatch;
 }

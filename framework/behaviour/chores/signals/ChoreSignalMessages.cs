@@ -10,7 +10,10 @@ public class ChoreSignalMessages : ChoreSignal
     public ChoreSignalMessages() => handler = Handler;
 
     /// <summary>The message that came; none after a cancel.</summary>
-    public MessageBase? Message { get; private set; }
+    public MessageBase? Message => Received as MessageBase;
+
+    /// <summary>Also when it is a request or a query.</summary>
+    internal MessageCore? Received { get; private set; }
 
     public bool IsExpired => Message is Expired;
 
@@ -49,7 +52,7 @@ public class ChoreSignalMessages : ChoreSignal
     void Handler(MessageCore msg)
     {
         UnregisterAll(msg.GetType());
-        Message = msg as MessageBase;
+        Received = msg;
         Trigger();
     }
 

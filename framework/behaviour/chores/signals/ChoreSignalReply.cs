@@ -29,6 +29,8 @@ public sealed class ChoreSignalOnlyReply<T> : ChoreSignal where T : RequestBase
     readonly object filter;
     readonly HandlerDesc desc;
 
+    public ChoreSignalOnlyReply(T request, HandlerPriority priority = HandlerPriority.Default) : this(request, (int)priority) { }
+
     public ChoreSignalOnlyReply(T request, int priority)
     {
         Req = request;

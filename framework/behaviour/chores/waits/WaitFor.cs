@@ -1,3 +1,5 @@
+using System.Linq.Expressions;
+
 namespace Quorin;
 
 /// <summary>What a routine can yield to wait. Some members give a signal that holds what came: keep it, yield it, then read it.</summary>
@@ -78,6 +80,32 @@ public static class WaitFor
         Action<Action<T1, T2, T3>> adder, Action<Action<T1, T2, T3>> remover, Action? run = null) =>
         After(new ChoreSignalDelegate<T1, T2, T3>(adder, remover), run);
 
+    /// <summary>Until a callback member is called: <c>WaitFor.Delegate(() => door.Opened, door.Open)</c>.</summary>
+    /// <param name="run">What causes the call; runs once the signal listens.</param>
+    public static ChoreSignalDelegate Delegate(Expression<Func<Action?>> member, Action? run = null)
+    {
+        var (adder, remover) = AccessorsOf(member);
+        return Event(adder, remover, run);
+    }
+
+    public static ChoreSignalDelegate<T1> Delegate<T1>(Expression<Func<Action<T1>?>> member, Action? run = null)
+    {
+        var (adder, remover) = AccessorsOf(member);
+        return Event(adder, remover, run);
+    }
+
+    public static ChoreSignalDelegate<T1, T2> Delegate<T1, T2>(Expression<Func<Action<T1, T2>?>> member, Action? run = null)
+    {
+        var (adder, remover) = AccessorsOf(member);
+        return Event(adder, remover, run);
+    }
+
+    public static ChoreSignalDelegate<T1, T2, T3> Delegate<T1, T2, T3>(Expression<Func<Action<T1, T2, T3>?>> member, Action? run = null)
+    {
+        var (adder, remover) = AccessorsOf(member);
+        return Event(adder, remover, run);
+    }
+
     /// <summary>Without a filter: any message of that class.</summary>
     public static ChoreSignalMessage<T> Message<T>(object? filter = null, HandlerPriority priority = HandlerPriority.Default) where T : MessageBase =>
         Message<T>(filter, (int)priority);
@@ -114,9 +142,16 @@ public static class WaitFor
 
     /// <summary>The reply to a request that you send yourself.</summary>
     public static ChoreSignalOnlyReply<T> OnlyReply<T>(T request, HandlerPriority priority = HandlerPriority.Default) where T : RequestBase =>
-        new(request, (int)priority);
+        new(request, priority);
 
     public static ChoreSignalOnlyReply<T> OnlyReply<T>(T request, int priority) where T : RequestBase => new(request, priority);
+
+    static (Action<T> Adder, Action<T> Remover) AccessorsOf<T>(Expression<Func<T?>> access) where T : System.Delegate
+    {
+        var member = MemberDesignator.Create(access);
+        return (callback => member.Set((T?)System.Delegate.Combine(member.Get(), callback)),
+            callback => member.Set((T?)System.Delegate.Remove(member.Get(), callback)));
+    }
 
     static T After<T>(T signal, Action? run)
     {

@@ -9,7 +9,9 @@ public class WaitForMessages : WaitForEnumerator
     readonly ChoreSignalMessages signal = new();
     float expireTime;
 
-    public MessageBase? Message => signal.Message;
+    public WaitForMessages() => signal.Raised += _ => Finished = true;
+
+    public MessageCore? Message => signal.Received;
 
     public bool IsExpired { get; private set; }
 
@@ -22,12 +24,11 @@ public class WaitForMessages : WaitForEnumerator
 
     public override bool MoveNext()
     {
-        if (!signal.IsTriggered && expireTime > 0 && TimeEx.Time >= expireTime)
+        if (!Finished && expireTime > 0 && TimeEx.Time >= expireTime)
         {
             IsExpired = true;
             signal.Cancel();
         }
-        Finished = signal.IsTriggered;
         return !Finished;
     }
 }

@@ -208,6 +208,38 @@ public sealed class ChoreTests : RunningFrames
     }
 
     [Fact]
+    public void A_reset_that_a_listener_repeats_leaves_one_routine()
+    {
+        var chore = Chore.Execute(() => Steps("A", null, () => { }));
+        chore.OnFinished += finished => finished.Reset();
+        chore.Reset();
+        trace.Clear();
+        chore.Execute();
+        Frames(6);
+        Assert.Equal("A, A wakes, A ends", Trace);
+    }
+
+    [Fact]
+    public void Waits_for_frames_and_seconds_allocate_nothing()
+    {
+        Func<object?>[] waits = [WaitFor.Update, WaitFor.FixedUpdate, WaitFor.OnDisplaying, () => WaitFor.Seconds(0)];
+        var steps = 0;
+        foreach (var wait in waits) Chore.Execute(Repeat, wait);
+        for (var i = 0; i < 5; i++) Scheduler.Service();
+
+        steps = 0;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 10; i++) Scheduler.Service();
+        var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        Assert.Equal((40, 0), (steps, bytes));
+
+        IEnumerator Repeat(Func<object?> wait)
+        {
+            for (; ; steps++) yield return wait();
+        }
+    }
+
+    [Fact]
     public void Values_pass_in_and_out_of_a_waiting_chore()
     {
         var chore = Chore.Execute(Doubles);
@@ -225,6 +257,22 @@ public sealed class ChoreTests : RunningFrames
             yield return input;
             yield return WaitFor.FetchOutput(input.Value * 2);
             yield return WaitFor.Resume();
+        }
+    }
+
+    [Fact]
+    public void A_callback_that_comes_at_once_is_not_missed_and_only_the_first_counts()
+    {
+        Action<int>? rung = times => trace.Add("bell " + times);
+        Chore.Execute(Listen);
+        Assert.Equal("bell 1, bell 2, heard 1", Trace);
+        Assert.Equal(1, rung.Count());
+
+        IEnumerator Listen()
+        {
+            var signal = WaitFor.Delegate(() => rung, () => Array.ForEach([1, 2], times => rung(times)));
+            yield return signal;
+            trace.Add("heard " + signal.Arg1);
         }
     }
 

@@ -69,6 +69,27 @@ public sealed class MessageWaitTests : RunningFrames
         }
     }
 
+    [Theory]
+    [InlineData(0.05f, false, true)]
+    [InlineData(0.05f, true, false)]
+    [InlineData(0, true, false)]
+    public void A_polled_wait_ends_by_its_message_or_its_time_out(float timeOut, bool comes, bool isExpired)
+    {
+        var wait = new WaitForMessages();
+        wait.Kind<Knock>();
+        wait.Kind<Ring>();
+        wait.Expire(timeOut);
+        var chore = Chore.Execute(Wait(wait, "over"));
+        Frames(timeOut == 0 ? 10 : 1);
+        var ring = comes ? new Ring() : null;
+        ring?.Dispatch();
+        Assert.Equal((comes, true), (wait.Finished, chore.IsExecuting));
+        Frames(5);
+
+        Assert.Equal((true, isExpired, ring), (chore.IsDone, wait.IsExpired, wait.Message));
+        Assert.False(new Knock().Dispatch() || new Ring().Dispatch());
+    }
+
     [Fact]
     public void A_reply_comes_at_once_or_later_or_never()
     {
@@ -101,9 +122,9 @@ public sealed class MessageWaitTests : RunningFrames
     public void The_reply_to_a_request_sent_elsewhere_keeps_its_priority()
     {
         var price = new Price();
-        Chore.Execute(Wait(WaitFor.OnlyReply(price, 1000), "first"));
-        var cancelled = Chore.Execute(Wait(WaitFor.OnlyReply(price, 2000), "cancelled"));
         Chore.Execute(Wait(WaitFor.OnlyReply(price), "second"));
+        var cancelled = Chore.Execute(Wait(WaitFor.OnlyReply(price, 2000), "cancelled"));
+        Chore.Execute(Wait(WaitFor.OnlyReply(price, 1000), "first"));
         cancelled.Cancel();
         price.Reply();
         Assert.Equal("first, second", Trace);

@@ -58,12 +58,15 @@ public sealed class MachineTests : RunningFrames
         walker.TakeHeard();
     }
 
+    /// <summary>The answer is noted, not asserted: the machine swallows what a handler throws.</summary>
+    void Ask(Step state) => walker.Heard.Add(Machine.SwitchTo(state) ? "yes" : "no");
+
     [Fact]
     public void Set_up_tells_its_state_and_leaves_switches_to_the_first_update()
     {
-        walker.Actions["+A"] = () => Assert.False(Machine.SwitchTo(Step.B));
+        walker.Actions["+A"] = () => Ask(Step.B);
         Machine.Setup(walker, Step.A);
-        Assert.Equal("init +A", walker.TakeHeard());
+        Assert.Equal("init +A no", walker.TakeHeard());
         Machine.Update();
         Assert.Equal("tick -A +B", walker.TakeHeard());
     }
@@ -72,10 +75,10 @@ public sealed class MachineTests : RunningFrames
     public void Switches_follow_each_other_in_one_chain()
     {
         Start(Step.A);
-        walker.Actions["+B"] = () => Assert.True(Machine.SwitchTo(Step.C));
-        walker.Actions["+C"] = () => Assert.True(Machine.SwitchTo(Step.A));
+        walker.Actions["+B"] = () => Ask(Step.C);
+        walker.Actions["+C"] = () => Ask(Step.A);
         Assert.True(Machine.SwitchTo(Step.B));
-        Assert.Equal("-A +B -B +C -C +A", walker.TakeHeard());
+        Assert.Equal("-A +B yes -B +C yes -C +A", walker.TakeHeard());
         Assert.Equal((Step.C, Step.A), (Machine.PrevState, Machine.CurrentState));
 
         // Asked for while the old state ends: entered after the running switch has reached its own goal.
@@ -91,7 +94,7 @@ public sealed class MachineTests : RunningFrames
         Assert.False(Machine.SwitchTo(Step.A));
         Assert.True(Machine.SwitchTo(Step.A, recurrentable: true));
         Assert.True(Machine.SwitchTo("B"));
-        Assert.False(Machine.SwitchTo("b"));
+        Assert.False(Machine.SwitchTo("a") || Machine.SwitchTo("0") || Machine.SwitchTo("B, C"));
         Assert.Equal("-A +A -A +B", walker.TakeHeard());
     }
 
@@ -146,6 +149,27 @@ public sealed class MachineTests : RunningFrames
         };
         Machine.SwitchTo(Step.B);
         Assert.Equal("-A aside tick +B", walker.TakeHeard());
+    }
+
+    [Fact]
+    public void An_update_while_a_state_ends_does_not_start_its_routine_again()
+    {
+        walker.Routine = Routine;
+        Start(Step.C);
+        Machine.Update();
+        walker.Actions["-C"] = Machine.Update;
+        Machine.SwitchTo(Step.A);
+        Machine.Update();
+        Assert.Equal("runs -C +A tick", walker.TakeHeard());
+
+        IEnumerator Routine()
+        {
+            while (true)
+            {
+                walker.Hear("runs");
+                yield return null;
+            }
+        }
     }
 
     [Fact]

@@ -14,6 +14,7 @@ public sealed class AssistantTests : RunningFramework
     {
         [Handler] void Handle(AnimatorStateAssistant.ClipCompleted msg) => heard.Add("completed");
         [Handler] void Handle(AnimatorStateAssistant.Exited msg) => heard.Add("left " + msg.StateHash);
+        [Handler] void Handle(InputAssistant.BoolValueChanged msg) => heard.Add($"{msg.Filter} {msg.Value}");
     }
 
     [Theory]
@@ -31,6 +32,23 @@ public sealed class AssistantTests : RunningFramework
         foreach (var time in (float[])[0.5f, 1, 1.5f, 2.1f]) assistant.OnUpdate(animator, At(time), 0);
         assistant.OnExit(animator, At(2.2f), 0);
         Assert.Equal(expected, string.Join(" ", heard));
+    }
+
+    [Fact]
+    public void A_control_reports_its_new_value_unless_it_is_switched_off()
+    {
+        var heard = new List<string>();
+        GameSystem.RegisterObject(new Hall(heard));
+        var node = new SceneNode("Light");
+        var toggle = node.AddComponent<Toggle>();
+        node.AddComponent<InputAssistant>();
+        host.Step();
+
+        toggle.IsOn = true;
+        toggle.IsOn = false;
+        toggle.Interactable = false;
+        toggle.IsOn = true;
+        Assert.Equal(["Light True", "Light False"], heard);
     }
 
     sealed class Lamp : EngineAssistantBase

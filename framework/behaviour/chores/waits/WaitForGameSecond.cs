@@ -1,6 +1,14 @@
 namespace Quorin;
 
-/// <summary>Seconds of game time, which stands still while the game is paused. Main thread only.</summary>
+/// <summary>Seconds of game time, which stands still while the game is paused. They count from the making of the wait.</summary>
+public sealed class WaitForGameSecond(float delay) : WaitForEnumerator
+{
+    readonly float expireTime = Time.Now + delay;
+
+    public override bool MoveNext() => !TimeEx.HasCome(expireTime);
+}
+
+/// <summary>The same without garbage: goes back to its pool when it is over, so nobody may keep it. Main thread only.</summary>
 public sealed class WaitForGameSecondPooled : WaitForEnumerator
 {
     static readonly Pool<WaitForGameSecondPooled> pool = new();

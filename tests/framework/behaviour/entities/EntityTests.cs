@@ -188,6 +188,7 @@ public sealed class EntityTests : RunningFramework
         };
         EntitySystem.Update<Piece>();
         Assert.Equal(expected, Steps("update"));
+        Assert.Equal(what == "throws", Lines.Exists(line => line.Contains("throws")));
         Assert.Equal(what == "updates all", Lines.Contains("EntitySystem.Update(): Last iteration terminated abnormally: " + typeof(Piece).FullName));
 
         trace.Clear();
@@ -197,11 +198,17 @@ public sealed class EntityTests : RunningFramework
     }
 
     [Fact]
-    public void All_of_a_type_end_the_newest_first_and_one_that_refuses_stops_nobody()
+    public void All_of_a_type_end_the_newest_first_and_one_that_throws_stops_nobody()
     {
-        var pieces = Spawn("a", "b", "c");
-        pieces[1].WhenCleanedUp = _ => throw new InvalidOperationException("broken");
-        pieces[1].PoolState = EntityBase.EntityPoolState.InPool;
+        Spawn("a", "b", "c")[1].WhenCleanedUp = _ => throw new InvalidOperationException("broken");
+        EntitySystem.Cleanup<Piece>();
+        Assert.Equal("c b a", Steps("clean up"));
+    }
+
+    [Fact]
+    public void A_sweep_comes_to_an_end_when_an_entity_will_not_leave()
+    {
+        Spawn("a", "b", "c")[1].PoolState = EntityBase.EntityPoolState.InPool;
         EntitySystem.Cleanup<Piece>();
         Assert.Equal("c", Steps("clean up"));
         Assert.False(EntitySystem.IsExist<Piece>());
@@ -212,6 +219,52 @@ public sealed class EntityTests : RunningFramework
         Assert.Equal("e", Steps("clean up"));
         Assert.Contains("EntitySystem.Cleanup(): Invalid Object: " + typeof(Piece).FullName, Lines);
         Assert.False(EntitySystem.IsExist<Piece>());
+    }
+
+    sealed class Lantern : ResettableEntity<int>
+    {
+        protected override bool OnSetup(int oil) => oil > 0;
+        protected override void OnCleanup() { }
+    }
+
+    [Fact]
+    public void Resettable_entities_come_from_their_pool_or_by_the_name_of_their_class()
+    {
+        var lantern = ResettableEntityPool<Lantern>.SpawnSetup(1)!;
+        Assert.True(lantern.IsInitialized);
+        ResettableEntityPool<Lantern>.Despawn(lantern);
+        Assert.Same(lantern, ResettableEntityPool<Lantern>.SpawnSetup(0));
+        Assert.True(lantern.IsNotInitialized);
+        Assert.Null(ResettableEntityPool<Lantern>.SpawnSetup("oil"));
+
+        GameSystem.AssemblyCatalog.Add<EntityBase>();
+        GameSystem.AssemblyCatalog.Parse(typeof(Lantern).Assembly);
+        var name = typeof(Lantern).FullName!;
+        Assert.Same(DynamicEntity.Setup(name, 1), Assert.Single(EntitySystem.GetSnapshotList<Lantern>()));
+        Assert.Null(DynamicEntity.Setup(name, "oil"));
+        Assert.Contains("DynamicEntity.Setup(): Can't setup with 1 args: System.String", Lines);
+    }
+
+    sealed class House
+    {
+        [Part] public Lantern? Lantern;
+        [Part] public Once? Key;
+        [Part(AutoConstruct = false)] public Guest? Guest;
+    }
+
+    [Fact]
+    public void Parts_are_made_with_their_owner_and_end_with_it()
+    {
+        var house = new House();
+        GameSystem.Inject(house);
+        var (lantern, key) = (house.Lantern!, house.Key!);
+        Assert.True(lantern.Setup(1) && key.Initialize() && house.Guest == null);
+
+        GameSystem.Uninject(house);
+        Assert.True(lantern.IsNotInitialized && key.IsNotInitialized);
+        GameSystem.Inject(house);
+        Assert.Same(lantern, house.Lantern);
+        Assert.NotSame(key, Assert.IsType<Once>(house.Key));
     }
 
     static List<Piece> Spawn(params string[] names)
