@@ -7,10 +7,14 @@ public abstract partial class ExpandableMenuEntity
 {
     readonly List<RectTransform> tempList = [];
 
+    /// <summary>Stops with the unfolding or folding: left alone it would carry a folded group to its unfolded place.</summary>
+    [Managed] Chore? movement;
+
     void Move(bool instant, Func<IEnumerator> routine, Action atOnce)
     {
         swapTime = 0;
         expandingChore.SafeCancel();
+        movement.SafeCancel();
         swapChore.SafeCancel();
         expandingChore = null;
         if (instant)
@@ -51,7 +55,7 @@ public abstract partial class ExpandableMenuEntity
             tempList[i].LocalScale = new Vector3(0, 0, 1);
             tweens.Add(Zoom(tempList[i], 0, 1, Easing.QuadIn, 0.05f * i));
         }
-        yield return TweenAnimation.Play(tweens);
+        yield return Play(tweens);
         Expanded(false);
         yield return Exitable.Action(() => RefreshVisible(false));
     }
@@ -64,7 +68,7 @@ public abstract partial class ExpandableMenuEntity
         CollectUnfolded();
         List<TweenAnimation.Data> tweens = [SlideTo(GetExpendedX(), ShowX, 0.2f + 0.025f * tempList.Count, Easing.QuadIn)];
         for (var i = 0; i < tempList.Count; i++) tweens.Add(Zoom(tempList[i], 1, 0, Easing.QuadOut, 0.05f * (tempList.Count - 1 - i)));
-        yield return TweenAnimation.Play(tweens);
+        yield return Play(tweens);
         Contracted();
         yield return Exitable.Action(() => RefreshVisible(false));
     }
@@ -81,6 +85,12 @@ public abstract partial class ExpandableMenuEntity
         ShowArrow(false);
         Place(next, MainSlot);
         yield return TweenAnimation.SlideX(RectTr, HideX, ShowX, 0.2f, Easing.Linear);
+    }
+
+    IEnumerator Play(List<TweenAnimation.Data> tweens)
+    {
+        movement = TweenAnimation.CreateChore(tweens);
+        yield return WaitFor.Chore(movement);
     }
 
     TweenAnimation.Data SlideTo(float from, float to, float seconds, Func<float, float> easing) => new()

@@ -94,16 +94,16 @@ public sealed class ExpandableMenuTests : RunningShell
     }
 
     [Fact]
-    public void Hiding_it_while_it_unfolds_leaves_no_dead_buttons()
+    public void Hiding_it_while_it_unfolds_leaves_it_folded_and_working()
     {
         Run(0.5f);
         TapArrow();
         group.SetVisible("town", false, false, true);
         Assert.False(group.IsExpanded);
         group.SetVisible("town", true, false, true);
-        Run(0.1f);
+        Run(0.5f);
         Assert.True(group.Button.Enabled);
-        Assert.Equal("- MainSlot -", Places());
+        Assert.Equal(("- MainSlot -", group.ShowX), (Places(), group.RectTr.AnchoredPosition.X));
     }
 
     [Fact]
