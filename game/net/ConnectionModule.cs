@@ -6,7 +6,7 @@ namespace Varnok;
 /// Guards the login: goes through its steps at the start, and lets whoever needs the server wait for it. The steps are those that the
 /// title shows.
 /// </summary>
-public class ConnectionModule : Module
+public partial class ConnectionModule : Module
 {
     const float LOGIN_TIMEOUT = 5;
 
@@ -14,6 +14,11 @@ public class ConnectionModule : Module
 
     [Injection] readonly LuskModule luskModule = null!;
     [Injection] readonly ServerModule serverModule = null!;
+
+    bool isDownloadCompleted;
+
+    /// <summary>The last refusal of a blocked account, until a session opens again.</summary>
+    ServerModule.Closed? block;
 
     public enum ConnectionStep { None, Begin, LuskEntered, LuskAuthFinished, LuskLogined, ServerOpened }
 
@@ -26,6 +31,9 @@ public class ConnectionModule : Module
         public bool IsUpdateRequired;
         public bool IsMaybeMaintenance;
     }
+
+    /// <summary>Why the last login to the platform failed, for whom the player asks for help: "[code|step]", or "[-1]" for no answer.</summary>
+    public static string LastLuskCode { get; private set; } = "";
 
     /// <summary>A login has ended, well or not.</summary>
     public bool IsLoginTried { get; private set; }
@@ -50,37 +58,46 @@ public class ConnectionModule : Module
             yield return ChoreReturn.Control(ShowNetworkFailedDialog(FailReason.NotReachable).WaitForClose());
             yield return false;
         }
-        var message = IsConnectable() ? "" : I18N.GetText("desc_failConnectServer");
+        var message = GameSystem.FindModule<ServerModule>() is { IsOpened: true } ? "" : I18N.GetText("desc_failConnectServer");
         InputBlockModule.Block(message, InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, false);
         yield return ChoreReturn.Control(AssureLogin());
         var isOpened = IsConnectable();
         if (!isOpened || allowInputIfSuccess) InputBlockModule.Allow(false);
-        if (!isOpened)
-        {
-            var isLogined = GameSystem.FindModule<LuskModule>() is { IsLogined: true };
-            var reason = isLogined ? FailReason.ServerLoginFailed : FailReason.LuskLoginFailed;
-            yield return ChoreReturn.Control(ShowNetworkFailedDialog(reason).WaitForClose());
-        }
+        if (!isOpened) yield return ChoreReturn.Control(ExplainFailure());
         yield return isOpened;
     }
 
     /// <summary>Logs in where that is needed; test <see cref="IsConnectable"/> afterwards.</summary>
     public static IEnumerator AssureLogin()
     {
-        if (GameSystem.FindModule<LuskModule>() is not { } lusk) yield break;
-        if (!lusk.IsLogined)
+        // A server that refused this version would only refuse it again.
+        if (GameSystem.FindModule<ConnectionModule>() is not { IsUpdateRequired: false, IsMaybeMaintenance: false } connection) yield break;
+        if (connection.luskModule.IsLogined) yield return WaitFor.Reply(new LuskModule.IsMaintenanceReq());
+        else
         {
             var login = WaitFor.Messages();
             login.Kind<LuskModule.LoginFinished>();
             login.Expire(LOGIN_TIMEOUT);
-            lusk.Login(false);
+            connection.BeginLogin();
             yield return login;
+            if (login.IsExpired) LastLuskCode = "[-1]";
+            else if (login.Message is LuskModule.LoginFinished { Success: false } failure)
+            {
+                LastLuskCode = $"[{failure.ErrorCode}|{(int)failure.Step}]";
+                yield break;
+            }
         }
         yield return ServerModule.TryOpen();
     }
 
-    public static Dialog ShowNetworkFailedDialog(FailReason reason) =>
-        BasicDialog.Show($"{I18N.GetText("desc_checkNetwork3")} (CODE:{(int)reason})", I18N.GetText("btn_ok"), DialogOptions.AutoClose);
+    /// <summary>The first line of a handler that needs the server: without one the request fails, and the handler ends here.</summary>
+    public static IEnumerator AssureLoginOrExit(SuccessRequestBase effReq)
+    {
+        yield return AssureLogin();
+        if (GameSystem.FindModule<ServerModule>() is { IsOpened: true }) yield break;
+        effReq.ReplyResult(false);
+        yield return Exit.AllChoreChain();
+    }
 
     /// <summary>Begins the login and returns at once.</summary>
     public void Open() => Chore.Execute(Connect);
@@ -91,19 +108,23 @@ public class ConnectionModule : Module
         {
             // A login that began while the game loaded may still run: its end counts as well.
             var login = WaitFor.Messages<LuskModule.LoginFinished, LuskModule.OnLoadingLoginFailed>();
-            if (luskModule.Login(false)) SetStep(ConnectionStep.Begin);
+            BeginLogin();
             yield return login;
             yield return WaitFor.Update();
             if (login.Message2 != null)
             {
                 login = WaitFor.Messages<LuskModule.LoginFinished, LuskModule.OnLoadingLoginFailed>();
-                SetStep(ConnectionStep.Begin);
-                luskModule.Login(false);
+                BeginLogin();
                 yield return login;
             }
             if (login.Message1 is { Success: false }) yield break;
         }
         serverModule.Open();
+    }
+
+    void BeginLogin()
+    {
+        if (luskModule.Login(false)) SetStep(ConnectionStep.Begin);
     }
 
     void SetStep(ConnectionStep step)
@@ -112,13 +133,54 @@ public class ConnectionModule : Module
         updatedMsg.Dispatch();
     }
 
+    /// <summary>The end of the old account's session is no try of the next account.</summary>
+    void LeaveAccount(ConnectionStep step)
+    {
+        serverModule.Close();
+        IsLoginTriedCurrentAccount = false;
+        SetStep(step);
+    }
+
     void SetTried() => IsLoginTried = IsLoginTriedCurrentAccount = true;
 
-    [Handler]
-    void Handler(LuskModule.EnterLuskFinished msg) => SetStep(ConnectionStep.LuskEntered);
+    /// <summary>The login may run ahead of the download, but its marks come after that of the download.</summary>
+    void SendFunnel(ConnectionStep step, string name)
+    {
+        if (isDownloadCompleted && CurrentStep >= step) Funnel.Send(name);
+    }
+
+    void SendEnterLuskFunnel() => SendFunnel(ConnectionStep.LuskEntered, "EnterLuskComplete");
+    void SendAuthFinishedFunnel() => SendFunnel(ConnectionStep.LuskAuthFinished, "LuskAuthComplete");
+    void SendQosnFunnel() => SendFunnel(ConnectionStep.LuskLogined, "QOSNComplete");
 
     [Handler]
-    void Handler(LuskModule.AuthFinished msg) => SetStep(ConnectionStep.LuskAuthFinished);
+    void Handler(LoadingController.DLCReady msg)
+    {
+        if (msg.Success)
+        {
+            Funnel.Send("Download2_Complete");
+            HvAdsModule.TrackingEvent("03_DL COMPLETE", false);
+            isDownloadCompleted = true;
+        }
+        SendEnterLuskFunnel();
+        SendAuthFinishedFunnel();
+        SendQosnFunnel();
+    }
+
+    [Handler]
+    void Handler(LuskModule.EnterLuskFinished msg)
+    {
+        SetStep(ConnectionStep.LuskEntered);
+        SendEnterLuskFunnel();
+    }
+
+    [Handler]
+    void Handler(LuskModule.AuthFinished msg)
+    {
+        SetStep(ConnectionStep.LuskAuthFinished);
+        SendEnterLuskFunnel();
+        SendAuthFinishedFunnel();
+    }
 
     [Handler]
     void Handler(LuskModule.OnLoadingLoginFailed msg) => SetStep(ConnectionStep.None);
@@ -128,20 +190,20 @@ public class ConnectionModule : Module
     {
         if (!msg.Success) SetTried();
         SetStep(msg.Success ? ConnectionStep.LuskLogined : CurrentStep);
+        SendQosnFunnel();
     }
 
     [Handler]
-    void Handler(LuskModule.LogoutFinished msg)
-    {
-        IsLoginTriedCurrentAccount = false;
-        serverModule.Close();
-        SetStep(ConnectionStep.None);
-    }
+    void Handler(LuskModule.LogoutFinished msg) => LeaveAccount(ConnectionStep.None);
+
+    [Handler]
+    void Handler(LuskModule.AccountChanged msg) => LeaveAccount(ConnectionStep.LuskLogined);
 
     [Handler]
     void Handler(ServerModule.Opened msg)
     {
         SetTried();
+        block = null;
         IsUpdateRecommended = msg.IsUpdatedRecommended;
         SetStep(ConnectionStep.ServerOpened);
     }
@@ -152,6 +214,7 @@ public class ConnectionModule : Module
         SetTried();
         IsUpdateRequired |= msg.IsVersionLow;
         IsMaybeMaintenance = msg.IsVersionHigh;
+        block = msg.IsBlocked ? msg : null;
         new Updated { IsUpdateRequired = IsUpdateRequired, IsMaybeMaintenance = IsMaybeMaintenance }.Dispatch();
     }
 }

@@ -25,6 +25,9 @@ public partial class LuskModule
     /// <summary>Somebody is logged in; who it is comes next.</summary>
     public class AuthFinished : MessageBase;
 
+    /// <summary>Asks the platform anew; the answer stands in <see cref="IsMaintenance"/>.</summary>
+    public class IsMaintenanceReq : RequestBase;
+
     public class AccountChanged : MessageBase;
 
     public class AccountLinkResult : MessageBase

@@ -55,9 +55,14 @@ public partial class LuskModule : Module
         authStep = AuthStep.EnterLusk;
         Lusk.EnterLusk(result =>
         {
-            IsMaintenance = result.ErrorCode == HvPResult.MAINTENANCE;
-            if (result.IsSuccess) OnAuthFinished();
-            else FinishLogin(result);
+            if (!Lusk.IsAuthCrashError(result.ErrorCode))
+            {
+                OnLogin(result);
+                return;
+            }
+            new EnterLuskFinished().Dispatch();
+            authStep = ForceLoginType == QoLoginType.Guest ? AuthStep.Guest : AuthStep.Login;
+            Lusk.Login(ForceLoginType, OnLogin);
         });
         return true;
     }
@@ -96,6 +101,12 @@ public partial class LuskModule : Module
     /// <summary>The platform's page for those who need help.</summary>
     public void ShowPlate() => Lusk.ShowPlate();
 
+    void OnLogin(HvPResult result)
+    {
+        if (result.IsSuccess) OnAuthFinished();
+        else FinishLogin(result);
+    }
+
     void OnAuthFinished()
     {
         new AuthFinished().Dispatch();
@@ -117,4 +128,11 @@ public partial class LuskModule : Module
         authStep = AuthStep.None;
         new LoginFinished { ErrorCode = result.ErrorCode, Step = step }.DispatchResult(result.IsSuccess);
     }
+
+    [RequestHandler]
+    void Handler(IsMaintenanceReq req) => Lusk.EnterLusk(result =>
+    {
+        IsMaintenance = result.ErrorCode == HvPResult.MAINTENANCE;
+        req.Reply();
+    });
 }

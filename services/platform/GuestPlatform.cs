@@ -5,21 +5,23 @@ namespace Services;
 /// <summary>Stands in for the publisher's platform: everybody is a guest, known by the device, and there is nothing to link, show or sell.</summary>
 public sealed class GuestPlatform : IPublisherPlatform
 {
-    const int NOT_AVAILABLE = -1;
+    const int NOT_AVAILABLE = -1, NOT_LOGGED_IN = -2;
 
     public QoLoginType LoginType { get; private set; } = QoLoginType.NotLogined;
 
     public bool HasAccounts => false;
 
+    public bool AsksForLogin(int errorCode) => errorCode == NOT_LOGGED_IN;
+
     public void SetLocale(QoLocale locale) { }
 
-    public void Enter(Action<HvPResult> answer)
+    public void Enter(Action<HvPResult> answer) => answer(new() { ErrorCode = LoginType == QoLoginType.NotLogined ? NOT_LOGGED_IN : HvPResult.SUCCESS });
+
+    public void Login(QoLoginType type, Action<HvPResult> answer)
     {
         LoginType = QoLoginType.Guest;
         answer(new());
     }
-
-    public void Login(QoLoginType type, Action<HvPResult> answer) => Enter(answer);
 
     public void GetUserInfo(Action<HvPLuskUserInfoResult> answer) => answer(new() { Qosn = SerialNumber() });
 

@@ -15,6 +15,7 @@ public static class Lusk
     public static QoLoginType LoginType => Platform.LoginType;
     public static bool HasAccounts => Platform.HasAccounts;
 
+    public static bool IsAuthCrashError(int errorCode) => Platform.AsksForLogin(errorCode);
     public static void SetLocale(QoLocale locale) => Platform.SetLocale(locale);
     public static void EnterLusk(Action<HvPResult> answer) => Platform.Enter(Later(answer));
     public static void Login(QoLoginType type, Action<HvPResult> answer) => Platform.Login(type, Later(answer));

@@ -43,6 +43,12 @@ public static class AppKey
     /// <summary>Where players read the news and see the films of the game.</summary>
     public const string VIDEO_CHANNEL_URL = "";
 
+    /// <summary>Where developers put content of their own, each in a folder that "PersonalBundle" names.</summary>
+    public const string PERSONAL_BUNDLE_URL = "";
+
+    public const string DEV_SERVER_HOST = "";
+    public const string LIVE_SERVER_HOST = "";
+
     /// <summary>A folder on the web that names the server for each version of the game.</summary>
     public static string ServerSignPostUrl { get; set; } = "";
 

@@ -5,6 +5,9 @@ namespace Varnok;
 /// <summary>Ties the player's progress to an account that other devices know.</summary>
 public static class AccountLink
 {
+    /// <summary>What the button says: whoever came with the phone's own account has no progress to lose.</summary>
+    public static string LabelId(LuskModule luskModule) => luskModule.CurrentLoginType == QoLoginType.Apple ? "btn_optionFacebookLogin" : "btn_saveProgress";
+
     /// <summary>Waits for the platform and tells the player how it went; ends at once when the platform refuses.</summary>
     public static IEnumerator Ask(LuskModule luskModule, bool addAppleLoginType)
     {

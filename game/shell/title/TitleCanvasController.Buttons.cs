@@ -44,21 +44,14 @@ public partial class TitleCanvasController
         if (luskModule.IsSnsConnected(QoSnsType.FaceBook)) TextExForLocalize.SetLocalizedText(facebookAccountButtonText, "btn_optionFacebookLogined");
     }
 
-    static IEnumerator ShowUpdateDialog() => AskForUpdate("desc_needUpdateClient");
+    static IEnumerator ShowUpdateDialog() => ConnectionModule.AskForUpdate("desc_needUpdateClient");
 
     /// <summary>Once a day.</summary>
     static IEnumerator ShowUpdateRecommendDialog()
     {
         BasicStorage.LastUpdateRecommendedTime = TimeModule.Now();
         StorageModule.Save<BasicStorage>();
-        return AskForUpdate("desc_recommendUpdateClient");
-    }
-
-    static IEnumerator AskForUpdate(string textId)
-    {
-        var question = BasicDialog.Show("", I18N.GetText(textId), I18N.GetText("btn_yes"), I18N.GetText("btn_later"), DialogOptions.AutoClose);
-        yield return question.WaitForClose();
-        if (question.IsConfirmed) Application.OpenAddress(AppKey.STORE_PAGE);
+        return ConnectionModule.AskForUpdate("desc_recommendUpdateClient");
     }
 
     static void ShowMaintenanceDialog()

@@ -48,8 +48,10 @@ public partial class TitleCanvasController : Module
     {
         if (connectionModule.CurrentStep == ConnectionModule.ConnectionStep.ServerOpened) curPercent = 100;
         else if (curPercent < targetPercent) curPercent = MathF.Min(curPercent + targetPercent * Time.Delta, targetPercent);
-        progressBar.Percent = curPercent;
+        SetProgress(curPercent);
     }
+
+    public void SetProgress(float percent) => progressBar.Percent = percent;
 
     public bool IsProgressActive() => progressBar.Node.ActiveSelf;
 
@@ -115,8 +117,7 @@ public partial class TitleCanvasController : Module
         facebookAccountButtonTr.SetActive(shown);
         facebookDescTextTr.SetActive(shown);
         facebookCoinTagTr.SetActive(false);
-        if (shown && EnginePlatform.IsForIOS)
-            TextExForLocalize.SetLocalizedText(facebookAccountButtonText, luskModule.CurrentLoginType == QoLoginType.Apple ? "btn_optionFacebookLogin" : "btn_saveProgress");
+        if (shown && EnginePlatform.IsForIOS) TextExForLocalize.SetLocalizedText(facebookAccountButtonText, AccountLink.LabelId(luskModule));
     }
 
     [Handler] void Handler(ServerModule.Opened msg) => luskModule.ShowBanner(TITLE_BANNER);

@@ -1,3 +1,5 @@
+using Tessaly.Play;
+
 namespace Tessaly.Tests;
 
 /// <summary>The whole game without a window, on a hand-driven clock.</summary>
@@ -10,13 +12,14 @@ sealed class RunningGame : IDisposable
 
     public RunningGame()
     {
-        EngineConsole.LineWritten += Keep;
+        EngineConsole.Printed += Keep;
         var options = Program.GameOptions(["--headless", "--data", folder]);
         options.AssetsFolder = ContentTests.Assets;
         host = new EngineHost(options);
         host.LoadFirstScene("Main");
     }
 
+    /// <summary>Warnings and errors, of the engine and of the log.</summary>
     public List<string> Problems { get; } = [];
 
     public static AppStateModule.State State => States.CurrentState;
@@ -52,6 +55,21 @@ sealed class RunningGame : IDisposable
         Frames(1);
     }
 
+    /// <summary>As soon as it is there and nothing covers it; then a second passes.</summary>
+    public void Click(string path)
+    {
+        Until(() => PlayTarget.Find(path) is { } node && PlayTarget.Cover(node, PlayTarget.Centre(node)) == null, $"waiting for {path}");
+        var place = PlayTarget.Centre(PlayTarget.Find(path)!);
+        Input.Inject(new(InputKind.PointerDown) { Position = place });
+        Frames(1);
+        Input.Inject(new(InputKind.PointerUp) { Position = place });
+        Frames(60);
+    }
+
+    public static bool Shows(string path) => PlayTarget.Find(path) != null;
+
+    public static string TextOf(string path) => PlayTarget.Find(path)?.GetComponent<Text>()!.Value ?? $"no {path}";
+
     /// <summary>From the title's button on.</summary>
     public void GoTo(AppStateModule.State state, MessageBase call)
     {
@@ -62,12 +80,12 @@ sealed class RunningGame : IDisposable
     public void Dispose()
     {
         host.Dispose();
-        EngineConsole.LineWritten -= Keep;
+        EngineConsole.Printed -= Keep;
         Directory.Delete(folder, true);
     }
 
-    void Keep(string text, string stackTrace, LineKind kind)
+    void Keep(LineKind kind, string text)
     {
-        if (kind is LineKind.Error or LineKind.Exception) Problems.Add(text + "\n" + stackTrace);
+        if (kind != LineKind.Log) Problems.Add(text);
     }
 }
