@@ -22,6 +22,7 @@ public class BackgroundDialog : Dialog
     }
 
     public bool IsFadingOut => CanReopen;
+    public float Opacity => Tr.Node.ActiveSelf ? canvasGroup.Alpha : 0;
 
     /// <summary>Stays for another dialog: the focus fades it in again from where it is.</summary>
     public void Revive() => Reopen();

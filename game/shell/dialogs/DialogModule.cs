@@ -22,6 +22,19 @@ public class DialogModule : Module
 
     public static Dialog? FocusedDialog { get; private set; }
 
+    /// <summary>0 to 1: how far the darkest of the backgrounds has faded in.</summary>
+    public float Dimming
+    {
+        get
+        {
+            var darkest = 0f;
+            foreach (var dialog in dialogs)
+                if (dialog is BackgroundDialog background)
+                    darkest = Math.Max(darkest, background.Opacity);
+            return darkest;
+        }
+    }
+
     public static void Show(Dialog dialog) => GameSystem.FindModule<DialogModule>()?.RegisterDialog(dialog);
 
     public override void OnRegistered() => dialogCanvasTr.SetActive(true);

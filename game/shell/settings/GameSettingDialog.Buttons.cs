@@ -5,6 +5,8 @@ namespace Varnok;
 /// <summary>What the controls do.</summary>
 public partial class GameSettingDialog
 {
+    const float NOTICE_SECONDS = 3;
+
     [Handler]
     IEnumerator Handler(DialogShowCall msg)
     {
@@ -63,7 +65,8 @@ public partial class GameSettingDialog
         if (isTweening) yield break;
         SoundModule.PlaySound("ButtonClick", 1, 0);
         var dialog = LanguageDialog.Show(DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
+        // The panel is out of sight now, and comes back in the new language.
+        yield return dialog.WaitForInput();
         if (!dialog.IsConfirmed) yield break;
         var language = BasicStorage.GetLangCode();
         I18N.ChangeLanguage(language);
@@ -77,8 +80,11 @@ public partial class GameSettingDialog
     {
         if (isTweening) yield break;
         SoundModule.PlaySound("ButtonClick", 1, 0);
-        yield return InputDialog.Show(I18N.GetText("dialog_enterCoupon"), I18N.GetText("dialog_develop"), I18N.GetText("btn_ok"), I18N.GetText("btn_cancel"),
-            DialogOptions.AutoClose).WaitForClose();
+        var notYet = I18N.GetText("dialog_develop");
+        var dialog = InputDialog.Show(I18N.GetText("dialog_enterCoupon"), notYet, I18N.GetText("btn_ok"), I18N.GetText("btn_cancel"), DialogOptions.AutoClose);
+        yield return dialog.WaitForClose();
+        // Nothing redeems a code yet. Whoever typed one must not think that it counted.
+        if (dialog is { IsConfirmed: true, Input.Length: > 0 }) NotificationModule.ShowMessage(notYet, NOTICE_SECONDS, true);
     }
 
     [Handler("CustomDialogCanvas/FacebookAccountButton", ChoreScheme.SingleManaged)]
@@ -89,6 +95,23 @@ public partial class GameSettingDialog
         SetLinkable(false);
         yield return AccountLink.Ask(luskModule, true);
         UpdateButtons();
+    }
+
+    [Handler("CustomDialogCanvas/LogOutButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_LogOutButton(InputAssistant.Clicked msg) => AskToLeaveAccount(I18N.GetText("desc_askLogout"), false);
+
+    [Handler("CustomDialogCanvas/Leave", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_Leave(InputAssistant.PointerDown msg) =>
+        AskToLeaveAccount(I18N.GetText("desc_withdrawalNotice2") + "\n" + I18N.GetText("desc_withdrawalNotice3"), true);
+
+    IEnumerator AskToLeaveAccount(string text, bool deletes)
+    {
+        if (isTweening || !HasAccount) yield break;
+        SoundModule.PlaySound("ButtonClick", 1, 0);
+        var question = BasicDialog.Show("", text, I18N.GetText("btn_ok"), I18N.GetText("btn_cancel"), DialogOptions.AutoClose);
+        yield return question.WaitForClose();
+        // A logout leads to the title and ends this module, but has to go on there.
+        if (question.IsConfirmed) Chore.Execute(logoutModule.Logout(deletes));
     }
 
     IEnumerator CloseIfOpen()

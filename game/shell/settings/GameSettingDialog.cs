@@ -3,18 +3,22 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>The settings. The gear of the town's menu opens them; changes count at once.</summary>
-public partial class GameSettingDialog : Module
+public partial class GameSettingDialog : LateModule
 {
     const string CANVAS = "UIRoot/CustomDialogCanvas";
 
     [SceneObject(CANVAS)] readonly RectTransform canvasTr = null!;
     [SceneObject(CANVAS + "/Background")] readonly CanvasGroup backgroundCg = null!;
+    [SceneObject(CANVAS + "/Background")] readonly Image backgroundImage = null!;
     [Template("UI/GameSettingDialog", CANVAS, "GameSettingDialog")] readonly RectTransform gameSettingDialog = null!;
 
+    [Injection] readonly DialogModule dialogModule = null!;
     [Injection] readonly LuskModule luskModule = null!;
     [Injection] readonly ServerModule serverModule = null!;
+    [Injection] readonly LogoutModule logoutModule = null!;
     [Injection] readonly LocalPushModule localPushModule = null!;
 
+    CanvasGroup panelCg = null!;
     bool isMenuOpened;
 
     /// <summary>It is on its way in or out and hears nothing.</summary>
@@ -24,12 +28,15 @@ public partial class GameSettingDialog : Module
 
     public bool IsEnabled => !isTweening;
 
+    bool HasAccount => luskModule.IsLogined && !luskModule.IsGuest;
+
     public static void OpenOfficialFacebookUrl() => Application.OpenAddress(AppKey.GetOfficialPageUrl(I18N.Code));
 
     public bool IsActive() => gameSettingDialog.Node.ActiveSelf;
 
     public override void OnRegistered()
     {
+        panelCg = gameSettingDialog.GetComponent<CanvasGroup>()!;
         CloseMenuImmidiate();
         ShowInformation();
         UpdateButtons();
@@ -40,6 +47,15 @@ public partial class GameSettingDialog : Module
         if (!isMenuOpened) return;
         CloseMenuImmidiate();
         canvasTr.SetActive(false);
+    }
+
+    /// <summary>The panel gives way to a dialog over it, and of its own dimming so much that the town stays as dark as it was.</summary>
+    public override void LateUpdate()
+    {
+        if (!isMenuOpened || isTweening) return;
+        var covered = dialogModule.Dimming;
+        panelCg.Alpha = 1 - covered;
+        backgroundCg.Alpha = (1 - covered) / (1 - covered * backgroundImage.Color.a);
     }
 
     public void CloseMenuImmidiate()
@@ -92,10 +108,10 @@ public partial class GameSettingDialog : Module
         Show("FacebookAccountButton", !isLinked && LuskModule.HasAccounts);
         Show("FacebookAccountButton/CoinTag", false);
         SetLinkable(true);
+        if (EnginePlatform.IsForIOS) gameSettingDialog.FindChildByPath<UILocalize>("FacebookAccountButton/Text")!.SetText(AccountLink.LabelId(luskModule));
 
-        var hasAccount = luskModule.IsLogined && !luskModule.IsGuest;
-        Show("LogOutButton", hasAccount);
-        Show("Leave", hasAccount);
+        Show("LogOutButton", HasAccount);
+        Show("Leave", HasAccount);
 
         // No button that leads nowhere.
         Show("LuskButton", LuskModule.HasAccounts);

@@ -12,6 +12,12 @@ public class GameSettingMenu : MenuEntity
     [SceneObject("UIRoot/TownMenuCanvas/GameSetting")] public override Button Button { get; set; } = null!;
     public override MenuType MenuType => MenuType.GameSetting;
 
+    /// <summary>Without sliding, and only while the menu shows the gear.</summary>
+    public void SetActiveDirectly(bool status)
+    {
+        if (IsVisible) RectTr.SetActive(status);
+    }
+
     protected override void Show() => RectTr.AnchoredPosition = RectTr.AnchoredPosition with { X = SHOW_X };
     protected override void Hide() => RectTr.AnchoredPosition = RectTr.AnchoredPosition with { X = HIDE_X };
 
@@ -31,12 +37,9 @@ public class GameSettingMenu : MenuEntity
     [Handler]
     void Handler(TownTutorial.Begin msg)
     {
-        if (IsVisible && msg.Kind != TownTutorial.Kind.None && !TownPopupSequenceModule.IsSequenceEnd()) RectTr.SetActive(false);
+        if (msg.Kind != TownTutorial.Kind.None && !TownPopupSequenceModule.IsSequenceEnd()) SetActiveDirectly(false);
     }
 
     [Handler]
-    void Handler(TownTutorial.End msg)
-    {
-        if (IsVisible) RectTr.SetActive(true);
-    }
+    void Handler(TownTutorial.End msg) => SetActiveDirectly(true);
 }
