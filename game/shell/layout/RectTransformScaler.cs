@@ -28,6 +28,8 @@ public class RectTransformScaler : UIComponent
         var scale = Math.Min(
             (room.width - Margin.X - Margin.Z) / (own.width + Padding.X + Padding.Z),
             (room.height - Margin.Y - Margin.W) / (own.height + Padding.Y + Padding.W));
+        // Before its first layout it may have no size.
+        if (!float.IsFinite(scale)) return;
         if (Mode == ScaleMode.Shrink) scale = Math.Min(scale, 1);
         RectTr.LocalScale = new Vector3(scale, scale, ScaleZ);
     }

@@ -1,6 +1,7 @@
 namespace Varnok.Model;
 
 /// <summary>How long the curtains take, and how soft their edge is.</summary>
+[DevVariableGroup]
 public static class TransitionOptions
 {
     /// <summary>Seconds of fade, focus and point, each way.</summary>

@@ -1,0 +1,47 @@
+namespace Varnok;
+
+/// <summary>Lines and circles over the game, to see where something is. They are gathered below one node.</summary>
+public static class PolyLineEx
+{
+    static Transform? manager;
+
+    /// <summary>All of its points lie at the origin until they are set.</summary>
+    public static LineRenderer AllocateLine3D(int initialSize, float width)
+    {
+        if (!manager) manager = new SceneNode(nameof(PolyLineEx)).Transform;
+        var line = new SceneNode("Line").AddComponent<LineRenderer>();
+        line.Transform.SetParent(manager, false);
+        line.Width = width;
+        line.SetPoints([.. new Vector3[initialSize]]);
+        return line;
+    }
+
+    public static LineRenderer AllocateCircle3D(int segment, Vector3 origin, float radius, Color color, float width)
+    {
+        var line = AllocateLine3D(0, width);
+        (line.Node.Name, line.Color, line.Closed) = ("Circle", color, true);
+        line.SetPoints([.. Enumerable.Range(0, segment).Select(i => origin + radius * Around(MathF.Tau * i / segment))]);
+        return line;
+    }
+
+    /// <param name="time">Seconds until it goes; 0: it stays.</param>
+    public static void DrawDebugCircle3D(Vector3 center, float radius, Color color, float time, float width, int segment)
+    {
+        var line = AllocateCircle3D(segment, center, radius, color, width);
+        if (time > 0) EngineObject.Destroy(line.Node, time);
+    }
+
+    /// <summary>In pixels of the screen, as the world's camera stands now.</summary>
+    public static void DrawDebugCircle2D(Vector2 center, float radius, Color color, float time, float width, int segment)
+    {
+        if (Camera.Main is not { } camera) return;
+        var place = camera.ScreenToWorld(new(center, 0));
+        var pixel = camera.ScreenToWorld(new(center.X + 1, center.Y, 0)).X - place.X;
+        DrawDebugCircle3D(place with { Z = 0 }, radius * pixel, color, time, width * pixel, segment);
+    }
+
+    public static void SetLayer(this LineRenderer line, string layerName) => line.Node.Layer = Layers.Number(layerName);
+    public static void SetRenderLayer(this LineRenderer line, string layerName) => line.SortingLayerName = layerName;
+
+    static Vector3 Around(float angle) => new(MathF.Cos(angle), MathF.Sin(angle), 0);
+}
