@@ -35,9 +35,12 @@ public class LoadingCanvasController : Module
     static bool IsForPlayers => GameSystem.IsConfigCase("Variant", "Live");
 
     /// <summary>Tells developers what is being loaded; players read something nicer.</summary>
-    public static void Show(string text)
+    /// <param name="textIdForPlayers">When they have to know, too.</param>
+    public static void Show(string text, string? textIdForPlayers = null)
     {
-        if (!IsForPlayers && GameSystem.FindModule<LoadingCanvasController>() is { } screen) screen.progressBar.Message = text;
+        if (GameSystem.FindModule<LoadingCanvasController>() is not { } screen) return;
+        if (!IsForPlayers) screen.progressBar.Message = text;
+        else if (textIdForPlayers != null) screen.progressBar.Message = I18N.GetText(textIdForPlayers);
     }
 
     public override void OnRegistered()
@@ -55,15 +58,17 @@ public class LoadingCanvasController : Module
         if (curPercent < targetPercent)
         {
             curPercent = MathF.Min(curPercent + StepOfThisFrame(), targetPercent);
-            progressBar.Percent = curPercent;
+            SetProgress(curPercent);
         }
         if (isAllLoaded)
         {
-            progressBar.Percent = 100;
+            SetProgress(100);
             IsProgressCompleted = true;
             progressCompletedMsg.Dispatch();
         }
     }
+
+    public void SetProgress(float percent) => progressBar.Percent = percent;
 
     public void DisplayErrorMessage(string text)
     {
@@ -93,7 +98,7 @@ public class LoadingCanvasController : Module
 
     IEnumerator FollowPhases()
     {
-        progressBar.Percent = 0;
+        SetProgress(0);
         progressBar.Message = IsForPlayers ? I18N.GetText("label_loading_" + EngineRandom.ForLooks.Range(1, LINE_COUNT + 1)) : "";
         yield return WaitFor.Condition(() => dlcReady.HasValue);
         if (dlcReady == false)

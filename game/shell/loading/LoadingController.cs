@@ -60,15 +60,16 @@ public class LoadingController : Module
         }
         Screen.SleepTimeout = NEVER_SLEEP;
         LoadingCanvasController.Show("Loading DLCs...");
+        var path = GameSystem.Config["PersonalBundle"] is { Length: > 0 } own ? AppKey.PERSONAL_BUNDLE_URL + own : GameSystem.Config["BundlePath"] ?? "";
         var version = GameSystem.IsConfigCase("Variant", "Live") ? GameSystem.Config["Version"] : null;
         while (true)
         {
-            if (DLCModule.MakeBundleLoadRequest(GameSystem.Config["BundlePath"] ?? "", version) is { } request)
+            if (DLCModule.MakeBundleLoadRequest(path, version) is { } request)
             {
                 yield return WaitFor.Reply(request);
                 if (request.Success) break;
             }
-            LoadingCanvasController.Show("Connection is not stable. Retrying...");
+            LoadingCanvasController.Show("Connection is not stable. Retrying...", "title_checkNetwork");
             yield return WaitFor.Seconds(RETRY_DELAY);
         }
         new DLCReady().DispatchResult(true);

@@ -3,8 +3,6 @@ namespace Varnok;
 /// <summary>Music by the names of its playlists. One plays at a time.</summary>
 public partial class SoundModule
 {
-    static readonly List<string> candidates = [];
-
     public static PlaylistController? GetPlaylistController(string name) => Sound.Controller(name);
 
     public static void PlayBGM(string playListName)
@@ -31,8 +29,7 @@ public partial class SoundModule
     /// <summary>One of all playlists whose names begin so.</summary>
     public static void PlayPrefixedBGM(string bgmPrefix)
     {
-        candidates.Clear();
-        candidates.AddRange(Sound.PlaylistNames.Where(name => name.StartsWith(bgmPrefix, StringComparison.Ordinal)));
+        var candidates = Sound.PlaylistNames.Where(name => name.StartsWith(bgmPrefix, StringComparison.Ordinal)).ToList();
         if (RandomEx.Range(candidates) is { } chosen) PlayBGM(chosen);
         else EngineConsole.Error("SoundModule.PlayPrefixedBGM(): No such BGM: " + bgmPrefix);
     }
@@ -49,20 +46,18 @@ public partial class SoundModule
         if (FindController(nameof(SetCurrentPlaylistAutoAdvance)) is { } controller) controller.AutoAdvance = value;
     }
 
-    public static string GetCurrentPlaylist()
+    public static Playlist? GetCurrentPlaylist()
     {
-        if (FindController(nameof(GetCurrentPlaylist)) is not { } controller) return "";
-        if (controller.Current.OrNull() is { } playlist) return playlist.Name;
-        EngineConsole.Warning("SoundModule.GetCurrentPlaylist(): No current playlist: " + PLAYLIST_CONTROLLER_NAME);
-        return "";
+        if (FindController(nameof(GetCurrentPlaylist)) is not { } controller) return null;
+        if (!controller.Current) EngineConsole.Warning("SoundModule.GetCurrentPlaylist(): No current playlist: " + PLAYLIST_CONTROLLER_NAME);
+        return controller.Current.OrNull();
     }
 
-    public static string GetCurrentPlaylistClip()
+    public static AudioClip? GetCurrentPlaylistClip()
     {
-        if (FindController(nameof(GetCurrentPlaylistClip)) is not { } controller) return "";
-        if (controller.CurrentClip is { } clip) return clip.Name;
-        EngineConsole.Warning("SoundModule.GetCurrentPlaylistClip(): No current clip: " + PLAYLIST_CONTROLLER_NAME);
-        return "";
+        if (FindController(nameof(GetCurrentPlaylistClip)) is not { } controller) return null;
+        if (controller.CurrentClip == null) EngineConsole.Warning("SoundModule.GetCurrentPlaylistClip(): No current clip: " + PLAYLIST_CONTROLLER_NAME);
+        return controller.CurrentClip;
     }
 
     /// <summary>The handler gets the clip's name and the song.</summary>

@@ -154,7 +154,8 @@ public partial class AppStateModule
             new TownCameraController(), new TownCanvasController(), new ScreenshotModule(), new LimitedCostumeModule(), new ComebackRewardModule());
         Funnel.Send("Load_All_Module_Complete");
         NotifyStateChangeEnd();
-        Uncover();
+        // The first scene of the story opens the curtain itself.
+        if (!TownTutorial.IsFirstCutscene()) Uncover();
     }
 
     [FSM(State.Town)]

@@ -29,7 +29,7 @@ public partial class AppStateModule
             // Whoever must go to the title goes there from wherever this way ends.
             if (call.ForceToReturnTitle) call.DelayedDispatch(SECOND_TRY_DELAY);
         }
-        else if (CurrentState != State.Title) travelChore = Chore.Execute(Leave, call.ForceToReturnTitle);
+        else if (CurrentState is State.Town or State.Stage) travelChore = Chore.Execute(Leave, call.ForceToReturnTitle);
     }
 
     /// <summary>Wherever the player was is gone.</summary>
@@ -53,7 +53,7 @@ public partial class AppStateModule
     IEnumerator Leave(bool toTitle)
     {
         var target = toTitle || CurrentState == State.Town ? State.Title : State.Town;
-        if (CurrentState != State.Loading) yield return CloseCurtain(CurrentState == State.Town ? TransitionType.Focus : TransitionType.PatternSwipe);
+        yield return CloseCurtain(CurrentState == State.Town ? TransitionType.Focus : TransitionType.PatternSwipe);
         ReserveSwitchTo(target, false);
         yield return WaitFor.Update();
         InputBlockModule.Allow(true);

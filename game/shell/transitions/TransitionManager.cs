@@ -59,9 +59,8 @@ public static partial class TransitionManager
     public static void TransitionOff()
     {
         if (inputBlockActivated) InputBlockModule.Allow(false);
-        inputBlockActivated = false;
         Begin(OnTransitionType == TransitionType.None ? TransitionType.Focus : OnTransitionType, TransitionDirection.In);
-        (OnTransition, OnTransitionType, DarkStartTime) = (false, TransitionType.None, 0);
+        Forget();
     }
 
     public static IEnumerator TransitionOffWithWaiting()
@@ -104,6 +103,9 @@ public static partial class TransitionManager
         yield return WaitFor.GameSeconds(waitDuration);
         TransitionModule.HideNotice();
     }
+
+    /// <summary>Nothing is covered any more.</summary>
+    internal static void Forget() => (OnTransition, OnTransitionType, DarkStartTime, inputBlockActivated) = (false, TransitionType.None, 0, false);
 
     static IEnumerator End(bool waits)
     {

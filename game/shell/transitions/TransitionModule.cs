@@ -64,6 +64,8 @@ public partial class TransitionModule : Module
         canvasTr.SetActive(false);
     }
 
+    public override void OnUnregistering() => TransitionManager.Forget();
+
     /// <summary>Nobody is told, and <see cref="State"/> stays until the next one ends.</summary>
     public void Cancel()
     {
