@@ -1,2 +1,5 @@
 // The game's state is the process's own: two tests at once would meet in it.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
+
+// What a test writes to the console is shown when it fails, and beside its failure.
+[assembly: CaptureConsole]

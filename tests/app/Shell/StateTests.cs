@@ -35,12 +35,19 @@ public sealed class StateTests : IDisposable
     public void Of_two_taps_only_one_counts()
     {
         game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
-        new AppStateModule.ExitCall().Dispatch();
-        game.Frames(5);
-        new AppStateModule.ExitCall().Dispatch();
-        game.Until(() => RunningGame.IsAt(AppStateModule.State.Title), "on the way to the title");
-        game.Frames(60);
-        Assert.Equal(AppStateModule.State.Title, RunningGame.State);
+        var entered = new List<AppStateModule.State>();
+        GameSystem.Dispatcher.RegisterHandler<AppStateModule.StateChangeBegin>(msg => entered.Add(msg.State));
+        Twice(() => new AppStateModule.StartStageCall { PlayInfo = StagePlayInfo.CreateWithId("Main_001") });
+        Twice(() => new AppStateModule.ExitCall());
+        Assert.Equal([AppStateModule.State.Stage, AppStateModule.State.Town], entered);
+
+        void Twice(Func<MessageBase> call)
+        {
+            call().Dispatch();
+            game.Frames(5);
+            call().Dispatch();
+            game.Frames(300);
+        }
     }
 
     void Round()

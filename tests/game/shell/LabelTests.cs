@@ -16,17 +16,7 @@ public sealed class LabelTests : RunningShell
             </Node></Scene>
             """),
         ("Fonts/Font_BinggraeBold", "<Font families='BM JUA_TTF'/>"),
-        ("Fonts/Font_NotoSansBold", "<Font families='Noto Sans CJK KR'/>"),
-        ("CSV/Text/Text.csv", """
-            ID,KO,English,EN,ZH_CN,ZH_TW,DE,FR,ES
-            TYPE,string,string,string,string,string,string,string,string
-            yes,네,Yes,Yes,,,Ja,Oui,
-            no,아니요,No,No,,,Nein,Non,
-            """))
-    {
-        GameDB.TextTable.LoadCSV("CSV/Text/Text");
-        new I18N.LanguageChanged().Dispatch();
-    }
+        ("Fonts/Font_NotoSansBold", "<Font families='Noto Sans CJK KR'/>")) { }
 
     public override void Dispose()
     {

@@ -47,5 +47,6 @@ public sealed class LoadingTests : RunningShell
         Frames(5);
         Assert.Equal("", Told());
         Assert.True(TransformEx.Find("UIRoot/LoadingCanvas/ErrorPanel")!.Node.ActiveSelf);
+        Assert.Equal("Broken", Complained());
     }
 }

@@ -5,11 +5,7 @@ namespace Varnok.Tests;
 public sealed class SoundModuleTests : RunningShell
 {
     public SoundModuleTests() : base(
-        ("Scenes/Shell", """
-            <Scene><Node name="Data"/><Node name="PlaylistController"><PlaylistController/></Node>
-              <Node name="Song"><Playlist/></Node></Scene>
-            """),
-        ("Sounds/Snapshots/Snapshot", "<SoundSnapshot/>"),
+        ("Scenes/Shell", "<Scene><Node name='Data'/></Scene>"),
         ("DLC/TownSoundGroups", """<Node name="TownSoundGroups"><Node name="Bell"><SoundGroup bus="Town"/></Node></Node>"""))
     {
         Register<StorageModule<BasicStorage>>();
@@ -20,7 +16,7 @@ public sealed class SoundModuleTests : RunningShell
     public void Sounds_that_come_later_are_muted_too()
     {
         BasicStorage.SoundMute = true;
-        SoundModule.PlaySound("Bell", 1, 0);
+        SoundModule.PlaySound("ButtonClick", 1, 0);
         Chore.Execute(SoundModule.LoadBundleSounds("TownSoundGroups"));
         Frames(3);
         Assert.NotEmpty(Sound.Buses);

@@ -23,7 +23,11 @@ public sealed class TimeModuleTests : RunningShell
     }
 
     [Fact]
-    public void Before_the_first_login_it_is_the_devices_time() => Assert.Equal(Time.UtcNow, TimeModule.UtcNow(), TimeSpan.FromMilliseconds(50));
+    public void Before_the_first_login_it_is_the_devices_time()
+    {
+        Assert.Equal(Time.UtcNow, TimeModule.UtcNow(), TimeSpan.FromMilliseconds(50));
+        Assert.Equal("TimeModule not initialized!!!", Complained());
+    }
 
     sealed class Server : Module
     {

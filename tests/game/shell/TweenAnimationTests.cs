@@ -82,7 +82,6 @@ public sealed class TweenAnimationTests : RunningShell
         Seconds(0.6f);
         Assert.True(moved);
         Assert.Equal((new Vector3(3, 4, 0), Quaternion.Identity), (tr.LocalPosition, tr.LocalRotation));
-        Assert.Empty(Problems);
     }
 
     [Fact]
