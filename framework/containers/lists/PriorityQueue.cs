@@ -6,6 +6,7 @@ namespace Quorin;
 /// The pair with the smallest priority is always in front. Pairs of equal priority do not come out in the order in
 /// which they went in, but in one that the shape of the heap fixes: sleeping chores wake in it.
 /// </summary>
+/// <remarks>.NET has a class of this name too: outside the framework write <c>Quorin.PriorityQueue</c>.</remarks>
 public class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriority, TValue>>
 {
     // The children of index i are at 2i + 1 and 2i + 2, and none has a smaller priority than its parent.

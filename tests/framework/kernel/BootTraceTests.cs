@@ -36,7 +36,8 @@ public sealed class BootTraceTests : IDisposable
             assembly catalog
             serializer
             watcher
-            first awake
+            first awake -5
+            first awake 10
             modules
             Ledger registered
             Service registered
@@ -152,7 +153,8 @@ public sealed class BootTraceTests : IDisposable
         var node = new SceneNode("Framework");
         node.SetActive(false);
         node.AddComponent<LastExecution>();
-        node.AddComponent<EarlyBird>();
+        node.AddComponent<EarlyBird>().FirstAwakePriority = 10;
+        node.AddComponent<EarlyBird>().FirstAwakePriority = -5;
         var initial = node.AddComponent<InitialExecution>();
         (initial.BootstrapName, initial.ShowBootTime) = (recipe, false);
         node.SetActive(true);
@@ -185,8 +187,8 @@ public sealed class BootTraceTests : IDisposable
 
     public sealed class EarlyBird : ScriptComponent, IFirstAwake
     {
-        public int FirstAwakePriority => 0;
-        public void FirstAwake() => trace.Add("first awake");
+        public int FirstAwakePriority { get; set; }
+        public void FirstAwake() => trace.Add("first awake " + FirstAwakePriority);
     }
 
     public sealed class Recipe : Bootstrap
