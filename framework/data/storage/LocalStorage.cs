@@ -18,6 +18,12 @@ public abstract class LocalStorage
     /// <summary>The file holds something that must stay as it is: nothing is written over it while the program runs.</summary>
     public bool IsFileProtected { get; protected set; }
 
+    /// <summary>It holds nothing but defaults that are not worth a file: saving is passed over, and nobody hears of a save.</summary>
+    public virtual bool IsUntouched => false;
+
+    /// <summary>An empty file counts as none.</summary>
+    protected bool HasFile => new FileInfo(FullPath) is { Exists: true, Length: > 0 };
+
     /// <summary>Subclasses reset their own content first.</summary>
     public virtual void MakeDefault() => ResetMetaData();
 
@@ -47,7 +53,7 @@ public abstract class LocalStorage
         {
             reason = e.Message;
         }
-        if (!IsFileProtected && new FileInfo(FullPath) is { Exists: true, Length: > 0 }) IsFileProtected = !SafeFile.SetAside(FullPath, reason);
+        if (!IsFileProtected && HasFile) IsFileProtected = !SafeFile.SetAside(FullPath, reason);
         MakeDefault();
     }
 }

@@ -43,30 +43,28 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
 
     public override void Delete() => Storage.Delete();
 
-    /// <summary>What could not be saved is tried again after the usual delay.</summary>
     void DoSave()
     {
         isSaveRequested = false;
-        if (Storage.IsFileProtected) return;
-        if (TrySave() is { } failure)
-        {
-            Save();
-            EngineConsole.Error($"{Storage.FullPath} was not saved: {failure}");
-            new SaveFailed { Output = failure }.Dispatch();
-            return;
-        }
-        saveSucceededMsg.Dispatch();
-    }
-
-    string? TrySave()
-    {
+        string? failure;
         try
         {
-            return Storage.Save() ? null : "The storage refused.";
+            if (Storage.IsFileProtected || Storage.IsUntouched) return;
+            failure = Storage.Save() ? null : "The storage refused.";
         }
         catch (Exception e)
         {
-            return e.Message;
+            failure = e.Message;
         }
+        if (failure == null) saveSucceededMsg.Dispatch();
+        else Fail(failure);
+    }
+
+    /// <summary>What could not be saved is tried again after the usual delay.</summary>
+    void Fail(string why)
+    {
+        Save();
+        EngineConsole.Error($"{Storage.FullPath} was not saved: {why}");
+        new SaveFailed { Output = why }.Dispatch();
     }
 }

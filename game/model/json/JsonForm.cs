@@ -5,7 +5,7 @@ namespace Varnok;
 
 /// <summary>How a value of one type stands in a JSON document.</summary>
 /// <param name="TryRead">Takes the value if it is there. An object that does not fit is skipped.</param>
-sealed record JsonForm<T>(JsonForm<T>.Reading TryRead, Action<JsonWriter, T> Write)
+sealed record JsonForm<T>(JsonForm<T>.Reading TryRead, Action<JsonWriter, T> Write, bool IsObject)
 {
     static JsonForm<T>? known;
 
@@ -40,6 +40,7 @@ static class JsonForms
         Scalar(r => TextOf(r) is { } text ? Guid.Parse(text) : (Guid?)null, (w, v) => w.WriteValue(v));
         Scalar(r => TextOf(r) is { } text ? TimeSpan.Parse(text, CultureInfo.InvariantCulture) : (TimeSpan?)null, (w, v) => w.WriteValue(v));
         Scalar(ReadTime, (w, v) => w.WriteValue(v));
+        Scalar(ReadTimeWithOffset, (w, v) => w.WriteValue(v));
 
         Text(text => text, (w, v) => w.WriteValue(v));
         Text(text => text.Length == 0 ? null : new Uri(text), (w, v) => w.WriteValue(v));
@@ -99,9 +100,10 @@ static class JsonForms
         w.StartObject();
         foreach (var (name, member) in names.Zip(take(v))) w.Property(name, member);
         w.EndObject();
-    });
+    }, isObject: true);
 
-    static void Add<T>(JsonForm<T>.Reading read, Action<JsonWriter, T> write) => All.Add(typeof(T), new JsonForm<T>(read, write));
+    static void Add<T>(JsonForm<T>.Reading read, Action<JsonWriter, T> write, bool isObject = false) =>
+        All.Add(typeof(T), new JsonForm<T>(read, write, isObject));
 
     static bool GiveUp(JsonReader r, int depth)
     {
@@ -127,4 +129,7 @@ static class JsonForms
 
     static DateTime? ReadTime(JsonReader r) =>
         TextOf(r) is { } text && DateTime.TryParseExact(text, ISO_TIME, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time) ? time : null;
+
+    static DateTimeOffset? ReadTimeWithOffset(JsonReader r) =>
+        DateTimeOffset.TryParseExact(TextOf(r), ISO_TIME, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null;
 }

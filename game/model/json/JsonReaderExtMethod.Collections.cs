@@ -18,7 +18,23 @@ public static partial class JsonReaderExtMethod
 
     public static void Property<T>(this JsonReader r, string key, ICollection<T> collection)
     {
-        if (!TryProperty(r, key, collection)) throw NoSuchProperty(r, key);
+        if (!TryProperty(r, key, collection)) ThrowNoSuchProperty(r, key);
+    }
+
+    /// <summary>Into a new list or set, which is there also when the property is not.</summary>
+    public static bool TryProperty<T>(this JsonReader r, string key, out List<T> collection) => TryProperty(r, key, collection = []);
+
+    public static bool TryProperty<T>(this JsonReader r, string key, out HashSet<T> collection) => TryProperty(r, key, collection = []);
+
+    public static void Property<T>(this JsonReader r, string key, out List<T> collection) => Property(r, key, collection = []);
+
+    public static void Property<T>(this JsonReader r, string key, out HashSet<T> collection) => Property(r, key, collection = []);
+
+    /// <summary>Adds the current value.</summary>
+    public static void Value<T>(this JsonReader r, ICollection<T> collection)
+    {
+        Value(r, out T? item);
+        collection.Add(item!);
     }
 
     /// <summary>An array of objects with "Key" and "Value".</summary>
@@ -35,7 +51,28 @@ public static partial class JsonReaderExtMethod
 
     public static void Property<TKey, TValue>(this JsonReader r, string key, IDictionary<TKey, TValue> dict) where TKey : notnull
     {
-        if (!TryProperty(r, key, dict)) throw NoSuchProperty(r, key);
+        if (!TryProperty(r, key, dict)) ThrowNoSuchProperty(r, key);
+    }
+
+    /// <summary>An array of objects whose members <paramref name="read"/> reads into the empty pair that it is given.</summary>
+    public static bool TryProperty<TKey, TValue>(this JsonReader r, string key, IDictionary<TKey, TValue> dict, Func<Pair<TKey, TValue>, Pair<TKey, TValue>> read)
+        where TKey : notnull
+    {
+        dict.Clear();
+        return TryElements(r, key, () =>
+        {
+            if (!TryStartObject(r)) return false;
+            var pair = read(new());
+            if (!TryEndObject(r)) return false;
+            dict.Add(pair.Key, pair.Value);
+            return true;
+        });
+    }
+
+    public static void Property<TKey, TValue>(this JsonReader r, string key, IDictionary<TKey, TValue> dict, Func<Pair<TKey, TValue>, Pair<TKey, TValue>> read)
+        where TKey : notnull
+    {
+        if (!TryProperty(r, key, dict, read)) ThrowNoSuchProperty(r, key);
     }
 
     static bool TryElements(JsonReader r, string key, Func<bool> tryElement)

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
 
 namespace Varnok;
@@ -13,11 +14,23 @@ public static partial class JsonReaderExtMethod
     public static LineInfo GetLineInfo(this JsonReader r) =>
         r is IJsonLineInfo info && info.HasLineInfo() ? new(info.LineNumber, info.LinePosition) : new(-1, -1);
 
-    static JsonException UnexpectedToken(JsonReader r, JsonToken token) => Failure(r, $"Expected: {token}, but {r.TokenType}, ");
+    [DoesNotReturn]
+    public static void ThrowUnexpectedToken(this JsonReader r, JsonToken token) => throw Failure(r, $"Expected: {token}, but {r.TokenType}, ");
 
-    static JsonException NoSuchProperty(JsonReader r, string key) => Failure(r, "No such property: " + key);
+    [DoesNotReturn]
+    public static void ThrowNoSuchProperty(this JsonReader r, string key) => throw Failure(r, "No such property: " + key);
+
+    [DoesNotReturn]
+    public static void ThrowNoSuchValue<T>(this JsonReader r) => throw Failure(r, $"No such value. Expected {typeof(T).GetCodableName()} but {r.TokenType}");
+
+    [DoesNotReturn]
+    public static void ThrowReadObjectFailed<T>(this JsonReader r) => throw Failure(r, $"Object({typeof(T).GetCodableName()}) failed to read.");
+
+    [DoesNotReturn]
+    public static void ThrowUpToFailed(this JsonReader r, JsonToken token) => throw Failure(r, $"UpTo {token} failed.");
+
+    [DoesNotReturn]
+    public static void ThrowScanFailed(LineInfo start, JsonToken token) => throw new JsonException($"{start}, Scaning {token} failed.");
 
     static JsonException Failure(JsonReader r, string text) => new($"{GetLineInfo(r)}, Path: {r.Path}, {text}");
-
-    static JsonException ScanFailed(LineInfo start, JsonToken token) => new($"{start}, Scaning {token} failed.");
 }

@@ -27,11 +27,13 @@ public static partial class JsonReaderExtMethod
 
     public static bool IsPropertyName(this JsonReader r, string key) => r.TokenType == JsonToken.PropertyName && (string?)r.Value == key;
 
+    public static bool CheckPropertyName(this JsonReader r, string key) => IsPropertyName(r, key);
+
     public static bool TryPropertyName(this JsonReader r, string key) => TakeIf(r, IsPropertyName(r, key));
 
     public static void PropertyName(this JsonReader r, string key)
     {
-        if (!TryPropertyName(r, key)) throw NoSuchProperty(r, key);
+        if (!TryPropertyName(r, key)) ThrowNoSuchProperty(r, key);
     }
 
     /// <summary>Whatever the next property is called.</summary>
@@ -43,7 +45,7 @@ public static partial class JsonReaderExtMethod
 
     public static void PropertyName(this JsonReader r, out string key)
     {
-        if (!TryPropertyName(r, out string? name)) throw UnexpectedToken(r, JsonToken.PropertyName);
+        if (!TryPropertyName(r, out string? name)) ThrowUnexpectedToken(r, JsonToken.PropertyName);
         key = name!;
     }
 
@@ -93,6 +95,14 @@ public static partial class JsonReaderExtMethod
     public static void UpToEndObject(this JsonReader r) => UpTo(r, JsonToken.EndObject);
     public static void UpToEndArray(this JsonReader r) => UpTo(r, JsonToken.EndArray);
 
+    public static void UpTo(this JsonReader r, JsonToken token)
+    {
+        if (r.Depth == 0) ThrowUpToFailed(r, token);
+        var outside = r.Depth - 1;
+        while (r.Depth != outside && Next(r)) { }
+        Take(r, token);
+    }
+
     /// <summary>Behind the end of the object or array that holds the current token.</summary>
     public static void UpToEnd(this JsonReader r) => UpTo(r, r.Depth - 1);
 
@@ -111,7 +121,7 @@ public static partial class JsonReaderExtMethod
         while (!IsPropertyName(r, key) || r.Depth != depth)
         {
             if (r.TokenType == JsonToken.EndObject && r.Depth <= depth) return false;
-            if (!CanScan(r)) throw ScanFailed(start, JsonToken.PropertyName);
+            if (!CanScan(r)) ThrowScanFailed(start, JsonToken.PropertyName);
             Next(r);
         }
         return true;
@@ -128,18 +138,10 @@ public static partial class JsonReaderExtMethod
         var (depth, start) = (r.Depth, GetLineInfo(r));
         while (r.TokenType != token || r.Depth > depth)
         {
-            if (!CanScan(r)) throw ScanFailed(start, token);
+            if (!CanScan(r)) ThrowScanFailed(start, token);
             Next(r);
         }
         Next(r);
-    }
-
-    static void UpTo(JsonReader r, JsonToken token)
-    {
-        if (r.Depth == 0) throw Failure(r, $"UpTo {token} failed.");
-        var outside = r.Depth - 1;
-        while (r.Depth != outside && Next(r)) { }
-        Take(r, token);
     }
 
     /// <summary>Texts that look like dates stay texts: a player may well be called "2020-01-01T00:00:00".</summary>
@@ -159,7 +161,7 @@ public static partial class JsonReaderExtMethod
 
     static void Demand(JsonReader r, JsonToken token)
     {
-        if (!Take(r, token)) throw UnexpectedToken(r, token);
+        if (!Take(r, token)) ThrowUnexpectedToken(r, token);
     }
 
     static bool TakeOrDrop(JsonReader r, JsonToken token)

@@ -22,6 +22,13 @@ public static class JsonWriterExtMethod
     public static void StartObjectProperty(this JsonWriter w, string key) => w.PropertyName(key).StartObject();
     public static void StartArrayProperty(this JsonWriter w, string key) => w.PropertyName(key).StartArray();
 
+    public static void StartObject(this JsonWriter w, string key) => w.StartObjectProperty(key);
+
+    public static void StartArray(this JsonWriter w, string key) => w.StartArrayProperty(key);
+
+    /// <summary>A point, a rectangle or a vector.</summary>
+    public static void Object<T>(this JsonWriter w, T v) where T : struct => w.Value(v);
+
     public static void Value<T>(this JsonWriter w, T v) => JsonForm<T>.Known.Write(w, v);
 
     public static void Property<T>(this JsonWriter w, string key, T v) where T : struct => w.PropertyName(key).Value(v);
@@ -63,6 +70,9 @@ public static class JsonWriterExtMethod
         foreach (var item in sequence) write(item);
         w.EndArray();
     }
+
+    public static void ArrayProperty<T>(this JsonWriter w, string key, IEnumerable<T> sequence, Action<JsonWriter, T> write) =>
+        w.ArrayProperty(key, sequence, item => write(w, item));
 
     /// <summary>An array of objects whose members <paramref name="write"/> writes.</summary>
     public static void ObjectArrayProperty<T>(this JsonWriter w, string key, IEnumerable<T> sequence, Action<T> write) =>

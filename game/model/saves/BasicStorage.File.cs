@@ -73,7 +73,7 @@ public partial class BasicStorage
         file.Value("RepeatStageLast", ref RepeatStageLast);
         file.Value("IsOnCutsceneAutoPlay", ref IsOnCutsceneAutoPlay);
         file.Dropped("ScreenshotLogoPos", "LocalPushTimes");
-        file.Map("LocalPushes", LocalPushes, Push);
+        Pushes(file);
         file.Dropped("BonusActionCount");
         file.EnumNumber("StageBonusType", ref StageBonusType);
         file.Value("LastFacebookSuggestTime", ref LastFacebookSuggestTime);
@@ -154,6 +154,17 @@ public partial class BasicStorage
                 file.Required("Y", ref position.y);
             });
             file.EnumName("Direction", ref info.Direction);
+        });
+    }
+
+    /// <summary>Reminders are not worth a save: a strange entry only ends their list.</summary>
+    static void Pushes(SavedMembers file)
+    {
+        if (file.Reader == null) file.Map("LocalPushes", LocalPushes, Push);
+        else file.Reader.TryProperty("LocalPushes", LocalPushes, entry =>
+        {
+            Push(file, ref entry);
+            return entry;
         });
     }
 

@@ -6,16 +6,19 @@ namespace Varnok.Model;
 /// <summary>A save file of the game: one JSON document of "Meta" and "Body". Subclasses write and read the body.</summary>
 public abstract class LocalJsonStorage : LocalStorage
 {
-    /// <summary>The document as it was when the defaults were taken.</summary>
-    string? untouchedDefaults;
-
     /// <summary>How the program ends when a save is newer than it.</summary>
     public const int NEWER_SAVE_EXIT = 4;
+
+    /// <summary>The document as it was when the defaults were taken.</summary>
+    string? untouchedDefaults;
 
     public Meta MetaData { get; } = new();
     public bool UseIndentedFormat { get; set; }
     public override int LoadedFormatVersion => MetaData.Version;
     public override DateTime Timestamp => MetaData.Timestamp;
+
+    /// <summary>Saved defaults would look newer than the player's copy on the server, and replace it.</summary>
+    public override bool IsUntouched => MetaData.Timestamp == default && !HasFile && ToJson() == untouchedDefaults;
 
     public class Meta
     {
@@ -40,25 +43,23 @@ public abstract class LocalJsonStorage : LocalStorage
     public static void Correct<T>(Action correction) where T : LocalJsonStorage, new()
     {
         var storage = GameSystem.FindModule<StorageModule<T>>()?.Storage;
-        var isUntouched = storage?.IsUntouched() == true;
+        var isUntouched = storage is { IsUntouched: true };
         correction();
         if (isUntouched) storage!.untouchedDefaults = storage.ToJson();
     }
 
-    /// <summary>Defaults that nobody has changed are not worth a file: it would look newer than the player's copy on the server.</summary>
     public override bool Save()
     {
-        if (IsUntouched()) return true;
         (MetaData.Version, MetaData.Timestamp) = (SaveFormatVersion, Time.LocalNow.ToClockTime());
         SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(ToJson()));
+        if (!IOSBackupFlag) IOSDeviceEx.SetNoBackupFlag(FullPath);
         return true;
     }
 
     public override bool Load()
     {
         ResetMetaData();
-        var text = File.Exists(FullPath) ? File.ReadAllText(FullPath) : "";
-        return text.Length > 0 && Read(text);
+        return HasFile && Read(File.ReadAllText(FullPath));
     }
 
     /// <summary>Sets the content of a new game.</summary>
@@ -72,8 +73,6 @@ public abstract class LocalJsonStorage : LocalStorage
 
     /// <summary>Comes after a successful load.</summary>
     protected virtual void Validate() { }
-
-    bool IsUntouched() => MetaData.Timestamp == default && !File.Exists(FullPath) && ToJson() == untouchedDefaults;
 
     string ToJson()
     {

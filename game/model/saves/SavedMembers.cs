@@ -76,10 +76,12 @@ readonly struct SavedMembers
         field = BitConvert.IntToEnum32<T>(number);
     }
 
+    /// <summary>Empty when the file lacks it; a strange element ends it.</summary>
     public void List<T>(string key, ICollection<T> list)
     {
         if (Writer != null) Writer.Property(key, list);
-        else if (Reader == null || !Reader.TryProperty(key, list)) list.Clear();
+        else if (Reader != null) Reader.TryProperty(key, list);
+        else list.Clear();
     }
 
     public void RequiredList<T>(string key, ICollection<T> list)
@@ -96,7 +98,7 @@ readonly struct SavedMembers
         Object(ref record, members);
     }
 
-    /// <summary>A list of records; one that the file lacks stays as it is.</summary>
+    /// <summary>A list of records; one that the file lacks stays as it is, and anything but a list in its place is damage.</summary>
     public void Records<T>(string key, ICollection<T> records, Record<T> members, bool isRequired = false) where T : new()
     {
         if (Writer != null)
@@ -115,8 +117,8 @@ readonly struct SavedMembers
             records.Clear();
             return;
         }
-        if (isRequired) Reader.StartArrayProperty(key);
-        else if (!Reader.TryStartArrayProperty(key)) return;
+        if (!isRequired && !Reader.IsPropertyName(key)) return;
+        Reader.StartArrayProperty(key);
         records.Clear();
         while (!Reader.TryEndArray())
         {

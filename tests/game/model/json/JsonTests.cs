@@ -59,6 +59,7 @@ public sealed class JsonTests
         Check(new DateTime(2026, 1, 2, 3, 4, 5, DateTimeKind.Utc).AddTicks(1200000), "\"2026-01-02T03:04:05.12Z\"");
         Check(new DateTime(2026, 1, 2, 3, 4, 5), "\"2026-01-02T03:04:05\"");
         Check(new DateTime(2026, 7, 2, 3, 4, 5, DateTimeKind.Local));
+        Check(new DateTimeOffset(2026, 1, 2, 3, 4, 5, TimeSpan.FromHours(9)), "\"2026-01-02T03:04:05+09:00\"");
         Check(new TimeSpan(1, 2, 3, 4, 500), "\"1.02:03:04.5000000\"");
         Check(new Guid("00010203-0405-0607-0809-0a0b0c0d0e0f"), "\"00010203-0405-0607-0809-0a0b0c0d0e0f\"");
         Check<byte[]>([1, 2, 3], "\"AQID\"");
@@ -166,6 +167,35 @@ public sealed class JsonTests
             w.Property("c", c);
         }));
     }
+
+    [Fact]
+    public void A_new_list_is_there_whether_or_not_the_document_has_one()
+    {
+        var reader = Inside("""
+            "a":["x","x"], "b":["x","x"]
+            """);
+        Assert.False(reader.TryProperty("none", out List<int> none));
+        reader.Property("a", out List<string> list);
+        reader.Property("b", out HashSet<string> set);
+        Assert.Equal((0, 2, 1), (none.Count, list.Count, set.Count));
+    }
+
+    [Fact]
+    public void Times_stand_as_numbers_under_their_old_name_or_their_new_one()
+    {
+        var time = new DateTime(2026, 1, 2, 3, 4, 5, DateTimeKind.Utc);
+        var reader = Inside($$"""
+            "old":{{time.ToBinary()}}, "new":600000000, "late":"x"
+            """);
+        reader.PropertyFromLong("old", "new", out DateTime when);
+        reader.PropertyFromLong("old", "new", out TimeSpan span);
+        Assert.False(reader.TryPropertyFromLong("late", out TimeSpan late, TimeSpan.MaxValue));
+        Assert.Equal((time, DateTimeKind.Utc, TimeSpan.FromMinutes(1), TimeSpan.MaxValue), (when, when.Kind, span, late));
+    }
+
+    [Fact]
+    public void A_point_that_is_demanded_and_does_not_fit_is_named_as_an_object() =>
+        Assert.EndsWith("Object(Quorin.PointI) failed to read.", Assert.Throws<JsonException>(() => Read("""{"x":1}""").Object(out PointI _)).Message);
 
     [Fact]
     public void Members_can_be_passed_over()

@@ -49,6 +49,7 @@ public sealed partial class SaveFileTests : SaveFiles
     [InlineData("{'Meta': {'Version': '1', 'Timestamp': 0}, 'Body': {}}", "LocalJsonStorage.DeserializeMeta(): ")]
     [InlineData("{'Meta': {'Version': 0, 'Timestamp': 0}, 'Body': {}}", "Parsing failed. loading stopped: StashStorage")]
     [InlineData("{" + META + ", 'Body': {'IntKeys': [{'Key': 'a', 'Value': 1.5}]}}", "Parsing failed. loading stopped: StashStorage")]
+    [InlineData("{" + META + ", 'Body': {'IntKeys': {'Key': 'a', 'Value': 5}}}", "Parsing failed. loading stopped: StashStorage")]
     [InlineData("{" + META + ", 'Body': {'IntKeys': [{'Key': 'a', 'Value': 5}]}, 'More': 1}", "Parsing failed. loading stopped: StashStorage")]
     [InlineData("{" + META + ", 'Body': {'IntKeys': [{'Key': 'a', 'Value': 5}", "Parsing failed. loading stopped: StashStorage")]
     public void A_damaged_file_is_set_aside_for_the_defaults(string damaged, string told)
@@ -86,21 +87,28 @@ public sealed partial class SaveFileTests : SaveFiles
         Assert.Equal([storage.FullPath], Directory.GetFiles(Folder, "*Storage*"));
     }
 
-    /// <summary>Otherwise they would look newer than the player's copy on the server.</summary>
-    [Fact]
-    public void Defaults_are_not_saved_before_the_player_changes_something()
+    /// <summary>Otherwise they would look newer than the player's copy on the server, and the news of a save would upload them.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]            // what a power cut may leave
+    [InlineData("damaged")]
+    public void Defaults_are_not_saved_before_the_player_changes_something(string? found)
     {
+        var (path, saves) = (new StoryStorage().FullPath, 0);
+        if (found != null) File.WriteAllText(path, found);
+        GameSystem.Dispatcher.RegisterHandler<StorageModule<StoryStorage>.SaveSucceeded>(_ => saves++);
+
         var module = Start<StoryStorage>();
         StorageModule.SaveAllNow();
         LocalJsonStorage.Correct<StoryStorage>(() => StoryStorage.SeenCutscenes.Add("put right by the game itself"));
         End(module);
-        Assert.False(File.Exists(module.Storage.FullPath));
-        Assert.Equal(default, module.Timestamp);
+        Assert.Equal((0, default(DateTime), ""), (saves, module.Timestamp, FileEx.ReadAllText(path) ?? ""));
 
         module = Start<StoryStorage>();
         StoryStorage.SeenCutscenes.Add("first");
         End(module);
-        Assert.True(File.Exists(module.Storage.FullPath));
+        Assert.Equal(1, saves);
+        Assert.Contains("first", File.ReadAllText(path));
         Assert.NotEqual(default, module.Timestamp);
     }
 

@@ -32,6 +32,20 @@ public sealed class StorageTests : SaveFiles
     }
 
     [Fact]
+    public void A_strange_entry_in_a_lesser_list_costs_the_rest_of_that_list_and_nothing_else()
+    {
+        StartWithBody<BasicStorage>("""
+            'Tutorial': ['A'], 'ReserveHeartUse': false,
+            'LocalPushes': [{'Key': 4, 'Date': 0, 'StrKey': 'hearts', 'Arg1': null, 'Arg2': null}, 7, {'Key': 5}],
+            'NonstopEventProgress': [], 'ReceivedNonstopEventRewards': ['first', 2, 'third'], 'BatteryPackCount': 3
+            """);
+
+        Assert.Equal([4], BasicStorage.LocalPushes.Keys);
+        Assert.Equal(["first"], BasicStorage.ReceivedNonstopEventRewards);
+        Assert.Equal(3, BasicStorage.BatteryPackCount);
+    }
+
+    [Fact]
     public void A_new_player_keeps_the_sound_of_the_device()
     {
         var module = Start<BasicStorage>();
