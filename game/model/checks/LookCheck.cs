@@ -30,6 +30,8 @@ static class LookCheck
     /// <summary>A costume by its unique key.</summary>
     internal static bool IsWearable(string key) => RigDB.GetAllValidCostumes()!.Exists(item => item.GetUniqueKey() == key);
 
+    internal static bool IsAnimation(string name) => Enum.IsDefined(typeof(CharacterAnimation.AnimType), name);
+
     static void CheckParts(TableProblems problems)
     {
         var skins = new Dictionary<BodyType, JObject?>();
@@ -40,7 +42,10 @@ static class LookCheck
                 var skeleton = ResourcesEx.LoadTextResource("Character/" + row.BodyType);
                 skins.Add(row.BodyType, known = skeleton.Length == 0 ? null : JObject.Parse(skeleton)["skins"] as JObject);
             }
-            problems.At("CSV/CharacterParts/CharacterParts", row.Id).Refers("SourceSkin", row.SourceSkin, skin => known?.ContainsKey(skin) == true);
+            var at = problems.At("CSV/CharacterParts/CharacterParts", row.Id);
+            at.Refers("SourceSkin", row.SourceSkin, skin => known?.ContainsKey(skin) == true);
+            at.Refers("IgnoreAnims", row.IgnoreAnims, IsAnimation);
+            foreach (var text in row.Overrides) at.Expect(CharacterOverride.Parse(text) != null, $"the override {text} cannot be read");
         }
     }
 

@@ -23,7 +23,7 @@ static class RewardCheck
         foreach (var row in GameDB.EventRewardTable.Rows)
         {
             var at = problems.At("CSV/EventReward/EventReward", row.Id);
-            at.Expect(kinds.Add((row.EventId, row.Kind)), $"{row.EventId} has two rewards of kind {row.Kind}");
+            at.Expect(kinds.Add((EventRewardDB.KeyOf(row), row.Kind)), $"{row.EventId} has two rewards of kind {row.Kind}");
             at.Expect(row.ServerItem.Count + row.CostumeItem.Count > 0, "it gives nothing");
             at.Expect(EventRewardDB.ReadServerItemReward(row.Id, row.ServerItem).Count == row.ServerItem.Count, "it holds an item that an event does not give");
             at.Refers("CostumeItem", row.CostumeItem, LookCheck.IsWearable);

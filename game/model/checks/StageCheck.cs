@@ -12,13 +12,29 @@ static class StageCheck
         {
             var at = problems.At("CSV/Stage/Stage", row.Id);
             at.Expect(numbers.Add((row.Group, row.StageNumber)), $"group {row.Group} has two stages {row.StageNumber}");
-            at.Refers("File", row.File, file => Resources.Exists("Level/" + file, typeof(TextResource)));
+            CheckFile(at, row.File);
             at.Refers("TutorialGimmick", row.TutorialGimmick, name => GameDB.TutorialGimmickTable.Rows.Exists(gimmick => gimmick.TutorialGimmick == name));
         }
         foreach (var row in GameDB.TutorialGimmickTable.Rows)
             if (GameDB.StageTable.Rows.Find(stage => stage.Group == "Main" && stage.StageNumber == row.MainStageNumber) is { } stage)
                 problems.At("CSV/TutorialGimmick/TutorialGimmick", row.Id).Expect(stage.TutorialGimmick == row.TutorialGimmick, $"stage {stage.Id} introduces another gimmick");
         CheckDifficulty(problems);
+    }
+
+    static void CheckFile(TableProblems.Row at, string name)
+    {
+        var file = StageFile.Load(name, noDetail: false, loadFromHdd: false);
+        at.Expect(file != null, $"its file {name} is missing or cannot be read");
+        foreach (var step in file?.StageTutorialInfo.Actions ?? [])
+        {
+            foreach (var box in step.TextBoxes)
+            {
+                at.Refers("its lesson", box.Text, I18N.IsExist);
+                at.Refers("Vudivu's lesson", box.Text?.Replace("tutorial_", "tutorial_vudivu_"), I18N.IsExist);
+            }
+            foreach (var image in step.Images)
+                at.Refers("its lesson", image.SpritePath, path => Resources.Exists(EnginePath.ProjectToResourcePath(path) ?? "", typeof(Sprite)));
+        }
     }
 
     /// <summary>Every level has its band, and every band its weights.</summary>

@@ -6,7 +6,7 @@ namespace Varnok;
 /// <summary>Chapters, quests and the scenes that they bring.</summary>
 static class StoryCheck
 {
-    public static void Run(TableProblems problems)
+    public static void Run(TableProblems problems, AuthoredNodes nodes)
     {
         foreach (var row in GameDB.ChapterTable.Rows)
         {
@@ -23,7 +23,7 @@ static class StoryCheck
             var at = problems.At("CSV/TownCutscene/TownCutscene", row.Id);
             at.Refers("Condition", row.Condition, GameDB.QuestTable.Contains);
             at.Refers("CharacterArrangement", row.CharacterArrangement, GameDB.CharacterArrangementTable.Contains);
-            CheckScript(at, "Cutscene/TownCutscene/" + row.File);
+            CheckScript(at, "Cutscene/TownCutscene/" + row.File, nodes);
         }
     }
 
@@ -31,6 +31,7 @@ static class StoryCheck
     {
         at.Expect(GameDB.ChapterTable.Rows.Exists(chapter => chapter.ChapterNum == row.ChapterNum), $"there is no chapter {row.ChapterNum}");
         at.Expect(row.EpisodeNum > 0, "episodes count from 1");
+        at.Expect(HasQuests(row.ChapterNum, row.EpisodeNum), "its episode has no common quests");
         at.Expect(QuestGroupModule.IsDefaultQuestGroup(row.QuestGroupId) || GameDB.QuestGroupTable.Contains(row.QuestGroupId), $"there is no group {row.QuestGroupId}");
         at.Expect(row.Icon is "quest_hair" or "quest_top" or "quest_bottoms" or "quest_cleaning" or "quest_conversation", $"the icon {row.Icon} tells no kind of quest");
         at.Refers("Icon", row.Icon, icon => Resources.Exists($"{StoryQuestDB.QUEST_ICON_FOLDER_PATH}/{icon}", typeof(Sprite)));
@@ -47,7 +48,7 @@ static class StoryCheck
     internal static bool HasQuests(int chapter, int episode) =>
         GameDB.QuestTable.Rows.Exists(quest => quest.ChapterNum == chapter && quest.EpisodeNum == episode && QuestGroupModule.IsDefaultQuestGroup(quest.QuestGroupId));
 
-    static void CheckScript(TableProblems.Row at, string resource)
+    static void CheckScript(TableProblems.Row at, string resource, AuthoredNodes nodes)
     {
         var script = ResourcesEx.LoadTextResource(resource);
         at.Expect(script.Length > 0, $"there is no script {resource}");
@@ -56,7 +57,7 @@ static class StoryCheck
         {
             foreach (var member in JObject.Parse(script).Descendants().OfType<JProperty>())
                 foreach (var name in NamesIn(member.Value))
-                    at.Refers($"{resource}, {member.Name}", name, TableNamedBy(member));
+                    at.Refers($"{resource}, {member.Name}", name, Finder(member, nodes));
         }
         catch (JsonException e)
         {
@@ -67,12 +68,15 @@ static class StoryCheck
     static IEnumerable<string> NamesIn(JToken value) =>
         value is JArray list ? list.SelectMany(NamesIn) : value.Type == JTokenType.String ? [(string)value!] : [];
 
-    static Func<string, bool> TableNamedBy(JProperty member) => member.Name switch
+    /// <summary>Looks up what a member of a script names.</summary>
+    static Func<string, bool> Finder(JProperty member, AuthoredNodes nodes) => member.Name switch
     {
         "CharacterId" or "TargetCharacter" => GameDB.CharacterTable.Contains,
         "EpisodeId" => GameDB.RegionTable.Contains,
         "QuestId" => GameDB.QuestTable.Contains,
         "RewardClothes" => GameDB.CharacterPartsTable.Contains,
+        "AnimType" => LookCheck.IsAnimation,
+        "SoundName" => nodes.HasSound,
         "NoticeTextKey" => GameDB.TextTable.Contains,
         "Content" when (string?)member.Parent!["ContentType"] == "Id" => GameDB.TextTable.Contains,
         _ => _ => true

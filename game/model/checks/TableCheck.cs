@@ -10,9 +10,10 @@ public static class TableCheck
         var problems = new TableProblems(contentFolder);
         if (!Load(problems.Found)) return problems.Found;
         CheckIds(problems);
-        TextCheck.Run(problems);
-        StoryCheck.Run(problems);
-        TownCheck.Run(problems);
+        var nodes = new AuthoredNodes();
+        TextCheck.Run(problems, nodes);
+        StoryCheck.Run(problems, nodes);
+        TownCheck.Run(problems, nodes);
         LookCheck.Run(problems);
         RewardCheck.Run(problems);
         StageCheck.Run(problems);

@@ -19,10 +19,16 @@ sealed class TableProblems(string contentFolder)
         var places =
             from file in Directory.EnumerateFiles(folder, Path.GetFileName(resource) + ".*").Order(StringComparer.Ordinal)
             from line in File.ReadLines(file).Index()
-            where line.Item.StartsWith(id + ",", StringComparison.Ordinal) || line.Item.Contains($"\"Id\": \"{id}\"", StringComparison.Ordinal)
+            where IsAbout(line.Item, id)
             select $"{file}({line.Index + 1})";
         return (last ? places.LastOrDefault() : places.FirstOrDefault()) ?? resource;
     }
+
+    /// <summary>A row of a table, a record of a list, or an element of a template.</summary>
+    static bool IsAbout(string line, string id) =>
+        line.StartsWith(id + ",", StringComparison.Ordinal)
+        || line.Contains($"\"Id\": \"{id}\"", StringComparison.Ordinal)
+        || line.Contains($"=\"{id}\"", StringComparison.Ordinal);
 
     /// <summary>One row under examination.</summary>
     public readonly record struct Row(TableProblems Problems, string Resource, string Id)

@@ -2,13 +2,24 @@ using System.Text.RegularExpressions;
 
 namespace Varnok;
 
-/// <summary>Every text in every language, with the same placeholders, and short enough for where it is shown.</summary>
+/// <summary>Every text in every language, with the same placeholders, and short enough for where it is shown; and every label has its text.</summary>
 static partial class TextCheck
 {
     /// <summary>Letters that fit the widest button and a speech bubble of the tutorial.</summary>
     const int BUTTON = 15, BUBBLE = 100, BUBBLE_KOREAN = 50, BUBBLE_CHINESE = 36;
 
-    public static void Run(TableProblems problems)
+    public static void Run(TableProblems problems, AuthoredNodes nodes)
+    {
+        CheckRows(problems);
+        foreach (var (resource, label) in nodes.All<UILocalize>()) CheckLabel(resource, label.TextId);
+        foreach (var (resource, label) in nodes.All<UILocalizeFormat>())
+            foreach (var id in label.TextIds)
+                CheckLabel(resource, id);
+
+        void CheckLabel(string resource, string id) => problems.At(resource, id).Expect(id.Length == 0 || I18N.IsExist(id), "there is no such text");
+    }
+
+    static void CheckRows(TableProblems problems)
     {
         foreach (var row in GameDB.TextTable.Rows)
         {

@@ -30,9 +30,7 @@ public static class EventRewardDB
         Items.Clear();
         foreach (var row in GameDB.EventRewardTable.Rows)
         {
-            var key = row.EventId.EndsWith(DEFAULT_POSTFIX, StringComparison.Ordinal) ? row.EventId[..^DEFAULT_POSTFIX.Length] : row.EventId;
-            if (!Items.TryGetValue(key, out var kinds)) Items.Add(key, kinds = []);
-            kinds.Add(row.Kind, new()
+            Items.GetOrNew(KeyOf(row)).Add(row.Kind, new()
             {
                 Id = row.Id,
                 EventId = row.EventId,
@@ -79,4 +77,6 @@ public static class EventRewardDB
     /// <summary>All that an episode may bring, and what only events have.</summary>
     public static bool IsValidServerItemReward(ServerItemType type) =>
         ClearRewardDB.IsValidReward(type) || type is ServerItemType.SeasonCoin or ServerItemType.Mannequin;
+
+    internal static string KeyOf(EventRewardRow row) => row.EventId.RemoveSuffix(DEFAULT_POSTFIX);
 }

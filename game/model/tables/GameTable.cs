@@ -36,7 +36,7 @@ public abstract class GameTable<TRow> : TableLoader<TRow> where TRow : TableRow,
             {
                 member.SetValue(row, read(cell));
             }
-            catch (FormatException e)
+            catch (Exception e) when (e is FormatException or OverflowException)
             {
                 throw new FormatException($"{Name}: {e.Message}", e);
             }
