@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorin.Tests;
 
 public sealed class KilledSaveTests : IDisposable
@@ -7,25 +9,35 @@ public sealed class KilledSaveTests : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("saves").FullName;
 
+    class Storage(string folder) : CountStorage
+    {
+        public override string BasePath => folder;
+    }
+
     public void Dispose() => Directory.Delete(folder, true);
 
     [Fact]
-    public void A_process_killed_while_it_saves_leaves_the_last_file_or_the_one_before()
+    public void A_process_killed_while_it_saves_leaves_the_last_file_or_the_one_before() => Parallel.For(0, AT_ONCE, lane =>
     {
-        var files = Enumerable.Range(0, AT_ONCE).Select(i => Path.Combine(folder, i.ToString())).ToArray();
-        Parallel.ForEach(files, new() { MaxDegreeOfParallelism = AT_ONCE }, file =>
+        var storage = new Storage(Path.Combine(folder, lane.ToString()));
+        for (var i = 0; i < KILLS / AT_ONCE; i++)
         {
-            var random = new Random(file.Length);
-            for (var i = 0; i < KILLS / AT_ONCE; i++) KillOnce(file, TimeSpan.FromMilliseconds(random.NextDouble() * 10));
-        });
-    }
+            var reported = SavingProgram.RunAndKill(storage.BasePath);
+            Assert.True(storage.Load(), $"{storage.FullPath} is not whole after a kill");
+            Assert.InRange(storage.Number, reported, reported + 1);
+        }
+    });
 
-    static void KillOnce(string folder, TimeSpan after)
+    [ModuleInitializer]
+    internal static void BeTheChild()
     {
-        var reported = SavingProgram.RunAndKill(folder, after);
-        var found = new SavingProgram.Storage(folder);
-        Assert.True(found.Load(), $"{found.FullPath} is not whole after a kill");
-        // The last save may have come through without its report.
-        Assert.InRange(found.Number, reported, reported + 1);
+        if (SavingProgram.Folder is not { } folder) return;
+        var storage = new Storage(folder);
+        storage.Load();
+        SavingProgram.SaveUntilKilled(storage.Number, number =>
+        {
+            storage.Number = number;
+            storage.Save();
+        });
     }
 }
