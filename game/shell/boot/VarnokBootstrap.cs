@@ -46,7 +46,8 @@ public partial class VarnokBootstrap : Bootstrap
 
     static void LoadConfig(string path)
     {
-        if (Resources.Load<ConfigVariableAsset>(path) is { } asset) GameSystem.Config.Load(asset, overwrite: false);
+        var asset = Resources.Load<ConfigVariableAsset>(path) ?? throw new FileNotFoundException("The game cannot start without its configuration " + path);
+        GameSystem.Config.Load(asset, overwrite: false);
     }
 
     static void ConfigureLogger()

@@ -16,12 +16,14 @@ public sealed class StartTests : IDisposable
     }
 
     /// <summary>Half a game would be an empty window for ever.</summary>
-    [Fact]
-    public void A_start_that_fails_ends_the_program_with_a_failure()
+    [Theory]
+    [InlineData("MinSourceModTime", "yesterday")]
+    [InlineData("Variant", "OneWithoutConfiguration")]
+    public void A_start_that_fails_ends_the_program_with_a_failure(string key, string value)
     {
         Directory.CreateDirectory(Path.Combine(folder, "Config"));
-        File.WriteAllText(Path.Combine(folder, "Config/VariantConfig_Live.xml"),
-            "<ConfigVariableAsset><KeyValues Key=\"MinSourceModTime\" Value=\"yesterday\"/></ConfigVariableAsset>");
+        File.WriteAllText(Path.Combine(folder, "Config/CommonConfig.xml"),
+            $"""<ConfigVariableAsset><KeyValues Key="{key}" Value="{value}" Overload="True"/></ConfigVariableAsset>""");
         var options = Program.GameOptions(["--headless", "--data", Path.Combine(folder, "data")]);
         options.AssetsFolder = ContentTests.Assets;
         options.ContentFolders.Add(folder);
