@@ -30,7 +30,11 @@ public static class BinaryReaderExtMethod
     public static DateTimeOffset ReadDateTimeOffset(this BinaryReader reader) => new(reader.ReadInt64(), reader.ReadTimeSpan());
 
     /// <summary>None for a name that is neither of the framework nor of the platform.</summary>
-    public static Type? ReadType(this BinaryReader reader) => reader.ReadString() is var name ? typeof(GameSystem).Assembly.GetType(name) ?? Type.GetType(name) : null;
+    public static Type? ReadType(this BinaryReader reader)
+    {
+        var name = reader.ReadString();
+        return typeof(GameSystem).Assembly.GetType(name) ?? Type.GetType(name);
+    }
 
     /// <summary>A buffer of fixed size whose text ends at the first zero.</summary>
     public static string ReadCBufferedString(this BinaryReader reader, int bufferSize)

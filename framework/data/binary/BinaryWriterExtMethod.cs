@@ -8,7 +8,7 @@ namespace Quorin;
 /// </summary>
 public static class BinaryWriterExtMethod
 {
-    /// <summary>Its reader checks the length before it takes memory. A missing text is written as an empty one.</summary>
+    /// <summary>Its reader checks the length before it takes memory.</summary>
     public static void WriteLengthCheckedString(this BinaryWriter writer, string s)
     {
         writer.Write7BitEncodedInt(Encoding.UTF8.GetByteCount(s));

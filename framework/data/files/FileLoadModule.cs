@@ -8,6 +8,8 @@ public class FileLoadModule : Module
     // A half character is a fault of the caller, not something to write down as "?".
     static readonly UTF8Encoding utf8NoBOM = new(false, throwOnInvalidBytes: true);
 
+    Cord? cord;
+
     /// <summary>Leave it alone until the reply comes.</summary>
     public abstract class ModuleRequestBase : SuccessRequestBase
     {
@@ -55,13 +57,15 @@ public class FileLoadModule : Module
         internal override void Execute() => File.WriteAllText(Path, Data, Encoding ??= utf8NoBOM);
     }
 
+    public override void OnRegistered() => cord = Cord.Current;
+
     [RequestHandler(ChoreScheme.Thread)] void Handler(ReadBytesRequest request) => Run(request);
     [RequestHandler(ChoreScheme.Thread)] void Handler(WriteBytesRequest request) => Run(request);
     [RequestHandler(ChoreScheme.Thread)] void Handler(ReadTextRequest request) => Run(request);
     [RequestHandler(ChoreScheme.Thread)] void Handler(WriteTextRequest request) => Run(request);
 
-    /// <summary>On a worker thread; the reply goes through the queue of the main loop.</summary>
-    static void Run(ModuleRequestBase request)
+    /// <summary>On a worker thread; the reply goes through the queue of the loop that registered the module.</summary>
+    void Run(ModuleRequestBase request)
     {
         try
         {
@@ -72,6 +76,6 @@ public class FileLoadModule : Module
             request.Exception = e;
         }
         request.Success = request.Exception == null;
-        GameSystem.Queue.EnqueueReply(request);
+        cord.GetQueue().EnqueueReply(request);
     }
 }

@@ -20,7 +20,7 @@ public static partial class AssetInjector
         public override void Inject(object? obj, WorkingSet set)
         {
             if (Resources.Load(attr.Path, AssetType) is not EngineObject asset)
-                Report("InjectAsset(): No such asset", attr.Path);
+                Report("InjectAsset(): " + WhyNotLoaded(), attr.Path);
             else if (asset is TextResource text && IsText)
                 SetValue(obj, TargetType == typeof(string) ? text.Text : text.Bytes);
             else if (IsComponent && ((SceneNode)asset).GetComponent(TargetType) == null)
@@ -37,6 +37,9 @@ public static partial class AssetInjector
             if (attr.Instancing) EngineObject.Destroy(GetNode(obj) ?? GetValue(obj) as EngineObject);
             SetValue(obj, null);
         }
+
+        string WhyNotLoaded() =>
+            (IsText || IsComponent) && Resources.Exists(attr.Path, typeof(EngineObject)) ? "Asset is not a " + AssetType.Name : "No such asset";
     }
 
     internal sealed class TemplateInfo : MemberInfoBase

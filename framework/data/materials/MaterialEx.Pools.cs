@@ -30,6 +30,10 @@ public static partial class MaterialEx
         if (!DespawnIfSpawned(mat)) EngineConsole.Error("MaterialEx.Despawn(): Not pooled instance: " + mat.Name);
     }
 
+    public static bool DespawnIfSpawnedByPath(Material mat) => spawned.GetValueOrDefault(mat) is { Original: not null } && DespawnIfSpawned(mat);
+
+    public static bool DespawnIfSpawnedByShader(Material mat) => spawned.GetValueOrDefault(mat) is { Original: null } && DespawnIfSpawned(mat);
+
     /// <summary>For a material of unknown origin: it goes back to its pool, stays when it is managed, and is destroyed otherwise.</summary>
     public static void SafeDespawn(Material mat)
     {

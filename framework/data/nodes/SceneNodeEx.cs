@@ -9,6 +9,9 @@ public static class SceneNodeEx
     public static SceneNode Create(string name, string? path, bool reserveWorldPos = false) =>
         Create(name, TransformEx.FindParent(path, "SceneNodeEx"), reserveWorldPos);
 
+    public static SceneNode Create(string name, string[]? pathToken, bool reserveWorldPos = false) =>
+        Create(name, string.Join('/', pathToken ?? []), reserveWorldPos);
+
     public static SceneNode Create(string name, SceneNode? parentObj, bool reserveWorldPos = false) =>
         Create(name, parentObj.OrNull()?.Transform, reserveWorldPos);
 
@@ -20,6 +23,8 @@ public static class SceneNodeEx
     }
 
     public static SceneNode? Find(string path) => TransformEx.Find(path)?.Node;
+    public static SceneNode? Find(string[]? pathTokens) => TransformEx.Find(pathTokens)?.Node;
+
     public static T? Find<T>(string path) where T : class => TransformEx.Find(path)?.GetComponent<T>();
 
     public static T? FindInterfaceComponent<T>(SceneNode obj) where T : class => obj.GetComponent<T>();

@@ -32,6 +32,9 @@ public static class SceneNodeExtMethod
     public static T? FindChildByName<T>(this SceneNode parent, string name) where T : class => parent.Transform.FindChildByName<T>(name);
 
     public static SceneNode? FindChild(this SceneNode parent, string path) => parent.Transform.FindChildByPath(path)?.Node;
+    /// <summary>No names at all lead to the node itself.</summary>
+    public static SceneNode? FindChild(this SceneNode parent, string[]? pathTokens) => parent.FindChild("./" + string.Join('/', pathTokens ?? []));
+
     public static Component? FindChild(this SceneNode parent, Type type, string path) => parent.Transform.FindChildByPath(type, path);
     public static T? FindChild<T>(this SceneNode parent, string path) where T : class => parent.Transform.FindChildByPath<T>(path);
 

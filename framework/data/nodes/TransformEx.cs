@@ -29,6 +29,9 @@ public static class TransformEx
         return reached;
     }
 
+    /// <summary>The same for a path that is cut into its names.</summary>
+    public static Transform? Find(string[]? pathTokens) => pathTokens is { Length: > 0 } ? Find(string.Join('/', pathTokens)) : null;
+
     /// <summary>It leaves its parent at once and is destroyed at the end of the frame.</summary>
     public static void Destroy(Transform tr) => SceneNodeEx.Destroy(tr.Node);
 

@@ -16,6 +16,9 @@ public static class ApplicationEx
     /// <summary>Where saves go.</summary>
     public static string PersistentDataPath => Application.PersistentFolder;
 
+    /// <summary>A desktop has only the one.</summary>
+    public static List<string> PersistentDataPaths => [PersistentDataPath];
+
     /// <summary>Whether files can be made there; a missing folder is made first.</summary>
     internal static bool IsWritable(string folder)
     {

@@ -84,11 +84,11 @@ public class TableLoader
         return line[begin..(end + 1)].Replace("\\\"\"", "\\\"", StringComparison.Ordinal);
     }
 
-    /// <summary>This and the next two throw when the cell holds something else.</summary>
+    /// <summary>Numbers and vectors throw when the cell holds something else.</summary>
     public static int ReadInt(string str) => int.Parse(str, CultureInfo.InvariantCulture);
     public static float ReadFloat(string str) => float.Parse(str, CultureInfo.InvariantCulture);
-    public static Vector2 ReadVector2(string str) => SplitByBar(str) is var parts ? new(ReadFloat(parts[0]), ReadFloat(parts[1])) : default;
-    public static Vector3 ReadVector3(string str) => SplitByBar(str) is var parts ? new(ReadFloat(parts[0]), ReadFloat(parts[1]), ReadFloat(parts[2])) : default;
+    public static Vector2 ReadVector2(string str) => new(ReadFloats(str, 2));
+    public static Vector3 ReadVector3(string str) => new(ReadFloats(str, 3));
 
     public static bool ReadBool(string str) => str.IsBoolTrueString();
     public static List<string> ReadStringList(string str) => [.. ReadPieces(str)];
@@ -120,6 +120,13 @@ public class TableLoader
     }
 
     static string[] SplitByBar(string str) => str.Split('|', StringSplitOptions.RemoveEmptyEntries);
+
+    static float[] ReadFloats(string str, int count)
+    {
+        var pieces = SplitByBar(str);
+        if (pieces.Length < count) throw new FormatException($"'{str}' holds fewer than {count} numbers.");
+        return Array.ConvertAll(pieces[..count], ReadFloat);
+    }
 
     // The white space goes after the empty pieces: a piece of blanks counts, as an empty text.
     static IEnumerable<string> ReadPieces(string str) => SplitByBar(str).Select(piece => piece.Trim());

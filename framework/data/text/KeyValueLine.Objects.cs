@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
 
@@ -7,8 +6,6 @@ namespace Quorin;
 /// <summary>Plain objects as lines, by the names of their fields.</summary>
 public partial class KeyValueLine
 {
-    static readonly ConcurrentDictionary<Type, FieldInfo[]> fieldsOf = new();
-
     /// <summary>Throws for a class with other than plain fields, and for a text with a comma or an equals sign.</summary>
     public static KeyValueLine Serialize(object obj)
     {
@@ -16,7 +13,7 @@ public partial class KeyValueLine
         foreach (var field in FieldsOf(obj.GetType()))
         {
             var value = Convert.ToString(field.GetValue(obj), CultureInfo.InvariantCulture) ?? "";
-            if (field.FieldType == typeof(string) && value.AsSpan().ContainsAny(',', '='))
+            if (field.FieldType == typeof(string) && !KeyValueLineParser.IsValidString(value))
                 throw new ArgumentException("Invalid string value: " + field.DumpString());
             line[field.Name] = value;
         }
@@ -34,9 +31,6 @@ public partial class KeyValueLine
         return obj;
     }
 
-    static FieldInfo[] FieldsOf(Type type) => fieldsOf.GetOrAdd(type, static type =>
-    {
-        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-        return Array.TrueForAll(fields, field => StringConv.IsSupported(field.FieldType)) ? fields : throw new ArgumentException("Unserializable type: " + type.Name);
-    });
+    static FieldInfo[] FieldsOf(Type type) =>
+        KeyValueLineParser.GetClassInfo(type) is { IsSerializable: true } info ? info.Fields : throw new ArgumentException("Unserializable type: " + type.Name);
 }

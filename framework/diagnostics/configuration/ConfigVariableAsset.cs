@@ -14,6 +14,11 @@ public class ConfigVariableAsset : DataAsset
 
         /// <summary>Replaces what an earlier source gave.</summary>
         public bool Overload;
+
+        /// <summary>For the entries of a file, which overload only where they say so.</summary>
+        public KeyValue() { }
+
+        public KeyValue(string key, string value) => (Key, Value, Overload) = (key, value, true);
     }
 
     /// <summary>False when it took the place of an entry with the same key.</summary>
@@ -25,7 +30,7 @@ public class ConfigVariableAsset : DataAsset
         return index < 0;
     }
 
-    public bool Add(string key, string value) => Add(new KeyValue { Key = key, Value = value, Overload = true });
+    public bool Add(string key, string value) => Add(new KeyValue(key, value));
 
     public void AddSorted(KeyValue kv)
     {

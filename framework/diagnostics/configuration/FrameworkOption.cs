@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Quorin;
 
 /// <summary>Switches of the framework, fixed when it is built.</summary>
@@ -8,4 +10,16 @@ public static class FrameworkOption
 
     public static bool DebugMode { get; set; }
     public static bool PoolingOffMode { get; set; }
+
+    static FrameworkOption()
+    {
+        DetectDebugMode();
+        DetectPoolingOffMode();
+    }
+
+    [Conditional("KORBA_DEBUG")]
+    static void DetectDebugMode() => DebugMode = true;
+
+    [Conditional("KORBA_POOLING_OFF")]
+    static void DetectPoolingOffMode() => PoolingOffMode = true;
 }

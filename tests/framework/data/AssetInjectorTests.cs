@@ -118,6 +118,7 @@ public sealed class AssetInjectorTests : GameOverContent
         [Template("Flag")] public SceneNode Flag = null!;
         [Template("Banner", ChildPath = "Pole")] public SceneNode Pole = null!;
         [Asset("Farewell")] public string Farewell = null!;
+        [Asset("Greeting")] public TagComponent NoNode = null!;
         [SceneObject("Town")] public int Number = 0;
         [SceneObject("Town")] public SceneNode ReadOnly => null!;
         [SceneObject("Town/East")] public SceneNode Found = null!;
@@ -136,6 +137,7 @@ public sealed class AssetInjectorTests : GameOverContent
             AssetInjector.InjectSceneObj(): Can't find the Component: Engine.Canvas Quorin.Tests.AssetInjectorTests.Lost.Canvas / Town/West
             AssetInjector.InjectSceneObj(): Only component type can use LocalPath: Engine.SceneNode Quorin.Tests.AssetInjectorTests.Lost.Local / ./West
             AssetInjector.InjectAsset(): No such asset: string Quorin.Tests.AssetInjectorTests.Lost.Farewell / Farewell
+            AssetInjector.InjectAsset(): Asset is not a SceneNode: Quorin.TagComponent Quorin.Tests.AssetInjectorTests.Lost.NoNode / Greeting
             TemplatePool.GetOrCreatePool(): No such Template: Flag
             AssetInjector.InjectTemplate(): Can't find the Template: Flag
             AssetInjector.InjectTemplate(): Can't find the Child: Banner / Pole

@@ -1,14 +1,10 @@
-using System.Globalization;
+using static Quorin.Tests.Cultures;
 
 namespace Quorin.Tests;
 
 /// <summary>Texts to values and back. Each table runs on a German device too, where 1.5 is usually written 1,5.</summary>
-public sealed class ConversionTests : IDisposable
+public sealed class ConversionTests
 {
-    readonly CultureInfo culture = CultureInfo.CurrentCulture;
-
-    public void Dispose() => CultureInfo.CurrentCulture = culture;
-
     [Flags]
     public enum Side { Below = -1, None = 0, Left = 1, Right = 2 }
 
@@ -67,12 +63,23 @@ public sealed class ConversionTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Lines))]
-    public void A_line_keeps_its_whole_pairs(string text, string pairs)
+    public void A_line_keeps_its_whole_pairs(string text, string pairs) => Everywhere(() =>
     {
         var line = new KeyValueLine("old=1");
         Assert.Equal(text.Contains('='), line.Parse(text));
         Assert.Equal(pairs, line.ToString());
-    }
+    });
+
+    [Fact]
+    public void Numbers_do_not_split_a_line() => Everywhere(() =>
+    {
+        var line = new KeyValueLine();
+        line.SetFloat("a", 1.5f);
+        line.SetDouble("b", -0.25);
+        line.SetString("c", "many");
+        var back = new KeyValueLine(line.ToString());
+        Assert.Equal((1.5f, -0.25, 5, 0), (back.GetFloat("a"), back.GetDouble("b"), back.GetInt("c", 5), back.GetInt("c")));
+    });
 
     class Offer
     {
@@ -96,13 +103,4 @@ public sealed class ConversionTests : IDisposable
     [Fact]
     public void Flags_match_by_any_common_bit() =>
         Assert.Equal((true, false, false), (EnumEx.HasFlag(Side.Left | Side.Right, Side.Left), EnumEx.HasFlag(Side.Left, Side.Right), EnumEx.HasFlag(Side.Left, Side.None)));
-
-    static void Everywhere(Action check)
-    {
-        foreach (var name in (string[])["", "de-DE"])
-        {
-            CultureInfo.CurrentCulture = new CultureInfo(name);
-            check();
-        }
-    }
 }

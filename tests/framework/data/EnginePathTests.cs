@@ -29,4 +29,21 @@ public class EnginePathTests
     [InlineData("Logs/Log.txt", null)]
     public void Asset_paths_begin_below_the_data_folder(string projectPath, string? expected) =>
         Assert.Equal(expected, EnginePath.ProjectToAssetPath(projectPath));
+
+    [Fact]
+    public void A_program_that_may_not_write_beside_itself_writes_beside_the_saves()
+    {
+        var folder = Directory.CreateTempSubdirectory("paths").FullName;
+        var (blocked, saves) = (Path.Combine(folder, "a file"), Path.Combine(folder, "saves"));
+        File.WriteAllText(blocked, "");
+        Assert.Equal(Path.Combine(folder, "Logs", "Log.txt"), LogOfProgramIn(folder));
+        Assert.Equal(Path.Combine(saves, "Logs", "Log.txt"), LogOfProgramIn(blocked));
+        Directory.Delete(folder, true);
+
+        string LogOfProgramIn(string home)
+        {
+            using var host = new EngineHost(new() { Headless = true, AssetsFolder = Path.Combine(home, "Assets"), PersistentFolder = saves });
+            return EnginePath.ProjectToFullPath("Logs/Log.txt");
+        }
+    }
 }

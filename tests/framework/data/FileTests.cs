@@ -7,13 +7,14 @@ public sealed class FileTests : IDisposable
     public void Dispose() => Directory.Delete(folder, true);
 
     [Fact]
-    public void A_folder_is_copied_below_another_whose_name_repeats()
+    public void A_folder_is_copied_also_where_its_own_path_comes_again_below_it()
     {
-        var (from, to) = (In("a"), In("copy/a"));
-        FileEx.WriteAllText(Path.Combine(from, "x/a/1.txt"), "1");
+        var (from, to) = (In("a"), In("copy"));
+        var deep = Path.Join("backup", from[Path.GetPathRoot(from)!.Length..], "1.txt");
+        FileEx.WriteAllText(Path.Combine(from, deep), "1");
         FileEx.WriteAllText(Path.Combine(from, "2.txt"), "2");
         FileEx.CopyFolder(from, to, overwrite: true, includeSubfolder: true);
-        Assert.Equal(("1", "2"), (FileEx.ReadAllText(Path.Combine(to, "x/a/1.txt")), FileEx.ReadAllText(Path.Combine(to, "2.txt"))));
+        Assert.Equal(("1", "2"), (FileEx.ReadAllText(Path.Combine(to, deep)), FileEx.ReadAllText(Path.Combine(to, "2.txt"))));
     }
 
     [Fact]

@@ -29,6 +29,16 @@ public sealed class SceneSearchTests : GameOverContent
         Assert.Equal((loose, exact, global), (yard.FindChildByPath(path)?.GetFullName(), yard.FindChildByExactPath(path)?.GetFullName(), TransformEx.Find(path)?.GetFullName()));
     }
 
+    [Fact]
+    public void A_path_may_come_as_its_names()
+    {
+        var yard = SceneNode.Find("Yard")!;
+        Assert.Equal("Yard/Shed/Shelf/Pot", SceneNodeEx.Find(["Yard", "Shed", "Pot"])!.Transform.GetFullName());
+        Assert.Equal("Yard/House/Door", yard.FindChild([".", "House", "Door"])!.Transform.GetFullName());
+        Assert.Same(yard, yard.FindChild([]));
+        Assert.Null(SceneNodeEx.Find([]));
+    }
+
     sealed class Sleeper : ScriptComponent
     {
         public static int Wakings;

@@ -1,3 +1,5 @@
+using static Quorin.Tests.Cultures;
+
 namespace Quorin.Tests;
 
 public sealed class TableLoaderTests() : GameOverContent(
@@ -52,16 +54,24 @@ public sealed class TableLoaderTests() : GameOverContent(
         a\"b|c",d|-
         """)]
     [InlineData("\",\",a,b,c", ",|a|b")]
-    public void Lines_are_cut_into_cells(string line, string cells)
+    public void Lines_are_cut_into_cells(string line, string cells) => Everywhere(() =>
     {
         string[] values = ["-", "-", "-"];
         TableLoader.ParseLine(line, values);
         Assert.Equal(cells, string.Join('|', values));
-    }
+    });
+
+    [Fact]
+    public void Numbers_have_a_point() => Everywhere(() =>
+    {
+        Assert.Equal((1.5f, new Vector2(0.5f, -2), new Vector3(1, 2, 3)), (TableLoader.ReadFloat("1.5"), TableLoader.ReadVector2("0.5||-2|9"), TableLoader.ReadVector3("1|2|3")));
+        Assert.Throws<FormatException>(() => TableLoader.ReadVector3("1|2"));
+    });
 
     [Theory]
     [InlineData("2026-01-02 03:04:05", "2026-01-02T03:04:05.0000000Z")]
     [InlineData("2026-01-02T03:04:05+02:00", "2026-01-02T01:04:05.0000000Z")]
+    [InlineData("01/02/2026", "2026-01-02T00:00:00.0000000Z")]
     [InlineData("soon", "0001-01-01T00:00:00.0000000")]
-    public void Times_are_utc(string cell, string time) => Assert.Equal(time, TableLoader.ReadDateTimeUtc(cell).ToString("O"));
+    public void Times_are_utc(string cell, string time) => Everywhere(() => Assert.Equal(time, TableLoader.ReadDateTimeUtc(cell).ToString("O")));
 }

@@ -21,7 +21,11 @@ public sealed class LoggerTests : RunningFramework
             Lines.Add(Formatter!.Print(entry));
         }
 
-        public void Cleanup() => Lines.Add("end");
+        public void Cleanup()
+        {
+            OnLog?.Invoke();
+            Lines.Add("end");
+        }
     }
 
     [Fact]
@@ -68,6 +72,33 @@ public sealed class LoggerTests : RunningFramework
         logger.Info("b");
         Assert.Equal(2, next.Lines.Count);
         Assert.Same(next, logger.FindOutput<Written>());
+    }
+
+    [Fact]
+    public void An_output_that_fails_at_the_end_keeps_no_other_from_ending()
+    {
+        var next = logger.AddOutput(new Written());
+        written.OnLog = () => throw new IOException("disk full");
+        logger.Initialize();
+        logger.Cleanup();
+        logger.Info("unheard");
+
+        Assert.Equal(["end"], next.Lines);
+    }
+
+    [Fact]
+    public void Waiting_lines_are_copies_and_come_in_order()
+    {
+        var (queue, entry) = (new LogEntryQueue(), new LogEntry());
+        foreach (var round in (string[])["ab", "cd"])
+        {
+            foreach (var letter in round)
+            {
+                entry.Message = letter.ToString();
+                queue.Enqueue(entry);
+            }
+            Assert.Equal(round, queue.Dequeue().Message + queue.Dequeue().Message);
+        }
     }
 
     [Fact]

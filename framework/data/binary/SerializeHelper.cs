@@ -1,0 +1,33 @@
+namespace Quorin;
+
+/// <summary>The small values that messages carry, for routines that write and read them field by field.</summary>
+public static class SerializeHelper
+{
+    public static IReadOnlyDictionary<Type, int> TypeToMinSize { get; } = new Dictionary<Type, int>
+    {
+        [typeof(Vector2)] = 8,
+        [typeof(Vector3)] = 12,
+        [typeof(Vector4)] = 16,
+        [typeof(Quaternion)] = 16,
+        [typeof(IdKey)] = 8,
+    };
+
+    public static IEnumerable<Type> Types => TypeToMinSize.Keys;
+
+    public static bool IsSupported(Type type) => TypeToMinSize.ContainsKey(type);
+
+    /// <summary>In bytes; 0 for a type that is not supported.</summary>
+    public static int GetMinSize(Type type) => TypeToMinSize.GetValueOrDefault(type);
+
+    public static void Serialize(BinaryWriter writer, Vector2 value) => writer.Write(value);
+    public static void Serialize(BinaryWriter writer, Vector3 value) => writer.Write(value);
+    public static void Serialize(BinaryWriter writer, Vector4 value) => writer.Write(value);
+    public static void Serialize(BinaryWriter writer, Quaternion value) => writer.Write(value);
+    public static void Serialize(BinaryWriter writer, IdKey value) => writer.Write(value.Value);
+
+    public static void Deserialize(BinaryReader reader, ref Vector2 value) => value = reader.ReadVector2();
+    public static void Deserialize(BinaryReader reader, ref Vector3 value) => value = reader.ReadVector3();
+    public static void Deserialize(BinaryReader reader, ref Vector4 value) => value = reader.ReadVector4();
+    public static void Deserialize(BinaryReader reader, ref Quaternion value) => value = reader.ReadQuaternion();
+    public static void Deserialize(BinaryReader reader, ref IdKey value) => value = new(reader.ReadInt64());
+}
