@@ -5,61 +5,70 @@ namespace Tessaly.Checks;
 
 /// <summary>
 /// "--headless --soak STAGES TURNS --seed N" plays random moves on the main stages of a range such as 1-40, or on "all". It stops
-/// at the first board that doesn't come to rest, at a wrong map of moves or falls or a wrong count of pieces, and at any error.
+/// at the first board that lets nobody move for long, at a wrong map of moves or falls or a wrong count of pieces, at any error or
+/// warning, and at whatever is asked of the content and missing there.
 /// </summary>
 [Command("soak")]
 public static class Soak
 {
     const float LONGEST_UNREST = 60;
 
-    /// <summary>Percent of the moves that don't wait until the board rests.</summary>
+    /// <summary>Percent of the frames of a moving board in which somebody swipes anyway.</summary>
     const int HASTY_MOVES = 20;
 
     static readonly PointI[] directions = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
-    static readonly List<string> errors = [];
+    static readonly List<string> complaints = [];
 
     public static int Run(string[] arguments)
     {
         if (arguments is not [var stages, var turnText, ..] || !int.TryParse(turnText, out var turns)) throw new ArgumentException("usage: --soak STAGES TURNS [--seed N]");
         var options = Program.GameOptions([.. arguments, "--headless"]);
-        EngineConsole.LineWritten += Listen;
+        // What the game remarks in thousands of plays would bury the result.
+        var report = Console.Out;
+        Console.SetOut(TextWriter.Null);
+        EngineConsole.Printed += Listen;
         using var host = new EngineHost(options);
         host.LoadFirstScene("StageTrial");
-
-        var moves = new Random((int)(options.Seed ?? 1));
-        var rows = FindStages(stages);
-        var (played, began) = (0, Stopwatch.GetTimestamp());
-        for (var i = 0; played < turns; i++)
-        {
-            var row = rows[i % rows.Count];
-            using var trial = new StageTrial(StagePlayInfo.CreateWithRow(row));
-            var problem = Play(host, trial, moves, ref played);
-            if (problem == null) continue;
-            Console.WriteLine($"{row.Id}, turn {played}: {problem}");
-            return 1;
-        }
-        Console.WriteLine(FormattableString.Invariant($"{played} turns, {played / Stopwatch.GetElapsedTime(began).TotalSeconds:0} a second"));
-        return 0;
+        return PlayAll(host, FindStages(stages), turns, new Random((int)(options.Seed ?? 1)), report) ? 0 : 1;
     }
 
     static List<StageRow> FindStages(string stages)
     {
         if (stages == "all") return GameDB.StageTable.Rows;
-        var numbers = Array.ConvertAll(stages.Split('-'), int.Parse);
+        var numbers = Array.ConvertAll(stages.Split('-'), text => int.TryParse(text, out var number) ? number : 0);
         var rows = GameDB.StageTable.Rows.FindAll(row => row.Group == "Main" && row.StageNumber >= numbers[0] && row.StageNumber <= numbers[^1]);
         return rows.Count > 0 ? rows : throw new ArgumentException($"There is no stage {stages}");
     }
 
-    /// <summary>One play to its end; what went wrong, or null.</summary>
-    static string? Play(EngineHost host, StageTrial trial, Random random, ref int played)
+    static bool PlayAll(EngineHost host, List<StageRow> rows, int turns, Random random, TextWriter report)
     {
-        var before = played;
-        for (var restTime = Time.Now; !trial.Stage.IsFinished;)
+        var (played, plays, won, began) = (0, 0, 0, Stopwatch.GetTimestamp());
+        for (; played < turns; plays++)
+        {
+            var row = rows[plays % rows.Count];
+            using var trial = new StageTrial(StagePlayInfo.CreateWithRow(row));
+            var problem = Play(host, trial, random);
+            played += trial.Domain.TurnCounter.CurrentTurn;
+            if (trial.Stage.Success) won++;
+            if (problem == null) continue;
+            report.WriteLine($"{row.Id}, turn {played}: {problem}");
+            return false;
+        }
+        report.WriteLine($"{played} turns in {plays} plays, {won} of them won; {played / Stopwatch.GetElapsedTime(began).TotalSeconds:0} turns a second");
+        return true;
+    }
+
+    /// <summary>One play, until the board rests after its last move; what went wrong, or null.</summary>
+    static string? Play(EngineHost host, StageTrial trial, Random random)
+    {
+        var (turn, turnTime) = (0, Time.Now);
+        while (!(trial.Stage.IsFinished && trial.Stage.IsStable))
         {
             host.Step();
-            if (errors.Count > 0) return string.Join('\n', errors);
-            if (Time.Now - restTime > LONGEST_UNREST) return $"no rest for {LONGEST_UNREST} seconds:\n{trial.DescribeUnrest()}";
-            if (trial.Stage.IsStable) restTime = Time.Now;
+            if (complaints.Count > 0) return string.Join('\n', complaints);
+            if (turn != trial.Domain.TurnCounter.CurrentTurn) (turn, turnTime) = (trial.Domain.TurnCounter.CurrentTurn, Time.Now);
+            if (Time.Now - turnTime > LONGEST_UNREST)
+                return $"{(trial.Stage.IsStable ? "at rest, but no move" : "no rest")} for {LONGEST_UNREST} seconds:\n{trial.DescribeUnrest()}";
             if (trial.IsReady)
             {
                 if (trial.Domain.Gravity.FindStaleCell() is { } fall) return $"what falls through {fall} is wrong";
@@ -68,9 +77,8 @@ public static class Soak
                 MoveAtRest(trial, random);
             }
             else if (StageInputModule.IsEnabled && random.Next(100) < HASTY_MOVES) Swipe(RandomCell(trial, random), directions[random.Next(4)]);
-            played = before + trial.Domain.TurnCounter.CurrentTurn;
         }
-        return null;
+        return Resources.Missed.Count > 0 ? string.Join('\n', Resources.Missed.Select(missed => $"no {missed.Kind} {missed.Path}")) : null;
     }
 
     static void MoveAtRest(StageTrial trial, Random random)
@@ -86,8 +94,8 @@ public static class Soak
 
     static void Swipe(PointI cell, PointI direction) => new StageInputModule.Swipe { TargetCell = cell, OtherCell = cell + direction }.Dispatch();
 
-    static void Listen(string text, string stackTrace, LineKind kind)
+    static void Listen(LineKind kind, string text)
     {
-        if (kind is LineKind.Error or LineKind.Exception) errors.Add(text + "\n" + stackTrace);
+        if (kind != LineKind.Log) complaints.Add(text);
     }
 }

@@ -4,7 +4,7 @@ namespace Tessaly.Play;
 
 /// <summary>Plays the game as a person would: every click and key goes the way of a real one.</summary>
 [RunOrder(-2000)]
-sealed class PlayRunner : ScriptComponent
+sealed partial class PlayRunner : ScriptComponent
 {
     /// <summary>A step that has not succeeded by then fails the play.</summary>
     const float Patience = 30;
@@ -69,6 +69,7 @@ sealed class PlayRunner : ScriptComponent
         "until" => Until(step.Rest),
         "click" => step.Numbers() is [var x, var y] ? Click(PlayTarget.FromPicture(x, y)) : ClickNode(step.Rest),
         "drag" => Drag(step.Numbers() is { Length: 4 or 5 } n ? n : throw Wrong("wants X1 Y1 X2 Y2 and perhaps seconds")),
+        "moves" => Moves(step.Rest == "all" ? int.MaxValue : step.Numbers() is [var count] ? (int)count : throw Wrong("wants a number, or all")),
         "key" => Key(Enum.TryParse<KeyCode>(step.Rest, true, out var key) ? key : throw Wrong("names no key")),
         "type" => Type(step.Rest),
         "shot" => Shot(step.Rest),
@@ -116,10 +117,11 @@ sealed class PlayRunner : ScriptComponent
         yield return null;
     }
 
-    static IEnumerator Drag(float[] numbers)
+    static IEnumerator Drag(float[] numbers) =>
+        Drag(PlayTarget.FromPicture(numbers[0], numbers[1]), PlayTarget.FromPicture(numbers[2], numbers[3]), numbers.Length > 4 ? numbers[4] : 0.25f);
+
+    static IEnumerator Drag(Vector2 from, Vector2 to, float seconds)
     {
-        var (from, to) = (PlayTarget.FromPicture(numbers[0], numbers[1]), PlayTarget.FromPicture(numbers[2], numbers[3]));
-        var seconds = numbers.Length > 4 ? numbers[4] : 0.25f;
         Input.Inject(new(InputKind.PointerDown) { Position = from });
         var began = Time.UnscaledNow;
         while (Time.UnscaledNow < began + seconds)

@@ -3,7 +3,7 @@ namespace Tessaly.Play;
 /// <summary>A file with one step a line. A first line "scene NAME" says where it is played; "#" begins a comment.</summary>
 sealed record PlayScript(string File, string? Scene, List<PlayStep> Steps)
 {
-    static readonly string[] verbs = ["wait", "until", "click", "drag", "key", "type", "shot", "log", "controls", "ends", "quit"];
+    static readonly string[] verbs = ["wait", "until", "click", "drag", "moves", "key", "type", "shot", "log", "controls", "ends", "quit"];
 
     public static PlayScript Read(string file)
     {

@@ -4,7 +4,9 @@ namespace Varnok;
 public class CoffeeChecker : ResettableEntity
 {
     public bool IsActive => false;
+    public int Count => 0;
 
+    public bool IsCoffee(PointI cell) => false;
     public void AddCoffee(PointI cell) { }
 
     protected override bool OnSetup() => true;

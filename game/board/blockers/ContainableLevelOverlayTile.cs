@@ -4,10 +4,17 @@ namespace Varnok;
 public abstract class ContainableLevelOverlayTile : ContainableOverlayTile, IPoolableEntity<int, Tile?>
 {
     string hitSound = "";
-    int level;
 
     /// <summary>Hits that it still takes.</summary>
-    public int Level => level;
+    public int Level
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateLevelSprite();
+        }
+    }
 
     protected virtual StageSortingOrder SortingOrder => StageSortingOrder.OverlayGroup1;
 
@@ -15,9 +22,8 @@ public abstract class ContainableLevelOverlayTile : ContainableOverlayTile, IPoo
     {
         BeginSetup();
         OnSetup();
-        (Cell, this.level, ContainTileRaw) = (Coordinates.INVALID_CELL, level, tile);
+        (Cell, Level, ContainTileRaw) = (Coordinates.INVALID_CELL, level, tile);
         View.SetSortingOrder(SortingOrder);
-        ShowLevel(level);
         Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
         Fsm.Setup(this, State.Unplaced);
         return EndSetup();
@@ -38,6 +44,18 @@ public abstract class ContainableLevelOverlayTile : ContainableOverlayTile, IPoo
         hitSound = hit;
     }
 
-    protected override bool OnDestroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to) =>
-        !Survives(ref level, hitSound, orderEntity, dType) && base.OnDestroy(orderEntity, dType, anim, target, to);
+    protected virtual void UpdateLevelSprite() => ShowLevel(Level);
+
+    /// <summary>A hit was absorbed.</summary>
+    protected virtual void OnLevelDown() { }
+
+    protected override bool OnDestroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to)
+    {
+        if (!DestroyingCompeletely && Level > 0) Level--;
+        if (DestroyingCompeletely || Level == 0) return base.OnDestroy(orderEntity, dType, anim, target, to);
+        LaunchFragment(Level);
+        TakeHit(hitSound, orderEntity, dType, Cell);
+        OnLevelDown();
+        return false;
+    }
 }

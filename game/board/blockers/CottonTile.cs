@@ -9,6 +9,12 @@ public class CottonTile : ContainableLevelOverlayTile
     public override bool IsHidingContainTile() => true;
     public override bool IsSameKindOfTarget(Tile tile) => tile is CottonTile;
 
+    public override bool Deploy(PointI cell, PointI from, float initialVelocity, float initialTrip, DropAnimation.Option options)
+    {
+        EngineConsole.Warning("CottonTile은 이 방법으로 배치할 수 없습니다.");
+        return false;
+    }
+
     protected override void OnSetup()
     {
         base.OnSetup();

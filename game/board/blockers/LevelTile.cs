@@ -4,13 +4,16 @@ namespace Varnok;
 public abstract class LevelTile : Tile
 {
     string hitSound = "";
-    int level;
 
     /// <summary>Hits that it still takes.</summary>
     public int Level
     {
-        get => level;
-        protected set => ShowLevel(level = value);
+        get;
+        set
+        {
+            field = value;
+            UpdateLevelSprite();
+        }
     }
 
     protected override void OnSetup()
@@ -29,12 +32,17 @@ public abstract class LevelTile : Tile
 
     protected void SetHitSound(string name) => hitSound = name;
 
+    protected virtual void UpdateLevelSprite() => ShowLevel(Level);
+
     /// <summary>A hit was absorbed.</summary>
     protected virtual void OnLevelDown() { }
 
     protected override bool OnDestroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to)
     {
-        if (!Survives(ref level, hitSound, orderEntity, dType)) return base.OnDestroy(orderEntity, dType, anim, target, to);
+        if (!DestroyingCompeletely && Level > 0) Level--;
+        if (DestroyingCompeletely || Level == 0) return base.OnDestroy(orderEntity, dType, anim, target, to);
+        LaunchFragment(Level);
+        TakeHit(hitSound, orderEntity, dType, to);
         OnLevelDown();
         return false;
     }

@@ -8,6 +8,8 @@ public class Muffler : Gimmick
         public PointI Cell;
     }
 
+    public bool IsActive => false;
+
     public bool IsMufflerCell(PointI cell) => false;
     public bool ExistMuffler(PointI cell) => false;
 

@@ -4,19 +4,19 @@ namespace Varnok;
 public abstract class MultihitTile : Tile
 {
     readonly List<int> standingSlots = [];
+    readonly List<int> destroyingSlots = [];
     string hitSound = "";
 
-    /// <summary>Slots that the present hit empties.</summary>
-    public List<int> DestroyingSlots { get; } = [];
-    public int RemainingSlots => standingSlots.Count;
+    public int GetRemainSlots() => standingSlots.Count;
 
-    /// <summary>Empties a certain slot; false when it is empty already.</summary>
-    public bool Destroy(EntityBase orderEntity, int slot)
+    /// <summary>Slots that the present hit empties.</summary>
+    public IReadOnlyList<int> GetDestroyingSlotIndexes() => destroyingSlots;
+
+    /// <summary>Hits a certain slot, however soon after another hit. True when that ends the piece.</summary>
+    public virtual bool Destroy(EntityBase orderEntity, int slotIndex)
     {
-        DestroyingSlots.Clear();
-        if (!standingSlots.Remove(slot)) return false;
-        Empty(slot);
-        return EndWhenEmpty(orderEntity, DestroyType.Self, DestroyAnimation.Fade, Cell, Cell);
+        destroyingSlots.Clear();
+        return DestroySlot(slotIndex) && EndWhenEmpty(orderEntity, DestroyType.Self, DestroyAnimation.Fade, Cell, Cell);
     }
 
     protected override void OnSetup()
@@ -29,7 +29,7 @@ public abstract class MultihitTile : Tile
     {
         base.OnCleanup();
         standingSlots.Clear();
-        DestroyingSlots.Clear();
+        destroyingSlots.Clear();
         Fsm.Cleanup();
         Animator.Cleanup();
     }
@@ -41,31 +41,35 @@ public abstract class MultihitTile : Tile
         for (var slot = 0; slot < count; slot++) standingSlots.Add(slot);
     }
 
-    protected virtual void OnSlotDestroyed(int slot) { }
+    /// <summary>False when it is empty already.</summary>
+    protected bool DestroySlot(int slotIndex)
+    {
+        if (!standingSlots.Remove(slotIndex)) return false;
+        destroyingSlots.Add(slotIndex);
+        OnSlotDestroyed(slotIndex);
+        return true;
+    }
+
+    protected bool DestroyRandomSlot() => standingSlots.Count > 0 && DestroySlot(standingSlots[EngineRandom.Range(0, standingSlots.Count)]);
+
+    protected virtual void OnSlotDestroyed(int slotIndex) { }
 
     protected override bool OnDestroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to)
     {
-        DestroyingSlots.Clear();
-        for (var hits = DestroyingCompeletely ? standingSlots.Count : Math.Min(1, standingSlots.Count); hits > 0; hits--)
+        destroyingSlots.Clear();
+        if (DestroyingCompeletely)
         {
-            var at = EngineRandom.Range(0, standingSlots.Count);
-            var slot = standingSlots[at];
-            standingSlots.RemoveAt(at);
-            Empty(slot);
+            destroyingSlots.AddRange(standingSlots);
+            return base.OnDestroy(orderEntity, dType, anim, target, to);
         }
+        DestroyRandomSlot();
         return EndWhenEmpty(orderEntity, dType, anim, target, to);
-    }
-
-    void Empty(int slot)
-    {
-        DestroyingSlots.Add(slot);
-        OnSlotDestroyed(slot);
     }
 
     bool EndWhenEmpty(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to)
     {
         if (standingSlots.Count == 0) return base.OnDestroy(orderEntity, dType, anim, target, to);
-        TakeHit(hitSound, orderEntity, dType);
+        TakeHit(hitSound, orderEntity, dType, to);
         return false;
     }
 }

@@ -1,26 +1,16 @@
 namespace Varnok;
 
+/// <summary>What pieces share that take several hits.</summary>
 public abstract partial class Tile
 {
-    /// <summary>For pieces that take several hits: takes a level, and true when one is left. Whoever destroys completely takes all.</summary>
-    protected bool Survives(ref int level, string hitSound, EntityBase orderEntity, DestroyType dType)
-    {
-        if (DestroyingCompeletely) return false;
-        level = Math.Max(0, level - 1);
-        ShowLevel(level);
-        if (level == 0) return false;
-        LaunchFragment(level);
-        TakeHit(hitSound, orderEntity, dType);
-        return true;
-    }
-
     /// <summary>Trembles, and tells of a hit that didn't end the piece.</summary>
-    protected void TakeHit(string hitSound, EntityBase orderEntity, DestroyType dType)
+    protected void TakeHit(string hitSound, EntityBase orderEntity, DestroyType dType, PointI cell)
     {
+        DestroyOrExileCell = cell;
         Animator.PlayTremble();
-        SoundModule.PlaySound(hitSound, 1, 0);
+        if (hitSound.Length > 0) SoundModule.PlaySound(hitSound, 1, 0);
         // Not the piece's own message: what is sent in answer may destroy the piece.
-        Dispatch(new Destroyed { OrderEntity = orderEntity, StillAlive = true, DestroyCell = Cell, DestroyType = dType });
+        Dispatch(new Destroyed { OrderEntity = orderEntity, StillAlive = true, DestroyCell = cell, DestroyType = dType });
     }
 
     /// <summary>A view with several sprites has one for each level.</summary>

@@ -25,9 +25,12 @@ public class DifficultyController : ResettableEntity
     public class Changed : MessageBase;
 
     /// <summary>Of this play; the stored one may differ.</summary>
-    public int Level { get; private set; }
+    public int DifficultyLevel { get; private set; }
     public string DifficultyName { get; private set; } = "";
     public DifficultyDataRow? DifficultyData { get; private set; }
+
+    /// <summary>The tier of a level; empty when it has none.</summary>
+    public static string GetDifficultyName(int difficultyLevel) => DifficultyRules.GetTier(difficultyLevel);
 
     /// <summary>Asked for each piece that falls in.</summary>
     public TileColor GetRandomColor()
@@ -49,24 +52,29 @@ public class DifficultyController : ResettableEntity
     protected override bool OnSetup()
     {
         var info = stageData.PlayInfo;
+        var isAdjusted = !info.HasSpecialty(StageSpecialty.DisableDifficultyAdjustRule);
         // A file that stands in no table leaves no trace.
-        if (info.Kind != StageKind.Etc && (!Scouter.IsActive() || Scouter.UseOriginalDifficulty()))
-        {
-            if (!info.HasSpecialty(StageSpecialty.DisableDifficultyAdjustRule)) DifficultyLevel.CorrectByTime(StagePlayStateModule.GetLastPlayTime(info.Group, TimeModule.Now()), TimeModule.Now());
-            BasicStorage.DifficultyUpdateTime = TimeModule.Now();
-            StorageModule.Save<BasicStorage>();
-        }
-        Level = info.HasSpecialty(StageSpecialty.DisableDifficultyAdjustRule)
-            ? BasicStorage.DifficultyLevel
-            : DifficultyLevel.GetEffective(StagePlayStateModule.GetLastClearTime(info.Group), TimeModule.Now());
+        if (info.Kind != StageKind.Etc && (!Scouter.IsActive() || Scouter.UseOriginalDifficulty())) CorrectByTime(info.Group, isAdjusted);
+        if (!isAdjusted) DifficultyRules.Log("DisableDifficultyAdjustRule 옵션으로 특별 보정 스킵");
+        DifficultyLevel = isAdjusted ? DifficultyRules.GetEffective(StagePlayStateModule.GetLastClearTime(info.Group), TimeModule.Now()) : BasicStorage.DifficultyLevel;
         isDisabled = info.Kind != StageKind.Main || info.HasSpecialty(StageSpecialty.DisableDifficultyController);
+        DifficultyRules.Log(isDisabled ? "컨트롤러 사용안함" : "컨트롤러 사용함");
         isActive = isAssistChecked = false;
         activeTurn = EngineRandom.Range(DifficultyOptions.ControlStartTurnMin, DifficultyOptions.ControlStartTurnMax + 1);
-        SetTier(DifficultyLevel.GetTier(Level));
+        SetTier(GetDifficultyName(DifficultyLevel));
         return true;
     }
 
     protected override void OnCleanup() => (weights, total) = ([], 0);
+
+    static void CorrectByTime(string group, bool isAdjusted)
+    {
+        var now = TimeModule.Now();
+        if (isAdjusted) DifficultyRules.CorrectByTime(StagePlayStateModule.GetLastPlayTime(group, now), now);
+        else DifficultyRules.Log("DisableDifficultyAdjustRule 옵션으로 시간 보정 스킵");
+        BasicStorage.DifficultyUpdateTime = now;
+        StorageModule.Save<BasicStorage>();
+    }
 
     /// <summary>Colours of open goals take the first weights.</summary>
     void PutWantedFirst()
@@ -99,7 +107,10 @@ public class DifficultyController : ResettableEntity
     {
         if (isAssistChecked || turnCounter!.CurrentTurn <= stageData.MaxActionCount * DifficultyOptions.AssistCheck) return;
         isAssistChecked = true;
-        if (GetProgress() < DifficultyOptions.AssistProgress) SetTier(DifficultyLevel.GetEasierTier(DifficultyName, DifficultyOptions.AssistTierStep));
+        if (GetProgress() >= DifficultyOptions.AssistProgress) return;
+        var tier = DifficultyRules.GetEasierTier(DifficultyName, DifficultyOptions.AssistTierStep);
+        EngineConsole.Info($"컨트롤러 어시스트 Tier {DifficultyName} -> {tier}");
+        SetTier(tier);
     }
 
     /// <summary>Of all goals together; nothing is missing where there are none.</summary>
@@ -114,14 +125,28 @@ public class DifficultyController : ResettableEntity
     void Handler(TurnCounter.TurnStart msg)
     {
         if (isDisabled) return;
-        if (turnCounter!.CurrentTurn == activeTurn) isActive = true;
+        if (turnCounter!.CurrentTurn == activeTurn)
+        {
+            isActive = true;
+            DifficultyRules.Log("컨트롤러 활성화");
+        }
         Assist();
     }
 
     [Handler]
     void Handler(Objective.Changed msg)
     {
-        if (isActive && GetProgress() > DifficultyOptions.ControlCutByProgress) isActive = false;
+        if (!isActive || GetProgress() <= DifficultyOptions.ControlCutByProgress) return;
+        isActive = false;
+        DifficultyRules.Log("진행률에 의한 컨트롤러 중지");
+    }
+
+    [Handler]
+    void Handler(TileCounter.BombCountChanged msg)
+    {
+        if (!isActive || DifficultyData is not { BombLimit: > 0 and var limit }) return;
+        if (msg.PrevBombCount <= limit && msg.BombCount > limit) DifficultyRules.Log("폭탄 수에 의한 컨트롤러 일시중지");
+        if (msg.PrevBombCount > limit && msg.BombCount <= limit) DifficultyRules.Log("폭탄 수에 의한 컨트롤러 일시중지 해제");
     }
 
     [Handler] void Handler(StageData.UsableColorChanged msg) => SetTier(DifficultyName);
@@ -131,8 +156,8 @@ public class DifficultyController : ResettableEntity
     {
         if (isDisabled) return;
         isActive = false;
-        if (msg.FinishType == FinishType.Success) DifficultyLevel.Win();
-        else if (msg.FinishType == FinishType.Fail || IsLateGiveUp()) DifficultyLevel.Lose(stageData.PlayInfo);
+        if (msg.FinishType == FinishType.Success) DifficultyRules.Win();
+        else if (msg.FinishType == FinishType.Fail || IsLateGiveUp()) DifficultyRules.Lose(stageData.PlayInfo);
         StorageModule.SaveNow<BasicStorage>();
     }
 

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>
@@ -32,6 +34,7 @@ public class StagePlayStateModule : Module
     public FinishType LastPlayResult { get; private set; } = FinishType.Giveup;
 
     public static DateTime GetLastPlayTime(string stageGroup, DateTime defValue) => StashStorage.GetDateTime(LAST_PLAY + stageGroup, defValue);
+    public static DateTime GetLastClearTime(string stageGroup, DateTime defValue) => GetLastClearTime(stageGroup) ?? defValue;
 
     /// <summary>None when the group was never won.</summary>
     public static DateTime? GetLastClearTime(string stageGroup) =>
@@ -52,6 +55,7 @@ public class StagePlayStateModule : Module
         ContinuousStageFailCountTodayWithoutGiveUp = result == FinishType.Fail ? ContinuousStageFailCountTodayWithoutGiveUp + 1 : 0;
         if (result == FinishType.Success && stageData != null) StashStorage.SetDateTime(LAST_CLEAR + stageData.PlayInfo.Group, TimeModule.Now());
         StorageModule.SaveNow<StashStorage>();
+        EngineConsole.Info($"Play Result Updated - {result}");
         new PlayResultUpdated { Result = result }.Dispatch();
     }
 
@@ -60,6 +64,25 @@ public class StagePlayStateModule : Module
         if (ContinuousStageFailCountTodayWithoutGiveUp == 0 || IsPlayedToday()) return;
         ContinuousStageFailCountTodayWithoutGiveUp = 0;
         StorageModule.SaveNow<StashStorage>();
+    }
+
+    [DevCommand("Varnok Progress", "마지막 일반 레벨 플레이 시간 변경")]
+    void ChangeLastPlayTime() => Chore.Execute(AskForTime("마지막 일반 레벨 플레이 시간 변경", LAST_PLAY, "Last Play Time"));
+
+    [DevCommand("Varnok Progress", "마지막 일반 레벨 클리어 시간 변경")]
+    void ChangeLastClearTime() => Chore.Execute(AskForTime("마지막 일반 레벨 클리어 시간 변경", LAST_CLEAR, "Last Clear Time"));
+
+    /// <summary>Of the main stages, in hours from now.</summary>
+    static IEnumerator AskForTime(string title, string key, string name)
+    {
+        var dialog = InputDialog.Show(title, "변경할 시간 변화량 입력 (시)", "확인", "취소", DialogOptions.AutoClose);
+        dialog.Input = "-24";
+        yield return dialog.WaitForClose();
+        if (!dialog.IsConfirmed || dialog.Input.Length == 0) yield break;
+        var time = TimeModule.Now().AddHours(double.Parse(dialog.Input));
+        StashStorage.SetDateTime(key + "Main", time);
+        EngineConsole.Info($"{name} (Main): {time:G}");
+        NotificationModule.ShowMessage($"날짜 변경됨: {time:G}", 4, false);
     }
 
     [Handler] void Handler(StageDomain.Initialized msg) => (stageData, stage) = (msg.Domain.StageData, msg.Domain.Stage);

@@ -11,6 +11,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
     readonly HashSet<PointI> cells = [];
     readonly HashSet<PointI> mufflerCells = [];
     StageFile file = new();
+    int usedButterflyCountAtStart;
 
     /// <summary>Another number of colours is in use.</summary>
     public class UsableColorChanged : MessageBase;
@@ -30,6 +31,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
     public int IcecreamSpawnMax => file.IcecreamSpawnMax;
     public bool SimpleGravityWave => file.SimpleGravityWave;
     public StageTutorialInfo StageTutorialInfo => file.StageTutorialInfo;
+    public int UsedButterflyCountOnStage => UserRecord.Get(UserRecordType.UseButterfly).IntArg - usedButterflyCountAtStart;
 
     public bool Setup(StagePlayInfo playInfo) =>
         Setup(playInfo, StageFile.Load(playInfo.StageFileName, false, playInfo.LoadFromHdd) ?? MakeStandIn(playInfo));
@@ -42,8 +44,9 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
         file = stageFile;
         cells.UnionWith(file.Cells);
         foreach (var muffler in file.Mufflers) mufflerCells.UnionWith(muffler.Cells);
-        SetUsableColorCount(file.UsableColorCount);
+        SetUsableColorCount(Math.Clamp(file.UsableColorCount, 1, colors.Length));
         PlaceRandomCherries();
+        usedButterflyCountAtStart = UserRecord.Get(UserRecordType.UseButterfly).IntArg;
         return EndSetup();
     }
 
@@ -51,7 +54,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
     {
         if (count == usableColors.Count) return;
         usableColors.Clear();
-        usableColors.AddRange(colors.AsSpan(0, Math.Clamp(count, 0, colors.Length)));
+        usableColors.AddRange(colors.AsSpan(0, count));
         new UsableColorChanged().Dispatch();
     }
 

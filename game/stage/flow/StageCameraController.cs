@@ -50,18 +50,19 @@ public partial class StageCameraController : ResettableEntity
     }
 
     /// <summary>Ends with <see cref="MoveCompleted"/>, never before the next frame.</summary>
-    public void Move(Vector2 toCell, float interval)
+    /// <param name="toOffset">From that cell, in cells.</param>
+    public void Move(PointI toCell, Vector2 toOffset, float interval)
     {
         moveChore?.Cancel();
-        moveChore = Chore.Execute(MoveTo, Coordinates.CellToWorld(toCell), interval);
+        moveChore = Chore.Execute(MoveTo, Coordinates.CellToWorld(toCell.ToVector2() + toOffset), interval);
     }
 
     /// <summary>Moves to another scene and waits until it is there.</summary>
-    public IEnumerator Scroll(Vector2 toCell)
+    public IEnumerator Scroll(PointI toCell, Vector2 toOffset)
     {
         SoundModule.PlaySound("ScreenShiftWind", 1, 0);
         var completed = WaitFor.Message<MoveCompleted>();
-        Move(toCell, Vector2.Distance(CellPos, toCell) / StageOptions.ScrollSpeed);
+        Move(toCell, toOffset, Vector2.Distance(CellPos, toCell.ToVector2() + toOffset) / StageOptions.ScrollSpeed);
         yield return completed;
     }
 

@@ -20,7 +20,7 @@ public partial class StageDirectorModule
     }
 
     /// <summary>Only forced lines are heard.</summary>
-    public bool IsVoiceMuted { get; set; }
+    public bool VoiceMute { get; set; }
 
     /// <summary>A line of the partner's, such as "Wow".</summary>
     /// <param name="force">Also when the play is over.</param>
@@ -37,11 +37,13 @@ public partial class StageDirectorModule
     IEnumerator Handler(PlayVoiceCall msg)
     {
         var (voice, isStoppable, mute) = ($"Vox_{stageData.PlayInfo.Partner}_{msg.VoiceName}", msg.Stoppable, msg.MuteStoppable);
-        if (Scouter.IsActive() || IsVoiceMuted && !msg.Force || isStoppable && Time.Now < quietUntil) yield break;
+        if (Scouter.IsActive() || VoiceMute && !msg.Force || isStoppable && Time.Now < quietUntil) yield break;
         if (msg.Delay > 0) yield return WaitFor.GameSeconds(msg.Delay);
-        if (lastVoice.Length > 0) Sound.Stop(lastVoice);
+        if (lastVoice.Length > 0) SoundModule.StopSound(lastVoice);
         lastVoice = isStoppable ? voice : "";
         if (mute > 0) quietUntil = Time.Now + mute;
         SoundModule.PlaySound(voice, 1, 0);
     }
+
+    [Handler] void Handler(StageFinishDirect.StageTotallyFinished msg) => VoiceMute = true;
 }

@@ -27,13 +27,14 @@ public partial class StageDirectorModule : Module
     public class NextSceneCall : MessageBase;
 
     public int SceneIndex { get; private set; }
+    public bool IsChangingScene { get; private set; }
 
     bool IsLastScene => SceneIndex >= stageData.Scenes.Count - 1;
 
     public override void OnRegistered()
     {
         SceneIndex = 0;
-        IsVoiceMuted = false;
+        VoiceMute = false;
         enterDirect.Setup();
         finishDirect.Setup();
     }
@@ -42,10 +43,11 @@ public partial class StageDirectorModule : Module
     {
         enterDirect.Cleanup();
         finishDirect.Cleanup();
+        IsChangingScene = false;
     }
 
     /// <summary>Nothing is left to do in this scene. Where ice creams lead the way, colours and bombs can wait.</summary>
-    bool IsSceneDone()
+    bool CheckObjectiveOnScene()
     {
         var isIcecreamStage = EntitySystem.IsExist<IcecreamObjective>();
         foreach (var objective in EntitySystem.Enumerable<Objective>())
@@ -54,28 +56,30 @@ public partial class StageDirectorModule : Module
         return true;
     }
 
-    IEnumerator GoToNextScene()
+    IEnumerator NextSceneChore()
     {
+        IsChangingScene = true;
         adviser.SetActive(false, true);
         if (!stage.IsStable) yield return WaitFor.Message<Stage.Stabled>();
         stage.IsPaused = true;
         SceneIndex++;
-        yield return cameraController.Scroll(stageData.Scenes[SceneIndex].Origin.ToVector2() + sceneCentre);
+        yield return cameraController.Scroll(stageData.Scenes[SceneIndex].Origin, sceneCentre);
         HapticModule.TriggerHaptic(HapticType.UI, 0);
         grid.SetActiveArea(SceneIndex);
         stage.IsPaused = false;
         adviser.SetActive(true, true);
+        IsChangingScene = false;
         yield return Exitable.Dispatch(new SceneIndexChanged { SceneIndex = SceneIndex });
     }
 
     /// <summary>A scene may have nothing to do from the start; then the next one comes at once.</summary>
     IEnumerator GoOn(FlowControl.FlowControlRequest req)
     {
-        if (stage.IsFinished || IsLastScene || !IsSceneDone()) yield break;
+        if (stage.IsFinished || IsLastScene || !CheckObjectiveOnScene()) yield break;
         StageInputModule.IsEnabled = false;
-        while (!IsLastScene && IsSceneDone())
+        while (!IsLastScene && CheckObjectiveOnScene())
         {
-            yield return GoToNextScene();
+            yield return NextSceneChore();
             yield return WaitFor.Update();
         }
         StageInputModule.IsEnabled = true;
@@ -90,7 +94,7 @@ public partial class StageDirectorModule : Module
     [Handler(ChoreScheme.SingleManaged)]
     IEnumerator Handler(NextSceneCall msg)
     {
-        if (!IsLastScene) yield return GoToNextScene();
+        if (!IsLastScene) yield return NextSceneChore();
         else EngineConsole.Warning($"다음 씬 없음 Current sceneIndex = {SceneIndex}");
     }
 
@@ -101,6 +105,7 @@ public partial class StageDirectorModule : Module
         if (msg.UpdateDisplayOnly || stage.IsStageClearProcessing) return;
         var hasMoves = msg.ActionCount < msg.MaxActionCount;
         StageInputModule.IsEnabled = hasMoves;
+        stage.IsPaused = false;
         adviser.SetActive(hasMoves, true);
     }
 }

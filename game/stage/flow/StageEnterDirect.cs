@@ -62,11 +62,11 @@ public class StageEnterDirect : ResettableEntity
         var lastWay = Vector2.Zero;
         for (var i = stageData.Scenes.Count - 2; i >= 0; i--)
         {
-            var (from, to) = (stageData.Scenes[i + 1].Origin.ToVector2(), stageData.Scenes[i].Origin.ToVector2());
-            var way = Vector2.Normalize(to - from);
+            var origin = stageData.Scenes[i].Origin;
+            var way = Vector2.Normalize((origin - stageData.Scenes[i + 1].Origin).ToVector2());
             if (lastWay != Vector2.Zero && Vector2.Dot(way, lastWay) < 0.99f) yield return WaitFor.Seconds(StageOptions.ScrollTurnDelay);
             lastWay = way;
-            yield return cameraController.Scroll(to + centre);
+            yield return cameraController.Scroll(origin, centre);
         }
     }
 }

@@ -13,6 +13,8 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     [Injection] readonly Stage stage = null!;
     [Injection] readonly StageData stageData = null!;
     [Managed] Chore? directFinish;
+    BasicDialog? dialog;
+    bool isFinishing;
 
     /// <summary>The play is lost at once.</summary>
     public class DirectFinishCall : MessageBase
@@ -23,6 +25,9 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     /// <summary>A won play begins to celebrate.</summary>
     public class StageClearProcessing : MessageBase;
 
+    /// <summary>The moves that a won play had left are spent; the panels may go.</summary>
+    public class RemainTurnUseStepFinished : MessageBase;
+
     /// <summary>The result stands.</summary>
     public class StageTotallyFinished : MessageBase
     {
@@ -32,13 +37,21 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     }
 
     protected override bool OnSetup() => true;
-    protected override void OnCleanup() { }
+
+    /// <summary>A play may end while the player is already on the way out.</summary>
+    protected override void OnCleanup()
+    {
+        if (dialog is { IsInitialized: true }) dialog.Cancel(DialogCancelType.Close);
+        (dialog, isFinishing) = (null, false);
+    }
 
     /// <param name="isStuck">No shuffle gave the board a move.</param>
     IEnumerator Finish(bool isStuck)
     {
+        isFinishing = true;
         StageInputModule.IsEnabled = false;
-        // A last piece on its way may still win the play.
+        // What still falls or flies may win the play.
+        if (!stage.IsStable) yield return WaitFor.Message<Stage.Stabled>();
         while (EntitySystem.GetSnapshotList<CollectableObjective>().Exists(objective => objective.IsCollecting())) yield return WaitFor.GameSeconds(SECONDS_BETWEEN_LOOKS);
 
         var (info, isCleared) = (stageData.PlayInfo, stage.Success);
@@ -49,7 +62,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     }
 
     /// <summary>The next stage or another try, or the way back to the town.</summary>
-    static IEnumerator AskWhatNext(StagePlayInfo info, bool isCleared, bool isStuck)
+    IEnumerator AskWhatNext(StagePlayInfo info, bool isCleared, bool isStuck)
     {
         var next = isCleared ? StagePlayInfo.CreateFrom(info.Group, info.StageNumber + 1) : StagePlayInfo.CreateWithOther(info, false);
         var (title, content, again) = isCleared
@@ -57,7 +70,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
             : (isStuck ? "label_noMoves" : "title_outOfMoves", "desc_soClose", "btn_tryAgain");
         yield return WaitFor.GameSeconds(SECONDS_BEFORE_RESULT);
         SoundModule.PlaySound(isCleared ? "LevelComplete_jingle" : "StageFailed_Jingle", 1, 0);
-        var dialog = BasicDialog.Show(I18N.GetText(title), I18N.GetText(content), again.Length > 0 ? I18N.GetText(again) : "", I18N.GetText("btn_toTown"), DialogOptions.AutoClose);
+        dialog = BasicDialog.Show(I18N.GetText(title), I18N.GetText(content), again.Length > 0 ? I18N.GetText(again) : "", I18N.GetText("btn_toTown"), DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
         if (dialog.IsConfirmed) new AppStateModule.StartStageCall { PlayInfo = next! }.Dispatch();
         else new AppStateModule.ExitCall().Dispatch();
@@ -67,8 +80,8 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     IEnumerator FinishPlay(FlowControl.FlowControlRequest req)
     {
         if (!stage.IsFinished) yield break;
-        yield return Finish(false);
         req.Control = FlowControl.Control.Stop;
+        if (!isFinishing) yield return Finish(false);
     }
 
     [RequestHandler(FlowControl.Step.StageFinish)]
@@ -77,7 +90,10 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     [Handler]
     void Handler(DirectFinishCall msg)
     {
-        stage.Finish();
+        if (isFinishing) return;
+        // Before the flow hears of the end: it would finish the play a second time.
+        isFinishing = true;
+        stage.ForceFinish();
         directFinish = Chore.Execute(Finish, msg.FailedByStuck);
     }
 }

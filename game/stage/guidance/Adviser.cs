@@ -18,6 +18,7 @@ public partial class Adviser : ResettableEntity
     [PostInjection] readonly Background? background;
     [PostInjection] readonly Stage stage = null!;
     [Managed] Chore? adviseChore;
+    AutoPlay autoPlay = null!;
 
     public class AdviseInfoUpdated : MessageBase;
 
@@ -48,8 +49,12 @@ public partial class Adviser : ResettableEntity
         recommendTiles.Clear();
     }
 
+    /// <summary>The game moves for the player.</summary>
+    public void AutoPlay() => autoPlay.PlayOnce(moves);
+
     protected override bool OnSetup()
     {
+        autoPlay = EntityPool<AutoPlay>.SpawnSetup()!;
         adviseChore = Chore.Create(Advise);
         IsActive = false;
         return true;
@@ -57,6 +62,7 @@ public partial class Adviser : ResettableEntity
 
     protected override void OnCleanup()
     {
+        autoPlay.Cleanup();
         recommendTiles.Clear();
         dirtyCells.Clear();
         ClearMoves();
@@ -119,11 +125,35 @@ public partial class Adviser : ResettableEntity
 
     [Handler] void Handler(StageFinishDirect.StageClearProcessing msg) => SetActive(false, false);
     [Handler] void Handler(Stage.ClearReserved msg) => SetActive(false, false);
+    [Handler] void Handler(StageTutorial.TutorialDelayBegin msg) => SetActive(false, false);
+    [Handler] void Handler(StageTutorial.TutorialDelayEnd msg) => SetActive(true, msg.StartAdvise);
+
+    [Handler]
+    void Handler(StageTutorial.RecommendBegin msg)
+    {
+        SetActive(false, false);
+        foreach (var (cell, dir) in msg.Cells) ShowTile(cell, dir);
+        background?.StartRecommend(msg.Cells.Select(hint => hint.Key + hint.Value).Distinct());
+    }
+
+    [Handler]
+    void Handler(StageTutorial.RecommendEnd msg)
+    {
+        StopAdvise();
+        SetActive(true, msg.StartAdvise);
+    }
 
     [RequestHandler(FlowControl.Step.ActiveAdviser)]
     void Handler(FlowControl.FlowControlRequest req)
     {
-        StartAdvise();
-        req.Reply();
+        try
+        {
+            if (ScouterOptions.EnableAutoPlay) AutoPlay();
+            else StartAdvise();
+        }
+        finally
+        {
+            req.Reply();
+        }
     }
 }

@@ -13,6 +13,9 @@ public class AutoPlay : PoolableEntity
         public bool Logging;
     }
 
+    /// <summary>Whether it made one of the moves.</summary>
+    public bool PlayOnce(IReadOnlyDictionary<PointI, AdviseInfo> adviseInfos) => false;
+
     protected override bool OnSetup() => true;
     protected override void OnCleanup() { }
 }

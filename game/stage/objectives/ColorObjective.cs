@@ -7,20 +7,8 @@ public class ColorObjective : CollectableObjective
 
     public override bool CanWaitForIcecream => true;
 
-    protected override string CollectSound => "FlowerPotCount";
-
-    protected override bool OnSetup(ObjectiveInfo info)
-    {
-        ObjectiveColor = info.ObjectiveType == ObjectiveType.Group ? StageData.GetGroupColor(info.ObjectiveColor) : (TileColor)info.ObjectiveColor;
-        if (!base.OnSetup(info)) return false;
-        if (TargetItem != null) TargetItem.CollectingEffectName = GetTrail(ObjectiveColor);
-        return true;
-    }
-
-    protected override bool IsObjectiveTile(Tile tile) => tile is ColorTile colorTile && colorTile.TileColor == ObjectiveColor;
-
     /// <summary>New pieces of the colour keep falling in, so the last scene is done only when the objective is.</summary>
-    protected override int GetSceneObjectiveCount(FindOptions options)
+    public override int GetSceneObjectiveCount(FindOptions options)
     {
         if (IsLastScene) return RemainCount;
         var count = 0;
@@ -29,6 +17,24 @@ public class ColorObjective : CollectableObjective
                 count++;
         return count;
     }
+
+    protected override bool OnSetup(ObjectiveInfo info)
+    {
+        if (info.ObjectiveType is not (ObjectiveType.Color or ObjectiveType.Group)) return false;
+        AddCollectSound("FlowerPotCount");
+        ObjectiveColor = info.ObjectiveType == ObjectiveType.Group ? StageData.GetGroupColor(info.ObjectiveColor) : (TileColor)info.ObjectiveColor;
+        if (!base.OnSetup(info)) return false;
+        if (TargetItem != null) TargetItem.CollectingEffectName = GetTrail(ObjectiveColor);
+        return true;
+    }
+
+    protected override bool IsObjectiveTile(Tile tile) => tile is ColorTile colorTile && colorTile.TileColor == ObjectiveColor;
+
+    /// <summary>One that is seen in an overlay has to be set free first.</summary>
+    protected override AutoPlay.Score GetScoreType(Tile tile) =>
+        IsObjectiveTile(tile) ? AutoPlay.Score.Objective
+        : tile is ContainableOverlayTile overlay && overlay.ContainsColorTile(ObjectiveColor) ? AutoPlay.Score.Destory
+        : AutoPlay.Score.None;
 
     /// <summary>Bare pieces before those in ice and under pins.</summary>
     protected override void FindTargets()

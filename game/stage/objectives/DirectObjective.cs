@@ -3,7 +3,9 @@ namespace Varnok;
 /// <summary>Counts pieces of one class the moment they are destroyed; a hit that only takes a level doesn't count.</summary>
 public abstract class DirectObjective<T> : Objective where T : Tile
 {
-    protected override int GetSceneObjectiveCount(FindOptions options) => Grid.GetTileCount<T>(true, options);
+    public override int GetSceneObjectiveCount(FindOptions options) => Grid.GetTileCount<T>(true, options);
+
+    protected override AutoPlay.Score GetScoreType(Tile tile) => tile is T ? AutoPlay.Score.Objective : AutoPlay.Score.None;
 
     protected override void FindTargets()
     {

@@ -1,9 +1,12 @@
 namespace Varnok;
 
-/// <summary>Where a butterfly or a player should aim.</summary>
+/// <summary>Where a butterfly or a player should aim, and what a move is worth.</summary>
 public abstract partial class Objective
 {
     readonly List<List<PointI>> targets = [];
+
+    /// <summary>What generators make that counts for it.</summary>
+    protected HashSet<SpawnTile> ObjectiveSpawnTile { get; } = [];
 
     /// <summary>Cells worth aiming at, the most wanted list first; valid until the next call.</summary>
     public List<List<PointI>> GetObjectiveTargets()
@@ -12,6 +15,27 @@ public abstract partial class Objective
         FindTargets();
         return targets;
     }
+
+    /// <summary>The cells of a move that would advance it.</summary>
+    /// <param name="workCells">What the move works on.</param>
+    /// <param name="targetCells">What it destroys.</param>
+    public virtual Dictionary<PointI, AutoPlay.Score> GetScoreCells(IReadOnlyCollection<PointI> workCells, IReadOnlyCollection<PointI> targetCells, DestroyType dType)
+    {
+        Dictionary<PointI, AutoPlay.Score> scores = [];
+        foreach (var cell in targetCells)
+            if (Grid.GetTile(cell, false) is { } tile && GetScoreType(tile) is not AutoPlay.Score.None and var score)
+                scores[cell] = score;
+        return scores;
+    }
+
+    public bool IsObjectiveSpawnGenerator(Generator generator) => ObjectiveSpawnTile.Any(generator.IsSpawn);
+
+    /// <summary>What a hit on the piece is worth.</summary>
+    protected virtual AutoPlay.Score GetScoreType(Tile tile) => AutoPlay.Score.None;
+
+    /// <summary>For kinds that gain by hits on other pieces than their own.</summary>
+    protected Dictionary<PointI, AutoPlay.Score> CalculateScoreWithObjectiveTargets(IReadOnlyCollection<PointI> cells) =>
+        GetObjectiveTargets().SelectMany(list => list).Intersect(cells).ToDictionary(cell => cell, _ => AutoPlay.Score.Objective);
 
     /// <summary>Adds each cell with <see cref="AddTarget"/>.</summary>
     protected abstract void FindTargets();
@@ -25,5 +49,9 @@ public abstract partial class Objective
         targets[priority].Add(tile.Cell);
     }
 
-    void CleanupTargets() => targets.Clear();
+    void CleanupTargets()
+    {
+        targets.Clear();
+        ObjectiveSpawnTile.Clear();
+    }
 }

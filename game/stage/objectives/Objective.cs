@@ -13,10 +13,6 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
     [Injection] protected Grid Grid = null!;
     [Injection] protected StageData StageData = null!;
 
-    // Of the present scene: how many pieces it held when it began, and its number.
-    int sceneTotalCount;
-    int sceneIndex;
-
     public abstract class ObjectiveMessageBase : MessageBase
     {
         public Objective Objective = null!;
@@ -29,8 +25,12 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
 
     /// <summary>Once true it stays so.</summary>
     public bool IsCompleted { get; private set; }
-    public int ObjectiveCount { get; private set; }
-    public int CollectedCount { get; private set; }
+    public int ObjectiveCount { get; protected set; }
+    public int CollectedCount { get; protected set; }
+
+    /// <summary>Its pieces that the present scene held when it began.</summary>
+    public int SceneTotalObjectiveCount { get; private set; }
+    public int SceneIndex { get; private set; }
 
     /// <summary>As the panel shows it.</summary>
     public int RemainCount => Math.Max(0, ObjectiveCount - CollectedCount);
@@ -47,7 +47,7 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
     /// <summary>On the way to the next scene, ice creams come first.</summary>
     public virtual bool CanWaitForIcecream => false;
 
-    protected bool IsLastScene => StageData.Scenes.Count == sceneIndex + 1;
+    protected bool IsLastScene => StageData.Scenes.Count == SceneIndex + 1;
 
     public static Objective Create(ObjectiveType type) =>
         Makers<ObjectiveType, ObjectiveMaker>.Find(type)?.Invoke() ?? throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such objective");
@@ -68,11 +68,11 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
     public virtual int GetPieceCount() => RemainCount;
 
     /// <summary>How much of what the present scene held is gone.</summary>
-    public float GetCurrentSceneProgress() =>
-        sceneTotalCount == 0 ? 1 : 1 - (float)GetSceneObjectiveCount(FindOptions.None) / sceneTotalCount;
+    public virtual float GetCurrentSceneProgress() =>
+        SceneTotalObjectiveCount == 0 ? 1 : 1 - (float)GetSceneObjectiveCount(FindOptions.None) / SceneTotalObjectiveCount;
 
     /// <summary>Pieces on the board that count for it.</summary>
-    protected abstract int GetSceneObjectiveCount(FindOptions options);
+    public virtual int GetSceneObjectiveCount(FindOptions options) => 0;
 
     protected override bool OnSetup(ObjectiveInfo info)
     {
@@ -89,7 +89,7 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
         IsCompleted = false;
         if (TargetItem) TemplatePool.Despawn(TargetItem);
         TargetItem = null;
-        sceneTotalCount = sceneIndex = 0;
+        SceneTotalObjectiveCount = SceneIndex = 0;
         CleanupTargets();
     }
 
@@ -98,7 +98,13 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
     {
         if (IsCompleted) return;
         CollectedCount++;
-        if (CollectedCount >= ObjectiveCount)
+        UpdateObjective();
+    }
+
+    /// <summary>Tells of new counts; of the end first, when they reach it.</summary>
+    protected void UpdateObjective()
+    {
+        if (!IsCompleted && CollectedCount >= ObjectiveCount)
         {
             IsCompleted = true;
             completedMsg.Objective = this;
@@ -108,6 +114,6 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
         changedMsg.Dispatch();
     }
 
-    [Handler] void Handler(Grid.ActiveAreaChanged msg) => sceneTotalCount = GetSceneObjectiveCount(FindOptions.None);
-    [Handler] void Handler(StageDirectorModule.SceneIndexChanged msg) => sceneIndex = msg.SceneIndex;
+    [Handler] void Handler(Grid.ActiveAreaChanged msg) => SceneTotalObjectiveCount = GetSceneObjectiveCount(FindOptions.None);
+    [Handler] void Handler(StageDirectorModule.SceneIndexChanged msg) => SceneIndex = msg.SceneIndex;
 }

@@ -5,13 +5,13 @@ namespace Varnok;
 /// <summary>The running play: its moves, when its board is at rest, when it is over.</summary>
 public partial class Stage : EntityBase, IResettableEntity
 {
+    const int TESTER_MOVES = 999;
+    const float SECONDS_PER_ADDED_MOVE = 0.3f;
+
     readonly ActionCountChanged actionCountChangedMsg = new();
     readonly Stabled stabledMsg = new();
     readonly Unstabled unstabledMsg = new();
     readonly Judge.MatchTestAllQuery matchTestAllQuery = new();
-
-    const int TESTER_MOVES = 999;
-    const float SECONDS_PER_ADDED_MOVE = 0.3f;
 
     [Injection] readonly StageData stageData = null!;
     bool waitForIdle;
@@ -56,6 +56,7 @@ public partial class Stage : EntityBase, IResettableEntity
 
     public void ConsumeActionCount(int count)
     {
+        if (ActionCount == 0 && stageData.PlayInfo is { Kind: StageKind.Main, StageNumber: 1 }) Funnel.Send("Stage_01_Match");
         ActionCount += Math.Min(count, RemainActionCount);
         CheckActionCount(false);
     }
@@ -99,6 +100,9 @@ public partial class Stage : EntityBase, IResettableEntity
         IsFinished = true;
         new Finished { StageNumber = stageData.PlayInfo.StageNumber, IsCleared = Success }.Dispatch();
     }
+
+    /// <summary>Ends the play although it has moves left.</summary>
+    public void ForceFinish() => Finish();
 
     public void Resume()
     {

@@ -35,6 +35,7 @@ public partial class StageBuilder : Module
         }
         DeployPlayableBoard();
         ReportMatches();
+        if (stageData.ExistGimmick(GimmickType.Dye) || stageData.ExistCell(CellType.DyeBottle)) new Dye().Setup();
         new Stage.TileDeployed().Dispatch();
         foreach (var info in stageData.ObjectiveInfos) Objective.Create(info.ObjectiveType).Setup(info);
         foreach (var cell in stageData.SpawnCells) DeployGenerator(cell);

@@ -9,6 +9,10 @@ public partial class StageInputModule
     readonly Canceled canceledMsg = new();
     readonly Clicked clickedMsg = new();
 
+    // What a lesson allows.
+    readonly List<PointI> allowedCells = [];
+    bool isRestricted, isSwapProhibited, isBurstProhibited, isLessonWaiting, isLessonPausing;
+
     public class Tap : MessageBase
     {
         public PointI TargetCell;
@@ -37,8 +41,11 @@ public partial class StageInputModule
     public class Clicked : MessageBase;
     public class StateChanged : MessageBase;
 
+    bool IsAllowed(PointI cell) => !isLessonWaiting && !isLessonPausing && (!isRestricted || allowedCells.Contains(cell));
+
     void DispatchTap(PointI cell)
     {
+        if (!IsAllowed(cell)) return;
         tapMsg.TargetCell = cell;
         Send(tapMsg);
     }
@@ -47,12 +54,13 @@ public partial class StageInputModule
     {
         isDragged = true;
         (swipeMsg.TargetCell, swipeMsg.OtherCell, swipeMsg.IsRightButton) = (from, from + dir, isRightButton);
-        Send(swipeMsg);
+        if (!isSwapProhibited && IsAllowed(from) && IsAllowed(from + dir)) Send(swipeMsg);
         Reset();
     }
 
     void DispatchDoubleTap(PointI cell)
     {
+        if (isBurstProhibited || !IsAllowed(cell)) return;
         doubleTapMsg.TargetCell = cell;
         Send(doubleTapMsg);
     }
@@ -62,4 +70,23 @@ public partial class StageInputModule
         if (Receiver != null) msg.DispatchTo(Receiver);
         else msg.Dispatch();
     }
+
+    [Handler]
+    void Handler(StageTutorial.RestrictControlBegin msg)
+    {
+        allowedCells.AddRange(msg.ControlCells);
+        (isRestricted, isSwapProhibited, isBurstProhibited) = (true, msg.ProhibitSwap, msg.ProhibitBurst);
+    }
+
+    [Handler]
+    void Handler(StageTutorial.RestrictControlEnd msg)
+    {
+        allowedCells.Clear();
+        isRestricted = isSwapProhibited = isBurstProhibited = false;
+    }
+
+    [Handler] void Handler(StageTutorial.TutorialWaitForStableBegin msg) => isLessonWaiting = true;
+    [Handler] void Handler(StageTutorial.TutorialWaitForStableEnd msg) => isLessonWaiting = false;
+    [Handler] void Handler(StageTutorial.TutorialDelayBegin msg) => isLessonPausing = true;
+    [Handler] void Handler(StageTutorial.TutorialDelayEnd msg) => isLessonPausing = false;
 }

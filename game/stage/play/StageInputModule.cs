@@ -72,6 +72,7 @@ public partial class StageInputModule : Module
         if (!IsEnabled) return;
         var pos = Coordinates.ScreenToCellPos(pointer.Position, camera);
         var cell = Coordinates.RoundToCell(pos);
+        if (!IsAllowed(cell)) return;
         // A second finger takes over.
         if (isDown && pointer.PointerId != pointerId) selectedCell = null;
         (isDown, isDragged, pointerId) = (true, false, pointer.PointerId);

@@ -1,30 +1,70 @@
 namespace Varnok;
 
 /// <summary>Which stage it is, how many moves are left, and its goals. The goals bring their own items.</summary>
-public class InfoPanel : ResettableEntity
+public class InfoPanel : SidePanel
 {
-    const string PANEL = "UIRoot/StageCanvas/InfoPanel/";
+    const string PANEL = "UIRoot/StageCanvas/InfoPanel";
+    const float MASK_ALPHA = 0.8f;
 
-    [SceneObject(PANEL + "StageNumberPanel/StageNumber")] readonly Text stageNumber = null!;
-    [SceneObject(PANEL + "StageNumberPanel/Image")] readonly Image frameNormal = null!;
-    [SceneObject(PANEL + "StageNumberPanel/Image_hard")] readonly Image frameHard = null!;
-    [SceneObject(PANEL + "ActionCount/ActionCountText")] readonly Text actionCount = null!;
+    [SceneObject(PANEL)] readonly RectTransform panel = null!;
+    [SceneObject(PANEL + "/StageNumberPanel/StageNumber")] readonly Text stageNumber = null!;
+    [SceneObject(PANEL + "/StageNumberPanel/Image")] readonly Image frameNormal = null!;
+    [SceneObject(PANEL + "/StageNumberPanel/Image_hard")] readonly Image frameHard = null!;
+    [SceneObject(PANEL + "/ActionCount/ActionCountText")] readonly Text actionCount = null!;
+    [SceneObject(PANEL + "/ActionCount/ActionCountText/BonusFx")] readonly RectTransform bonusFx = null!;
+    [SceneObject(PANEL + "/ActionCount/Arrow")] readonly RectTransform arrow = null!;
+
+    // Each darkens its part while the player shall look elsewhere.
+    [SceneObject(PANEL + "/StageNumberPanel/FrameMask")] readonly CanvasGroup stageNumberMask = null!;
+    [SceneObject(PANEL + "/ActionCount/ActionCountMask")] readonly CanvasGroup actionCountMask = null!;
+    [SceneObject(PANEL + "/Objective/FrameMask")] readonly CanvasGroup frameMask = null!;
+    [SceneObject(PANEL + "/Objective/ObjectiveGroupMask")] readonly CanvasGroup objectiveMask = null!;
     [Injection] readonly Stage stage = null!;
     [Injection] readonly StageData stageData = null!;
 
+    protected override RectTransform Panel => panel;
+    protected override int Side => -1;
+
     protected override bool OnSetup()
+    {
+        arrow.SetActive(false);
+        InactiveAllMasks();
+        UpdateStageName();
+        UpdateActionCount();
+        if (!EntitySystem.IsExist<Objective>()) EngineConsole.Warning("No objective");
+        return base.OnSetup();
+    }
+
+    protected override void OnCleanup() { }
+
+    void UpdateStageName()
     {
         var info = stageData.PlayInfo;
         TextExForLocalize.SetText(stageNumber, $"{I18N.GetText("label_stage")} {info.GetStageTitle()}");
         frameNormal.Node.SetActive(!info.IsDifficultStage());
         frameHard.Node.SetActive(info.IsDifficultStage());
-        ShowActionCount();
-        return true;
     }
 
-    protected override void OnCleanup() { }
+    void UpdateActionCount() => actionCount.Value = $"{stage.RemainActionCount}";
 
-    void ShowActionCount() => actionCount.Value = $"{stage.MaxActionCount - stage.ActionCount}";
+    void InactiveAllMasks() => ShowMasks(new());
 
-    [Handler] void Handler(Stage.ActionCountChanged msg) => ShowActionCount();
+    void ShowMasks(Focusing.FocusingBegin focus)
+    {
+        stageNumberMask.Node.SetActive(focus.IsHideStageNumberPanel);
+        actionCountMask.Node.SetActive(focus.IsHideActionCount);
+        frameMask.Node.SetActive(focus.IsHideClearInfoPanel);
+        objectiveMask.Node.SetActive(focus.IsHideObjectiveGroup);
+        SetMaskAlpha(MASK_ALPHA);
+    }
+
+    void SetMaskAlpha(float alpha) => stageNumberMask.Alpha = actionCountMask.Alpha = frameMask.Alpha = objectiveMask.Alpha = alpha;
+
+    [Handler] void Handler(Stage.ActionCountChanged msg) => UpdateActionCount();
+    [Handler] void Handler(Stage.ActionCountAdd msg) => StageEffectCanvasController.Sparkle(bonusFx);
+    [Handler] void Handler(Focusing.FocusingBegin msg) => ShowMasks(msg);
+    [Handler] void Handler(Focusing.FocusingUpdate msg) => SetMaskAlpha(msg.Alpha);
+    [Handler] void Handler(Focusing.FocusingEnd msg) => InactiveAllMasks();
+    [Handler] void Handler(StageTutorial.DrawArrowBegin msg) => arrow.SetActive(msg.ActionCount);
+    [Handler] void Handler(StageTutorial.DrawArrowEnd msg) => arrow.SetActive(false);
 }

@@ -35,10 +35,20 @@ public class ObjectiveItem : EngineUIComponent
         return item;
     }
 
+    public void SetObjective(Objective target)
+    {
+        objective = target;
+        CollectingEffectName = "";
+        sprite.Sprite = target.Sprite;
+        ShowCount();
+        text.Node.SetActive(!target.IsCompleted);
+        complete.Node.SetActive(target.IsCompleted);
+    }
+
     public void Bounce()
     {
         bounceCount++;
-        if (FXPlayer.PlayOneShot("FX/Template/Fx_get_block", Vector3.Zero, 0.5f, "UIRoot/StageEffectCanvas") is { Fx: { } fx }) fx.Position = Transform.Position;
+        StageEffectCanvasController.Sparkle(sprite.Transform);
         if (!bounceChore.IsExecuting) bounceChore.Execute();
     }
 
@@ -48,16 +58,6 @@ public class ObjectiveItem : EngineUIComponent
         if (!bounceChore.Cancel()) return;
         bounceCount = 0;
         sprite.Transform.LocalScale = Vector3.One;
-    }
-
-    void SetObjective(Objective target)
-    {
-        objective = target;
-        CollectingEffectName = "";
-        sprite.Sprite = target.Sprite;
-        ShowCount();
-        text.Node.SetActive(!target.IsCompleted);
-        complete.Node.SetActive(target.IsCompleted);
     }
 
     void ShowCount() => text.Value = $"{objective!.RemainCount}";
@@ -84,7 +84,7 @@ public class ObjectiveItem : EngineUIComponent
         if (msg.Objective != objective) return;
         ShowCount();
         // Those that fly here bounce when they arrive.
-        if (objective is not CollectableObjective && !objective.IsCompleted) Bounce();
+        if (objective is not CollectableObjective) Bounce();
     }
 
     [Handler]

@@ -10,12 +10,15 @@ public class StageCanvasController : Module
     static readonly Vector2 flat = new(1, 0);
 
     readonly InfoPanel infoPanel = new();
+    readonly ItemPanel itemPanel = new();
     readonly DrawStuckEnd drawStuckEnd = new();
 
     [SceneObject("UIRoot/StageCanvas")] readonly RectTransform canvas = null!;
     [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
     [SceneObject(STUCK + "NoMoves")] readonly RectTransform noMoves = null!;
     [SceneObject(STUCK + "Reshuffle")] readonly RectTransform reshuffle = null!;
+
+    public class Initialized : MessageBase;
 
     /// <summary>Tells the player that no move is left.</summary>
     public class DrawStuckCall : MessageBase;
@@ -29,12 +32,15 @@ public class StageCanvasController : Module
         noMoves.SetActive(false);
         reshuffle.SetActive(false);
         infoPanel.Setup();
+        itemPanel.Setup();
         Canvas.RebuildNow();
+        new Initialized().Dispatch();
     }
 
     public override void OnUnregistering()
     {
         infoPanel.Cleanup();
+        itemPanel.Cleanup();
         canvas.SetActive(false);
     }
 

@@ -12,5 +12,7 @@ public class StageTrialBootstrap : Bootstrap
         VarnokModuleGroup.Service.Add(new StorageModule<BasicStorage>(), ModulePriority.Default);
         VarnokModuleGroup.Service.Add(new StorageModule<StashStorage>(), ModulePriority.Default);
         VarnokModuleGroup.Service.Add(new SoundModule(), ModulePriority.Default);
+        // The music at once, since the first entrance may end in this frame.
+        foreach (var root in SceneManager.ReadAsleep("DefaultSounds")!) EngineObject.Instantiate(root);
     }
 }

@@ -1,7 +1,7 @@
 namespace Varnok;
 
 /// <summary>The one number that the game keeps of a player's skill, and how it moves from play to play.</summary>
-static class DifficultyLevel
+static class DifficultyRules
 {
     const int LOWEST = 1;
 
@@ -18,8 +18,9 @@ static class DifficultyLevel
     {
         var reference = lastPlay > BasicStorage.DifficultyUpdateTime ? lastPlay : BasicStorage.DifficultyUpdateTime;
         var hours = (int)Math.Clamp((now - reference).TotalHours, 0, int.MaxValue / 2);
-        if (hours >= HOURS_AWAY && BasicStorage.DifficultyLevel > FLOOR_AWAY)
-            BasicStorage.DifficultyLevel = Math.Max(BasicStorage.DifficultyLevel - hours + HOURS_AWAY - 1, FLOOR_AWAY);
+        var isDue = hours >= HOURS_AWAY && BasicStorage.DifficultyLevel > FLOOR_AWAY;
+        if (isDue) BasicStorage.DifficultyLevel = Math.Max(BasicStorage.DifficultyLevel - hours + HOURS_AWAY - 1, FLOOR_AWAY);
+        Log(isDue ? "시간 보정 적용" : "시간 보정 조건 충족되지 않음");
     }
 
     /// <summary>For one play: easier after a purchase, and for each day without a win.</summary>
@@ -29,9 +30,17 @@ static class DifficultyLevel
         var billing = BasicStorage.LastBillingTime;
         var clear = lastClear ?? (billing == DateTime.MinValue ? DateTime.MinValue.AddDays(1) : billing.AddDays(-1));
         var level = BasicStorage.DifficultyLevel;
-        if (clear < billing) level -= BONUS_AFTER_BILLING;
+        if (clear < billing)
+        {
+            level -= BONUS_AFTER_BILLING;
+            Log("구매 후 첫 플레이 보정");
+        }
         var days = Math.Ceiling((now.Date.AddHours(HOUR_OF_NEW_DAY) - clear).TotalDays);
-        if (days >= 1) level -= (int)Math.Min(BONUS_PER_DAY * days, DifficultyOptions.DefaultLevel);
+        if (days >= 1)
+        {
+            level -= (int)Math.Min(BONUS_PER_DAY * days, DifficultyOptions.DefaultLevel);
+            Log("클리어 후 지난 날짜 보정");
+        }
         return Math.Clamp(level, LOWEST, DifficultyOptions.DefaultLevel);
     }
 
@@ -41,6 +50,7 @@ static class DifficultyLevel
         var band = BasicStorage.LevelTryCount switch { < 20 => 0, < 30 => 10, < 40 => 20, _ => 40 };
         BasicStorage.DifficultyLevel = Math.Max(DifficultyOptions.DefaultLevel - band, LOWEST);
         BasicStorage.LevelTryCount = 0;
+        Log("스테이지 클리어에 의한 컨트롤러 중지 / Level 초기화");
     }
 
     public static void Lose(StagePlayInfo info)
@@ -51,13 +61,14 @@ static class DifficultyLevel
             : DifficultyOptions.DifficultyLevelDelta;
         BasicStorage.DifficultyLevel = Math.Max(BasicStorage.DifficultyLevel - delta, LOWEST);
         BasicStorage.LevelTryCount++;
+        Log($"Level 조정 -{delta} (boost={info.HasSpecialty(StageSpecialty.EnableDifficultyLevelBoost)})");
     }
 
     /// <summary>Id of the tier that a level belongs to; empty when the table leaves it out.</summary>
     public static string GetTier(int level)
     {
         if (Scouter.IsActive() && !Scouter.UseOriginalDifficulty()) return Scouter.CurrentDifficulty;
-        List<DifficultyRow> rows = [.. GameDB.DifficultyTable.Rows.OrderByDescending(row => row.From)];
+        var rows = TiersHardestFirst();
         var tier = rows.FindIndex(row => row.From <= level && level <= row.To);
         if (tier < 0) return "";
         return rows[Math.Clamp(tier, 0, rows.Count - (SyncResources.StageNumber >= ADVANCED_STAGE ? 2 : 1))].Id;
@@ -66,8 +77,16 @@ static class DifficultyLevel
     /// <summary>The tier some steps easier.</summary>
     public static string GetEasierTier(string tier, int steps)
     {
-        List<DifficultyRow> rows = [.. GameDB.DifficultyTable.Rows.OrderByDescending(row => row.From)];
+        var rows = TiersHardestFirst();
         var index = rows.FindIndex(row => row.Id == tier);
         return rows.Count == 0 ? tier : rows[Math.Min((index < 0 ? rows.Count - 1 : index) + steps, rows.Count - 1)].Id;
     }
+
+    /// <summary>Not while the machine plays by the thousand.</summary>
+    public static void Log(string text)
+    {
+        if (!Scouter.IsActive()) EngineConsole.Info(text);
+    }
+
+    static List<DifficultyRow> TiersHardestFirst() => [.. GameDB.DifficultyTable.Rows.OrderByDescending(row => row.From)];
 }

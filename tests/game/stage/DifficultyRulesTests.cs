@@ -2,11 +2,11 @@ using Varnok.Model;
 
 namespace Varnok.Tests;
 
-public sealed class DifficultyLevelTests : IDisposable
+public sealed class DifficultyRulesTests : IDisposable
 {
     static readonly DateTime now = new(2026, 5, 10, 10, 0, 0);
 
-    public DifficultyLevelTests() => Reset();
+    public DifficultyRulesTests() => Reset();
 
     public void Dispose() => Reset();
 
@@ -21,7 +21,7 @@ public sealed class DifficultyLevelTests : IDisposable
     public void Time_away_makes_it_easier(int level, int hoursAway, int expected)
     {
         BasicStorage.DifficultyLevel = level;
-        DifficultyLevel.CorrectByTime(now.AddHours(-hoursAway), now);
+        DifficultyRules.CorrectByTime(now.AddHours(-hoursAway), now);
         Assert.Equal(expected, BasicStorage.DifficultyLevel);
     }
 
@@ -31,13 +31,13 @@ public sealed class DifficultyLevelTests : IDisposable
     [InlineData("2026-05-08 22:00", 90)]
     [InlineData(null, 1)]                   // never won
     public void So_does_each_day_without_a_win(string? lastClear, int expected) =>
-        Assert.Equal(expected, DifficultyLevel.GetEffective(lastClear == null ? null : DateTime.Parse(lastClear), now));
+        Assert.Equal(expected, DifficultyRules.GetEffective(lastClear == null ? null : DateTime.Parse(lastClear), now));
 
     [Fact]
     public void And_a_purchase_since_the_last_win()
     {
         BasicStorage.LastBillingTime = now.AddMinutes(-5);
-        Assert.Equal(110, DifficultyLevel.GetEffective(now.AddHours(-1), now));
+        Assert.Equal(110, DifficultyRules.GetEffective(now.AddHours(-1), now));
     }
 
     [Theory]
@@ -47,7 +47,7 @@ public sealed class DifficultyLevelTests : IDisposable
     [InlineData(StageSpecialty.EnableDifficultyLevelBoost | StageSpecialty.EnableDifficultyLevelBoost2, 90)]
     public void A_loss_lowers_it_by_the_stage(StageSpecialty specialty, int expected)
     {
-        DifficultyLevel.Lose(new() { Specialty = specialty });
+        DifficultyRules.Lose(new() { Specialty = specialty });
         Assert.Equal((expected, 1), (BasicStorage.DifficultyLevel, BasicStorage.LevelTryCount));
     }
 
@@ -58,7 +58,7 @@ public sealed class DifficultyLevelTests : IDisposable
     public void A_win_sets_it_back_lower_after_many_tries(int tries, int expected)
     {
         (BasicStorage.DifficultyLevel, BasicStorage.LevelTryCount) = (12, tries);
-        DifficultyLevel.Win();
+        DifficultyRules.Win();
         Assert.Equal((expected, 0), (BasicStorage.DifficultyLevel, BasicStorage.LevelTryCount));
     }
 }

@@ -1,0 +1,31 @@
+namespace Varnok;
+
+/// <summary>Covers several cells and never moves; it is deployed where it stands.</summary>
+public abstract class ExtendedTile : Tile
+{
+    public override bool IsSwapable() => false;
+    public override bool IsDroppable() => false;
+    public override bool Deploy(PointI cell, PointI from, float initialVelocity, float initialTrip, DropAnimation.Option options) => RefuseToFallIn();
+
+    internal static bool RefuseToFallIn()
+    {
+        EngineConsole.Warning("Extended Tile은 이 방법으로 배치할 수 없습니다.");
+        return false;
+    }
+}
+
+/// <summary>The same with levels.</summary>
+public abstract class ExtendedLevelTile : LevelTile
+{
+    public override bool IsSwapable() => false;
+    public override bool IsDroppable() => false;
+    public override bool Deploy(PointI cell, PointI from, float initialVelocity, float initialTrip, DropAnimation.Option options) => ExtendedTile.RefuseToFallIn();
+}
+
+/// <summary>The same with slots.</summary>
+public abstract class ExtendedMultiHitTile : MultihitTile
+{
+    public override bool IsSwapable() => false;
+    public override bool IsDroppable() => false;
+    public override bool Deploy(PointI cell, PointI from, float initialVelocity, float initialTrip, DropAnimation.Option options) => ExtendedTile.RefuseToFallIn();
+}
