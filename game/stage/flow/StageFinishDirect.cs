@@ -65,12 +65,12 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     IEnumerator AskWhatNext(StagePlayInfo info, bool isCleared, bool isStuck)
     {
         var next = isCleared ? StagePlayInfo.CreateFrom(info.Group, info.StageNumber + 1) : StagePlayInfo.CreateWithOther(info, false);
-        var (title, content, again) = isCleared
-            ? ("label_stageClear", "label_goodJob", next != null ? "btn_nextStage" : "")
-            : (isStuck ? "label_noMoves" : "title_outOfMoves", "desc_soClose", "btn_tryAgain");
+        var (template, title, content, again) = isCleared
+            ? ("UI/StageWonDialog", "label_stageClear", next != null ? "label_goodJob" : "desc_levelAllClear_01", "btn_nextStage")
+            : ("UI/StageLostDialog", isStuck ? "label_noMoves" : "title_outOfMoves", "desc_soClose", "btn_tryAgain");
         yield return WaitFor.GameSeconds(SECONDS_BEFORE_RESULT);
         SoundModule.PlaySound(isCleared ? "LevelComplete_jingle" : "StageFailed_Jingle", 1, 0);
-        dialog = BasicDialog.Show(I18N.GetText(title), I18N.GetText(content), again.Length > 0 ? I18N.GetText(again) : "", I18N.GetText("btn_toTown"), DialogOptions.AutoClose);
+        dialog = BasicDialog.Show(I18N.GetText(title), I18N.GetText(content), next != null ? I18N.GetText(again) : "", I18N.GetText("btn_toTown"), template, DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
         if (dialog.IsConfirmed) new AppStateModule.StartStageCall { PlayInfo = next! }.Dispatch();
         else new AppStateModule.ExitCall().Dispatch();

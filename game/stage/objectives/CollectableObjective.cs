@@ -47,7 +47,8 @@ public abstract class CollectableObjective : Objective
 
     /// <summary>Lets a piece fly to the panel; false when it isn't needed.</summary>
     /// <param name="offset">From the cell's centre, in world units.</param>
-    protected bool Collect(PointI cell, EntityBase? orderEntity, Vector3 offset = default)
+    /// <param name="sprite">What flies, and <paramref name="fxName"/> what follows it, where they are not those of the panel's item.</param>
+    protected bool Collect(PointI cell, EntityBase? orderEntity, Vector3 offset = default, Sprite? sprite = null, string? fxName = null)
     {
         if (!IsTaking(orderEntity)) return false;
         if (Scouter.IsActive() || TargetItem == null)
@@ -56,7 +57,7 @@ public abstract class CollectableObjective : Objective
             return true;
         }
         var wasReserved = IsCompleteReserved;
-        flights.Add(ObjectiveCollectingEffect.Launch(TargetItem, cell, offset, orderEntity));
+        flights.Add(ObjectiveCollectingEffect.Launch(TargetItem, cell, offset, orderEntity, sprite, fxName));
         if (IsCompleteReserved && !wasReserved) completeReservedMsg.Dispatch();
         return true;
     }

@@ -66,6 +66,38 @@ public sealed class StageEndTests : IDisposable
         Assert.True(Stage.Success);
     }
 
+    [Fact]
+    public void A_play_that_is_ended_from_outside_is_lost_once()
+    {
+        new StageFinishDirect.DirectFinishCall().Dispatch();
+        Answer(isConfirmed: true);
+        game.Until(() => EntitySystem.Get<Stage>() is { IsFinished: false } && StageInputModule.IsEnabled, "in the second try");
+        Assert.Equal((11, 1), (StageData.PlayInfo.StageNumber, StagePlayStateModule.ContinuousStageFailCount));
+        Assert.Null(Dialog.CurrentDialog);
+    }
+
+    [Fact]
+    public void A_win_takes_the_place_of_the_question_whether_to_leave()
+    {
+        game.Press(KeyCode.Escape);
+        game.Until(() => Dialog.CurrentDialog is { IsOpened: true }, "asked whether to leave");
+        new Stage.DevForceFinish { Success = true }.Dispatch();
+        game.Frames(30);
+        game.Press(KeyCode.Escape);
+        game.Frames(90);
+        Assert.Equal("UI/StageWonDialog", Assert.Single(EntitySystem.GetSnapshotList<BasicDialog>()).TemplateName);
+    }
+
+    [Fact]
+    public void The_result_does_not_follow_into_the_town()
+    {
+        new Stage.DevForceFinish { Success = true }.Dispatch();
+        game.Frames(40);
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.ExitCall());
+        game.Frames(60);
+        Assert.Null(Dialog.CurrentDialog);
+    }
+
     void Answer(bool isConfirmed)
     {
         game.Until(() => Dialog.CurrentDialog is { IsOpened: true }, "asked what comes next");

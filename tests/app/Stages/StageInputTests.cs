@@ -47,6 +47,20 @@ public sealed class StageInputTests : IDisposable
         Mean("down 4 4, up 4 4, down 4 4, up 4 4", "tap 4 4, double 4 4");
     }
 
+    [Theory]
+    [InlineData(false, "down 4 4, drag 5 4, up 5 4", "swipe 4 4 5 4")]
+    [InlineData(false, "down 4 4, drag 4 5, up 4 5", "")]       // out of the allowed cells
+    [InlineData(false, "down 3 4, drag 4 4, up 4 4", "")]       // into them
+    [InlineData(true, "down 4 4, drag 5 4, up 5 4", "")]
+    public void A_lesson_allows_only_its_own_move(bool prohibitSwap, string fingers, string expected)
+    {
+        new StageTutorial.RestrictControlBegin { ControlCells = [new(4, 4), new(5, 4)], ProhibitSwap = prohibitSwap }.Dispatch();
+        Mean(fingers, expected);
+        gestures.Seen.Clear();
+        new StageTutorial.RestrictControlEnd().Dispatch();
+        Mean("down 6 2, drag 6 3, up 6 3", "swipe 6 2 6 3");
+    }
+
     void Touch(string[] words)
     {
         var place = Coordinates.CellToWorld(new Vector2(float.Parse(words[1]), float.Parse(words[2])));

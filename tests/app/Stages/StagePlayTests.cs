@@ -5,7 +5,7 @@ namespace Tessaly.Tests;
 public sealed class StagePlayTests
 {
     [Fact]
-    public void Every_stage_begins_with_a_move_and_without_a_match()
+    public void Every_stage_begins_with_a_move_without_a_match_and_with_enough_to_break()
     {
         using var running = new RunningStage();
         for (var round = 0; round < 5; round++)
@@ -14,6 +14,9 @@ public sealed class StagePlayTests
                 using var trial = new StageTrial(StagePlayInfo.CreateWithRow(row));
                 Assert.True(trial.Domain.Judge.AnyPlayable(true), row.Id);
                 Assert.True(trial.Domain.StageData.Cells.TrueForAll(cell => !trial.Domain.MatchTester.MatchTest(cell, true).Success), row.Id);
+                foreach (var goal in trial.Domain.StageData.ObjectiveInfos)
+                    if (Enum.TryParse<OverlayTileType>($"{goal.ObjectiveType}", out var overlay))
+                        Assert.True(trial.Domain.StageData.Cells.Count(cell => trial.Domain.StageData.GetOverlayInfo(cell, overlay) != null) >= goal.ObjectiveValue, row.Id);
             }
         Assert.Empty(running.Problems);
     }
@@ -99,6 +102,46 @@ public sealed class StagePlayTests
             yield return null!;
             throw new InvalidOperationException("on purpose");
         }
+    }
+
+    [Fact]
+    public void Whoever_hesitates_gets_a_hint_until_the_board_moves()
+    {
+        using var running = new RunningStage("Main_001");
+        running.Frames(200);
+        Assert.Equal(0, EntitySystem.Count<Recommend>());
+        running.Frames(20);
+        Assert.InRange(EntitySystem.Count<Recommend>(), 3, 7);
+
+        new StageInputModule.Swipe { TargetCell = new(5, 3), OtherCell = new(5, 4) }.Dispatch();
+        running.Frames(35);
+        Assert.Equal(0, EntitySystem.Count<Recommend>());
+    }
+
+    [Fact]
+    public void After_the_first_turns_a_player_who_never_won_gets_more_of_the_wanted_colour()
+    {
+        using var running = new RunningStage("Main_001");
+        Assert.InRange(ShareOfRed(), 0.22, 0.28);
+        for (var turn = 0; turn < DifficultyOptions.ControlStartTurnMax; turn++) new Judge.Burst().Dispatch();
+        Assert.InRange(ShareOfRed(), 0.33, 0.5);
+
+        double ShareOfRed() => Enumerable.Range(0, 4000).Average(_ => running.Domain.DifficultyController.GetRandomColor() == TileColor.Red ? 1 : 0);
+    }
+
+    [Fact]
+    public void Moves_that_are_given_let_a_lost_play_go_on()
+    {
+        using var running = new RunningStage("Main_001");
+        var stage = running.Trial.Stage;
+        stage.WaitIdle();
+        stage.ConsumeActionCount(99);
+        Assert.Equal((14, true, false), (stage.ActionCount, stage.IsFinished, StageInputModule.IsEnabled));
+        stage.IsPaused = true;
+        Chore.Execute(stage.AddActionCount(2));
+        running.Frames(45);
+        Assert.Equal(("2", false), (SceneNodeEx.Find<Text>("UIRoot/StageCanvas/InfoPanel/ActionCount/ActionCountText")!.Value, stage.IsFinished));
+        Assert.Empty(running.Problems);
     }
 
     [Fact]
