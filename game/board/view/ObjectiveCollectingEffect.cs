@@ -8,9 +8,6 @@ public class ObjectiveCollectingEffect : ResettableEntity<ObjectiveItem, PointI,
     /// <summary>Pieces from one cell fly one after the other.</summary>
     const float EFFECT_INTERVAL = 0.1f;
 
-    /// <summary>When the last flight from a cell began, or will begin.</summary>
-    static readonly Dictionary<PointI, float> lastFlights = [];
-
     readonly Completed completedMsg = new();
     readonly CollectingEffect effect = new();
 
@@ -18,6 +15,10 @@ public class ObjectiveCollectingEffect : ResettableEntity<ObjectiveItem, PointI,
     [SceneObject("2DRoot/Camera")] readonly Camera boardCamera = null!;
     [Managed] Chore? flight;
     EntityBase? orderEntity;
+    Sprite sprite = null!;
+    string fxName = "";
+    PointI cell;
+    float startTime;
 
     /// <summary>It has landed.</summary>
     public class Completed : MessageBase
@@ -30,9 +31,11 @@ public class ObjectiveCollectingEffect : ResettableEntity<ObjectiveItem, PointI,
     /// <param name="cell">Where the piece was.</param>
     /// <param name="offset">From the cell's centre, in world units.</param>
     /// <param name="orderEntity">Who broke it.</param>
-    public static ObjectiveCollectingEffect Launch(ObjectiveItem item, PointI cell, Vector3 offset, EntityBase? orderEntity)
+    /// <param name="sprite">What flies; else the objective's picture.</param>
+    /// <param name="fxName">What it has in tow; else the objective's trail.</param>
+    public static ObjectiveCollectingEffect Launch(ObjectiveItem item, PointI cell, Vector3 offset, EntityBase? orderEntity, Sprite? sprite = null, string? fxName = null)
     {
-        var effect = new ObjectiveCollectingEffect { orderEntity = orderEntity };
+        var effect = new ObjectiveCollectingEffect { orderEntity = orderEntity, sprite = sprite ?? item.Sprite.Sprite!, fxName = fxName ?? item.CollectingEffectName };
         effect.Setup(item, cell, offset);
         return effect;
     }
@@ -42,10 +45,11 @@ public class ObjectiveCollectingEffect : ResettableEntity<ObjectiveItem, PointI,
     protected override bool OnSetup(ObjectiveItem item, PointI cell, Vector3 offset)
     {
         TargetItem = item;
-        effect.Setup(item.Sprite.Sprite!);
-        effect.AddEffect(item.CollectingEffectName);
+        (this.cell, startTime) = (cell, FindStartTime(cell));
+        effect.Setup(sprite);
+        effect.AddEffect(fxName);
         var from = interfaceCamera.ViewportToWorld(boardCamera.WorldToViewport(Coordinates.CellToWorld(cell) + offset));
-        flight = Chore.Execute(Fly, from, item.Sprite.Transform.Position, TakeDelay(cell));
+        flight = Chore.Execute(Fly, from, item.Sprite.Transform.Position, startTime - Time.Now);
         return true;
     }
 
@@ -55,11 +59,13 @@ public class ObjectiveCollectingEffect : ResettableEntity<ObjectiveItem, PointI,
         effect.Cleanup();
     }
 
-    static float TakeDelay(PointI cell)
+    float FindStartTime(PointI from)
     {
-        var delay = lastFlights.TryGetValue(cell, out var last) ? Math.Max(0, last + EFFECT_INTERVAL - Time.Now) : 0;
-        lastFlights[cell] = Time.Now + delay;
-        return delay;
+        var time = Time.Now;
+        foreach (var other in EntitySystem.Enumerable<ObjectiveCollectingEffect>())
+            if (other != this && other.cell == from)
+                time = Math.Max(time, other.startTime + EFFECT_INTERVAL);
+        return time;
     }
 
     IEnumerator Fly(Vector3 from, Vector3 to, float delay)
