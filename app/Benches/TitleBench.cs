@@ -11,7 +11,15 @@ public static class TitleBench
 
     public static int Run(string[] arguments)
     {
-        using var host = new EngineHost(Program.GameOptions(arguments));
+        var options = Program.GameOptions(arguments);
+        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
+        using (var host = new EngineHost(options)) Measure(host);
+        Directory.Delete(options.PersistentFolder, true);
+        return 0;
+    }
+
+    static void Measure(EngineHost host)
+    {
         host.LoadFirstScene("Main");
         // As fast as the machine allows, but by the real clock.
         for (var last = Stopwatch.GetTimestamp(); !IsReady();)
@@ -23,7 +31,6 @@ public static class TitleBench
         BenchLine.Print("start to title", (TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime).TotalSeconds, "s", 2);
         BenchLine.Frames(host, Frames, "idle title", 2);
         BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 40);
-        return 0;
     }
 
     static bool IsReady() => PlayButton() is { ActiveInHierarchy: true };
