@@ -15,6 +15,7 @@ public class LoadingCanvasController : Module
     readonly ProgressCompleted progressCompletedMsg = new();
 
     [SceneObject("UIRoot/LoadingCanvas")] readonly CanvasGroup canvas = null!;
+    [SceneObject("UIRoot/LoadingCanvas/TitlePicture")] readonly RectTransform pictureTr = null!;
     [SceneObject("UIRoot/LoadingCanvas/LoadingBar")] readonly LoadingBar progressBar = null!;
     [SceneObject("UIRoot/LoadingCanvas/ErrorPanel")] readonly RectTransform errorMessageRootTr = null!;
     [SceneObject("UIRoot/LoadingCanvas/ErrorPanel/Text")] readonly Text errorMessageText = null!;
@@ -46,12 +47,13 @@ public class LoadingCanvasController : Module
     public override void OnRegistered()
     {
         canvas.Node.SetActive(true);
+        pictureTr.SetActive(true);
         errorMessageRootTr.SetActive(false);
         progressBar.Node.SetActive(true);
         phasesChore = Chore.Execute(FollowPhases);
     }
 
-    public override void OnUnregistering() => Chore.Execute(FadeOut, canvas);
+    public override void OnUnregistering() => Chore.Execute(FadeOut, canvas, pictureTr);
 
     public override void Update()
     {
@@ -84,9 +86,10 @@ public class LoadingCanvasController : Module
         return BasicStorage.LastSoundLoadTime > 0 ? targetPercent * Time.Delta / BasicStorage.LastSoundLoadTime : targetPercent;
     }
 
-    /// <summary>The title shows the same street: only the bar is seen to go.</summary>
-    static IEnumerator FadeOut(CanvasGroup canvas)
+    /// <summary>The title shows the same street: only the bar fades, or this street would veil the name of the game meanwhile.</summary>
+    static IEnumerator FadeOut(CanvasGroup canvas, RectTransform pictureTr)
     {
+        pictureTr.SetActive(false);
         canvas.BlocksRaycasts = false;
         yield return TweenAnimation.Play(new TweenAnimation.Data
         {

@@ -11,7 +11,7 @@ public sealed class LoadingTests : RunningShell
             """),
         ("Scenes/Shell", """
             <Scene><Node name="UIRoot" rect="true"><Canvas/>
-              <Node name="LoadingCanvas"><CanvasGroup/><Use template="Bar"/><Node name="ErrorPanel" active="false"><Node name="Text"><Text/></Node></Node></Node>
+              <Node name="LoadingCanvas"><CanvasGroup/><Node name="TitlePicture"/><Use template="Bar"/><Node name="ErrorPanel" active="false"><Node name="Text"><Text/></Node></Node></Node>
             </Node></Scene>
             """))
     {
