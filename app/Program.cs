@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using System.Runtime;
 using Tessaly.Play;
 
 namespace Tessaly;
@@ -20,6 +21,7 @@ static class Program
     static void Main(string[] arguments)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        if (!arguments.Contains("--headless") && !arguments.Contains("--picture")) CompileAhead(HostArguments.Value(arguments, "--bench") ?? "game");
         int code;
         try
         {
@@ -32,6 +34,13 @@ static class Program
         }
         // Returning would wait for any thread that somebody forgot.
         Environment.Exit(code);
+    }
+
+    /// <summary>The runtime notes which code a start needs, and next time compiles it on another core while the window opens.</summary>
+    static void CompileAhead(string kindOfRun)
+    {
+        ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
+        ProfileOptimization.StartProfile(Path.GetFileName(kindOfRun) + ".profile");
     }
 
     static int Run(string[] arguments)

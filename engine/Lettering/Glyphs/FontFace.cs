@@ -31,6 +31,9 @@ internal sealed class FontFace
     /// <summary>How far letters are lifted, as a fraction of the size.</summary>
     public float Raise { get; }
 
+    /// <summary>Lets the system list its fonts on another thread, so that the first text need not wait for that.</summary>
+    public static void ListAhead() => Task.Run(static () => SKFontManager.Default.FontFamilyCount);
+
     public static FontFace? Find(string family, bool bold)
     {
         if (ByFamily.TryGetValue((family, bold), out var face)) return face;

@@ -17,6 +17,7 @@ public sealed class EngineHost : IDisposable
         if (open is not null) throw new InvalidOperationException("One engine at a time: dispose the last one first");
         headless = options.Headless;
         Time.Begin(headless);
+        if (!headless) FontFace.ListAhead();
         HostSetup.Begin(options);
         backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : new WindowBackEnd(options.Width, options.Height, Application.ProductName);
         (Screen.Width, Screen.Height, Screen.Dpi) = (backEnd.Width, backEnd.Height, backEnd.Dpi);
