@@ -15,8 +15,10 @@ public sealed class AspectFitter : UIComponent, ILayoutDriver
         if (Mode is not (AspectMode.FitInParent or AspectMode.CoverParent) || rect.Parent is not RectTransform outer) return;
         var room = outer.Rect.Size;
         var width = Mode == AspectMode.FitInParent ? Math.Min(room.X, room.Y * Ratio) : Math.Max(room.X, room.Y * Ratio);
-        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (new(0.5f), new(0.5f), (rect.Pivot - new Vector2(0.5f)) * new Vector2(width, width / Ratio));
-        rect.SizeDelta = new(width, width / Ratio);
+        // Stretched, so that it hears of each new size of its parent.
+        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+        rect.SizeDelta = new Vector2(width, width / Ratio) - room;
+        rect.AnchoredPosition = (rect.Pivot - new Vector2(0.5f)) * rect.SizeDelta;
     }
 
     public void SetVertical()

@@ -82,6 +82,22 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(expected, string.Join(" | ", children.Select(UIStage.PlaceOf)));
     }
 
+    [Theory]
+    [InlineData(AspectMode.CoverParent, "0 -50 400 200", "-200 0 800 400")]
+    [InlineData(AspectMode.FitInParent, "100 0 200 100", "0 100 400 200")]
+    public void A_picture_of_fixed_proportions_follows_its_parent(AspectMode mode, string wide, string square)
+    {
+        var outer = stage.Add("outer", 0, 0, 400, 100);
+        var picture = stage.Add("picture", 0, 0, 10, 10, outer);
+        var fitter = picture.AddComponent<AspectFitter>();
+        (fitter.Mode, fitter.Ratio) = (mode, 2);
+        stage.Step();
+        Assert.Equal(wide, UIStage.PlaceOf(picture));
+        ((RectTransform)outer.Transform).SizeDelta = new(400, 400);
+        stage.Step();
+        Assert.Equal(square, UIStage.PlaceOf(picture));
+    }
+
     [Fact]
     public void A_fitted_column_grows_with_what_is_put_into_it()
     {
