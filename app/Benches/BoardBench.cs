@@ -13,8 +13,12 @@ public static class BoardBench
     {
         using var host = new EngineHost(Program.GameOptions(arguments));
         host.LoadFirstScene("StageTrial");
+        // What the game remarks when a play begins doesn't belong between the figures.
+        var report = Console.Out;
+        Console.SetOut(TextWriter.Null);
         using var trial = new StageTrial(StagePlayInfo.CreateWithId(STAGE));
         Rest(host, trial);
+        Console.SetOut(report);
         // Hints would come and go.
         trial.Domain.Adviser.SetActive(false, false);
         BenchLine.Frames(host, RestingFrames, "board at rest", 2);

@@ -44,7 +44,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
         file = stageFile;
         cells.UnionWith(file.Cells);
         foreach (var muffler in file.Mufflers) mufflerCells.UnionWith(muffler.Cells);
-        SetUsableColorCount(Math.Clamp(file.UsableColorCount, 1, colors.Length));
+        SetUsableColorCount(Math.Clamp(file.UsableColorCount, 0, colors.Length));
         PlaceRandomCherries();
         usedButterflyCountAtStart = UserRecord.Get(UserRecordType.UseButterfly).IntArg;
         return EndSetup();

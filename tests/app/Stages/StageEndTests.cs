@@ -17,7 +17,11 @@ public sealed class StageEndTests : IDisposable
     static Stage Stage => EntitySystem.Get<Stage>()!;
     static StageData StageData => EntitySystem.Get<StageData>()!;
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        Judge.ForceShuffleLoop = false;
+        game.Dispose();
+    }
 
     [Fact]
     public void A_won_stage_leads_to_the_next_that_there_is()
@@ -74,6 +78,16 @@ public sealed class StageEndTests : IDisposable
         game.Until(() => EntitySystem.Get<Stage>() is { IsFinished: false } && StageInputModule.IsEnabled, "in the second try");
         Assert.Equal((11, 1), (StageData.PlayInfo.StageNumber, StagePlayStateModule.ContinuousStageFailCount));
         Assert.Null(Dialog.CurrentDialog);
+    }
+
+    [Fact]
+    public void A_board_that_no_shuffle_helps_is_lost()
+    {
+        Judge.ForceShuffleLoop = true;
+        new FlowControl.DoFlowControlCall().Dispatch();
+        game.Until(() => Dialog.CurrentDialog != null, "told of the end");
+        Assert.Equal((I18N.GetText("label_noMoves"), false), (((BasicDialog)Dialog.CurrentDialog!).Title, StageInputModule.IsEnabled));
+        Assert.Equal(1, StagePlayStateModule.ContinuousStageFailCount);
     }
 
     [Fact]

@@ -22,6 +22,13 @@ public sealed class StagePlayTests
     }
 
     [Fact]
+    public async Task A_short_soak_run_through_ice_boxes_and_pins_finds_nothing()
+    {
+        var run = await ProgramRun.Whole(["--soak", "9-11", "50"]);
+        Assert.True(run.Code == 0, $"{run}");
+    }
+
+    [Fact]
     public void Nothing_of_a_play_outlives_it()
     {
         using var running = new RunningStage();
