@@ -170,7 +170,11 @@ public sealed class PointerTests : IDisposable
         Play("u 100,150");
         stage.Step(120);
         Assert.Equal(1, scroll.VerticalPosition, 3);
+        // The wheel passes the buttons by.
+        scroll.Content.AnchoredPosition = new(0, 300);
         Play("w 100,100");
+        stage.Step(60);
+        Assert.Equal(210, scroll.Content.AnchoredPosition.Y, 1);
         Assert.Empty(calls);
     }
 }

@@ -7,7 +7,7 @@ namespace Engine.Tests;
 public sealed class WebRequestTests : IDisposable
 {
     readonly ContentFolder content = new();
-    readonly HttpListener server = new();
+    readonly HttpListener server;
     readonly string address;
     readonly string folder = Directory.CreateTempSubdirectory("web").FullName;
 
@@ -17,7 +17,8 @@ public sealed class WebRequestTests : IDisposable
         for (var port = 41000 + Environment.ProcessId % 5000; ; port++)
             try
             {
-                server.Prefixes.Clear();
+                // A listener that failed to start is closed for good.
+                server = new();
                 server.Prefixes.Add(address = $"http://127.0.0.1:{port}/");
                 server.Start();
                 break;
