@@ -7,6 +7,7 @@ public abstract class LineBomb(PointI firstDir) : Bomb, IPoolableEntity<PointI>
 {
     const float BURN_TIME = 0.5f;
     const float AFTER_TIME = 0.5f;
+    const string CHARGE_FX = "FX/Template/Fx_missile_charge_01";
 
     readonly BombSpawner.SpawnStraight spawnStraightMsg = new();
 
@@ -28,6 +29,7 @@ public abstract class LineBomb(PointI firstDir) : Bomb, IPoolableEntity<PointI>
         if (Grid.GetTile<BombTile>(Cell, false) != null)
         {
             DestroyTile(Cell, Tile.DestroyAnimation.Bomb, unlock: false);
+            FXPlayer.PlayOneShot(CHARGE_FX, Coordinates.CellToWorld(Cell), 1, firstDir.x == 0 ? 90 : 0, "2DRoot");
             yield return WaitFor.GameSeconds(BURN_TIME);
         }
         else DestroyTile(Cell, Tile.DestroyAnimation.Fade, unlock: false);

@@ -9,6 +9,9 @@ public class RoundBomb : Bomb, IPoolableEntity<PointI>
     public const int DESTROY_WAVES = 3;
     public const float WAVE_INTERVAL = 0.05f;
 
+    /// <summary>Lights the waves, which run ahead of the bang.</summary>
+    public const string IGNITE_FX = "FX/Template/Fx_bomb_ignite_01";
+
     protected string BombEffect = "";
     protected float BombEffectSize;
 
@@ -49,6 +52,7 @@ public class RoundBomb : Bomb, IPoolableEntity<PointI>
         if (bombTile?.IsStained == true) new Dye.Stained { Bomb = this }.Dispatch();
         yield return Wait(Cell);
         TileLight.Flash(Cell, LightColor, 3, 5, 1, 0.05f, 1.9f);
+        if (bombTile != null) FXPlayer.PlayOneShot(IGNITE_FX, Coordinates.CellToWorld(Cell), 0.5f, "2DRoot");
         yield return DestroyTileSequential(Sequence, DESTROY_WAVES, 1, Tile.DestroyAnimation.Fade, WAVE_INTERVAL);
 
         FXPlayer.PlayOneShot(BombEffect, Coordinates.CellToWorld(Cell), 1.5f, 0, BombEffectSize, "2DRoot");
@@ -124,6 +128,7 @@ public class DoubleRoundBomb : Bomb, IPoolableEntity<PointI, PointI>
         yield return WaitFor.GameSeconds(0.2f);
 
         TileLight.Flash(Cell, RoundBomb.LightColor, 3, 5, 1, 0.05f, 0.9f);
+        FXPlayer.PlayOneShot(RoundBomb.IGNITE_FX, pos, 0.5f, "2DRoot");
         PlayBoomSound(1, 0.2f);
         TriggerBoomHaptic(0.2f);
         yield return DestroyTileSequential(RoundBomb.Sequence, DestroyWaves, 1, Tile.DestroyAnimation.Fade, RoundBomb.WAVE_INTERVAL);

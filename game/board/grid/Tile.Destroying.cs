@@ -4,7 +4,7 @@ namespace Varnok;
 public abstract partial class Tile
 {
     const float SECONDS_BETWEEN_HITS = 0.2f;
-    const string HIT_FX = "FX/Template/Fx_puzzle_hit_01";
+    const string HIT_FX = "FX/Template/Fx_puzzle_hit_01", CHIPS_FX = "FX/Template/Fx_puzzle_chips_01";
 
     static readonly PointI[] sides = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
 
@@ -14,7 +14,7 @@ public abstract partial class Tile
 
     public enum DestroyAnimation { None, Manual, Fade, Focus, Bounce, Bomb, Breakout, Crack, FlyAway }
 
-    /// <summary>Of what flies off a matched piece.</summary>
+    /// <summary>Of what flies off the piece when it goes.</summary>
     protected virtual Color SparkColor => Color.White;
 
     /// <summary>Who ordered the present destruction.</summary>
@@ -170,7 +170,9 @@ public abstract partial class Tile
         {
             case DestroyAnimation.Fade:
                 Animator.PlayFadeOut(true, FadeDelay);
-                if (DestroyType == DestroyType.Match) FXPlayer.PlayOneShot(HIT_FX, Coordinates.CellToWorld(cell), 0.5f, "2DRoot")?.SetColor(SparkColor);
+                // A bomb brings its own flash.
+                if (DestroyType is DestroyType.Match or DestroyType.Bomb)
+                    FXPlayer.PlayOneShot(DestroyType == DestroyType.Match ? HIT_FX : CHIPS_FX, Coordinates.CellToWorld(cell), 0.5f, "2DRoot")?.SetColor(SparkColor);
                 break;
             case DestroyAnimation.Focus:
                 Animator.PlayFocusOut(offset, Coordinates.CellToWorld(cell), DestroyType == DestroyType.Match && to == cell);
