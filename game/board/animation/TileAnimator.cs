@@ -107,7 +107,8 @@ public partial class TileAnimator : PoolableEntity<Tile>
     {
         Tile = tile;
         OverrideScale = 1;
-        (View.SpriteOffsetRaw, View.SpriteScale, View.SpriteAlpha, View.SpriteColor) = (Vector3.Zero, Vector3.One, 1, Vector3.One);
+        // The view may come from a piece that was destroyed in mid-turn.
+        ShowAtRest();
         updateChore ??= new(UpdateChore);
         return true;
     }

@@ -72,8 +72,11 @@ public abstract partial class Bomb
         return isDestroyed;
     }
 
-    /// <summary>One wave after the other, the last ones only shaking.</summary>
-    protected IEnumerator DestroyTileSequential(PointI[][] sequence, int destroySequenceLength, int effectSequenceLength, Tile.DestroyAnimation anim, float interval)
+    /// <summary>One wave after the other, the last ones only shaking. The cells stay locked until the bomb is over.</summary>
+    /// <param name="lockDestroyedCell">Also those that were not locked beforehand.</param>
+    protected IEnumerator DestroyTileSequential(
+        PointI[][] sequence, int destroySequenceLength, int effectSequenceLength, Tile.DestroyAnimation anim, float interval,
+        bool lockDestroyedCell = true, bool forceTriggerBomb = false, bool skipPullEffect = false)
     {
         for (var i = 0; i < destroySequenceLength + effectSequenceLength; i++)
         {
@@ -83,10 +86,10 @@ public abstract partial class Bomb
                 var target = Cell + offset;
                 if (isDestroying)
                 {
-                    Lock(target);
-                    DestroyTile(target, anim, unlock: false);
+                    if (lockDestroyedCell) Lock(target);
+                    DestroyTile(target, anim, unlock: false, forceTriggerBomb);
                 }
-                Push(target, isDestroying ? WAVE_PUSH_DISTANCE : LAST_WAVE_PUSH_DISTANCE);
+                if (!skipPullEffect) Push(target, isDestroying ? WAVE_PUSH_DISTANCE : LAST_WAVE_PUSH_DISTANCE);
             }
             yield return WaitFor.GameSeconds(interval);
         }

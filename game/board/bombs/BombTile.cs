@@ -35,7 +35,7 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
     public BombType BombType { get; private set; }
 
     /// <summary>It has been set off.</summary>
-    public bool IsUsed { get; private set; }
+    public bool IsUsed { get; set; }
 
     /// <summary>Hits that it takes.</summary>
     public int Level { get; private set; }
@@ -69,6 +69,7 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
     {
         if (IsUsed) return false;
         IsUsed = true;
+        UserRecord.Increase(UserRecordType.UseBomb, 1);
         usedMsg.Tile = this;
         usedMsg.Dispatch();
         return true;

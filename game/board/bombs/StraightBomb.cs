@@ -60,7 +60,7 @@ public class StraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
     void CheckStop(Tile.DestroyMessageBase msg)
     {
         if (msg.OrderEntity != this || !msg.Tile.IsStoppingFlights) return;
-        fx?.Stop();
+        fx?.Cleanup();
         fx = null;
         Stop();
     }

@@ -1,4 +1,4 @@
 namespace Varnok;
 
-/// <summary>The tools a player can use on the board.</summary>
+/// <summary>The place for the tools that a player uses on the board; all of them are still locked.</summary>
 public class ItemModule : Module;

@@ -8,6 +8,7 @@ public static class Coordinates
     public const float PIXEL_PER_UNIT = 100;
     public const float CELL_PIXEL_SIZE = 128;
     public const float CELL_SIZE = CELL_PIXEL_SIZE / PIXEL_PER_UNIT;
+    public const float CELL_SIZE_HALF = CELL_SIZE / 2;
 
     /// <summary>A scene is what is played at a time, in cells.</summary>
     public const int SCENE_WIDTH = 11;

@@ -16,7 +16,7 @@ public abstract partial class Tile
     /// <summary>Puts the piece on the grid where it stands. False when the cell is taken.</summary>
     public virtual bool Deploy(PointI cell)
     {
-        var wasPlaced = CurrentState == State.Placed;
+        var wasPlaced = IsPlaced();
         if (!EnterGrid(cell, wasPlaced)) return false;
         if (!wasPlaced)
         {

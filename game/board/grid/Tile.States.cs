@@ -2,19 +2,19 @@ namespace Varnok;
 
 public abstract partial class Tile
 {
-    bool isUnplaced;
+    bool hasWarnedOfUnplaced;
 
     /// <summary>Once a frame while it rests.</summary>
     protected virtual void OnIdleUpdating() { }
 
     [FSM(State.Unplaced)]
-    void UnplacedBegin(BeginState evt) => isUnplaced = false;
+    void UnplacedBegin(BeginState evt) => hasWarnedOfUnplaced = false;
 
     [FSM(State.Unplaced)]
     void UnplacedUpdating(Updating evt)
     {
-        if (isUnplaced || Scouter.IsActive()) return;
-        isUnplaced = true;
+        if (hasWarnedOfUnplaced || Scouter.IsActive()) return;
+        hasWarnedOfUnplaced = true;
         EngineConsole.Warning("Exist unplaced tile...!!");
     }
 

@@ -71,6 +71,7 @@ public abstract partial class Tile : EntityBase
     public int DeployOrder { get; private set; }
     public HitCondition HitCase { get; private set; }
     public State CurrentState => Fsm.CurrentState;
+    public Vector3 ViewPositionRaw => View.PositionRaw;
 
     public virtual bool IsSwapable() => IsInitialized && isSwapable;
     public virtual bool IsDroppable() => IsInitialized && isDroppable;
@@ -79,9 +80,11 @@ public abstract partial class Tile : EntityBase
     /// <summary>Nothing more will come from it by itself: the board may rest.</summary>
     public virtual bool IsAtRest() => !IsDeployed() || IsKindOfIdleState();
     public bool IsDeployed() => IsInitialized && CurrentState is not (State.Unplaced or State.Placed or State.Isolated);
+    public bool IsPlaced() => IsInitialized && CurrentState == State.Placed;
     public bool IsActive() => IsDeployed() && Grid.IsActive(Cell);
     public bool IsInvincibleTile() => isInvincible;
     public bool IsPullableTile() => isPullable;
+    public PointI GetSize() => Size;
     public bool HasCondition(HitCondition c) => (HitCase & c) == c;
     public bool IsIncluedeCell(PointI cell) => RectI.FromPosSize(Cell, Size).IsContained(cell);
 

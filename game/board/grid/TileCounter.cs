@@ -41,6 +41,8 @@ public partial class TileCounter : ResettableEntity
     /// <summary>0 for a colour that the stage doesn't use.</summary>
     public int this[TileColor color] => (int)color < colorCounts.Count ? colorCounts[(int)color].Count : 0;
 
+    public int GetCount(TileColor color) => this[color];
+
     /// <summary>The most frequent colour has index 0.</summary>
     public TileColor GetColor(int index) => colorCountList[index].Color;
 

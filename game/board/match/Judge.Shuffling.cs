@@ -108,7 +108,8 @@ public partial class Judge
             Shuffle();
             yield return WaitFor.Message<Stage.Stabled>();
         }
-        StageInputModule.IsEnabled = wasEnabled;
+        // The play may have ended meanwhile, and with it the player's turn.
+        if (!stage.IsFinished) StageInputModule.IsEnabled = wasEnabled;
     }
 
     static bool IsAnythingMoving()
@@ -127,11 +128,12 @@ public partial class Judge
             tryCount++;
             isPlayable = swapMatchRemover.RemoveAll() && AnyPlayable(false);
         }
-        if (Scouter.IsActive())
+        if (Scouter.IsActive() && !isPlayable)
         {
-            if (!isPlayable) Scouter.ShuffleFailed();
+            Scouter.ShuffleFailed();
+            return;
         }
-        else
+        if (!Scouter.IsActive())
         {
             EngineConsole.Info($"Shuffle try count = {tryCount}");
             foreach (var cell in swapMatchRemover.FailedCells) EngineConsole.Warning($"Match remove failed... {cell}");

@@ -3,7 +3,7 @@ namespace Varnok;
 /// <summary>Takes ready matches off a shuffled board. Works on the grid; the pieces follow when they are told to.</summary>
 public abstract class MatchRemover : ResettableEntity
 {
-    protected readonly List<TileColor> TempColors = [];
+    readonly List<TileColor> freeColors = [];
 
     [Injection] protected StageData StageData = null!;
     [Injection] protected Grid Grid = null!;
@@ -16,32 +16,37 @@ public abstract class MatchRemover : ResettableEntity
     public bool RemoveAll()
     {
         FailedCells.Clear();
-        OnRemove();
+        for (var x = 0; x < Grid.Size.x; x++)
+            for (var y = Grid.Size.y - 1; y >= 0; y--)
+                if (Grid.GetTile<ColorTile>(new(x, y), false) is { } tile && IsMatchable(tile.Cell) && !OnRemove(tile))
+                    FailedCells.Add(new(x, y));
         FailedCells.RemoveAll(cell => !IsMatchable(cell));
         return FailedCells.Count == 0;
     }
 
-    protected bool IsMatchable(PointI cell) => Tester.MatchTest(cell, false).Success;
-
     /// <summary>Colours that the stage uses and that neither the cell nor a neighbour has; valid until the next call.</summary>
     protected List<TileColor> FindFreeColors(PointI cell)
     {
-        TempColors.Clear();
-        TempColors.AddRange(StageData.UsableColors);
+        freeColors.Clear();
+        freeColors.AddRange(StageData.UsableColors);
         RemoveColorOf(cell);
         RemoveColorOf(cell.NextTop);
         RemoveColorOf(cell.NextRight);
         RemoveColorOf(cell.NextBottom);
         RemoveColorOf(cell.NextLeft);
-        return TempColors;
+        return freeColors;
     }
 
-    protected abstract void OnRemove();
+    /// <summary>Puts another colour where the piece stands; false when none fits.</summary>
+    protected abstract bool OnRemove(ColorTile tile);
+
     protected override bool OnSetup() => true;
     protected override void OnCleanup() => FailedCells.Clear();
 
+    bool IsMatchable(PointI cell) => Tester.MatchTest(cell, false).Success;
+
     void RemoveColorOf(PointI cell)
     {
-        if (Grid.GetTile<ColorTile>(cell, false) is { } tile) TempColors.Remove(tile.TileColor);
+        if (Grid.GetTile<ColorTile>(cell, false) is { } tile) freeColors.Remove(tile.TileColor);
     }
 }

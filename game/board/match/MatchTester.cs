@@ -32,6 +32,7 @@ public class MatchTester : ResettableEntity
     }
 
     public MatchTestResult MatchTest(PointI cell, bool allowNotActive) => MatchTest(cell, allowNotActive, false, null);
+    public MatchTestResult MatchTest(PointI cell, EntityBase? ignore) => MatchTest(cell, false, false, ignore);
 
     /// <param name="isByPlayerAction">The piece has only just been swapped there and need not be at rest.</param>
     /// <param name="ignore">Its locks don't count.</param>
@@ -96,7 +97,7 @@ public class MatchTester : ResettableEntity
         var best = result;
         foreach (var cell in groupCells)
         {
-            var candidate = MatchTest(cell, false, false, ignore);
+            var candidate = MatchTest(cell, ignore);
             if (candidate.IsBetterThan(best)) best = candidate;
         }
         return best;

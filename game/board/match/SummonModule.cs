@@ -1,4 +1,4 @@
 namespace Varnok;
 
-/// <summary>Brings pieces onto the board in mid-play.</summary>
+/// <summary>The place for what brings pieces onto the board in mid-play; no piece summons yet.</summary>
 public class SummonModule : Module;

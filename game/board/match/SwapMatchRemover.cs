@@ -5,16 +5,11 @@ public class SwapMatchRemover : MatchRemover
 {
     readonly List<PointI> partners = [];
 
-    protected override void OnRemove()
+    protected override bool OnRemove(ColorTile tile)
     {
-        for (var x = 0; x < Grid.Size.x; x++)
-            for (var y = Grid.Size.y - 1; y >= 0; y--)
-            {
-                var cell = new PointI(x, y);
-                if (Grid.GetTile<ColorTile>(cell, false) is not { } tile || !IsMatchable(cell)) continue;
-                if (FindPartner(cell, tile.TileColor) is { } partner) Grid.Swap(cell, partner);
-                else FailedCells.Add(cell);
-            }
+        if (FindPartner(tile.Cell, tile.TileColor) is not { } partner) return false;
+        Grid.Swap(tile.Cell, partner);
+        return true;
     }
 
     /// <summary>A random cell that can take the colour and whose own colour can come here.</summary>

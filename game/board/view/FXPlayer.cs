@@ -4,7 +4,7 @@ namespace Varnok;
 
 /// <summary>
 /// Plays one effect and returns to its pool. Positions are local to the parent, angles degrees, times seconds of game time.
-/// Without an effect to show (nobody looks, or there is no such template) all calls do nothing.
+/// Without an effect to show (nobody looks, or there is no such template) it shows nothing, and every end comes at once.
 /// </summary>
 public class FXPlayer : PoolableEntity<string, Vector3, string>
 {
@@ -38,7 +38,7 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
         return player;
     }
 
-    /// <summary>None when nobody looks.</summary>
+    /// <summary>None when there is nothing to show.</summary>
     public static FXPlayer? PlayOneShot(string name, Vector3 pos, float time, string parent) => PlayOneShot(name, pos, time, 0, 1, parent);
     public static FXPlayer? PlayOneShot(string name, Vector3 pos, float time, float angle, string parent) => PlayOneShot(name, pos, time, angle, 1, parent);
 
@@ -47,7 +47,8 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
         if (Scouter.IsActive()) return null;
         var player = Spawn(name, pos, angle, scale, parent);
         player.RunAndDespawn(time);
-        return player;
+        // One that is back in its pool already may be somebody else's the next moment.
+        return player.IsInitialized ? player : null;
     }
 
     public void Run() => Fx?.Node.SetActive(true);

@@ -12,6 +12,7 @@ public sealed class EffectTests : IDisposable
         Write(SPARK, "<Node name=\"Spark\"/>");
         Write("Stage/Highlight", "<Node><SpriteRenderer/></Node>");
         Write("Stage/Fragment/Chips", """<Node><Node pos="0.1 0"><SpriteRenderer/></Node><Node pos="9 0" scale="2 2 1"><SpriteRenderer/></Node></Node>""");
+        Write("Stage/Fragment/ClearCoinEffect", "<Node><Node><SpriteRenderer/></Node><Node><SpriteRenderer/></Node><Node><SpriteRenderer/></Node></Node>");
         var options = new HostOptions { Headless = true, Seed = 1, PersistentFolder = Path.Combine(folder, "data") };
         options.ContentFolders.Add(folder);
         host = new(options);
@@ -68,7 +69,9 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void A_missing_effect_harms_nobody()
     {
-        var player = FXPlayer.Spawn("FX/Template/None", Vector3.Zero, "2DRoot");
+        const string missing = "FX/Template/MissingOnPurpose";
+        Assert.Null(FXPlayer.PlayOneShot(missing, Vector3.Zero, 1, "2DRoot"));
+        var player = FXPlayer.Spawn(missing, Vector3.Zero, "2DRoot");
         player.Run();
         player.SetScale(2);
         player.RunAndDespawn(1);
@@ -86,6 +89,17 @@ public sealed class EffectTests : IDisposable
         Run(2);
         Assert.False(template.Node.ActiveInHierarchy);
         Assert.Equal((0.1f, new Vector3(2, 2, 1)), (template.GetChild(0).LocalPosition.X, template.GetChild(1).LocalScale));
+    }
+
+    [Fact]
+    public void As_many_coins_fly_as_are_asked_for_whatever_flew_before()
+    {
+        foreach (var (asked, shown) in new[] { (25, 3), (2, 2), (0, 1), (3, 3) })
+        {
+            var coins = ClearCoinEffect.Launch(asked, Vector3.Zero)!.Template!;
+            Assert.Equal(shown, Enumerable.Range(0, coins.ChildCount).Count(i => coins.GetChild(i).Node.ActiveInHierarchy));
+            Run(2);
+        }
     }
 
     [Fact]

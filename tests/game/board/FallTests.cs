@@ -25,4 +25,36 @@ public class FallTests
         Assert.Null(board.Gravity.FindStaleCell());
         Assert.Empty(board.Complaints);
     }
+
+    [Fact]
+    public void A_generator_fills_the_cell_that_a_swap_has_emptied()
+    {
+        using var board = new TextBoard("R.RR", "G", "v...");
+        Assert.Equal("G...", board.Settle().Swipe("0 0 >").Settle().Drawing);
+    }
+
+    [Theory]
+    [InlineData(1, false, "v")]
+    // With nothing to choose from, and after the end of the play, the board still fills up.
+    [InlineData(0, false, "R")]
+    [InlineData(1, true, "R")]
+    public void A_generator_follows_its_weights(int weight, bool isFinished, string after)
+    {
+        using var board = new TextBoard(".", colorCount: 1);
+        if (isFinished) board.Stage.Finish();
+        List<SpawnElement> elements = [new() { SpawnTile = SpawnTile.Round, Value = 0 }, new() { SpawnTile = SpawnTile.Vertical, Value = weight }];
+        new ProbabilityGenerator().Setup(PointI.Zero, new() { UseProbability = true, Elements = elements });
+        Assert.Equal(after, board.Settle().Drawing);
+    }
+
+    [Theory]
+    [InlineData(Tile.DestroyAnimation.None)]
+    [InlineData(Tile.DestroyAnimation.Fade)]
+    [InlineData(Tile.DestroyAnimation.Crack)]
+    public void An_exiled_piece_makes_room(Tile.DestroyAnimation animation)
+    {
+        using var board = new TextBoard("R/G");
+        Assert.True(board.TileAt(0, 1).Exile(board.Judge, animation));
+        Assert.Equal("./R", board.Settle().Drawing);
+    }
 }

@@ -41,6 +41,8 @@ public class MoveTests
         using var board = new TextBoard(before, gravity: gravity);
         board.Settle().Swipe(move).Settle();
         Assert.Equal(after, board.Drawing);
+        // Only what changes the board costs a move.
+        Assert.Equal(before == after ? 0 : 1, board.Stage.ActionCount);
         Assert.Empty(board.Complaints);
     }
 }

@@ -14,7 +14,7 @@ public class ShuffleTests
         StageInputModule.IsEnabled = isInputEnabled;
         var isReplied = AskForShuffle();
         Assert.False(isReplied() || StageInputModule.IsEnabled);
-        while (!isReplied()) board.Step();
+        board.RunUntil(isReplied);
 
         Assert.NotEqual(BOARD, board.Drawing);
         Assert.Equal(BOARD.Order(), board.Drawing.Order());
@@ -31,13 +31,74 @@ public class ShuffleTests
         board.Settle().Stage.Finish();
         Assert.True(AskForShuffle()());
         Assert.Equal(BOARD, board.Settle().Drawing);
+        // Nobody has used it up, and the next board must not find it set.
+        Judge.ForceShuffle = false;
     }
 
-    static Func<bool> AskForShuffle()
+    [Fact]
+    public void A_play_that_ends_during_a_shuffle_gives_no_more_moves()
     {
-        Judge.ForceShuffle = true;
+        using var board = new TextBoard(BOARD, colorCount: 5);
+        board.Settle();
+        var isReplied = AskForShuffle();
+        board.Stage.Finish();
+        board.RunUntil(isReplied);
+        Assert.False(StageInputModule.IsEnabled);
+    }
+
+    [Fact]
+    public void A_board_that_still_moves_keeps_its_player()
+    {
+        using var board = new TextBoard("R/./.");
+        board.Run(0.2f);
+        Assert.True(AskForShuffle(isForced: false)());
+        Assert.True(StageInputModule.IsEnabled);
+    }
+
+    [Fact]
+    public void Three_shuffles_in_vain_lose_the_play()
+    {
+        using var board = new TextBoard("RGB");
+        var listener = new Listener();
+        listener.Setup();
+        board.Settle().RunUntil(AskForShuffle(isForced: false));
+        Assert.Equal((3, true, false), (listener.Shuffles, listener.IsStuck, StageInputModule.IsEnabled));
+    }
+
+    [Theory]
+    [InlineData(typeof(SwapMatchRemover), "RRRGB/YBGYC/GCYBG", 5, true)]
+    [InlineData(typeof(ReplaceMatchRemover), "RRRGB/YBGYC/GCYBG", 5, true)]
+    // Every cell touches both colours.
+    [InlineData(typeof(SwapMatchRemover), "RRR/GGG", 2, false)]
+    [InlineData(typeof(ReplaceMatchRemover), "RRR/GGG", 2, false)]
+    public void Ready_matches_are_taken_apart_where_a_colour_fits(Type kind, string drawing, int colorCount, bool isRemoved)
+    {
+        using var board = new TextBoard(drawing, colorCount: colorCount);
+        var remover = (MatchRemover)Activator.CreateInstance(kind)!;
+        remover.Setup();
+        Assert.False(board.Judge.CheckMatch(false));
+
+        Assert.Equal((isRemoved, isRemoved), (remover.RemoveAll(), board.Judge.CheckMatch(false)));
+        Assert.DoesNotContain('.', board.Drawing);
+    }
+
+    static Func<bool> AskForShuffle(bool isForced = true)
+    {
+        Judge.ForceShuffle = isForced;
         var isReplied = false;
         new FlowControl.FlowControlRequest { Step = FlowControl.Step.Shuffle }.Request(_ => isReplied = true, FlowControl.Step.Shuffle);
         return () => isReplied;
+    }
+
+    sealed class Listener : ResettableEntity
+    {
+        public int Shuffles;
+        public bool IsStuck;
+
+        protected override bool OnSetup() => true;
+        protected override void OnCleanup() { }
+
+        [Handler] void Handler(Judge.Shuffled msg) => Shuffles++;
+        [Handler] void Handler(StageFinishDirect.DirectFinishCall msg) => IsStuck = msg.FailedByStuck;
     }
 }

@@ -10,14 +10,14 @@ public sealed class TextBoard : IDisposable
 {
     const string COLORS = "RGYBCM";
     const string BOMBS = " xhvoq";
-    const float LONGEST_REST = 60;
+    const float LONGEST_WAIT = 60;
 
     readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
     readonly EngineHost host;
     readonly Rules rules = new();
     readonly PointI size;
 
-    /// <param name="rows">From the top, all of one length, with slashes between them.</param>
+    /// <param name="drawing">Rows from the top, all of one length, with slashes between them.</param>
     /// <param name="refill">Colours that fall in at the top of each column, one after the other; a star for random ones; none: nothing does.</param>
     /// <param name="gravity">Where pieces fall, cell by cell: a caret, v, less-than or greater-than; a dot where they float.</param>
     public TextBoard(string drawing, string refill = "", string? gravity = null, int moves = 99, int colorCount = 6)
@@ -34,6 +34,7 @@ public sealed class TextBoard : IDisposable
         options.Assemblies.Add(typeof(TileView).Assembly);
         host = new(options);
         GameSystem.Initialize();
+        GameSystem.RegisterModule(new StorageModule<StashStorage>(), null, ModulePriority.Default);
         SceneNodeEx.Create("2DRoot", (string?)null);
         SceneNodeEx.Create("Stage", "2DRoot");
 
@@ -57,6 +58,7 @@ public sealed class TextBoard : IDisposable
     public Gravity Gravity => rules.Gravity;
     public Stage Stage => rules.Stage;
     public Judge Judge => rules.Judge;
+    public TileCounter TileCounter => rules.TileCounter;
 
     /// <summary>Errors and exceptions since the start, and warnings of things that should have ended.</summary>
     public List<string> Complaints { get; } = [];
@@ -64,6 +66,8 @@ public sealed class TextBoard : IDisposable
     /// <summary>The board as it stands.</summary>
     public string Drawing =>
         string.Join('/', Enumerable.Range(0, size.y).Select(y => string.Concat(Enumerable.Range(0, size.x).Select(x => LetterOf(new(x, y))))));
+
+    public Tile TileAt(int x, int y) => Grid.GetTile(new(x, y), true) ?? throw new InvalidOperationException($"Nothing at {x}, {y}:\n{Drawing}");
 
     /// <param name="move">Column, row and direction, as in "3 0 &lt;".</param>
     public TextBoard Swipe(string move)
@@ -86,11 +90,13 @@ public sealed class TextBoard : IDisposable
     }
 
     /// <summary>Runs until the board rests.</summary>
-    public TextBoard Settle()
+    public TextBoard Settle() => RunUntil(() => Stage.IsStable);
+
+    public TextBoard RunUntil(Func<bool> isReached)
     {
-        for (var end = Time.Now + LONGEST_REST; !Stage.IsStable; Step())
+        for (var end = Time.Now + LONGEST_WAIT; !isReached(); Step())
             if (Time.Now > end)
-                throw new TimeoutException($"Never rests:\n{Drawing}\n{string.Join("\n", Complaints)}");
+                throw new TimeoutException($"Waited in vain:\n{Drawing}\n{string.Join("\n", Complaints)}");
         return this;
     }
 
@@ -166,7 +172,7 @@ public sealed class TextBoard : IDisposable
     {
         [DomainSetup] public readonly StageData StageData = new();
         [DomainSetup] public readonly Grid Grid = new();
-        [DomainSetup] readonly TileCounter tileCounter = new();
+        [DomainSetup] public readonly TileCounter TileCounter = new();
         [DomainSetup] readonly DifficultyController difficultyController = new();
         [DomainSetup] public readonly Gravity Gravity = new();
         [DomainSetup] readonly MatchTester matchTester = new();
@@ -182,7 +188,7 @@ public sealed class TextBoard : IDisposable
         {
             BeginSetup();
             StageData.Setup(new(), file);
-            foreach (ResettableEntity service in new ResettableEntity[] { Grid, tileCounter, difficultyController, Gravity, matchTester, swapMatchRemover, adviser, matchManager, Judge, muffler, bombSpawner })
+            foreach (ResettableEntity service in new ResettableEntity[] { Grid, TileCounter, difficultyController, Gravity, matchTester, swapMatchRemover, adviser, matchManager, Judge, muffler, bombSpawner })
                 service.Setup();
             Stage.Setup();
             Grid.SetActiveArea(0);

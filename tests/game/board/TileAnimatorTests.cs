@@ -83,6 +83,23 @@ public class TileAnimatorTests
         Assert.Null(animator.Find<TiltAnimation>());
     }
 
+    [Fact]
+    public void A_piece_from_the_pool_stands_straight_though_it_was_destroyed_leaning()
+    {
+        using var board = new TextBoard("R");
+        var tile = board.TileAt(0, 0);
+        var view = tile.View;
+        tile.Animator.PlayTilt(10);
+        board.Run(0.15f);
+        Assert.NotEqual(Quaternion.Identity, view.SpriteRotation);
+        tile.Destroy(board.Judge, DestroyType.Item, Tile.DestroyAnimation.None);
+
+        var next = EntityPool<ColorTile>.SpawnSetup(TileColor.Green)!;
+        next.Place(PointI.Zero);
+        Assert.Same(view, next.View);
+        Assert.Equal(Quaternion.Identity, view.SpriteRotation);
+    }
+
     sealed class Still : TileAnimation
     {
         protected override IEnumerator Start()

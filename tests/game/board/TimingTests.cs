@@ -17,7 +17,7 @@ public class TimingTests
     public void A_line_of_the_players_through_a_waiting_match_is_not_lost()
     {
         using var board = new TextBoard("#R##/RGBR/YRR./BGYB");
-        while (!EntitySystem.IsExist<Match>()) board.Step();
+        board.RunUntil(EntitySystem.IsExist<Match>);
         Assert.Equal("#.##/G.../YoB./BGYB", board.Swipe("0 1 >").Settle().Drawing);
         Assert.Empty(board.Complaints);
     }
@@ -27,7 +27,7 @@ public class TimingTests
     {
         using var board = new TextBoard("hYRB/RRGB");
         board.Settle().DoubleTap(0, 0);
-        while (board.Grid.GetTile(new(2, 0), false)?.CurrentState != Tile.State.Destroying) board.Step();
+        board.RunUntil(() => board.TileAt(2, 0).CurrentState == Tile.State.Destroying);
         board.Swipe("2 1 ^").Settle();
         Assert.Equal(1, board.Stage.ActionCount);
     }
@@ -46,7 +46,7 @@ public class TimingTests
         using var board = new TextBoard("RooG");
         board.Settle().Swipe("1 0 >");
         var bomb = EntitySystem.GetSnapshotList<BombTile>().First(tile => tile.Cell == new PointI(2, 0));
-        while (bomb.IsAtRest() || EntitySystem.IsExist<Bomb>()) board.Step();
+        board.RunUntil(() => !bomb.IsAtRest() && !EntitySystem.IsExist<Bomb>());
         Assert.True(bomb.Animator.Find<BeforeExplosionAnimation>()!.IsLooping);
 
         Assert.True(bomb.Exile(board.Judge, Tile.DestroyAnimation.None));
@@ -55,6 +55,32 @@ public class TimingTests
         next.Deploy(new(2, 0));
         board.Run(3);
         Assert.Equal("..o.", board.Drawing);
+    }
+
+    [Fact]
+    public void A_blast_passes_over_a_bomb_that_is_younger_than_itself()
+    {
+        using var board = new TextBoard("hR.Gv");
+        var usedBefore = UserRecord.Get(UserRecordType.UseBomb).IntArg;
+        board.Settle().DoubleTap(0, 0);
+        BombTile.Spawn(BombType.Round).Deploy(new(2, 0));
+
+        Assert.Equal("..o..", board.Settle().Drawing);
+        Assert.Equal(usedBefore + 2, UserRecord.Get(UserRecordType.UseBomb).IntArg);
+    }
+
+    [Theory]
+    [InlineData(0.1f, 2)]
+    [InlineData(0.25f, 1)]
+    public void Hits_in_quick_succession_count_once(float pause, int levelsLeft)
+    {
+        using var board = new TextBoard(".");
+        var bomb = BombTile.Spawn(BombType.Round, 3);
+        bomb.Deploy(PointI.Zero);
+        bomb.Destroy(board.Judge, DestroyType.Bomb, Tile.DestroyAnimation.Fade);
+        board.Run(pause);
+        bomb.Destroy(board.Judge, DestroyType.Bomb, Tile.DestroyAnimation.Fade);
+        Assert.Equal(levelsLeft, bomb.Level);
     }
 
     [Fact]
@@ -73,7 +99,7 @@ public class TimingTests
     {
         const int FRAMES_OF_A_FALL = 10;
         using var board = new TextBoard("./././.", "RG");
-        while (!EntitySystem.IsExist<ColorTile>()) board.Step();
+        board.RunUntil(EntitySystem.IsExist<ColorTile>);
         for (var i = 0; i < 3 * (FRAMES_OF_A_FALL + 1); i++) board.Step();
         Assert.Equal(4, EntitySystem.Count<ColorTile>());
     }

@@ -1,0 +1,13 @@
+namespace Varnok;
+
+/// <summary>Replaces a piece that matches by a new one, of a colour that no neighbour has.</summary>
+public class ReplaceMatchRemover : MatchRemover
+{
+    protected override bool OnRemove(ColorTile tile)
+    {
+        var (cell, colors) = (tile.Cell, FindFreeColors(tile.Cell));
+        if (colors.Count == 0) return false;
+        var color = colors[EngineRandom.Range(0, colors.Count)];
+        return tile.Exile(this, Tile.DestroyAnimation.None) && EntityPool<ColorTile>.SpawnSetup(color)!.Deploy(cell);
+    }
+}
