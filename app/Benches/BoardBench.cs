@@ -13,36 +13,42 @@ public static class BoardBench
     {
         using var host = new EngineHost(Program.GameOptions(arguments));
         host.LoadFirstScene("StageTrial");
-        // What the game remarks when a play begins doesn't belong between the figures.
-        var report = Console.Out;
-        Console.SetOut(TextWriter.Null);
-        using var trial = new StageTrial(StagePlayInfo.CreateWithId(STAGE));
-        Rest(host, trial);
-        Console.SetOut(report);
-        // Hints would come and go.
-        trial.Domain.Adviser.SetActive(false, false);
-        BenchLine.Frames(host, RestingFrames, "board at rest", 2);
-        BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 40);
+        using (Enter(host))
+        {
+            BenchLine.Frames(host, RestingFrames, "board at rest", 2);
+            BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 40);
+        }
 
         // The first cascades fill the pools.
-        for (var i = 0; i < Cascades; i++) Cascade(host, trial, null);
+        for (var i = 0; i < Cascades; i++) Cascade(host, null);
         List<(float Ms, long Bytes, int DrawCalls)> frames = [];
-        for (var i = 0; i < Cascades; i++) Cascade(host, trial, frames);
+        for (var i = 0; i < Cascades; i++) Cascade(host, frames);
         BenchLine.Print("cascade of the whole board: a frame", Middle(frames.Select(frame => (double)frame.Ms)), "ms", 2);
         BenchLine.Print("the slowest of them", frames.Max(frame => frame.Ms), "ms", 8);
         BenchLine.Print("allocated in it", Middle(frames.Select(frame => (double)frame.Bytes)), "bytes", 1000);
+        BenchLine.Print("allocated in a whole cascade", frames.Sum(frame => frame.Bytes) / 1024.0 / Cascades, "KB", null);
         BenchLine.Print("draw calls", frames.Max(frame => frame.DrawCalls), "", 40);
         return 0;
     }
 
-    static void Rest(EngineHost host, StageTrial trial)
+    static StageTrial Enter(EngineHost host)
     {
+        // What the game remarks when a play begins doesn't belong between the figures.
+        var report = Console.Out;
+        Console.SetOut(TextWriter.Null);
+        var trial = new StageTrial(StagePlayInfo.CreateWithId(STAGE));
         do host.Step();
         while (!trial.IsReady);
+        Console.SetOut(report);
+        // Hints would come and go.
+        trial.Domain.Adviser.SetActive(false, false);
+        return trial;
     }
 
-    static void Cascade(EngineHost host, StageTrial trial, List<(float, long, int)>? frames)
+    /// <summary>In a play of its own: several in one play could win it.</summary>
+    static void Cascade(EngineHost host, List<(float, long, int)>? frames)
     {
+        using var trial = Enter(host);
         foreach (var tile in EntitySystem.GetSnapshotList<ColorTile>()) tile.Destroy(trial.Domain.Judge, DestroyType.Match, Tile.DestroyAnimation.Fade);
         // Without it the board seems to rest until the first piece falls.
         trial.Stage.WaitIdle();
@@ -51,7 +57,7 @@ public static class BoardBench
             host.Step();
             frames?.Add((FrameStats.EngineMs, FrameStats.AllocatedBytes, FrameStats.DrawCalls));
         }
-        while (!trial.IsReady);
+        while (!trial.Stage.IsStable);
     }
 
     static double Middle(IEnumerable<double> values) => values.Order().ElementAt(values.Count() / 2);
