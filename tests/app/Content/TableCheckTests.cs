@@ -16,7 +16,13 @@ public sealed class TableCheckTests : IDisposable
         options.Assemblies.AddRange(Program.Assemblies);
     }
 
-    public void Dispose() => Directory.Delete(folder, true);
+    /// <summary>Tables outlive their engine: the next test must find the shipped ones.</summary>
+    public void Dispose()
+    {
+        options.ContentFolders.Clear();
+        using (new EngineHost(options)) GameDB.Reload();
+        Directory.Delete(folder, true);
+    }
 
     [Fact]
     public void Every_row_of_the_shipped_tables_finds_what_it_names() => Assert.Empty(CheckTables.Problems(options, ""));
