@@ -4,7 +4,7 @@
 install_missing() {
   command -v apt-get >/dev/null || return 0
   local package missing=() needed=(libgl1 libgl1-mesa-dri libfontconfig1 fonts-woowa-bm fonts-noto-cjk)
-  [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || needed+=(xvfb xauth)
+  [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || needed+=(xvfb)
   for package in "${needed[@]}"; do
     dpkg -s "$package" >/dev/null 2>&1 || missing+=("$package")
   done
