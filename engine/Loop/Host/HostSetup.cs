@@ -51,9 +51,11 @@ internal static class HostSetup
             "fr" => SystemLanguage.French,
             "es" => SystemLanguage.Spanish,
             "ja" => SystemLanguage.Japanese,
-            "zh" => text.Contains("TW", StringComparison.OrdinalIgnoreCase) || text.Contains("HK", StringComparison.OrdinalIgnoreCase)
-                ? SystemLanguage.ChineseTraditional : SystemLanguage.ChineseSimplified,
+            "zh" when Names("CN") || Names("SG") || Names("Hans") => SystemLanguage.ChineseSimplified,
+            "zh" => SystemLanguage.ChineseTraditional,
             _ => SystemLanguage.English,
         };
+
+        bool Names(string regionOrScript) => text.Contains(regionOrScript, StringComparison.OrdinalIgnoreCase);
     }
 }
