@@ -1,9 +1,7 @@
-using System.Text.RegularExpressions;
-
 namespace Tessaly.Tests;
 
-/// <summary>The plays of tests/plays, without a window. The first line of each tells how it is started.</summary>
-public partial class PlayTests
+/// <summary>The plays of tests/plays, without a window.</summary>
+public class PlayTests
 {
     public static TheoryData<string> Plays => [.. Directory.GetFiles(ProgramRun.Plays, "*.txt").Select(file => Path.GetFileName(file)).Order()];
 
@@ -11,12 +9,7 @@ public partial class PlayTests
     [MemberData(nameof(Plays))]
     public async Task A_play_comes_to_its_end_without_a_complaint(string play)
     {
-        var script = Path.Combine(ProgramRun.Plays, play);
-        var scene = Scene().Match(File.ReadLines(script).First()).Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var run = await ProgramRun.Whole(["--play", script, .. scene]);
+        var run = await ProgramRun.Whole(["--play", Path.Combine(ProgramRun.Plays, play)]);
         Assert.True(run.Code == 0, $"exit code {run.Code}\n{run.Complaints}");
     }
-
-    [GeneratedRegex(@"--scene \w+")]
-    private static partial Regex Scene();
 }
