@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Journals what happened and reports it to the server.</summary>
+/// <summary>Will journal what happened and report it to the server. So far it only counts what was spent in the player's records.</summary>
 public class SyncReportModule : Module
 {
     /// <summary>The server keeps the shop open; it may say otherwise when the player logs in.</summary>
