@@ -95,9 +95,11 @@ public sealed class StageEndTests : IDisposable
     {
         game.Press(KeyCode.Escape);
         game.Until(() => Dialog.CurrentDialog is { IsOpened: true }, "asked whether to leave");
+        var question = Dialog.CurrentDialog!;
         new Stage.DevForceFinish { Success = true }.Dispatch();
-        game.Frames(30);
-        game.Press(KeyCode.Escape);
+        game.Until(() => question.IsClosed, "the question goes by itself");
+        game.Frames(2);
+        new StageMenuCanvasController.LeaveCall().Dispatch();
         game.Frames(90);
         Assert.Equal("UI/StageWonDialog", Assert.Single(EntitySystem.GetSnapshotList<BasicDialog>()).TemplateName);
     }
