@@ -12,10 +12,18 @@ static class Program
         Tessaly
           --data DIR         where saves go; without it only a player's game is kept
           --size WxH         window size
-          --seed N           the same play every time   --headless    no window, no sound, as fast as it can
-          --scene NAME       first scene, else Main     --play FILE   plays by a script of clicks and keys
-          --bench NAME       measures something         --list        names every bench and check
+          --seed N           the same play every time
+          --headless         no window, no sound, as fast as it can
+          --scene NAME       first scene, else Main
+          --play FILE        plays by a script of clicks and keys
           --picture PATH --out FILE.png [--after SECONDS] [--background #rrggbb] [--language DE]
+                             draws one screen, effect or drawing
+          --film MOMENT --out DIR
+                             one move on the board as a row of pictures
+          --check-content    names what code and tables ask for and the content lacks
+          --soak STAGES TURNS
+                             plays random moves until a board gets stuck; STAGES is "all" or "1-40"
+          --bench NAME       measures something; --list names them
         """;
 
     static void Main(string[] arguments)
