@@ -21,7 +21,7 @@ public sealed partial class Dispatcher
 
     public void DebugPopStack() => messageStack?.RemoveLast();
 
-    /// <summary>The first thread that comes by owns the dispatcher.</summary>
+    /// <summary>The thread that registers the first handler owns the dispatcher.</summary>
     [Conditional("DEBUG")]
     public void DebugCheckThreadAcess()
     {

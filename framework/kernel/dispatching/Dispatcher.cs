@@ -80,7 +80,8 @@ public sealed partial class Dispatcher
 
     bool Send(object? receiver, MessageCore msg, object? filter, DispatchKind kind, out bool isHandled)
     {
-        DebugCheckThreadAcess();
+        // Before the start and after the end nobody listens, and a message must not claim the dispatcher for its thread.
+        if (TypeToGroup.Count > 0) DebugCheckThreadAcess();
         msg.Filter = filter;
         msg.SetKindAndNotHandled(kind);
         if (TypeToGroup.TryGetValue(msg.GetType(), out var group)) return group.Handle(receiver, msg, out isHandled);

@@ -231,6 +231,18 @@ public class DispatchTests
 
 #if DEBUG
     [Fact]
+    public void A_message_before_the_first_handler_claims_nothing_for_its_thread()
+    {
+        var unused = new Dispatcher();
+        var other = new Thread(() => unused.Dispatch(null, new Note()));
+        other.Start();
+        other.Join();
+
+        unused.RegisterHandler<Note>(_ => trace.Add("reached"));
+        Assert.True(unused.Dispatch(null, new Note()));
+    }
+
+    [Fact]
     public void A_second_thread_is_turned_away()
     {
         dispatcher.RegisterHandler<Note>(_ => trace.Add("reached"));
