@@ -112,6 +112,7 @@ static class Program
     {
         var options = HostArguments.Read(arguments);
         if (options.PersistentFolder.Length == 0 && !hasPlayer) options.PersistentFolder = ScratchFolder.Create();
+        options.UsesMachineLanguage = hasPlayer;
         options.Assemblies.AddRange(Assemblies);
         Application.GameAssembly = typeof(Varnok.GameAssembly).Assembly;
         Varnok.Lusk.Platform = new Services.GuestPlatform();

@@ -19,6 +19,9 @@ public sealed class HostOptions
     public int Height { get; set; } = 720;
     public uint? Seed { get; set; }
 
+    /// <summary>Takes the language from the machine. Off, it is English: tests and scripts go the same way everywhere.</summary>
+    public bool UsesMachineLanguage { get; set; }
+
     /// <summary>Searched for component classes, besides the engine's own.</summary>
     public List<Assembly> Assemblies { get; } = [];
     public string[] CommandLine { get; set; } = [];

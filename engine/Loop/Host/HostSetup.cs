@@ -10,7 +10,7 @@ internal static class HostSetup
         Application.DataFolder = options.AssetsFolder.Length > 0 ? Path.GetFullPath(options.AssetsFolder).Replace('\\', '/').TrimEnd('/') : AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/Assets";
         Application.PersistentFolder = options.FindPersistentFolder();
         Application.CacheFolder = Path.Combine(Application.PersistentFolder, "Cache");
-        Application.Language = ReadLanguage();
+        Application.Language = options.UsesMachineLanguage ? ReadLanguage() : SystemLanguage.English;
         (Screen.Width, Screen.Height) = (options.Width, options.Height);
         Resources.Open(options);
         ApplicationFile.Read();
