@@ -78,8 +78,8 @@ public class StagePlayStateModule : Module
         var dialog = InputDialog.Show(title, "변경할 시간 변화량 입력 (시)", "확인", "취소", DialogOptions.AutoClose);
         dialog.Input = "-24";
         yield return dialog.WaitForClose();
-        if (!dialog.IsConfirmed || dialog.Input.Length == 0) yield break;
-        var time = TimeModule.Now().AddHours(double.Parse(dialog.Input));
+        if (!dialog.IsConfirmed || !double.TryParse(dialog.Input, out var hours)) yield break;
+        var time = TimeModule.Now().AddHours(hours);
         StashStorage.SetDateTime(key + "Main", time);
         EngineConsole.Info($"{name} (Main): {time:G}");
         NotificationModule.ShowMessage($"날짜 변경됨: {time:G}", 4, false);
