@@ -1,35 +1,17 @@
 using System.Globalization;
-using System.Reflection;
 using System.Runtime;
-using Tessaly.Play;
 
 namespace Tessaly;
 
-/// <summary>The program: a command, a picture, a play script, or simply the game.</summary>
+/// <summary>The player's program.</summary>
 static class Program
 {
-    const string Usage = """
-        Tessaly
-          --data DIR         where saves go; without it only a player's game is kept
-          --size WxH         window size
-          --seed N           the same play every time
-          --headless         no window, no sound, as fast as it can
-          --scene NAME       first scene, else Main
-          --play FILE        plays by a script of clicks and keys
-          --picture PATH --out FILE.png [--after SECONDS] [--background #rrggbb] [--language DE]
-                             draws one screen, effect or drawing
-          --film MOMENT --out DIR
-                             one move on the board as a row of pictures
-          --check-content    names what code and tables ask for and the content lacks
-          --soak STAGES TURNS
-                             plays random moves until a board gets stuck; STAGES is "all" or "1-40"
-          --bench NAME       measures something; --list names them
-        """;
-
     static void Main(string[] arguments)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        if (!arguments.Contains("--headless") && !arguments.Contains("--picture")) CompileAhead(HostArguments.Value(arguments, "--bench") ?? "game");
+        // The runtime notes which code a start needs, and next time compiles it on another core while the window opens.
+        ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
+        ProfileOptimization.StartProfile("game.profile");
         int code;
         try
         {
@@ -44,37 +26,10 @@ static class Program
         Environment.Exit(code);
     }
 
-    /// <summary>The runtime notes which code a start needs, and next time compiles it on another core while the window opens.</summary>
-    static void CompileAhead(string kindOfRun)
-    {
-        ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
-        ProfileOptimization.StartProfile(Path.GetFileName(kindOfRun) + ".profile");
-    }
-
     static int Run(string[] arguments)
     {
-        if (arguments.Contains("--help"))
-        {
-            Console.WriteLine(Usage);
-            return 0;
-        }
-        if (arguments.Contains("--list"))
-        {
-            foreach (var name in Commands.Names) Console.WriteLine(name);
-            return 0;
-        }
-        if (Commands.Find(arguments, out var rest) is { } command) return command(rest);
-        if (HostArguments.Value(arguments, "--picture") is { } picture) return Pictures.Picture.Take(picture, arguments);
-
-        return RunGame(arguments);
-    }
-
-    static int RunGame(string[] arguments)
-    {
-        var script = HostArguments.Value(arguments, "--play") is { } file ? PlayScript.Read(file) : null;
-        var hasPlayer = script == null && !arguments.Contains("--headless");
-        var options = GameOptions(arguments, hasPlayer);
-
+        var hasPlayer = !arguments.Contains("--headless");
+        var options = Game.Options(arguments, hasPlayer);
         using var saves = Varnok.Model.SaveLock.TryTake(options.FindPersistentFolder());
         if (saves == null)
         {
@@ -83,19 +38,16 @@ static class Program
             return 3;
         }
 
-        var code = RunScene(HostArguments.Value(arguments, "--scene") ?? script?.Scene ?? "Main", options, script);
+        var code = RunScene("Main", options);
         if (code != 0 && hasPlayer) Tell(code == Varnok.Model.LocalJsonStorage.NEWER_SAVE_EXIT ? "desc_newerSave" : "desc_bundleLoadFail", options);
         return code;
     }
 
-    static int RunScene(string scene, HostOptions options, PlayScript? script = null)
+    static int RunScene(string scene, HostOptions options)
     {
         using var host = new EngineHost(options);
-        // Before the scene: what goes wrong while the game boots fails a play, too.
-        var play = script == null ? null : PlayRunner.Start(script);
         host.LoadFirstScene(scene);
-        var code = host.Run();
-        return play?.Judge(code) ?? code;
+        return host.Run();
     }
 
     /// <summary>In a small window, away from the player's folder.</summary>
@@ -106,19 +58,4 @@ static class Program
         Varnok.NoticeBootstrap.TextId = textId;
         RunScene("Notice", options);
     }
-
-    /// <summary>Plays, pictures, benches and checks never touch the player's saves, unless --data leads them there.</summary>
-    internal static HostOptions GameOptions(string[] arguments, bool hasPlayer = false)
-    {
-        var options = HostArguments.Read(arguments);
-        if (options.PersistentFolder.Length == 0 && !hasPlayer) options.PersistentFolder = ScratchFolder.Create();
-        options.UsesMachineLanguage = hasPlayer;
-        options.Assemblies.AddRange(Assemblies);
-        Application.GameAssembly = typeof(Varnok.GameAssembly).Assembly;
-        Varnok.Lusk.Platform = new Services.GuestPlatform();
-        return options;
-    }
-
-    internal static IEnumerable<Assembly> Assemblies =>
-        [typeof(Quorin.FrameworkAssembly).Assembly, typeof(Varnok.GameAssembly).Assembly, typeof(Program).Assembly];
 }

@@ -25,7 +25,13 @@ public sealed class LoadingTests : GameOverContent
         for (var i = 0; i < count; i++)
         {
             Host.Step();
-            KernelBench.RunFrame();
+            GameSystem.BeginFixedUpdate();
+            GameSystem.EndFixedUpdate();
+            GameSystem.Update();
+            GameSystem.LastUpdate();
+            GameSystem.LateUpdate();
+            GameSystem.EndFrame();
+            GameSystem.OnDisplaying();
         }
     }
 

@@ -1,0 +1,31 @@
+namespace Tessaly.Tests;
+
+public sealed class ContentTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("check").FullName;
+    readonly HostOptions options;
+
+    public ContentTests()
+    {
+        options = new HostOptions { Headless = true, AssetsFolder = Assets, PersistentFolder = folder };
+        options.Assemblies.AddRange([typeof(Quorin.FrameworkAssembly).Assembly, typeof(Varnok.GameAssembly).Assembly, typeof(CheckContent).Assembly]);
+    }
+
+    /// <summary>The build of the program packs the content beside it.</summary>
+    internal static string Assets
+    {
+        get
+        {
+            var own = new DirectoryInfo(AppContext.BaseDirectory);
+            return Path.Combine(own.Parent!.Parent!.FullName, "Tessaly", own.Name, "Assets");
+        }
+    }
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public void Everything_packed_can_be_read_and_every_template_placed() => Assert.Empty(ContentCheck.Problems(options));
+
+    [Fact]
+    public void Code_asks_for_nothing_that_is_missing() => Assert.Empty(CheckContent.MissingForCode(options));
+}

@@ -1,0 +1,80 @@
+namespace Tessaly.Tests;
+
+public sealed class TableCheckTests : IDisposable
+{
+    const string TEXTS = "ID,KO,English,EN,ZH_CN,ZH_TW,DE,FR,ES\nTYPE,string,string,string,string,string,string,string,string\n";
+    const string EVENT_REWARDS = "ID,EventId,Kind,ServerItem,CostumeItem,NoticeText\nTYPE,string,int,List<string>,List<string>,string\n";
+
+    readonly string folder = Directory.CreateTempSubdirectory("tables").FullName;
+    readonly HostOptions options;
+
+    public TableCheckTests()
+    {
+        options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, PersistentFolder = folder };
+        options.Assemblies.AddRange(Launch.Assemblies);
+    }
+
+    /// <summary>Tables outlive their engine: the next test must find the shipped ones.</summary>
+    public void Dispose()
+    {
+        options.ContentFolders.Clear();
+        using (new EngineHost(options)) GameDB.Reload();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void Every_row_of_the_shipped_tables_finds_what_it_names() => Assert.Empty(CheckTables.Problems(options, ""));
+
+    [Fact]
+    public void What_is_missing_or_doubled_is_named_with_its_line()
+    {
+        Write("CSV/ClearReward/ClearReward.csv", """
+            ID,ChapterNum,EpisodeNum,Coin,Item
+            TYPE,int,int,int,List<string>
+            first,1,1,100,Eraser
+            first,9,1,100,Star_2
+            """);
+        Write("CSV/Region/Region.extra.csv", """
+            ID,IconName,Maps,WorldMapVisible,IconOffsetX,IconOffsetY,TouchMinX,TouchMinY,TouchMaxX,TouchMaxY,BgmName,StageBgName
+            TYPE,string,List<string>,bool,float,float,float,float,float,float,string,string
+            Moon,region_Moon,,False,0,0,0,0,0,0,,
+            """);
+        options.ContentFolders.Add(folder);
+        var problems = CheckTables.Problems(options, folder);
+        Assert.Contains(Path.Combine(folder, "CSV/ClearReward/ClearReward.csv") + "(4): first: the id is there twice", problems);
+        Assert.Contains(Path.Combine(folder, "CSV/Region/Region.extra.csv") + "(3): Moon: IconName names region_Moon, which is missing", problems);
+        Assert.Contains(problems, problem => problem.Contains("its episode has no quests"));
+        Assert.Contains(problems, problem => problem.Contains("StartRegionId names ZirizHouse"));
+    }
+
+    public static TheoryData<string, string, string> Mistakes => new()
+    {
+        { "CSV/Text/Text.csv", TEXTS + "hello,a,a,a,a,a,,a,a", "hello: DE is empty" },
+        { "CSV/Text/Text.csv", TEXTS + "hello,{0},{0},{0},{0},{0},{0},{1},{0}", "hello: FR has other placeholders than EN" },
+        { "CSV/Text/Text.csv", TEXTS + "btn_go,a,a,a,a,a,Weiterspielen bitte,a,a", "btn_go: DE has 19 letters, 15 fit" },
+        { "CSV/Text/Text.csv", TEXTS + "tutorial_swap,a,a,a,a,a,a,a,a", "Main_001: Vudivu's lesson names tutorial_vudivu_swap, which is missing" },
+        { "UI/Note.xml", """<Node name="Note" active="false"><UILocalize textId="label_typo"/></Node>""", "Note.xml(1): label_typo: there is no such text" },
+        { "Scenes/DefaultSounds.xml", "<Scene/>", "Showroom: BgmName names Showroom, which is missing" },
+        { "Cutscene/TownCutscene/tc_st01e01s00.json", """{"SoundName": "Gong"}""", "SoundName names Gong, which is missing" },
+        { "Cutscene/TownCutscene/tc_st01e01s00.json", """{"AnimType": "Cartwheel"}""", "AnimType names Cartwheel, which is missing" },
+        { "Level/Main_001.json", "{}", "Main_001: its file Main_001 is missing or cannot be read" },
+        { "CSV/EventReward/EventReward.csv", EVENT_REWARDS + "a,Fair,1,Eraser,,\nb,Fair_Default,1,Eraser,,", "b: Fair_Default has two rewards of kind 1" },
+        { "CSV/EventReward/EventReward.csv", EVENT_REWARDS + "a,Fair,3000000000,Eraser,,", "row a: Kind" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Mistakes))]
+    public void A_mistake_is_found(string file, string text, string told)
+    {
+        Write(file, text);
+        options.ContentFolders.Add(folder);
+        Assert.Contains(CheckTables.Problems(options, folder), problem => problem.Contains(told));
+    }
+
+    void Write(string file, string text)
+    {
+        var path = Path.Combine(folder, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+}

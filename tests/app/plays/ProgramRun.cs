@@ -1,0 +1,27 @@
+using System.Diagnostics;
+
+namespace Tessaly.Tests;
+
+/// <summary>The program itself in a process of its own, without a window.</summary>
+static class ProgramRun
+{
+    static readonly string program = Path.Combine(AppContext.BaseDirectory, "../../Workbench", new DirectoryInfo(AppContext.BaseDirectory).Name, "Workbench");
+
+    public static string Plays { get; } = Path.GetFullPath(Path.Combine(program, "../../../../../tests/plays"));
+
+    public static Process Start(params string[] arguments) =>
+        Process.Start(new ProcessStartInfo(program, ["--headless", "--seed", "1", .. arguments]) { RedirectStandardError = true, RedirectStandardOutput = true })!;
+
+    public static async Task<(int Code, string Output, string Complaints)> End(Process game)
+    {
+        var (output, complaints) = (game.StandardOutput.ReadToEndAsync(), game.StandardError.ReadToEndAsync());
+        await game.WaitForExitAsync();
+        return (game.ExitCode, await output, await complaints);
+    }
+
+    public static async Task<(int Code, string Output, string Complaints)> Whole(params string[] arguments)
+    {
+        using var game = Start(arguments);
+        return await End(game);
+    }
+}

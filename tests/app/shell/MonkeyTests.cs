@@ -1,0 +1,87 @@
+namespace Tessaly.Tests;
+
+/// <summary>Somebody who clicks on whatever is there at any moment, and presses Escape in between, while dialogs come from everywhere.</summary>
+public sealed class MonkeyTests : IDisposable
+{
+    const int ROUNDS = 30, ACTIONS = 20;
+
+    readonly RunningGame game = new();
+    readonly List<string> actions = [];
+    Random random = null!;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3)]
+    public void Wild_clicks_never_lock_the_player_out(int seed)
+    {
+        random = new Random(seed);
+        game.StartUp();
+        for (var round = 0; round < ROUNDS; round++)
+        {
+            for (var i = 0; i < ACTIONS; i++)
+            {
+                Act();
+                game.Frames(random.Next(3) == 0 ? random.Next(60) : random.Next(6));
+            }
+            game.Until(() => RunningGame.IsAt(RunningGame.State), "on the way to anywhere");
+            game.Frames(90);
+            Assert.True(FindFault() is null && game.Problems.Count == 0, string.Join("\n", [FindFault(), .. game.Problems, .. actions.TakeLast(ACTIONS), ControlListing.Dump()]));
+        }
+    }
+
+    /// <summary>What is wrong on a screen that has come to rest.</summary>
+    static string? FindFault()
+    {
+        var stack = GameSystem.FindModule<DialogModule>()!;
+        var dimmed = 0;
+        for (var i = 0; stack.GetDialogAt(i) is { } entry; i++)
+            if (entry is BackgroundDialog) dimmed++;
+        if (DialogModule.FocusedDialog is { } dialog) return dialog is { IsVisible: true, IsInteractable: true } && dimmed == 1 ? null : $"{dialog} has the focus, but cannot be answered";
+        if (dimmed > 0) return "dimmed without a dialog";
+        if (RunningGame.State != AppStateModule.State.Town || GameSystem.FindModule<GameSettingDialog>()!.IsActive()) return null;
+        return GameSystem.FindModule<TownMenu>()!.GetMenuState(MenuType.PlayStage) == MenuEntity.State.Show ? null : "the town's menu is gone";
+    }
+
+    void Act()
+    {
+        var controls = ControlListing.Collect();
+        // Not the yes to leaving the game.
+        if (RunningGame.State != AppStateModule.State.Stage && DialogModule.FocusedDialog is BasicDialog { CancelButton: not "" })
+            controls.RemoveAll(control => control.Path.EndsWith("OkButton", StringComparison.Ordinal));
+        switch (random.Next(100))
+        {
+            case < 15:
+                Note("Escape");
+                game.Press(KeyCode.Escape);
+                break;
+            case < 20:
+                var options = (DialogOptions)random.Next(8) | DialogOptions.AutoClose;
+                Note("a dialog: " + options);
+                BasicDialog.Show("A dialog", "Yes", options);
+                break;
+            case 20:
+                Note("the account is gone");
+                new LogoutModule.AccountCleared().Dispatch();
+                break;
+            case var _ when controls.Count > 0:
+                Click(controls[random.Next(controls.Count)].Path);
+                break;
+        }
+    }
+
+    /// <summary>Once or twice.</summary>
+    void Click(string path)
+    {
+        Note(path);
+        for (var i = random.Next(2); i >= 0 && PlayTarget.Find(path) is { } node; i--)
+        {
+            Input.Inject(new(InputKind.PointerDown) { Position = PlayTarget.Centre(node) });
+            game.Frames(random.Next(2));
+            Input.Inject(new(InputKind.PointerUp) { Position = PlayTarget.Centre(node) });
+            game.Frames(1);
+        }
+    }
+
+    void Note(string action) => actions.Add($"{RunningGame.State}: {action}");
+}

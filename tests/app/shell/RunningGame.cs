@@ -1,0 +1,89 @@
+namespace Tessaly.Tests;
+
+/// <summary>The whole game without a window, on a hand-driven clock.</summary>
+sealed class RunningGame : IDisposable
+{
+    const int PATIENCE = 60 * 60;
+
+    readonly string folder = Directory.CreateTempSubdirectory("game").FullName;
+    readonly EngineHost host;
+
+    public RunningGame()
+    {
+        EngineConsole.Printed += Keep;
+        var options = Launch.GameOptions(["--headless", "--data", folder]);
+        options.AssetsFolder = ContentTests.Assets;
+        host = new EngineHost(options);
+        host.LoadFirstScene("Main");
+    }
+
+    /// <summary>Warnings and errors, of the engine and of the log.</summary>
+    public List<string> Problems { get; } = [];
+
+    public static AppStateModule.State State => States.CurrentState;
+
+    static AppStateModule States => GameSystem.FindModule<AppStateModule>()!;
+
+    /// <summary>The new screen is there, and nothing covers it.</summary>
+    public static bool IsAt(AppStateModule.State state) =>
+        State == state && !States.IsTravelling && GameSystem.FindModule<TransitionModule>()!.State == TransitionState.In && !GameSystem.FindModule<InputBlockModule>()!.IsBlocked;
+
+    public void Frames(int count)
+    {
+        for (var i = 0; i < count; i++) host.Step();
+    }
+
+    public void Until(Func<bool> condition, string what)
+    {
+        for (var frame = 0; !condition(); frame++)
+        {
+            Assert.True(frame < PATIENCE, $"{what}, but at {State}: curtain {GameSystem.FindModule<TransitionModule>()!.State}, input blocked {GameSystem.FindModule<InputBlockModule>()!.IsBlocked}\n{string.Join("\n", Problems)}");
+            host.Step();
+        }
+    }
+
+    /// <summary>To the title, with its button.</summary>
+    public void StartUp() => Until(() => IsAt(AppStateModule.State.Title) && GameSystem.FindModule<ServerModule>()!.IsOpened, "on the way to the title");
+
+    public void Press(KeyCode key)
+    {
+        Input.Inject(new(InputKind.KeyDown) { Key = key });
+        Frames(1);
+        Input.Inject(new(InputKind.KeyUp) { Key = key });
+        Frames(1);
+    }
+
+    /// <summary>As soon as it is there and nothing covers it; then a second passes.</summary>
+    public void Click(string path)
+    {
+        Until(() => PlayTarget.Find(path) is { } node && PlayTarget.Cover(node, PlayTarget.Centre(node)) == null, $"waiting for {path}");
+        var place = PlayTarget.Centre(PlayTarget.Find(path)!);
+        Input.Inject(new(InputKind.PointerDown) { Position = place });
+        Frames(1);
+        Input.Inject(new(InputKind.PointerUp) { Position = place });
+        Frames(60);
+    }
+
+    public static bool Shows(string path) => PlayTarget.Find(path) != null;
+
+    public static string TextOf(string path) => PlayTarget.Find(path)?.GetComponent<Text>()!.Value ?? $"no {path}";
+
+    /// <summary>From the title's button on.</summary>
+    public void GoTo(AppStateModule.State state, MessageBase call)
+    {
+        call.Dispatch();
+        Until(() => IsAt(state), "on the way to " + state);
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        EngineConsole.Printed -= Keep;
+        Directory.Delete(folder, true);
+    }
+
+    void Keep(LineKind kind, string text)
+    {
+        if (kind != LineKind.Log) Problems.Add(text);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Diagnostics;
+
+namespace Workbench;
+
+/// <summary>Measures and prints a figure with its goal beside it.</summary>
+static class BenchLine
+{
+    public static void Print(string what, double value, string unit, double? goal, bool more = false) =>
+        Console.WriteLine(FormattableString.Invariant($"{what,-48} {value,12:0.###} {unit,-8}") + (goal is { } aim ? FormattableString.Invariant($" goal {(more ? "over" : "under")} {aim:0.###}") : ""));
+
+    /// <summary>The engine's own time and memory in the middle one of many frames, without showing them and waiting.</summary>
+    public static void Frames(EngineHost host, int frames, string what, double goal)
+    {
+        for (var i = 0; i < 60; i++) host.Step();
+        var (times, graphics, bytes) = (new double[frames], new double[frames], new double[frames]);
+        for (var i = 0; i < frames; i++)
+        {
+            host.Step();
+            (times[i], graphics[i], bytes[i]) = (FrameStats.EngineMs, FrameStats.GraphicsMs, FrameStats.AllocatedBytes);
+        }
+        Array.Sort(times);
+        Array.Sort(graphics);
+        Array.Sort(bytes);
+        Print($"{what}: a frame", times[frames / 2], "ms", goal);
+        // Without a graphics card most of it.
+        Print("of it in the graphics library", graphics[frames / 2], "ms", null);
+        Print("allocated in it", bytes[frames / 2], "bytes", 1);
+    }
+
+    /// <summary>Milliseconds of the middle run: one interruption by the machine does not count.</summary>
+    public static double Milliseconds(int runs, Action run)
+    {
+        var times = new double[runs];
+        for (var i = 0; i < runs; i++)
+        {
+            var began = Stopwatch.GetTimestamp();
+            run();
+            times[i] = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times[runs / 2];
+    }
+}

@@ -1,0 +1,62 @@
+namespace Workbench;
+
+/// <summary>A full board at rest, and while all its pieces vanish and new ones fall in.</summary>
+[Command("board")]
+public static class BoardBench
+{
+    const string STAGE = "Main_015";
+    const int RestingFrames = 600, Cascades = 3;
+
+    public static int Run(string[] arguments)
+    {
+        using var host = new EngineHost(Launch.GameOptions(arguments));
+        host.LoadFirstScene("StageTrial");
+        using (Enter(host))
+        {
+            BenchLine.Frames(host, RestingFrames, "board at rest", 2);
+            BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 40);
+        }
+
+        // The first cascades fill the pools.
+        for (var i = 0; i < Cascades; i++) Cascade(host, null);
+        List<(float Ms, long Bytes, int DrawCalls)> frames = [];
+        for (var i = 0; i < Cascades; i++) Cascade(host, frames);
+        BenchLine.Print("cascade of the whole board: a frame", Middle(frames.Select(frame => (double)frame.Ms)), "ms", 2);
+        BenchLine.Print("the slowest of them", frames.Max(frame => frame.Ms), "ms", 8);
+        BenchLine.Print("allocated in it", Middle(frames.Select(frame => (double)frame.Bytes)), "bytes", 1000);
+        BenchLine.Print("allocated in a whole cascade", frames.Sum(frame => frame.Bytes) / 1024.0 / Cascades, "KB", null);
+        BenchLine.Print("draw calls", frames.Max(frame => frame.DrawCalls), "", 40);
+        return 0;
+    }
+
+    static StageTrial Enter(EngineHost host)
+    {
+        // What the game remarks when a play begins doesn't belong between the figures.
+        var report = Console.Out;
+        Console.SetOut(TextWriter.Null);
+        var trial = new StageTrial(StagePlayInfo.CreateWithId(STAGE));
+        do host.Step();
+        while (!trial.IsReady);
+        Console.SetOut(report);
+        // Hints would come and go.
+        trial.Domain.Adviser.SetActive(false, false);
+        return trial;
+    }
+
+    /// <summary>In a play of its own: several in one play could win it.</summary>
+    static void Cascade(EngineHost host, List<(float, long, int)>? frames)
+    {
+        using var trial = Enter(host);
+        foreach (var tile in EntitySystem.GetSnapshotList<ColorTile>()) tile.Destroy(trial.Domain.Judge, DestroyType.Match, Tile.DestroyAnimation.Fade);
+        // Without it the board seems to rest until the first piece falls.
+        trial.Stage.WaitIdle();
+        do
+        {
+            host.Step();
+            frames?.Add((FrameStats.EngineMs, FrameStats.AllocatedBytes, FrameStats.DrawCalls));
+        }
+        while (!trial.Stage.IsStable);
+    }
+
+    static double Middle(IEnumerable<double> values) => values.Order().ElementAt(values.Count() / 2);
+}

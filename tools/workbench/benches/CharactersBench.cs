@@ -1,0 +1,40 @@
+namespace Workbench;
+
+/// <summary>A crowd in the town: twenty dressed figures that overlap, and what it costs to dress one.</summary>
+[Command("characters")]
+static class CharactersBench
+{
+    const int Figures = 20, Frames = 600;
+
+    public static int Run(string[] arguments)
+    {
+        using var host = new EngineHost(Launch.GameOptions(arguments));
+        host.LoadFirstScene("Characters");
+        host.Step();
+        EngineObject.Destroy(SceneNode.Find("Outfits"));
+
+        string[] rigs = ["ziriz", "vudivu", "pomma", "hobb", "nilo", "fenn", "marina", "kayla", "riruva"];
+        string[] clips = ["standing", "walk", "talking1", "clapping_loop", "standing2", "speaking1", "joy1"];
+        var crowd = new CompositeRigCharacter[Figures];
+        for (var i = 0; i < Figures; i++)
+        {
+            var figure = crowd[i] = new();
+            figure.Setup(null, RigSkeletonType.Animation);
+            (figure.Tr.LocalPosition, figure.Tr.LocalScale) = (new(-5.7f + i * 0.6f, 0.6f - i % 4 * 1.1f, 0), new(0.22f));
+            figure.SortingOrder = i % 4;
+            figure.ApplyRow(RigDB.GetRow(rigs[i % rigs.Length]));
+            figure.Play(clips[i % clips.Length], true);
+        }
+        BenchLine.Frames(host, Frames, $"{Figures} dressed figures", 1.5);
+        BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 20.5);
+
+        var turn = 0;
+        BenchLine.Print("dressing one", BenchLine.Milliseconds(101, () =>
+        {
+            crowd[0].SetCostume(new(CostumeItemType.Jacket, "ziriz", turn++ % 2 == 0 ? "f_jacket_02" : "f_jacket_03"));
+            crowd[0].Apply();
+        }), "ms", 1);
+        foreach (var figure in crowd) figure.Cleanup();
+        return 0;
+    }
+}

@@ -1,0 +1,18 @@
+using System.Diagnostics;
+
+namespace Workbench;
+
+/// <summary>What the tables and the lists made from them cost a start of the game.</summary>
+[Command("database")]
+static class DatabaseBench
+{
+    public static int Run(string[] arguments)
+    {
+        using var host = new EngineHost(Launch.GameOptions([.. arguments, "--headless"]));
+        // Only the first time counts: nobody loads the database twice.
+        var began = Stopwatch.GetTimestamp();
+        if (!GameData.Load()) return 1;
+        BenchLine.Print($"database: the first loading, {GameDB.TextTable.Count} texts", Stopwatch.GetElapsedTime(began).TotalMilliseconds, "ms", 300);
+        return 0;
+    }
+}

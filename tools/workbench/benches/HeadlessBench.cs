@@ -1,0 +1,26 @@
+using System.Diagnostics;
+
+namespace Workbench;
+
+/// <summary>How fast a run without a window can go.</summary>
+[Command("headless")]
+public static class HeadlessBench
+{
+    const int Components = 300, Frames = 100_000;
+
+    sealed class Walker : ScriptComponent
+    {
+        protected override void OnUpdate() => Transform.LocalPosition += new Vector3(Time.Delta, 0, 0);
+    }
+
+    public static int Run(string[] arguments)
+    {
+        using var host = new EngineHost(new() { Headless = true });
+        for (var i = 0; i < Components; i++) new SceneNode("walker").AddComponent<Walker>();
+        for (var i = 0; i < 5000; i++) host.Step();
+        var began = Stopwatch.GetTimestamp();
+        for (var i = 0; i < Frames; i++) host.Step();
+        BenchLine.Print($"frames with {Components} components", Frames / Stopwatch.GetElapsedTime(began).TotalSeconds, "a second", 20_000, true);
+        return 0;
+    }
+}

@@ -1,0 +1,24 @@
+using System.Diagnostics;
+
+namespace Workbench;
+
+/// <summary>How long somebody waits for the first picture: from the start of the process, with all content.</summary>
+[Command("start")]
+static class StartBench
+{
+    public static int Run(string[] arguments)
+    {
+        using var host = new EngineHost(Launch.GameOptions(arguments));
+        host.LoadFirstScene("Main");
+        host.Step();
+        BenchLine.Print("process start to first picture", SinceStart(), "ms", 1000);
+        return 0;
+    }
+
+    // The real clock, whatever the game's own shows.
+    static double SinceStart()
+    {
+        using var process = Process.GetCurrentProcess();
+        return (TimeProvider.System.GetLocalNow().DateTime - process.StartTime).TotalMilliseconds;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Workbench;
+
+/// <summary>Names every mistake in the packed content and its tables, and everything that code asks of it by markers and handlers and that it lacks.</summary>
+[Command("check-content")]
+public static class CheckContent
+{
+    /// <summary>The scene in which pictures of templates are taken; the game never opens it.</summary>
+    const string PictureScene = "Picture";
+
+    public static int Run(string[] arguments)
+    {
+        var options = Launch.GameOptions([.. arguments, "--headless"]);
+        // The tables first: templates look up their texts when they are tried.
+        List<string> problems = [.. CheckTables.Problems(options, "content"), .. ContentCheck.Problems(options), .. MissingForCode(options)];
+        foreach (var problem in problems) Console.WriteLine(problem);
+        Console.WriteLine(problems.Count == 0 ? "All content is sound." : $"{problems.Count} problems.");
+        return problems.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Empty when all is there.</summary>
+    public static List<string> MissingForCode(HostOptions options)
+    {
+        using var host = new EngineHost(options);
+        var scenes = Resources.PathsOf(typeof(Scene)).Select(path => path["Scenes/".Length..]).Where(name => name != PictureScene);
+        // The program's own benches bring their content along.
+        var assemblies = options.Assemblies.Where(assembly => assembly != typeof(CheckContent).Assembly);
+        return ContentNeeds.FindMissing(assemblies.SelectMany(assembly => assembly.GetTypes()), scenes);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Workbench;
+
+/// <summary>Walks the game's tables and names every row that points to nothing. Run from the project's folder it tells their lines.</summary>
+[Command("check-tables")]
+public static class CheckTables
+{
+    public static int Run(string[] arguments)
+    {
+        var problems = Problems(Launch.GameOptions([.. arguments, "--headless"]), "content");
+        foreach (var problem in problems) Console.WriteLine(problem);
+        Console.WriteLine(problems.Count == 0 ? "All tables are sound." : $"{problems.Count} problems.");
+        return problems.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Empty when all is sound.</summary>
+    /// <param name="contentFolder">The authored files, to name lines in them.</param>
+    public static List<string> Problems(HostOptions options, string contentFolder)
+    {
+        using var host = new EngineHost(options);
+        return TableCheck.Problems(contentFolder);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Diagnostics;
+
+namespace Workbench;
+
+/// <summary>
+/// "--headless --soak STAGES TURNS --seed N" plays random moves on the main stages of a range such as 1-40, or on "all". It stops
+/// at the first board that lets nobody move for long, at a wrong map of moves or falls or a wrong count of pieces, at any error or
+/// warning, and at whatever is asked of the content and missing there.
+/// </summary>
+[Command("soak")]
+public static class Soak
+{
+    const float LONGEST_UNREST = 60;
+
+    /// <summary>Percent of the frames of a moving board in which somebody swipes anyway.</summary>
+    const int HASTY_MOVES = 20;
+
+    static readonly PointI[] directions = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
+    static readonly List<string> complaints = [];
+
+    public static int Run(string[] arguments)
+    {
+        if (arguments is not [var stages, var turnText, ..] || !int.TryParse(turnText, out var turns)) throw new ArgumentException("usage: --soak STAGES TURNS [--seed N]");
+        var options = Launch.GameOptions([.. arguments, "--headless"]);
+        // What the game remarks in thousands of plays would bury the result.
+        var report = Console.Out;
+        Console.SetOut(TextWriter.Null);
+        EngineConsole.Printed += Listen;
+        using var host = new EngineHost(options);
+        host.LoadFirstScene("StageTrial");
+        return PlayAll(host, FindStages(stages), turns, new Random((int)(options.Seed ?? 1)), report) ? 0 : 1;
+    }
+
+    static List<StageRow> FindStages(string stages)
+    {
+        if (stages == "all") return GameDB.StageTable.Rows;
+        var numbers = Array.ConvertAll(stages.Split('-'), text => int.TryParse(text, out var number) ? number : 0);
+        var rows = GameDB.StageTable.Rows.FindAll(row => row.Group == "Main" && row.StageNumber >= numbers[0] && row.StageNumber <= numbers[^1]);
+        return rows.Count > 0 ? rows : throw new ArgumentException($"There is no stage {stages}");
+    }
+
+    static bool PlayAll(EngineHost host, List<StageRow> rows, int turns, Random random, TextWriter report)
+    {
+        var (played, plays, won, began) = (0, 0, 0, Stopwatch.GetTimestamp());
+        for (; played < turns; plays++)
+        {
+            var row = rows[plays % rows.Count];
+            using var trial = new StageTrial(StagePlayInfo.CreateWithRow(row));
+            var problem = Play(host, trial, random);
+            played += trial.Domain.TurnCounter.CurrentTurn;
+            if (trial.Stage.Success) won++;
+            if (problem == null) continue;
+            report.WriteLine($"{row.Id}, turn {played}: {problem}");
+            return false;
+        }
+        report.WriteLine($"{played} turns in {plays} plays, {won} of them won; {played / Stopwatch.GetElapsedTime(began).TotalSeconds:0} turns a second");
+        return true;
+    }
+
+    /// <summary>One play, until the board rests after its last move; what went wrong, or null.</summary>
+    static string? Play(EngineHost host, StageTrial trial, Random random)
+    {
+        var (turn, turnTime) = (0, Time.Now);
+        while (!(trial.Stage.IsFinished && trial.Stage.IsStable))
+        {
+            host.Step();
+            if (complaints.Count > 0) return string.Join('\n', complaints);
+            if (turn != trial.Domain.TurnCounter.CurrentTurn) (turn, turnTime) = (trial.Domain.TurnCounter.CurrentTurn, Time.Now);
+            if (Time.Now - turnTime > LONGEST_UNREST)
+                return $"{(trial.Stage.IsStable ? "at rest, but no move" : "no rest")} for {LONGEST_UNREST} seconds:\n{trial.DescribeUnrest()}";
+            if (trial.IsReady)
+            {
+                if (trial.Domain.Gravity.FindStaleCell() is { } fall) return $"what falls through {fall} is wrong";
+                if (trial.Domain.Adviser.FindStaleCell() is { } move) return $"the move from {move} is wrong";
+                if (trial.Domain.TileCounter.IsStale()) return "the counted colours and bombs are wrong";
+                MoveAtRest(trial, random);
+            }
+            else if (StageInputModule.IsEnabled && random.Next(100) < HASTY_MOVES) Swipe(RandomCell(trial, random), directions[random.Next(4)]);
+        }
+        return Resources.Missed.Count > 0 ? string.Join('\n', Resources.Missed.Select(missed => $"no {missed.Kind} {missed.Path}")) : null;
+    }
+
+    static void MoveAtRest(StageTrial trial, Random random)
+    {
+        (PointI Cell, PointI Dir)[] moves = [.. trial.Domain.Adviser.GetMoves()];
+        if (moves.Length == 0) return;
+        var (cell, dir) = moves[random.Next(moves.Length)];
+        if (dir == PointI.Zero) new StageInputModule.DoubleTap { TargetCell = cell }.Dispatch();
+        else Swipe(cell, dir);
+    }
+
+    static PointI RandomCell(StageTrial trial, Random random) => trial.Domain.Grid.ActiveCells[random.Next(trial.Domain.Grid.ActiveCells.Count)];
+
+    static void Swipe(PointI cell, PointI direction) => new StageInputModule.Swipe { TargetCell = cell, OtherCell = cell + direction }.Dispatch();
+
+    static void Listen(LineKind kind, string text)
+    {
+        if (kind != LineKind.Log) complaints.Add(text);
+    }
+}

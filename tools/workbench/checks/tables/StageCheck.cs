@@ -1,0 +1,56 @@
+namespace Workbench;
+
+/// <summary>Stages, what they teach, and how hard they may become.</summary>
+static class StageCheck
+{
+    const int HIGHEST_LEVEL = 130;
+
+    public static void Run(TableProblems problems)
+    {
+        var numbers = new HashSet<(string, int)>();
+        foreach (var row in GameDB.StageTable.Rows)
+        {
+            var at = problems.At("CSV/Stage/Stage", row.Id);
+            at.Expect(numbers.Add((row.Group, row.StageNumber)), $"group {row.Group} has two stages {row.StageNumber}");
+            CheckFile(at, row.File);
+            at.Refers("TutorialGimmick", row.TutorialGimmick, name => GameDB.TutorialGimmickTable.Rows.Exists(gimmick => gimmick.TutorialGimmick == name));
+        }
+        foreach (var row in GameDB.TutorialGimmickTable.Rows)
+            if (GameDB.StageTable.Rows.Find(stage => stage.Group == "Main" && stage.StageNumber == row.MainStageNumber) is { } stage)
+                problems.At("CSV/TutorialGimmick/TutorialGimmick", row.Id).Expect(stage.TutorialGimmick == row.TutorialGimmick, $"stage {stage.Id} introduces another gimmick");
+        CheckDifficulty(problems);
+    }
+
+    static void CheckFile(TableProblems.Row at, string name)
+    {
+        var file = StageFile.Load(name, noDetail: false, loadFromHdd: false);
+        at.Expect(file != null, $"its file {name} is missing or cannot be read");
+        foreach (var step in file?.StageTutorialInfo.Actions ?? [])
+        {
+            foreach (var box in step.TextBoxes)
+            {
+                at.Refers("its lesson", box.Text, I18N.IsExist);
+                at.Refers("Vudivu's lesson", box.Text?.Replace("tutorial_", "tutorial_vudivu_"), I18N.IsExist);
+            }
+            foreach (var image in step.Images)
+                at.Refers("its lesson", image.SpritePath, path => Resources.Exists(EnginePath.ProjectToResourcePath(path) ?? "", typeof(Sprite)));
+        }
+    }
+
+    /// <summary>Every level has its band, and every band its weights.</summary>
+    static void CheckDifficulty(TableProblems problems)
+    {
+        var next = 1;
+        foreach (var row in GameDB.DifficultyTable.Rows.OrderBy(row => row.From))
+        {
+            var at = problems.At("CSV/Difficulty/Difficulty", row.Id);
+            at.Expect(row.From == next, $"it begins at level {row.From}, not at {next}");
+            for (var colors = 3; colors <= 6; colors++)
+                at.Expect(GameDB.DifficultyDataTable.Rows.Exists(data => data.Difficulty == row.Id && data.ColorCount == colors), $"there are no weights for {colors} colours");
+            next = row.To + 1;
+        }
+        problems.At("CSV/Difficulty/Difficulty", "").Expect(next == HIGHEST_LEVEL + 1, $"the levels end at {next - 1}, not at {HIGHEST_LEVEL}");
+        foreach (var row in GameDB.DifficultyDataTable.Rows)
+            problems.At("CSV/DifficultyData/DifficultyData", row.Id).Refers("Difficulty", row.Difficulty, GameDB.DifficultyTable.Contains);
+    }
+}

@@ -1,0 +1,84 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Workbench;
+
+/// <summary>Chapters, quests and the scenes that they bring.</summary>
+static class StoryCheck
+{
+    public static void Run(TableProblems problems, AuthoredNodes nodes)
+    {
+        foreach (var row in GameDB.ChapterTable.Rows)
+        {
+            var at = problems.At("CSV/Chapter/Chapter", row.Id);
+            at.Refers("Title", row.Title, GameDB.TextTable.Contains);
+            at.Refers("EndingTemplate", row.EndingTemplate, name => Resources.Exists("UI/Story/" + name, typeof(SceneNode)));
+            at.Refers("StartRegionId", row.StartRegionId, GameDB.RegionTable.Contains);
+        }
+        foreach (var row in GameDB.QuestTable.Rows) CheckQuest(problems.At("CSV/Quest/Quest", row.Id), row);
+        foreach (var row in GameDB.QuestGroupTable.Rows)
+            problems.At("CSV/QuestGroup/QuestGroup", row.Id).Expect(HasQuests(row.ChapterNum, row.EpisodeNum), "its episode has no common quests");
+        foreach (var row in GameDB.TownCutsceneTable.Rows)
+        {
+            var at = problems.At("CSV/TownCutscene/TownCutscene", row.Id);
+            at.Refers("Condition", row.Condition, GameDB.QuestTable.Contains);
+            at.Refers("CharacterArrangement", row.CharacterArrangement, GameDB.CharacterArrangementTable.Contains);
+            CheckScript(at, "Cutscene/TownCutscene/" + row.File, nodes);
+        }
+    }
+
+    static void CheckQuest(TableProblems.Row at, QuestRow row)
+    {
+        at.Expect(GameDB.ChapterTable.Rows.Exists(chapter => chapter.ChapterNum == row.ChapterNum), $"there is no chapter {row.ChapterNum}");
+        at.Expect(row.EpisodeNum > 0, "episodes count from 1");
+        at.Expect(HasQuests(row.ChapterNum, row.EpisodeNum), "its episode has no common quests");
+        at.Expect(QuestGroupModule.IsDefaultQuestGroup(row.QuestGroupId) || GameDB.QuestGroupTable.Contains(row.QuestGroupId), $"there is no group {row.QuestGroupId}");
+        at.Expect(row.Icon is "quest_hair" or "quest_top" or "quest_bottoms" or "quest_cleaning" or "quest_conversation", $"the icon {row.Icon} tells no kind of quest");
+        at.Refers("Icon", row.Icon, icon => Resources.Exists($"{StoryQuestDB.QUEST_ICON_FOLDER_PATH}/{icon}", typeof(Sprite)));
+        at.Refers("UnlockCondition", row.UnlockCondition, GameDB.QuestTable.Contains);
+        at.Refers("UnlockCutscene", row.UnlockCutscene, GameDB.TownCutsceneTable.Contains);
+        at.Refers("ClearCutscene", row.ClearCutscene, GameDB.TownCutsceneTable.Contains);
+        at.Refers("Client", row.Client, GameDB.CharacterTable.Contains);
+        string[] languages = [row.Desc, row.Desc_English, row.Desc_EN, row.Desc_ZH_CN, row.Desc_ZH_TW, row.Desc_DE, row.Desc_FR, row.Desc_ES];
+        at.Expect(!languages.Contains(""), "its description lacks a language");
+        // Nothing comes after the last quest of the story.
+        at.Expect(!row.IsFinal || row == GameDB.QuestTable.Rows[^1], "only the last quest can be final");
+    }
+
+    internal static bool HasQuests(int chapter, int episode) =>
+        GameDB.QuestTable.Rows.Exists(quest => quest.ChapterNum == chapter && quest.EpisodeNum == episode && QuestGroupModule.IsDefaultQuestGroup(quest.QuestGroupId));
+
+    static void CheckScript(TableProblems.Row at, string resource, AuthoredNodes nodes)
+    {
+        var script = ResourcesEx.LoadTextResource(resource);
+        at.Expect(script.Length > 0, $"there is no script {resource}");
+        if (script.Length == 0) return;
+        try
+        {
+            foreach (var member in JObject.Parse(script).Descendants().OfType<JProperty>())
+                foreach (var name in NamesIn(member.Value))
+                    at.Refers($"{resource}, {member.Name}", name, Finder(member, nodes));
+        }
+        catch (JsonException e)
+        {
+            at.Expect(false, $"{resource} cannot be read: {e.Message}");
+        }
+    }
+
+    static IEnumerable<string> NamesIn(JToken value) =>
+        value is JArray list ? list.SelectMany(NamesIn) : value.Type == JTokenType.String ? [(string)value!] : [];
+
+    /// <summary>Looks up what a member of a script names.</summary>
+    static Func<string, bool> Finder(JProperty member, AuthoredNodes nodes) => member.Name switch
+    {
+        "CharacterId" or "TargetCharacter" => GameDB.CharacterTable.Contains,
+        "EpisodeId" => GameDB.RegionTable.Contains,
+        "QuestId" => GameDB.QuestTable.Contains,
+        "RewardClothes" => GameDB.CharacterPartsTable.Contains,
+        "AnimType" => LookCheck.IsAnimation,
+        "SoundName" => nodes.HasSound,
+        "NoticeTextKey" => GameDB.TextTable.Contains,
+        "Content" when (string?)member.Parent!["ContentType"] == "Id" => GameDB.TextTable.Contains,
+        _ => _ => true
+    };
+}

@@ -1,0 +1,54 @@
+using System.Text.RegularExpressions;
+
+namespace Workbench;
+
+/// <summary>Every text in every language, with the same placeholders, and short enough for where it is shown; and every label has its text.</summary>
+static partial class TextCheck
+{
+    /// <summary>Letters that fit the widest button and a speech bubble of the tutorial.</summary>
+    const int BUTTON = 15, BUBBLE = 100, BUBBLE_KOREAN = 50, BUBBLE_CHINESE = 36;
+
+    public static void Run(TableProblems problems, AuthoredNodes nodes)
+    {
+        CheckRows(problems);
+        foreach (var (resource, label) in nodes.All<UILocalize>()) CheckLabel(resource, label.TextId);
+        foreach (var (resource, label) in nodes.All<UILocalizeFormat>())
+            foreach (var id in label.TextIds)
+                CheckLabel(resource, id);
+
+        void CheckLabel(string resource, string id) => problems.At(resource, id).Expect(id.Length == 0 || I18N.IsExist(id), "there is no such text");
+    }
+
+    static void CheckRows(TableProblems problems)
+    {
+        foreach (var row in GameDB.TextTable.Rows)
+        {
+            var at = problems.At("CSV/Text/Text", row.Id);
+            var placeholders = PlaceholdersOf(row.EN);
+            foreach (var (language, text) in LanguagesOf(row))
+            {
+                at.Expect(text.Length > 0, language + " is empty");
+                at.Expect(PlaceholdersOf(text) == placeholders, $"{language} has other placeholders than EN");
+                var room = RoomOf(row.Id, language);
+                at.Expect(text.Length <= room, $"{language} has {text.Length} letters, {room} fit");
+            }
+        }
+    }
+
+    static (string Language, string Text)[] LanguagesOf(TextRow row) =>
+    [
+        ("KO", row.KO), ("English", row.English), ("EN", row.EN), ("ZH_CN", row.ZH_CN), ("ZH_TW", row.ZH_TW), ("DE", row.DE), ("FR", row.FR), ("ES", row.ES)
+    ];
+
+    static int RoomOf(string id, string language)
+    {
+        if (id.StartsWith("btn_", StringComparison.Ordinal)) return BUTTON;
+        if (!id.StartsWith("tutorial_", StringComparison.Ordinal)) return int.MaxValue;
+        return language switch { "KO" => BUBBLE_KOREAN, "ZH_CN" or "ZH_TW" => BUBBLE_CHINESE, _ => BUBBLE };
+    }
+
+    static string PlaceholdersOf(string text) => text.Contains('{') ? string.Concat(Placeholder().Matches(text).Select(match => match.Value).Order()) : "";
+
+    [GeneratedRegex(@"\{[^}]*\}")]
+    private static partial Regex Placeholder();
+}

@@ -1,0 +1,18 @@
+namespace Workbench;
+
+/// <summary>Brings up only what dressed characters need, for scenes that show them alone.</summary>
+public class CharacterDemoBootstrap : Bootstrap
+{
+    public override void InitializeModule()
+    {
+        VarnokModuleGroup.Initialize();
+        IModule[] storages = [new StorageModule<BasicStorage>(), new StorageModule<CostumeStorage>(), new StorageModule<StoryStorage>(), new StorageModule<StashStorage>()];
+        foreach (var storage in storages) VarnokModuleGroup.Service.Add(storage, ModulePriority.Default);
+
+        if (!GameData.Load()) throw new InvalidDataException("The tables of the game cannot be read");
+        I18N.ChangeLanguage(LangCode.EN);
+
+        IModule[] modules = [new SyncReportModule(), new StageProgressModule(), new DialogModule(), new RigModule(), new WardrobeModule(), new UICharacterManager()];
+        foreach (var module in modules) VarnokModuleGroup.Service.Add(module, ModulePriority.Default);
+    }
+}

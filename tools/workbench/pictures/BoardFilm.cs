@@ -1,0 +1,85 @@
+namespace Workbench;
+
+/// <summary>
+/// "--film MOMENT --out FOLDER [--stage ID] [--every FRAMES]" makes one move on a real stage and saves what follows as a row of
+/// pictures, until the board rests. The clock is stepped by hand, so it is the same film each time.
+/// </summary>
+[Command("film")]
+public static class BoardFilm
+{
+    const float FRAME = 1f / 60, LONGEST_FILM = 6;
+    const string DEFAULT_STAGE = "Main_006";
+
+    /// <summary>Seconds until the camera stands still.</summary>
+    const float ENTRANCE = 2.1f;
+
+    /// <summary>By <see cref="BombType"/>.</summary>
+    const string BOMBS = " xhvoq";
+
+    /// <summary>The cell whose piece is swiped to the right.</summary>
+    static readonly PointI hand = new(4, 4);
+
+    /// <summary>
+    /// What is laid on the board before, in rows of five around the hand. M is a magenta piece, which a stage of five colours has
+    /// nowhere else; small letters are bombs; a dot keeps what is there.
+    /// </summary>
+    static readonly Dictionary<string, string> moments = new()
+    {
+        ["miss"] = "...../...../..M../...../.....",
+        ["three"] = "...../...M./..M../...M./.....",
+        ["four"] = "...M./...M./..M../...M./.....",
+        ["line"] = "...../...../..h../...../.....",
+        ["blast"] = "...../...../..o../...../.....",
+        ["chain"] = "...v./...../..o../...../...h.",
+        ["double"] = "...../...../..oo./...../.....",
+    };
+
+    public static int Run(string[] arguments)
+    {
+        if (arguments is not [var moment, ..] || !moments.TryGetValue(moment, out var drawing) || HostArguments.Value(arguments, "--out") is not { } folder)
+            throw new ArgumentException($"usage: --film {string.Join('|', moments.Keys)} --out FOLDER [--stage ID] [--every FRAMES] [--seed N]");
+        var every = int.TryParse(HostArguments.Value(arguments, "--every"), out var frames) && frames > 0 ? frames : 4;
+
+        var options = Launch.GameOptions(arguments);
+        options.Seed ??= 1;
+        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
+        using (var host = new EngineHost(options))
+        {
+            host.LoadFirstScene("StageTrial");
+            I18N.Code = LangCode.EN;
+            using var trial = new StageTrial(StagePlayInfo.CreateWithId(HostArguments.Value(arguments, "--stage") ?? DEFAULT_STAGE));
+            while (!trial.IsReady) host.Step(FRAME);
+            Lay(drawing.Split('/'), trial.Domain);
+            for (var time = 0f; time < ENTRANCE; time += FRAME) host.Step(FRAME);
+            Console.WriteLine($"{Shoot(host, trial, Path.Combine(Path.GetFullPath(folder), moment), every)} pictures in {folder}");
+        }
+        Directory.Delete(options.PersistentFolder, true);
+        return 0;
+    }
+
+    static void Lay(string[] rows, StageDomain domain)
+    {
+        for (var y = 0; y < rows.Length; y++)
+            for (var x = 0; x < rows[y].Length; x++)
+            {
+                var (letter, cell) = (rows[y][x], hand + new PointI(x - 2, y - 2));
+                if (letter == '.' || domain.Grid.GetTile<ColorTile>(cell, false) is not { } old) continue;
+                old.Exile(domain.Judge, Tile.DestroyAnimation.None);
+                Tile tile = letter == 'M' ? EntityPool<ColorTile>.SpawnSetup(TileColor.Magenta)! : BombTile.Spawn((BombType)BOMBS.IndexOf(letter));
+                tile.Deploy(cell);
+            }
+    }
+
+    /// <returns>How many pictures there are.</returns>
+    static int Shoot(EngineHost host, StageTrial trial, string name, int every)
+    {
+        new StageInputModule.Swipe { TargetCell = hand, OtherCell = hand.NextRight }.Dispatch();
+        var count = 0;
+        for (var frame = 0; frame * FRAME < LONGEST_FILM && !trial.IsReady; frame++)
+        {
+            if (frame % every == 0) ScreenCapture.Save($"{name}-{count++:000}.png");
+            host.Step(FRAME);
+        }
+        return count;
+    }
+}

@@ -1,0 +1,79 @@
+namespace Workbench;
+
+/// <summary>Draws one template, sprite, effect or scene into a file. The clock is stepped by hand, so it is the same picture each time.</summary>
+static class Picture
+{
+    const float Frame = 1f / 60;
+
+    public static int Take(string path, string[] arguments)
+    {
+        var file = HostArguments.Value(arguments, "--out") ?? throw new ArgumentException("--picture wants --out FILE.png");
+        var after = HostArguments.Seconds(arguments, "--after", 0.5f);
+        var background = Color.TryParse(HostArguments.Value(arguments, "--background") ?? "#bfe3f5", out var color)
+            ? color : throw new ArgumentException("--background wants #rrggbb");
+        var language = Enum.TryParse<LangCode>(HostArguments.Value(arguments, "--language") ?? nameof(LangCode.EN), true, out var code)
+            ? code : throw new ArgumentException($"--language wants one of {string.Join(", ", Enum.GetNames<LangCode>())}");
+
+        var options = Launch.GameOptions(arguments);
+        if (options.Headless) throw new ArgumentException("--picture needs a window: nothing is drawn with --headless");
+        options.Seed ??= 1;
+        using var host = new EngineHost(options);
+        // The game itself does not run here, but its labels look up their texts.
+        if (GameDB.Initialize()) I18N.Code = language;
+        if (!Place(host, path, background))
+        {
+            Console.Error.WriteLine($"There is no template, sprite or scene '{path}'.");
+            return 1;
+        }
+        for (var time = 0f; time < after; time += Frame) host.Step(Frame);
+        var before = File.GetLastWriteTimeUtc(file);
+        ScreenCapture.Save(Path.GetFullPath(file));
+        host.Step(Frame);
+        // The console has said why.
+        if (File.GetLastWriteTimeUtc(file) == before) return 1;
+        Console.WriteLine($"{file}: {Screen.Width} x {Screen.Height}, {FrameStats.DrawCalls} draw calls");
+        return 0;
+    }
+
+    static bool Place(EngineHost host, string path, Color background)
+    {
+        if (Resources.Exists("Scenes/" + path, typeof(Scene)))
+        {
+            host.LoadFirstScene(path);
+            return true;
+        }
+        host.LoadFirstScene("Picture");
+        var world = SceneNode.Find("2DRoot")!;
+        var camera = world.Transform.FindBelow("Camera")!.GetComponent<Camera>()!;
+        camera.Background = background;
+
+        if (Resources.Load<SceneNode>(path) is { } template)
+        {
+            var inInterface = template.Transform is RectTransform;
+            var copy = EngineObject.Instantiate(template, (inInterface ? SceneNode.Find("UIRoot")! : world).Transform);
+            copy.SetActive(true);
+            if (!inInterface) Fit(host, camera, copy);
+            return true;
+        }
+        if (Resources.Load<Sprite>(path) is not { } sprite) return false;
+        var node = new SceneNode(path);
+        node.Transform.SetParent(world.Transform, false);
+        node.AddComponent<SpriteRenderer>().Sprite = sprite;
+        Fit(host, camera, node);
+        return true;
+    }
+
+    /// <summary>Steps back from what is larger than the window; a single small picture fills most of it.</summary>
+    static void Fit(EngineHost host, Camera camera, SceneNode node)
+    {
+        host.Step(0);
+        var renderers = new List<Renderer>();
+        node.GetComponentsInChildren(renderers);
+        if (renderers.Count == 0) return;
+        var bounds = renderers[0].Bounds;
+        foreach (var renderer in renderers) bounds.Encapsulate(renderer.Bounds);
+        var half = MathF.Max(bounds.Size.Y, bounds.Size.X * Screen.Height / Screen.Width) / 2 * 1.05f;
+        camera.OrthographicSize = renderers is [SpriteRenderer] ? half : MathF.Max(half, camera.OrthographicSize);
+        camera.Transform.Position = bounds.Center with { Z = -10 };
+    }
+}

@@ -1,0 +1,65 @@
+namespace Workbench;
+
+/// <summary>Finds what a script names, and where on the screen it stands.</summary>
+static class PlayTarget
+{
+    static readonly List<Graphic> hits = [];
+    static readonly Vector3[] corners = new Vector3[4];
+
+    /// <summary>The first step by name among the active nodes, every further one anywhere below.</summary>
+    public static SceneNode? Find(string path)
+    {
+        var names = path.Split('/');
+        var place = SceneNode.Find(names[0]).OrNull()?.Transform;
+        for (var i = 1; i < names.Length && place != null; i++) place = place.FindBelow(names[i]);
+        return place != null && place.Node.ActiveInHierarchy ? place.Node : null;
+    }
+
+    /// <summary>Pixels from the lower left, from canvas units counted from the top left of a picture of 1280 x 720, which lies in the middle of any window.</summary>
+    public static Vector2 FromPicture(float x, float y)
+    {
+        var scale = SceneNode.Find("UIRoot").OrNull()?.GetComponent<Canvas>()?.ScaleFactor ?? Screen.Height / 720f;
+        return new Vector2(Screen.Width, Screen.Height) / 2 + new Vector2(x - 640, 360 - y) * scale;
+    }
+
+    public static Vector2 Centre(SceneNode node)
+    {
+        if (node.Transform is RectTransform rect && node.GetComponentInParent<Canvas>() is { } canvas)
+        {
+            rect.GetWorldCorners(corners);
+            return Flat((canvas.Root.Camera.OrNull() ?? Camera.Main!).WorldToScreen((corners[0] + corners[2]) / 2));
+        }
+        return Flat(Camera.Main!.WorldToScreen(node.Transform.Position));
+    }
+
+    /// <summary>Why a node of the interface would not get its click, or null: what lies over it, or that its dialog is still opening.</summary>
+    public static string? Cover(SceneNode node, Vector2 screenPoint)
+    {
+        if (node.Transform is not RectTransform) return null;
+        hits.Clear();
+        EventSystem.HitTest(screenPoint, hits);
+        var taker = Taker(node);
+        if (taker.GetComponent<Selectable>() is { } control && !control.IsInteractable()) return "it does not answer now";
+        if (hits.Count == 0) return "nothing there takes clicks";
+        for (var place = hits[0].Transform; place != null; place = place.Parent)
+            if (place == taker) return null;
+        return PathOf(hits[0].Node);
+    }
+
+    static Transform Taker(SceneNode node)
+    {
+        for (var place = node.Transform; place != null; place = place.Parent)
+            if (place.GetComponent<IPointerClick>() != null || place.GetComponent<IPointerDown>() != null)
+                return place;
+        return node.Transform;
+    }
+
+    static string PathOf(SceneNode node)
+    {
+        var path = node.Name;
+        for (var place = node.Transform.Parent; place != null; place = place.Parent) path = place.Name + "/" + path;
+        return path;
+    }
+
+    static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+}

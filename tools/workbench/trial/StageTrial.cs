@@ -1,0 +1,39 @@
+namespace Workbench;
+
+/// <summary>A play without the rest of the game, for whoever tests or measures the board.</summary>
+public sealed class StageTrial : IDisposable
+{
+    readonly StageDomain domain = new();
+
+    public StageTrial(StagePlayInfo info)
+    {
+        if (!domain.Setup(info)) throw new InvalidDataException($"The stage {info.StageFileName} can't be built");
+        IModule[] modules =
+            [new DomainModule<StageDomain> { Domain = domain }, new StageInputModule(), new StageCanvasController(), new StageEffectCanvasController(), new StageDirectorModule()];
+        foreach (var module in modules) VarnokModuleGroup.Stage.Add(module, ModulePriority.Default);
+    }
+
+    public Stage Stage => domain.Stage;
+    public StageDomain Domain => domain;
+
+    /// <summary>The player may move, and nothing is under way.</summary>
+    public bool IsReady => Stage.IsStable && StageInputModule.IsEnabled && !Stage.IsFinished && !Stage.IsPaused;
+
+    /// <summary>What keeps the board from resting.</summary>
+    public string DescribeUnrest()
+    {
+        List<string> culprits =
+        [
+            .. EntitySystem.GetSnapshotList<Match>().Select(match => $"{match} at {match.Origin}"),
+            .. EntitySystem.GetSnapshotList<Bomb>().Select(bomb => $"{bomb} at {bomb.Cell}"),
+            .. EntitySystem.GetSnapshotList<Generator>().Where(generator => generator.IsSpawnable()).Select(generator => $"{generator} at {generator.Cell} could spawn"),
+            .. EntitySystem.GetSnapshotList<Tile>().Where(tile => !tile.IsAtRest()).Select(tile => $"{tile} at {tile.Cell} is in {tile.CurrentState}"),
+            .. from cell in domain.StageData.Cells
+               from entity in domain.Grid.GetLockedEntities(cell)
+               select $"{cell} is locked by {entity}"
+        ];
+        return string.Join('\n', culprits);
+    }
+
+    public void Dispose() => VarnokModuleGroup.Stage.Cleanup(false);
+}

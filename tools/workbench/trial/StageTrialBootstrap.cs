@@ -1,0 +1,16 @@
+namespace Workbench;
+
+/// <summary>Starts just enough of the game to play stages: no title, no town, no server.</summary>
+public class StageTrialBootstrap : Bootstrap
+{
+    public override void InitializeModule()
+    {
+        VarnokModuleGroup.Initialize();
+        if (!GameDB.Initialize()) throw new InvalidDataException("The game's tables can't be read");
+        VarnokModuleGroup.Service.Add(new StorageModule<BasicStorage>(), ModulePriority.Default);
+        VarnokModuleGroup.Service.Add(new StorageModule<StashStorage>(), ModulePriority.Default);
+        VarnokModuleGroup.Service.Add(new SoundModule(), ModulePriority.Default);
+        // The music at once, since the first entrance may end in this frame.
+        foreach (var root in SceneManager.ReadAsleep("DefaultSounds")!) EngineObject.Instantiate(root);
+    }
+}
