@@ -23,6 +23,9 @@ public static class HostArguments
         }
         if (Value(arguments, "--seed") is { } seed)
             options.Seed = uint.TryParse(seed, out var number) ? number : throw new ArgumentException($"--seed wants a whole number, not '{seed}'");
+        for (var i = 1; i < arguments.Length; i++)
+            if (arguments[i - 1] == "--config" && arguments[i].Split('=', 2) is [var key, var value])
+                options.Config[key] = value;
         return options;
     }
 

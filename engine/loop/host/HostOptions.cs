@@ -26,6 +26,9 @@ public sealed class HostOptions
     public List<Assembly> Assemblies { get; } = [];
     public string[] CommandLine { get; set; } = [];
 
+    /// <summary>Configuration values that win over every asset, as "--config KEY=VALUE" gives them.</summary>
+    public Dictionary<string, string> Config { get; } = [];
+
     /// <summary>Where saves and preferences will really lie.</summary>
     public string FindPersistentFolder() => Path.GetFullPath(PersistentFolder.Length > 0 ? PersistentFolder : OwnFolder);
 

@@ -7,6 +7,7 @@ internal static class HostSetup
     {
         if (options.Seed is { } seed) EngineRandom.Seed(seed);
         Application.CommandLine = options.CommandLine;
+        Application.StartConfig = options.Config;
         Application.DataFolder = options.AssetsFolder.Length > 0 ? Path.GetFullPath(options.AssetsFolder).Replace('\\', '/').TrimEnd('/') : AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/Assets";
         Application.PersistentFolder = options.FindPersistentFolder();
         Application.CacheFolder = Path.Combine(Application.PersistentFolder, "Cache");

@@ -19,6 +19,9 @@ public static class Application
     public static string CacheFolder { get; internal set; } = "";
     public static string[] CommandLine { get; internal set; } = [];
 
+    /// <summary>Configuration values that this run was started with; they win over every asset.</summary>
+    public static IReadOnlyDictionary<string, string> StartConfig { get; internal set; } = new Dictionary<string, string>();
+
     /// <summary>The assembly with the game's own types.</summary>
     public static Assembly? GameAssembly { get; set; }
 

@@ -32,7 +32,7 @@ public partial class VarnokBootstrap : Bootstrap
         ConfigureVarnokServiceModules();
     }
 
-    /// <summary>The first value of a key wins, unless a later entry is marked to overload it.</summary>
+    /// <summary>The first value of a key wins, unless a later entry is marked to overload it. What the run was started with wins over all.</summary>
     static void LoadConfigVariables()
     {
         DirectiveToConfig.Apply();
@@ -48,6 +48,8 @@ public partial class VarnokBootstrap : Bootstrap
     {
         var asset = Resources.Load<ConfigVariableAsset>(path) ?? throw new FileNotFoundException("The game cannot start without its configuration " + path);
         GameSystem.Config.Load(asset, overwrite: false);
+        // After each asset, because the values so far choose the next one.
+        foreach (var (key, value) in Application.StartConfig) GameSystem.Config.Set(key, value);
     }
 
     static void ConfigureLogger()
