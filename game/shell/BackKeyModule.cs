@@ -37,7 +37,7 @@ public class BackKeyModule : Module
     [Handler(KeyCode.Escape, ChoreScheme.SingleManaged)]
     IEnumerator Handler(InputModule.KeyDowned msg)
     {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         if (!IsBackKeyEnable()) yield break;
         switch (GameSystem.FindModule<AppStateModule>()?.CurrentState)
         {

@@ -46,7 +46,7 @@ public class ColorTile : Tile, IPoolableEntity<TileColor>
         return false;
     }
 
-    protected override void OnDropEnd() => SoundModule.PlaySound("ElementFall", 1, 0);
+    protected override void OnDropEnd() => SoundModule.PlaySound("ElementFall");
 
     protected override void OnCleanup()
     {

@@ -13,7 +13,7 @@ public abstract partial class Bomb
     /// <summary>Holds a cell that nobody else holds. What can't be locked is hit all the same.</summary>
     protected void Lock(PointI cell)
     {
-        if (!Grid.IsActive(cell) || Grid.IsLocked(cell) || IsLockIgnored(Grid.GetTile(cell, false))) return;
+        if (!Grid.IsActive(cell) || Grid.IsLocked(cell) || IsLockIgnored(Grid.GetTile(cell))) return;
         Grid.Lock(cell, this);
         lockCells.Add(cell);
     }
@@ -37,7 +37,7 @@ public abstract partial class Bomb
 
     protected void AddDestroyableUsedBomb(PointI cell)
     {
-        if (Grid.GetTile<BombTile>(cell, false) is { } tile) DestroyableUsedBomb.Add(tile);
+        if (Grid.GetTile<BombTile>(cell) is { } tile) DestroyableUsedBomb.Add(tile);
     }
 
     protected bool DestroyTile(PointI cell, Tile.DestroyAnimation anim, bool unlock, bool forceTriggerBomb = false) =>
@@ -55,7 +55,7 @@ public abstract partial class Bomb
     /// <returns>Whether something is being destroyed, and awaited.</returns>
     protected bool DestroyTile(PointI cell, Tile.DestroyAnimation anim, PointI to, bool unlock, bool forceTriggerBomb, bool compeletely)
     {
-        var tile = Grid.GetTile(cell, false);
+        var tile = Grid.GetTile(cell);
         var isDestroyed = false;
         if (tile != null && !Grid.IsLocked(cell, this))
         {
@@ -98,7 +98,7 @@ public abstract partial class Bomb
     /// <summary>Until the piece there has landed or finished its swap.</summary>
     protected IEnumerator Wait(PointI cell)
     {
-        if (Grid.GetTile(cell, false) is not { } tile) yield break;
+        if (Grid.GetTile(cell) is not { } tile) yield break;
         while (tile.IsInitialized && !tile.IsKindOfIdleState()) yield return WaitFor.Update();
     }
 
@@ -112,7 +112,7 @@ public abstract partial class Bomb
 
     protected void PullTile(PointI pullOrigin, PointI cell)
     {
-        if (Grid.GetTile(cell, false) is { } tile) Pull(tile, pullOrigin - tile.Cell, PULL_DISTANCE);
+        if (Grid.GetTile(cell) is { } tile) Pull(tile, pullOrigin - tile.Cell, PULL_DISTANCE);
     }
 
     /// <summary>Sets other bombs off; only one that was set off for this explosion is destroyed by it.</summary>
@@ -138,6 +138,6 @@ public abstract partial class Bomb
 
     void Push(PointI cell, float distance)
     {
-        if (Grid.GetTile(cell, false) is { } tile) Pull(tile, tile.Cell - Cell, distance);
+        if (Grid.GetTile(cell) is { } tile) Pull(tile, tile.Cell - Cell, distance);
     }
 }

@@ -44,8 +44,8 @@ public partial class BombTile
         ChangeIdleFxColor(isPaired ? auraColors[(int)tileCounter.PickMostColorByColorOrder()] : baseAuraColor);
     }
 
-    bool IsOtherBomb(PointI cell) => Grid.GetTile<BombTile>(cell, false) is { } tile && tile.BombType != BombType;
-    bool IsCube(PointI cell) => Grid.GetTile<BombTile>(cell, false) is { BombType: BombType.Cube };
+    bool IsOtherBomb(PointI cell) => Grid.GetTile<BombTile>(cell) is { } tile && tile.BombType != BombType;
+    bool IsCube(PointI cell) => Grid.GetTile<BombTile>(cell) is { BombType: BombType.Cube };
 
     void ChangeIdleFxColor(Color color)
     {

@@ -26,7 +26,7 @@ public abstract class LineBomb(PointI firstDir) : Bomb, IPoolableEntity<PointI>
     protected override IEnumerator OnExecuting()
     {
         yield return Wait(Cell);
-        if (Grid.GetTile<BombTile>(Cell, false) != null)
+        if (Grid.GetTile<BombTile>(Cell) != null)
         {
             DestroyTile(Cell, Tile.DestroyAnimation.Bomb, unlock: false);
             FXPlayer.PlayOneShot(CHARGE_FX, Coordinates.CellToWorld(Cell), 1, firstDir.x == 0 ? 90 : 0, "2DRoot");

@@ -48,7 +48,7 @@ public class RoundBomb : Bomb, IPoolableEntity<PointI>
 
     protected override IEnumerator OnExecuting()
     {
-        var bombTile = Grid.GetTile<BombTile>(Cell, false);
+        var bombTile = Grid.GetTile<BombTile>(Cell);
         if (bombTile?.IsStained == true) new Dye.Stained { Bomb = this }.Dispatch();
         yield return Wait(Cell);
         TileLight.Flash(Cell, LightColor, 3, 5, 1, 0.05f, 1.9f);
@@ -59,7 +59,7 @@ public class RoundBomb : Bomb, IPoolableEntity<PointI>
         NotifyBursted();
         PlayBoomSound(1, 0);
         TriggerBoomHaptic(0);
-        if (Grid.GetTile<BombTile>(Cell, false) is not { } remaining) yield break;
+        if (Grid.GetTile<BombTile>(Cell) is not { } remaining) yield break;
         if (remaining == bombTile && bombTile.Level > 0)
         {
             bombTile.UpdateSprite();
@@ -95,8 +95,8 @@ public class DoubleRoundBomb : Bomb, IPoolableEntity<PointI, PointI>
     {
         BeginSetup();
         other = otherCell;
-        bombTile = Grid.GetTile<BombTile>(cell, false)!;
-        otherTile = Grid.GetTile<BombTile>(otherCell, false)!;
+        bombTile = Grid.GetTile<BombTile>(cell)!;
+        otherTile = Grid.GetTile<BombTile>(otherCell)!;
         isPowerMax = bombTile.Level == 2 && otherTile.Level == 2;
         return EndSetup(cell, "BombBombCombo");
     }
@@ -119,7 +119,7 @@ public class DoubleRoundBomb : Bomb, IPoolableEntity<PointI, PointI>
 
         FXPlayer.PlayOneShot("FX/Template/Fx_bomb_change", pos, 1.5f, 0, 1, "2DRoot");
         bombTile.UpdateSprite();
-        SoundModule.PlaySound("BonusCreate", 1, 0);
+        SoundModule.PlaySound("BonusCreate");
         HapticModule.TriggerHaptic(HapticType.DeployBomb, 0);
         bombTile.Animator.PlayPopIn();
         yield return WaitFor.GameSeconds(0.4f);

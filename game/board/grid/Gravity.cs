@@ -144,7 +144,7 @@ public class Gravity : ResettableEntity
 
     bool ShouldBeActivated(GravityInfo info)
     {
-        var isSupplied = grid.GetTile(info.Pos, true) is { } tile ? tile.IsDroppable()
+        var isSupplied = grid.GetTile(info.Pos, allowNotActive: true) is { } tile ? tile.IsDroppable()
             : info.ActivatedTops != 0 || spawnCells.Contains(info.Pos) || portals.TryGetValue(info.Pos, out var portal) && portal.IsContainDroppableTile();
         return isSupplied && !IsHeldByBomb(info.Pos);
     }

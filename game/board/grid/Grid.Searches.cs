@@ -29,7 +29,7 @@ public partial class Grid
     {
         tempCells.Clear();
         tempCells.AddRange(Has(options, FindOptions.AllowNotActive) ? stageData.Cells : activeCells);
-        if (Has(options, FindOptions.Occupied)) RemoveCells(static (grid, cell) => grid.GetTile(cell, true) == null);
+        if (Has(options, FindOptions.Occupied)) RemoveCells(static (grid, cell) => grid.GetTile(cell, allowNotActive: true) == null);
 
         const FindOptions scenes = FindOptions.CurrentAreaOnly | FindOptions.WithoutNextSceneArea | FindOptions.WithoutNotPlayedSceneArea | FindOptions.PlayedSceneArea;
         if ((options & scenes) == 0) return tempCells;
@@ -56,7 +56,7 @@ public partial class Grid
         tempTiles.Clear();
         foundTiles.Clear();
         foreach (var cell in GetCells(options))
-            if (GetTile(cell, true) is { } tile && Holds<T>(tile, recursive) && foundTiles.Add(tile))
+            if (GetTile(cell, allowNotActive: true) is { } tile && Holds<T>(tile, recursive) && foundTiles.Add(tile))
                 tempTiles.Add(tile);
         return tempTiles;
     }

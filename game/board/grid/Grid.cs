@@ -95,10 +95,10 @@ public partial class Grid : ResettableEntity
 
     /// <param name="cell">May lie outside.</param>
     /// <param name="allowNotActive">Also pieces of other scenes and on cells that are switched off.</param>
-    public Tile? GetTile(PointI cell, bool allowNotActive) =>
+    public Tile? GetTile(PointI cell, bool allowNotActive = false) =>
         (allowNotActive ? IsInside(cell) : IsActive(cell)) ? occupancy[IndexOf(cell)] : null;
 
-    public T? GetTile<T>(PointI cell, bool allowNotActive) where T : Tile => GetTile(cell, allowNotActive) as T;
+    public T? GetTile<T>(PointI cell, bool allowNotActive = false) where T : Tile => GetTile(cell, allowNotActive) as T;
 
     public bool IsEmpty(PointI cell) => occupancy[IndexOf(cell)] == null;
 

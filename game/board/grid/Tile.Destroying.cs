@@ -198,7 +198,7 @@ public abstract partial class Tile
 
     void PlayDestroySound()
     {
-        if (destroySound != null) SoundModule.PlaySound(destroySound, 1, 0);
+        if (destroySound != null) SoundModule.PlaySound(destroySound);
     }
 
     /// <summary>A plain piece is felt by its neighbours when it begins to go, a bomb when it is gone.</summary>
@@ -217,7 +217,7 @@ public abstract partial class Tile
 
     void HitNeighbours()
     {
-        foreach (var side in sides) Grid.GetTile(Cell + side, false)?.DestroyedBySideTile(this, Cell, DestroyType, OrderEntity!);
+        foreach (var side in sides) Grid.GetTile(Cell + side)?.DestroyedBySideTile(this, Cell, DestroyType, OrderEntity!);
     }
 
     DestroyMessageBase Fill(DestroyMessageBase msg)

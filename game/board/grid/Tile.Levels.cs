@@ -8,7 +8,7 @@ public abstract partial class Tile
     {
         DestroyOrExileCell = cell;
         Animator.PlayTremble();
-        if (hitSound.Length > 0) SoundModule.PlaySound(hitSound, 1, 0);
+        if (hitSound.Length > 0) SoundModule.PlaySound(hitSound);
         // Not the piece's own message: what is sent in answer may destroy the piece.
         Dispatch(new Destroyed { OrderEntity = orderEntity, StillAlive = true, DestroyCell = cell, DestroyType = dType });
     }

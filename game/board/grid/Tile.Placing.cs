@@ -73,7 +73,7 @@ public abstract partial class Tile
     {
         if (!IsActive() || !IsSwapable()) return;
         Animator.PlayMoveFail(Coordinates.CellToWorld(to - Cell));
-        SoundModule.PlaySound(moveFailedSound, 1, 0);
+        SoundModule.PlaySound(moveFailedSound);
         Fsm.SwitchTo(State.MoveFail);
     }
 

@@ -52,11 +52,37 @@ public abstract partial class Tile : EntityBase
         BombHitNearColorTile = 32,
     }
 
-    /// <summary>Each kind is hit by what hits the one before it, and more.</summary>
-    public enum HitType { A = 0, B = 7, C = 15, D = 31, E = 63 }
+    /// <summary>The usual sets of <see cref="HitCondition"/>. Each is hit by what hits the one before it, and more.</summary>
+    public enum HitType
+    {
+        /// <summary>Nothing hits the piece.</summary>
+        A = 0,
 
-    /// <summary>Stays; falls; falls and can be swapped.</summary>
-    public enum MoveType { A, B, C }
+        /// <summary>Only direct hits count: a match, a cube or a bomb that takes in the piece itself. Colours, bombs, ice, pins.</summary>
+        B = 7,
+
+        /// <summary>Direct hits count, and a match beside the piece.</summary>
+        C = 15,
+
+        /// <summary>Direct hits count, a match beside the piece, and a cube that takes a colour beside it. Boxes.</summary>
+        D = 31,
+
+        /// <summary>Every hit counts, even a bomb that takes a colour beside the piece. Cotton.</summary>
+        E = 63,
+    }
+
+    /// <summary>How a piece can leave its cell.</summary>
+    public enum MoveType
+    {
+        /// <summary>The piece stays where it is.</summary>
+        A,
+
+        /// <summary>The piece falls, but cannot be swapped.</summary>
+        B,
+
+        /// <summary>The piece falls and can be swapped.</summary>
+        C,
+    }
 
     public abstract TileView View { get; protected set; }
     public TileAnimator Animator { get; protected set; } = null!;
@@ -110,7 +136,7 @@ public abstract partial class Tile : EntityBase
 
     public void PlayTap()
     {
-        if (tapSound != null) SoundModule.PlaySound(tapSound, 1, 0);
+        if (tapSound != null) SoundModule.PlaySound(tapSound);
         if (isTapTremble) Animator.PlayTapTremble(false);
         OnPlayTap();
     }

@@ -12,9 +12,9 @@ public partial class Judge
     readonly List<PointI> cellsB = [];
 
     /// <summary>An empty cell is as good as one with a piece that can be moved.</summary>
-    public bool IsSwapable(PointI cell) => grid.IsActive(cell) && !grid.IsLocked(cell) && grid.GetTile(cell, false)?.IsSwapable() != false;
+    public bool IsSwapable(PointI cell) => grid.IsActive(cell) && !grid.IsLocked(cell) && grid.GetTile(cell)?.IsSwapable() != false;
 
-    [Handler] void Handler(StageInputModule.Tap msg) => grid.GetTile(msg.TargetCell, false)?.PlayTap();
+    [Handler] void Handler(StageInputModule.Tap msg) => grid.GetTile(msg.TargetCell)?.PlayTap();
     [Handler] void Handler(StageInputModule.Swipe msg) => Swipe(msg.TargetCell, msg.OtherCell, msg.IsRightButton);
     [Handler] void Handler(StageInputModule.DoubleTap msg) => BurstBomb(msg.TargetCell);
 
@@ -27,7 +27,7 @@ public partial class Judge
             if (BurstBomb(target) && msg.Logging) EngineConsole.Info($"!!!!! BURST !!!!! {target}");
             return;
         }
-        var isCombining = grid.GetTile(target, false) is BombTile && grid.GetTile(other, false) is BombTile;
+        var isCombining = grid.GetTile(target) is BombTile && grid.GetTile(other) is BombTile;
         if (msg.Logging) EngineConsole.Info($"!!!!! {(isCombining ? "BOMB X BOMB" : "SWAP")} !!!!! {target} {other}");
         Swipe(target, other, false);
     }
@@ -43,7 +43,7 @@ public partial class Judge
 
     bool BurstBomb(PointI cell)
     {
-        if (grid.IsLocked(cell) || grid.GetTile(cell, false) is not BombTile { BombType: not BombType.Cube } bomb || !bomb.Use()) return false;
+        if (grid.IsLocked(cell) || grid.GetTile(cell) is not BombTile { BombType: not BombType.Cube } bomb || !bomb.Use()) return false;
         Bomb.Spawn(this, bomb.BombType, cell);
         burstMsg.Pos = cell;
         burstMsg.Dispatch();
@@ -52,7 +52,7 @@ public partial class Judge
 
     void Swipe(PointI target, PointI other, bool isRightButton)
     {
-        var (tileA, tileB) = (grid.GetTile(target, false), grid.GetTile(other, false));
+        var (tileA, tileB) = (grid.GetTile(target), grid.GetTile(other));
         // A piece that is busy is not taken by the hand; one that is just vanishing would take the move along.
         if (grid.IsLocked(target) && grid.IsActive(target) && grid.IsActive(other)) return;
         if (tileA?.IsKindOfIdleState() == false) return;
@@ -94,25 +94,25 @@ public partial class Judge
 
     void Swap(PointI from, PointI to, bool isDevMode)
     {
-        grid.GetTile(to, false)?.Swap(true);
-        grid.GetTile(from, false)?.Swap(false);
-        SoundModule.PlaySound(MOVE_SOUND, 1, 0);
+        grid.GetTile(to)?.Swap(true);
+        grid.GetTile(from)?.Swap(false);
+        SoundModule.PlaySound(MOVE_SOUND);
         (swappedMsg.From, swappedMsg.To, swappedMsg.IsDevMode) = (from, to, isDevMode);
         swappedMsg.Dispatch();
     }
 
     void SwapFail(PointI from, PointI to)
     {
-        grid.GetTile(from, false)?.SwapFail(to, true);
-        grid.GetTile(to, false)?.SwapFail(from, false);
-        SoundModule.PlaySound(MOVE_SOUND, 1, 0);
+        grid.GetTile(from)?.SwapFail(to, true);
+        grid.GetTile(to)?.SwapFail(from, false);
+        SoundModule.PlaySound(MOVE_SOUND);
         (swapFailedMsg.From, swapFailedMsg.To) = (from, to);
         swapFailedMsg.Dispatch();
     }
 
     void MoveFail(PointI from, PointI to)
     {
-        grid.GetTile(from, false)?.MoveFail(to);
+        grid.GetTile(from)?.MoveFail(to);
         (moveFailedMsg.From, moveFailedMsg.To) = (from, to);
         moveFailedMsg.Dispatch();
     }
@@ -152,9 +152,9 @@ public partial class Judge
     void SpawnMatchOrBomb(MatchTestResult result, MatchTestResult otherResult)
     {
         if (!result.IsBombTile) matchManager.SpawnMatch(result, false);
-        else if (grid.GetTile<BombTile>(result.Origin, false) is { } bomb && bomb.Use())
+        else if (grid.GetTile<BombTile>(result.Origin) is { } bomb && bomb.Use())
         {
-            if (bomb.BombType == BombType.Cube && grid.GetTile<ColorTile>(otherResult.Origin, false) is { } color)
+            if (bomb.BombType == BombType.Cube && grid.GetTile<ColorTile>(otherResult.Origin) is { } color)
                 BombTable.SpawnCube(this, result.Origin, color.TileColor, otherResult);
             else
                 Bomb.Spawn(this, bomb.BombType, result.Origin);
@@ -164,12 +164,12 @@ public partial class Judge
     /// <summary>Two bombs swapped into each other.</summary>
     void SpawnBomb(BombTile bombTile, BombTile otherBombTile)
     {
-        SoundModule.PlaySound(MOVE_SOUND, 1, 0);
+        SoundModule.PlaySound(MOVE_SOUND);
         (combineBombMsg.Tile, combineBombMsg.Other) = (bombTile, otherBombTile);
         combineBombMsg.Dispatch();
         bombTile.Use();
         otherBombTile.Use();
-        if (bombTile.BombType != BombType.Cube && otherBombTile.BombType != BombType.Cube) StageDirectorModule.PlayVoice("Wow", 1, false, true, 0);
+        if (bombTile.BombType != BombType.Cube && otherBombTile.BombType != BombType.Cube) StageDirectorModule.PlayVoice("Wow", delay: 1);
         BombTable.SpawnCombination(this, bombTile, otherBombTile);
     }
 }

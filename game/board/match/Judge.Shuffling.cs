@@ -63,7 +63,7 @@ public partial class Judge
             _ => false,
         };
 
-        bool CubeTest(PointI to) => IsOpen(to, allowNotActive) && grid.GetTile(to, allowNotActive) is ColorTile or BombTile && grid.GetTile(to, true)!.IsSwapable();
+        bool CubeTest(PointI to) => IsOpen(to, allowNotActive) && grid.GetTile(to, allowNotActive) is ColorTile or BombTile && grid.GetTile(to, allowNotActive: true)!.IsSwapable();
 
         bool Test(PointI to)
         {
@@ -142,7 +142,7 @@ public partial class Judge
         FindColorTiles();
         foreach (var tile in shuffledTiles) tile.Relocate();
         shuffledMsg.Dispatch();
-        SoundModule.PlaySound(SHUFFLE_SOUND, 1, 0);
+        SoundModule.PlaySound(SHUFFLE_SOUND);
     }
 
     /// <summary>Colour pieces change places among themselves; nobody may match before they have arrived.</summary>

@@ -49,22 +49,22 @@ public partial class Judge : ResettableEntity, IBombSpawnable
     [Handler] void Handler(Tile.Dropped msg) => matchManager.TryMatch(msg.Tile);
     [Handler] void Handler(Tile.Idled msg) => matchManager.TryMatch(msg.Tile);
     [Handler] void Handler(Tile.Deployed msg) => matchManager.TryMatch(msg.Tile);
-    [Handler] void Handler(Muffler.Destroyed msg) => matchManager.TryMatch(grid.GetTile(msg.Cell, false));
+    [Handler] void Handler(Muffler.Destroyed msg) => matchManager.TryMatch(grid.GetTile(msg.Cell));
 
     [Handler]
     void Handler(Grid.Unlocked msg)
     {
         foreach (var cell in msg.Cells)
             if (!grid.IsLocked(cell))
-                matchManager.TryMatch(grid.GetTile(cell, false));
+                matchManager.TryMatch(grid.GetTile(cell));
     }
 
     [Handler]
     void Handler(Match.MatchBegin msg)
     {
         var isBomb = msg.Match.BombType != BombType.None;
-        SoundModule.PlaySound(MATCH_SOUND, 1, MATCH_SOUND_DELAY);
-        if (isBomb) SoundModule.PlaySound(BOMB_CREATE_SOUND, 1, MATCH_SOUND_DELAY);
+        SoundModule.PlaySound(MATCH_SOUND, delay: MATCH_SOUND_DELAY);
+        if (isBomb) SoundModule.PlaySound(BOMB_CREATE_SOUND, delay: MATCH_SOUND_DELAY);
         HapticModule.TriggerHaptic(isBomb ? HapticType.DeployBomb : HapticType.StageDefault, MATCH_SOUND_DELAY);
     }
 

@@ -59,7 +59,7 @@ public partial class Match
     {
         foreach (var cell in cells)
         {
-            if (grid.GetTile(cell, false) is not { } tile)
+            if (grid.GetTile(cell) is not { } tile)
             {
                 Cancel();
                 return false;
@@ -67,7 +67,7 @@ public partial class Match
             if (!tile.IsKindOfIdleState()) return false;
         }
         CollectNeighbours();
-        originTile = grid.GetTile(Origin, false);
+        originTile = grid.GetTile(Origin);
         waitTime = 0;
         phase = Phase.Gathering;
         return true;
@@ -111,7 +111,7 @@ public partial class Match
         foreach (var cell in neighbourCells)
         {
             if (!gravity.GetGravityInfo(cell).Activated) continue;
-            if (grid.GetTile(cell, true) is not { } tile) return true;
+            if (grid.GetTile(cell, allowNotActive: true) is not { } tile) return true;
             if (!tile.IsKindOfIdleState() && originTile!.IsSameKindOfTarget(tile) && !grid.IsEmpty(gravity.GetNextCell(cell))) return true;
         }
         return false;
@@ -121,7 +121,7 @@ public partial class Match
     {
         targets.Clear();
         foreach (var cell in cells)
-            if (grid.GetTile(cell, false) is { } tile)
+            if (grid.GetTile(cell) is { } tile)
                 targets.Add(tile);
         phase = Phase.Checking;
     }
@@ -130,7 +130,7 @@ public partial class Match
     {
         foreach (var tile in targets)
         {
-            if (tile.CurrentState == Tile.State.Unplaced || grid.GetTile(tile.Cell, true) != tile)
+            if (tile.CurrentState == Tile.State.Unplaced || grid.GetTile(tile.Cell, allowNotActive: true) != tile)
             {
                 Cancel();
                 return;
@@ -154,7 +154,7 @@ public partial class Match
     bool IsJoinedPieceMoving()
     {
         foreach (var cell in joinedCells)
-            if (grid.GetTile(cell, false) is { CurrentState: Tile.State.Swap })
+            if (grid.GetTile(cell) is { CurrentState: Tile.State.Swap })
                 return true;
         return false;
     }
@@ -165,7 +165,7 @@ public partial class Match
     {
         if (!IsWaiting || Result.IsByPlayerAction) return;
         foreach (var cell in cells)
-            if (grid.GetTile(cell, false)?.IsDroppable() == true && gravity.GetNextCell(cell) != cell)
+            if (grid.GetTile(cell)?.IsDroppable() == true && gravity.GetNextCell(cell) != cell)
             {
                 Cancel();
                 return;

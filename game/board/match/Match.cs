@@ -134,7 +134,7 @@ public partial class Match : PoolableEntity<MatchTestResult>
     void PullNeighbours()
     {
         foreach (var offset in pullOrder)
-            if (grid.GetTile(Origin + offset, true) is { } tile && !targets.Contains(tile))
+            if (grid.GetTile(Origin + offset, allowNotActive: true) is { } tile && !targets.Contains(tile))
                 tile.Animator.PlayPull(Coordinates.CellToWorld(tile.Cell - Origin), PULL_DISTANCE, PULL_DURATION);
     }
 

@@ -139,7 +139,7 @@ public class MatchManager : ResettableEntity
         Tile? previous = null;
         while (!grid.IsEmpty(cell))
         {
-            var tile = grid.GetTile(cell, false);
+            var tile = grid.GetTile(cell);
             if (tile == null) yield return Fail("비활성화 상태인 셀의 타일을 처리하려고 시도하는 것으로 예상됨");
             if (tile == previous) yield return Fail($"이미 파괴 시도한 타일을 다시 처리하고 있음 {tile}");
             previous = tile;

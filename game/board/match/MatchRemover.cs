@@ -18,7 +18,7 @@ public abstract class MatchRemover : ResettableEntity
         FailedCells.Clear();
         for (var x = 0; x < Grid.Size.x; x++)
             for (var y = Grid.Size.y - 1; y >= 0; y--)
-                if (Grid.GetTile<ColorTile>(new(x, y), false) is { } tile && IsMatchable(tile.Cell) && !OnRemove(tile))
+                if (Grid.GetTile<ColorTile>(new(x, y)) is { } tile && IsMatchable(tile.Cell) && !OnRemove(tile))
                     FailedCells.Add(new(x, y));
         FailedCells.RemoveAll(cell => !IsMatchable(cell));
         return FailedCells.Count == 0;
@@ -47,6 +47,6 @@ public abstract class MatchRemover : ResettableEntity
 
     void RemoveColorOf(PointI cell)
     {
-        if (Grid.GetTile<ColorTile>(cell, false) is { } tile) freeColors.Remove(tile.TileColor);
+        if (Grid.GetTile<ColorTile>(cell) is { } tile) freeColors.Remove(tile.TileColor);
     }
 }

@@ -90,7 +90,7 @@ public class MatchTester : ResettableEntity
     /// <summary>The best that the whole group of touching pieces of that kind has to offer.</summary>
     public MatchTestResult GetBestResult(MatchTestResult result, bool withoutOrigin, EntityBase? ignore)
     {
-        if (!result.Success || grid.GetTile(result.Origin, false) is not { } originTile) return result;
+        if (!result.Success || grid.GetTile(result.Origin) is not { } originTile) return result;
         FindGroup(result, originTile, ignore);
         if (withoutOrigin) groupCells.Remove(result.Origin);
 
@@ -132,7 +132,7 @@ public class MatchTester : ResettableEntity
         var cells = new List<PointI>();
         for (var x = rect.left; x < rect.right; x++)
             for (var y = rect.top; y < rect.bottom; y++)
-                if (grid.GetTile<ColorTile>(new(x, y), false) != null)
+                if (grid.GetTile<ColorTile>(new(x, y)) != null)
                     cells.Add(new(x, y));
         return MatchTest(cells);
     }

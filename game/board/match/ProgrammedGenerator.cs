@@ -43,7 +43,7 @@ public abstract class ProgrammedGenerator : Generator, IResettableEntity<PointI,
         // A cell that stayed empty would never let the board rest.
         var spawnTile = ChooseNext() ?? SpawnTile.Color;
         Deploy(spawnTile);
-        if (spawnTile > SpawnTile.Group6 && spawnInfo.SpriteName.Length > 0) SoundModule.PlaySound(WORK_SOUND, 1, 0);
+        if (spawnTile > SpawnTile.Group6 && spawnInfo.SpriteName.Length > 0) SoundModule.PlaySound(WORK_SOUND);
         if (workEndTime == 0) workEndTime = Time.Now + WORK_TIME;
     }
 

@@ -17,12 +17,12 @@ public class SwapMatchRemover : MatchRemover
     {
         partners.Clear();
         foreach (var other in Grid.ActiveCells)
-            if (other != cell && Grid.GetTile<ColorTile>(other, false) != null && FindFreeColors(other).Contains(color))
+            if (other != cell && Grid.GetTile<ColorTile>(other) != null && FindFreeColors(other).Contains(color))
                 partners.Add(other);
         partners.Shuffle();
         var freeColors = FindFreeColors(cell);
         foreach (var partner in partners)
-            if (freeColors.Contains(Grid.GetTile<ColorTile>(partner, false)!.TileColor))
+            if (freeColors.Contains(Grid.GetTile<ColorTile>(partner)!.TileColor))
                 return partner;
         return null;
     }

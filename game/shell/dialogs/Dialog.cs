@@ -117,13 +117,13 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
     /// <summary>The answer of a button, which clicks.</summary>
     protected void ConfirmByButton(DialogConfirmType confirmType)
     {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         Confirm(confirmType);
     }
 
     protected void CancelByButton(DialogCancelType cancelType)
     {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         Cancel(cancelType);
     }
 
@@ -202,14 +202,14 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
 
     protected virtual IEnumerator InAnimation()
     {
-        SoundModule.PlaySound(PopupOpenSound, 1, 0);
+        SoundModule.PlaySound(PopupOpenSound);
         Tr.SetActive(true);
         yield return DialogAnimation.ZoomIn(Tr);
     }
 
     protected virtual IEnumerator OutAnimation()
     {
-        SoundModule.PlaySound(PopupCloseSound, 1, 0.2f);
+        SoundModule.PlaySound(PopupCloseSound, delay: 0.2f);
         yield return DialogAnimation.ZoomOut(Tr);
         Tr.SetActive(false);
         yield return WaitFor.Update();

@@ -22,7 +22,7 @@ public partial class GameSettingDialog
     [Handler("CustomDialogCanvas/CloseButton")]
     IEnumerator Handler_CloseButton(InputAssistant.Clicked msg)
     {
-        if (IsActive()) SoundModule.PlaySound("ButtonClick", 1, 0);
+        if (IsActive()) SoundModule.PlaySound("ButtonClick");
         return CloseIfOpen();
     }
 
@@ -63,7 +63,7 @@ public partial class GameSettingDialog
     IEnumerator Handler_LanguageButton(InputAssistant.Clicked msg)
     {
         if (isTweening) yield break;
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         var dialog = LanguageDialog.Show(DialogOptions.AutoClose);
         // The panel is out of sight now, and comes back in the new language.
         yield return dialog.WaitForInput();
@@ -79,7 +79,7 @@ public partial class GameSettingDialog
     IEnumerator Handler_CouponButton(InputAssistant.Clicked msg)
     {
         if (isTweening) yield break;
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         var notYet = I18N.GetText("dialog_develop");
         var dialog = InputDialog.Show(I18N.GetText("dialog_enterCoupon"), notYet, I18N.GetText("btn_ok"), I18N.GetText("btn_cancel"), DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
@@ -91,7 +91,7 @@ public partial class GameSettingDialog
     IEnumerator Handler_FacebookAccountButton(InputAssistant.Clicked msg)
     {
         if (isTweening) yield break;
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         SetLinkable(false);
         yield return AccountLink.Ask(luskModule, true);
         UpdateButtons();
@@ -107,7 +107,7 @@ public partial class GameSettingDialog
     IEnumerator AskToLeaveAccount(string text, bool deletes)
     {
         if (isTweening || !HasAccount) yield break;
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         var question = BasicDialog.Show("", text, I18N.GetText("btn_ok"), I18N.GetText("btn_cancel"), DialogOptions.AutoClose);
         yield return question.WaitForClose();
         // A logout leads to the title and ends this module, but has to go on there.
@@ -122,7 +122,7 @@ public partial class GameSettingDialog
     void Change(Action change)
     {
         if (isTweening) return;
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         change();
         UpdateButtons();
     }

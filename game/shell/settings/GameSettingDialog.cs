@@ -72,7 +72,7 @@ public partial class GameSettingDialog : LateModule
         gameSettingDialog.SetActive(true);
         UpdateButtons();
         SetMenuVisible(MenuType.None);
-        SoundModule.PlaySound("PopupOpen", 1, 0);
+        SoundModule.PlaySound("PopupOpen");
         yield return DialogAnimation.ZoomIn(gameSettingDialog, backgroundCg, true);
         isTweening = false;
     }
@@ -81,7 +81,7 @@ public partial class GameSettingDialog : LateModule
     {
         if (!isMenuOpened) yield break;
         isTweening = true;
-        SoundModule.PlaySound("PopupClose", 1, 0.2f);
+        SoundModule.PlaySound("PopupClose", delay: 0.2f);
         yield return DialogAnimation.ZoomOut(gameSettingDialog, backgroundCg, true);
         SetMenuVisible(MenuType.All);
         CloseMenuImmidiate();

@@ -28,7 +28,7 @@ public class GameSettingMenu : MenuEntity
     void Handler(InputAssistant.Clicked msg)
     {
         if (!IsVisible) return;
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         SelectedMsg.Dispatch();
         new GameSettingDialog.DialogShowCall().Dispatch();
     }

@@ -54,15 +54,15 @@ public partial class SoundModule : Module
     /// <summary>Stages played by the machine stay silent.</summary>
     static bool IsSilent => Scouter.IsActive();
 
-    public static void PlaySound(string name, float volume, float delay)
+    public static void PlaySound(string name, float volume = 1, float delay = 0)
     {
         if (IsSilent) return;
         InitializeSoundStatus();
         Sound.Play(name, volume, delay);
     }
 
-    /// <summary>Ends at once when nothing sounds.</summary>
-    public static IEnumerator PlaySoundAndWaitUntilFinished(string name, float volume, float delay)
+    /// <summary>Plays a sound and waits for its end; does not wait when nothing sounds.</summary>
+    public static IEnumerator PlaySoundAndWaitUntilFinished(string name, float volume = 1, float delay = 0)
     {
         if (IsSilent) yield break;
         InitializeSoundStatus();

@@ -84,9 +84,9 @@ public partial class AppStateModule
         yield return WaitFor.Message<LoadingCanvasController.ProgressCompleted>();
         yield return SoundModule.LoadBundleSounds(COMMON_SOUNDS);
         yield return SoundModule.LoadBundleSounds(TITLE_SOUNDS);
-        SoundModule.PlaySound("LoadStart_jingle", 1, 0);
-        SoundModule.PlaySound("Vox_Ziriz_TessalyLong", 0.5f, 0);
-        SoundModule.PlaySound("Vox_Vudivu_TessalyLong", 0.5f, 0);
+        SoundModule.PlaySound("LoadStart_jingle");
+        SoundModule.PlaySound("Vox_Ziriz_TessalyLong", volume: 0.5f);
+        SoundModule.PlaySound("Vox_Vudivu_TessalyLong", volume: 0.5f);
         BasicStorage.IsLoadingFinished = true;
         StorageModule.Save<BasicStorage>();
     }

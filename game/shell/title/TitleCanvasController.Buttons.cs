@@ -8,7 +8,7 @@ public partial class TitleCanvasController
     [Handler("TitleCanvas/TownButton", ChoreScheme.SingleManaged)]
     IEnumerator Handler_TownButton(InputAssistant.Clicked msg)
     {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         if (connectionModule.IsUpdateRecommended && BasicStorage.LastUpdateRecommendedTime.DayOfYear != TimeModule.Now().DayOfYear)
         {
             yield return ShowUpdateRecommendDialog();
@@ -22,7 +22,7 @@ public partial class TitleCanvasController
     [Handler("TitleCanvas/LoginButton", ChoreScheme.SingleManaged)]
     IEnumerator Handler_LoginButton(InputAssistant.Clicked msg)
     {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         if (luskModule.IsMaintenance)
         {
             var notice = ClosableDialog.Show(I18N.GetText("desc_maintenance_title"), I18N.GetText("desc_maintenance"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
@@ -39,7 +39,7 @@ public partial class TitleCanvasController
     [Handler("TitleCanvas/AccountButton", ChoreScheme.SingleManaged)]
     IEnumerator Handler_AccountButton(InputAssistant.Clicked msg)
     {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         yield return AccountLink.Ask(luskModule, false);
         if (luskModule.IsSnsConnected(QoSnsType.FaceBook)) TextExForLocalize.SetLocalizedText(facebookAccountButtonText, "btn_optionFacebookLogined");
     }

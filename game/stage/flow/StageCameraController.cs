@@ -60,7 +60,7 @@ public partial class StageCameraController : ResettableEntity
     /// <summary>Moves to another scene and waits until it is there.</summary>
     public IEnumerator Scroll(PointI toCell, Vector2 toOffset)
     {
-        SoundModule.PlaySound("ScreenShiftWind", 1, 0);
+        SoundModule.PlaySound("ScreenShiftWind");
         var completed = WaitFor.Message<MoveCompleted>();
         Move(toCell, toOffset, Vector2.Distance(CellPos, toCell.ToVector2() + toOffset) / StageOptions.ScrollSpeed);
         yield return completed;

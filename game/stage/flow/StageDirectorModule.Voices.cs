@@ -19,17 +19,20 @@ public partial class StageDirectorModule
         public float MuteStoppable;
     }
 
-    /// <summary>Only forced lines are heard.</summary>
+    /// <summary>While set, the partner speaks forced lines only.</summary>
     public bool VoiceMute { get; set; }
 
-    /// <summary>A line of the partner's, such as "Wow".</summary>
+    /// <summary>Lets the partner speak a line, such as "Wow".</summary>
     /// <param name="force">Also when the play is over.</param>
     /// <param name="stoppable">Gives way to the next line, and is left out while a more important one speaks.</param>
     /// <param name="muteStoppable">For how many seconds this is a more important one.</param>
-    public static void PlayVoice(string voiceName, float delay, bool force, bool stoppable, float muteStoppable)
+    public static void PlayVoice(string voiceName, float delay = 0, bool force = false, bool stoppable = true, float muteStoppable = 0)
     {
-        (playVoiceCall.VoiceName, playVoiceCall.Delay, playVoiceCall.Force) = (voiceName, delay, force);
-        (playVoiceCall.Stoppable, playVoiceCall.MuteStoppable) = (stoppable, muteStoppable);
+        playVoiceCall.VoiceName = voiceName;
+        playVoiceCall.Delay = delay;
+        playVoiceCall.Force = force;
+        playVoiceCall.Stoppable = stoppable;
+        playVoiceCall.MuteStoppable = muteStoppable;
         playVoiceCall.Dispatch();
     }
 
@@ -42,7 +45,7 @@ public partial class StageDirectorModule
         if (lastVoice.Length > 0) SoundModule.StopSound(lastVoice);
         lastVoice = isStoppable ? voice : "";
         if (mute > 0) quietUntil = Time.Now + mute;
-        SoundModule.PlaySound(voice, 1, 0);
+        SoundModule.PlaySound(voice);
     }
 
     [Handler] void Handler(StageFinishDirect.StageTotallyFinished msg) => VoiceMute = true;

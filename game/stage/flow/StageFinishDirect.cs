@@ -69,7 +69,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
             ? ("UI/StageWonDialog", "label_stageClear", next != null ? "label_goodJob" : "desc_levelAllClear_01", "btn_nextStage")
             : ("UI/StageLostDialog", isStuck ? "label_noMoves" : "title_outOfMoves", "desc_soClose", "btn_tryAgain");
         yield return WaitFor.GameSeconds(SECONDS_BEFORE_RESULT);
-        SoundModule.PlaySound(isCleared ? "LevelComplete_jingle" : "StageFailed_Jingle", 1, 0);
+        SoundModule.PlaySound(isCleared ? "LevelComplete_jingle" : "StageFailed_Jingle");
         dialog = BasicDialog.Show(I18N.GetText(title), I18N.GetText(content), next != null ? I18N.GetText(again) : "", I18N.GetText("btn_toTown"), template, DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
         if (dialog.IsConfirmed) new AppStateModule.StartStageCall { PlayInfo = next! }.Dispatch();

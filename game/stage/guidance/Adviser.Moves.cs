@@ -82,7 +82,7 @@ public partial class Adviser
 
     void UpdateCell(PointI cell)
     {
-        if (grid.GetTile(cell, false) is not { } tile || !tile.IsSwapable()) return;
+        if (grid.GetTile(cell) is not { } tile || !tile.IsSwapable()) return;
         var info = pool.TryPop(out var pooled) ? pooled : new();
         info.IsBomb = tile is BombTile { BombType: not BombType.Cube };
         if (!info.IsBomb) (info.Top, info.Right, info.Bottom, info.Left) = (Test(tile, cell.NextTop), Test(tile, cell.NextRight), Test(tile, cell.NextBottom), Test(tile, cell.NextLeft));
@@ -94,7 +94,7 @@ public partial class Adviser
     MatchTestResult Test(Tile tile, PointI to)
     {
         if (!grid.IsActive(to) || stageData.IsBlocked(to)) return default;
-        var other = grid.GetTile(to, false);
+        var other = grid.GetTile(to);
         if (other?.IsSwapable() == false) return default;
         if (tile is BombTile) return other is ColorTile or BombTile ? new() { Origin = to, Success = true, IsBombTile = true } : default;
         var cell = tile.Cell;

@@ -105,14 +105,14 @@ public partial class Adviser : ResettableEntity
 
     void ShowBomb(PointI cell)
     {
-        if (grid.GetTile(cell, false) is not BombTile) return;
+        if (grid.GetTile(cell) is not BombTile) return;
         ShowTile(cell, PointI.Zero);
         background?.StartRecommend([cell]);
     }
 
     void ShowTile(PointI cell, PointI dir)
     {
-        if (grid.GetTile(cell, false) is not { } tile) return;
+        if (grid.GetTile(cell) is not { } tile) return;
         tile.Animator.PlayRecommend(dir);
         recommendTiles.Add(tile);
     }

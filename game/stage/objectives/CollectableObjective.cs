@@ -76,7 +76,7 @@ public abstract class CollectableObjective : Objective
     void Handler(ObjectiveCollectingEffect.Completed msg)
     {
         if (!flights.Contains(msg.Effect)) return;
-        if (collectSounds.Count > 0) SoundModule.PlaySound(collectSounds[EngineRandom.ForLooks.Range(0, collectSounds.Count)], 1, 0);
+        if (collectSounds.Count > 0) SoundModule.PlaySound(collectSounds[EngineRandom.ForLooks.Range(0, collectSounds.Count)]);
         flights.EntityCleanup(msg.Effect);
         Count();
     }

@@ -23,7 +23,7 @@ public abstract partial class Objective
     {
         Dictionary<PointI, AutoPlay.Score> scores = [];
         foreach (var cell in targetCells)
-            if (Grid.GetTile(cell, false) is { } tile && GetScoreType(tile) is not AutoPlay.Score.None and var score)
+            if (Grid.GetTile(cell) is { } tile && GetScoreType(tile) is not AutoPlay.Score.None and var score)
                 scores[cell] = score;
         return scores;
     }

@@ -78,7 +78,7 @@ public partial class Stage : EntityBase, IResettableEntity
             MaxActionCount++;
             CheckActionCount(true);
             add.Dispatch();
-            SoundModule.PlaySound("moves_counter", 1, 0);
+            SoundModule.PlaySound("moves_counter");
             HapticModule.TriggerHaptic(HapticType.StageDefault, 0);
             yield return WaitFor.GameSeconds(SECONDS_PER_ADDED_MOVE);
         }
@@ -194,7 +194,7 @@ public partial class Stage : EntityBase, IResettableEntity
     [Handler]
     void Handler(Objective.Completed msg)
     {
-        SoundModule.PlaySound("Match3GoalComplete", 1, 0.5f);
+        SoundModule.PlaySound("Match3GoalComplete", delay: 0.5f);
         FinishIfCleared();
     }
 

@@ -86,7 +86,7 @@ public partial class StageBuilder
     void UpdateUnusable(PointI cell, PointI dir, ColorTile tile)
     {
         var next = cell + dir;
-        if (grid.GetTile(next, true) == null)
+        if (grid.GetTile(next, allowNotActive: true) == null)
         {
             if (Matches(next + dir, tile)) SetUnusable(next, tile.TileColor);
             return;
@@ -105,7 +105,7 @@ public partial class StageBuilder
         if (Matches(cellB + side, tile)) SetUnusable(cellA + side, tile.TileColor);
     }
 
-    bool Matches(PointI cell, ColorTile tile) => grid.GetTile(cell, true)?.IsMatchable(tile) == true;
+    bool Matches(PointI cell, ColorTile tile) => grid.GetTile(cell, allowNotActive: true)?.IsMatchable(tile) == true;
 
     void SetUnusable(PointI cell, TileColor color)
     {

@@ -79,7 +79,7 @@ public partial class StageBuilder : Module
     void ReportMatches()
     {
         foreach (var cell in stageData.Cells)
-            if (grid.GetTile(cell, true) is ColorTile && matchTester.MatchTest(cell, true).Success)
+            if (grid.GetTile(cell, allowNotActive: true) is ColorTile && matchTester.MatchTest(cell, true).Success)
                 EngineConsole.Error($"매치가 존재함 {cell}");
     }
 

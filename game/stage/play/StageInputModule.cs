@@ -84,7 +84,7 @@ public partial class StageInputModule : Module
             return;
         }
         var distance = downCell.TaxiDistance(cell);
-        var tile = grid.GetTile(cell, false);
+        var tile = grid.GetTile(cell);
         if (tile == null && (distance < 2 || selectedCell == null)) (downCellPos, downCell) = (pos, cell);
         else if (tile?.IsSwapable() == true)
         {
@@ -124,7 +124,7 @@ public partial class StageInputModule : Module
         }
         else if (selectedCell == downCell)
         {
-            if (grid.GetTile(downCell, false) is BombTile)
+            if (grid.GetTile(downCell) is BombTile)
             {
                 DispatchDoubleTap(downCell);
                 Reset();
@@ -135,7 +135,7 @@ public partial class StageInputModule : Module
         else
         {
             if (!isDragged) DispatchTap(downCell);
-            selectedCell = isDown && grid.GetTile(downCell, false) != null ? downCell : null;
+            selectedCell = isDown && grid.GetTile(downCell) != null ? downCell : null;
             isDown = false;
             longPress.Cancel();
         }

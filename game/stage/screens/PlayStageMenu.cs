@@ -44,7 +44,7 @@ public class PlayStageMenu : MenuEntity
     void Handler(InputAssistant.Clicked msg)
     {
         if (!IsVisible) return;
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         SelectedMsg.Dispatch();
         if (Next is { } info) new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = info }.Dispatch();
     }

@@ -49,7 +49,7 @@ public class StageCanvasController : Module
     IEnumerator Handler(DrawStuckCall msg)
     {
         yield return WaitFor.GameSeconds(0.5f);
-        SoundModule.PlaySound("NoMoreMoves_jingle", 1, 0);
+        SoundModule.PlaySound("NoMoreMoves_jingle");
         noMoves.SetActive(true);
         yield return TweenAnimation.Play(Move(noMoves, 0.15f, Easing.QuadIn, (5, 20), (new(0.5f, 0), new(0.7f, 0.3f)), (0, 0.8f)));
         yield return TweenAnimation.Play(Move(noMoves, 0.2f, Easing.QuadOut, (20, 0), (new(0.7f, 0.4f), Vector2.One), (0.9f, 1)));

@@ -18,7 +18,7 @@ public class StageMenuCanvasController : Module
     [Handler("StageMenuCanvas/MenuButton")]
     void Handler(InputAssistant.Clicked msg)
     {
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         new LeaveCall().Dispatch();
     }
 

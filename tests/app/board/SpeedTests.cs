@@ -39,7 +39,7 @@ public sealed class SpeedTests
         return boards;
     }
 
-    static string Draw(Grid grid) => string.Concat(grid.ActiveCells.Select(cell => grid.GetTile(cell, false) switch
+    static string Draw(Grid grid) => string.Concat(grid.ActiveCells.Select(cell => grid.GetTile(cell) switch
     {
         ColorTile tile => tile.TileColor.ToString()[0],
         BombTile tile => char.ToLower(tile.BombType.ToString()[0]),

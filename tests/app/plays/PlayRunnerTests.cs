@@ -28,7 +28,7 @@ public sealed class PlayRunnerTests : IDisposable
         {
             case "sprite": Resources.Load<Sprite>("Nowhere"); break;
             case "template": TemplatePool.Spawn("Nowhere"); break;
-            case "sound": SoundModule.PlaySound("Nowhere", 1, 0); break;
+            case "sound": SoundModule.PlaySound("Nowhere"); break;
             case "text": I18N.GetText("nowhere"); break;
         }
         Assert.Equal(code, play.Judge(host.Run()));

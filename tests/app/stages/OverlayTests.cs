@@ -24,11 +24,11 @@ public sealed class OverlayTests : IDisposable
             Assert.False(Hit(overlay));
             // One blow counts once.
             Assert.False(Hit(overlay));
-            Assert.Same(overlay, running.Grid.GetTile(place, false));
+            Assert.Same(overlay, running.Grid.GetTile(place));
             running.Frames(15);
         }
         Assert.True(Hit(overlay));
-        Assert.Same(piece, running.Grid.GetTile(place, false));
+        Assert.Same(piece, running.Grid.GetTile(place));
         Assert.Equal((Vector3.Zero, Quaternion.Identity), (piece.View.SpriteOffsetRaw, piece.View.SpriteRotation));
         Assert.Empty(running.Problems);
     }
@@ -42,7 +42,7 @@ public sealed class OverlayTests : IDisposable
     public void Some_are_hit_from_beside(OverlayTileType type, DestroyType cause, bool isHit)
     {
         var overlay = Lay(type, 2, null);
-        Assert.True(running.Grid.GetTile(place.NextLeft, false)!.Destroy(Judge, cause, Tile.DestroyAnimation.None));
+        Assert.True(running.Grid.GetTile(place.NextLeft)!.Destroy(Judge, cause, Tile.DestroyAnimation.None));
         Assert.Equal(isHit ? 1 : 2, overlay.Level);
     }
 
@@ -58,7 +58,7 @@ public sealed class OverlayTests : IDisposable
 
     ContainableLevelOverlayTile Lay(OverlayTileType type, int level, Tile? piece)
     {
-        running.Grid.GetTile(place, false)?.Exile(Judge, Tile.DestroyAnimation.None);
+        running.Grid.GetTile(place)?.Exile(Judge, Tile.DestroyAnimation.None);
         ContainableLevelOverlayTile overlay = type switch
         {
             OverlayTileType.Ice => EntityPool<IceTile>.SpawnSetup(level, piece)!,

@@ -42,7 +42,7 @@ public sealed class StageInputTests : IDisposable
     [Fact]
     public void A_bomb_goes_off_at_the_second_tap()
     {
-        running.Grid.GetTile(new(4, 4), false)!.Exile(running.Domain.Judge, Tile.DestroyAnimation.None);
+        running.Grid.GetTile(new(4, 4))!.Exile(running.Domain.Judge, Tile.DestroyAnimation.None);
         BombTile.Spawn(BombType.Round).Deploy(new(4, 4));
         Mean("down 4 4, up 4 4, down 4 4, up 4 4", "tap 4 4, double 4 4");
     }

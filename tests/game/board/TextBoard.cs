@@ -67,7 +67,7 @@ public sealed class TextBoard : IDisposable
     public string Drawing =>
         string.Join('/', Enumerable.Range(0, size.y).Select(y => string.Concat(Enumerable.Range(0, size.x).Select(x => LetterOf(new(x, y))))));
 
-    public Tile TileAt(int x, int y) => Grid.GetTile(new(x, y), true) ?? throw new InvalidOperationException($"Nothing at {x}, {y}:\n{Drawing}");
+    public Tile TileAt(int x, int y) => Grid.GetTile(new(x, y), allowNotActive: true) ?? throw new InvalidOperationException($"Nothing at {x}, {y}:\n{Drawing}");
 
     /// <param name="move">Column, row and direction, as in "3 0 &lt;".</param>
     public TextBoard Swipe(string move)
@@ -152,7 +152,7 @@ public sealed class TextBoard : IDisposable
         tile.Deploy(cell);
     }
 
-    char LetterOf(PointI cell) => !rules.StageData.Cells.Contains(cell) ? '#' : Grid.GetTile(cell, true) switch
+    char LetterOf(PointI cell) => !rules.StageData.Cells.Contains(cell) ? '#' : Grid.GetTile(cell, allowNotActive: true) switch
     {
         null => '.',
         ColorTile tile => COLORS[(int)tile.TileColor],

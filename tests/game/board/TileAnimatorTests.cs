@@ -8,7 +8,7 @@ public class TileAnimatorTests
     public void A_fall_gains_speed_and_keeps_what_goes_beyond_the_cell()
     {
         using var board = new TextBoard("R");
-        var animator = board.Grid.GetTile(PointI.Zero, false)!.Animator;
+        var animator = board.Grid.GetTile(PointI.Zero)!.Animator;
         animator.PlayDrop(Coordinates.CellToWorld(PointI.Bottom), StageOptions.InitialVeloecity, 0, DropAnimation.Option.None);
         var drop = animator.Find<DropAnimation>()!;
         Assert.Equal(Coordinates.CELL_SIZE, animator.View.SpriteOffsetRaw.Y, 3);
@@ -21,7 +21,7 @@ public class TileAnimatorTests
     public void Animations_add_up_and_leave_the_sprite_as_it_was()
     {
         using var board = new TextBoard("R");
-        var animator = board.Grid.GetTile(PointI.Zero, false)!.Animator;
+        var animator = board.Grid.GetTile(PointI.Zero)!.Animator;
         board.Run(1);
         animator.OverrideScale = 0.5f;
         animator.ExecuteAnimation(new Still());
@@ -38,7 +38,7 @@ public class TileAnimatorTests
     public void What_follows_at_once_joins_the_same_frame()
     {
         using var board = new TextBoard("R");
-        var animator = board.Grid.GetTile(PointI.Zero, false)!.Animator;
+        var animator = board.Grid.GetTile(PointI.Zero)!.Animator;
         board.Run(1);
         var listener = new Listener { OnCompleted = count => { if (count < 4) Fall(); } };
         listener.Setup();
@@ -53,7 +53,7 @@ public class TileAnimatorTests
     public void A_piece_may_go_back_to_its_pool_when_an_animation_ends()
     {
         using var board = new TextBoard("R");
-        var tile = board.Grid.GetTile(PointI.Zero, false)!;
+        var tile = board.Grid.GetTile(PointI.Zero)!;
         board.Run(1);
         var listener = new Listener { OnCompleted = _ => tile.Cleanup() };
         listener.Setup();
@@ -69,7 +69,7 @@ public class TileAnimatorTests
     public void A_second_sideways_step_leans_further_or_over_to_the_other_side()
     {
         using var board = new TextBoard("R");
-        var animator = board.Grid.GetTile(PointI.Zero, false)!.Animator;
+        var animator = board.Grid.GetTile(PointI.Zero)!.Animator;
         animator.PlayTilt(-10);
         var tilt = animator.Find<TiltAnimation>()!;
         board.Run(0.12f);

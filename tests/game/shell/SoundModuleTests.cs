@@ -16,7 +16,7 @@ public sealed class SoundModuleTests : RunningShell
     public void Sounds_that_come_later_are_muted_too()
     {
         BasicStorage.SoundMute = true;
-        SoundModule.PlaySound("ButtonClick", 1, 0);
+        SoundModule.PlaySound("ButtonClick");
         Chore.Execute(SoundModule.LoadBundleSounds("TownSoundGroups"));
         Frames(3);
         Assert.NotEmpty(Sound.Buses);

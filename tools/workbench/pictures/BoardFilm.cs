@@ -63,7 +63,7 @@ public static class BoardFilm
             for (var x = 0; x < rows[y].Length; x++)
             {
                 var (letter, cell) = (rows[y][x], hand + new PointI(x - 2, y - 2));
-                if (letter == '.' || domain.Grid.GetTile<ColorTile>(cell, false) is not { } old) continue;
+                if (letter == '.' || domain.Grid.GetTile<ColorTile>(cell) is not { } old) continue;
                 old.Exile(domain.Judge, Tile.DestroyAnimation.None);
                 Tile tile = letter == 'M' ? EntityPool<ColorTile>.SpawnSetup(TileColor.Magenta)! : BombTile.Spawn((BombType)BOMBS.IndexOf(letter));
                 tile.Deploy(cell);
