@@ -13,6 +13,9 @@ public static class EngineConsole
     /// <summary>Every line that reaches the console, the logger's own too: for plays and tests that allow no complaint.</summary>
     public static event Action<LineKind, string>? Printed;
 
+    /// <summary>The terminal shows every line, not only warnings and errors. Listeners and the log get all of them either way.</summary>
+    internal static bool IsVerbose { get; set; }
+
     public static void Info(string text) => Write(LineKind.Log, text, "");
     public static void Warning(string text) => Write(LineKind.Warning, text, "");
     public static void Error(string text) => Write(LineKind.Error, text, "");
@@ -27,7 +30,7 @@ public static class EngineConsole
     /// <summary>Prints without raising <see cref="LineWritten"/>: for a logger that already has the line.</summary>
     public static void Print(LineKind kind, string text)
     {
-        (kind is LineKind.Log or LineKind.Warning ? Console.Out : Console.Error).WriteLine(text);
+        if (IsVerbose || kind != LineKind.Log) (kind is LineKind.Log or LineKind.Warning ? Console.Out : Console.Error).WriteLine(text);
         Printed?.Invoke(kind, text);
     }
 

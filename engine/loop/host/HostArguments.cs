@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Start options as people type them: --data DIR, --size WxH, --seed N, --headless. The program and its benches share them.</summary>
+/// <summary>Start options as people type them: --data DIR, --size WxH, --seed N, --headless, --verbose. The program and its benches share them.</summary>
 public static class HostArguments
 {
     public static HostOptions Read(string[] arguments)
@@ -12,6 +12,7 @@ public static class HostArguments
             AssetsFolder = Path.Combine(AppContext.BaseDirectory, "Assets"),
             CommandLine = arguments,
             Headless = arguments.Contains("--headless"),
+            Verbose = arguments.Contains("--verbose"),
             PersistentFolder = Value(arguments, "--data") ?? ""
         };
         if (Value(arguments, "--size") is { } size)

@@ -7,6 +7,9 @@ public sealed class HostOptions
 {
     public bool Headless { get; set; }
 
+    /// <summary>Prints every line of the log; otherwise the terminal shows only warnings and errors.</summary>
+    public bool Verbose { get; set; }
+
     /// <summary>Folder with the packed content; empty for none.</summary>
     public string AssetsFolder { get; set; } = "";
 

@@ -5,6 +5,7 @@ internal static class HostSetup
 {
     public static void Begin(HostOptions options)
     {
+        EngineConsole.IsVerbose = options.Verbose;
         if (options.Seed is { } seed) EngineRandom.Seed(seed);
         Application.CommandLine = options.CommandLine;
         Application.StartConfig = options.Config;

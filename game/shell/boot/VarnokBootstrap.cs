@@ -56,10 +56,24 @@ public partial class VarnokBootstrap : Bootstrap
     {
         StorageLogOutput.Register(LOG_RING_CAPACITY);
         EngineLogOutput.Register();
-        if (!GameSystem.IsConfigOn("EnableFileLog")) return;
-        var lines = FileLogOutput.Register(EnginePath.ProjectToFullPath("Logs/Log.txt"), immediate: true, addTimestampToFilename: false).Formatter!;
-        // Whoever reads the file afterwards asks first when something happened, and then what went wrong.
-        lines.PrintTimestamp = lines.PrintLevel = true;
+        if (GameSystem.IsConfigOn("EnableFileLog")) OpenLogFile();
+    }
+
+    /// <summary>After a crash the player starts the game again before anybody asks for the log, so the one before is kept.</summary>
+    static void OpenLogFile()
+    {
+        var path = Path.Combine(Application.PersistentFolder, "Logs", "Log.txt");
+        try
+        {
+            if (File.Exists(path)) File.Move(path, Path.ChangeExtension(path, "previous.txt"), overwrite: true);
+            var lines = FileLogOutput.Register(path, immediate: true, addTimestampToFilename: false).Formatter!;
+            // Whoever reads the file afterwards asks first when something happened, and then what went wrong.
+            lines.PrintTimestamp = lines.PrintLevel = true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineConsole.Warning($"The game goes on without a log file: {e.Message}");
+        }
     }
 
     static void ConfigureRuntimeScript()

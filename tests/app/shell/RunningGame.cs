@@ -8,8 +8,10 @@ sealed class RunningGame : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("game").FullName;
     readonly EngineHost host;
 
-    public RunningGame()
+    /// <param name="prepare">Gets the data folder before the game starts, to leave there what an earlier run would have.</param>
+    public RunningGame(Action<string>? prepare = null)
     {
+        prepare?.Invoke(folder);
         EngineConsole.Printed += Keep;
         var options = Launch.GameOptions(["--headless", "--data", folder]);
         options.AssetsFolder = ContentTests.Assets;

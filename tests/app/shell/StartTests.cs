@@ -15,6 +15,27 @@ public sealed class StartTests : IDisposable
         Assert.Equal(2, GameSystem.FindDomain<StageDomain>()!.StageData.PlayInfo.StageNumber);
     }
 
+    [Fact]
+    public void The_log_lies_with_the_saves_and_the_one_before_is_kept()
+    {
+        using var game = new RunningGame(data =>
+        {
+            Directory.CreateDirectory(Path.Combine(data, "Logs"));
+            File.WriteAllText(Path.Combine(data, "Logs/Log.txt"), "yesterday");
+        });
+        EngineConsole.Info("today");
+        Assert.EndsWith("today\n", File.ReadAllText(Path.Combine(Application.PersistentFolder, "Logs/Log.txt")));
+        Assert.Equal("yesterday", File.ReadAllText(Path.Combine(Application.PersistentFolder, "Logs/Log.previous.txt")));
+    }
+
+    [Fact]
+    public void The_game_starts_where_no_log_can_be_written()
+    {
+        using var game = new RunningGame(data => File.WriteAllText(Path.Combine(data, "Logs"), "in the way"));
+        game.StartUp();
+        Assert.Contains("without a log file", Assert.Single(game.Problems));
+    }
+
     /// <summary>Half a game would be an empty window for ever.</summary>
     [Theory]
     [InlineData("MinSourceModTime", "yesterday")]

@@ -15,7 +15,7 @@ sealed class WidgetsDemo : ScriptComponent
     protected override void OnQuit() => Say(this, nameof(OnQuit));
     protected override void OnDestroy() => Say(this, nameof(OnDestroy));
 
-    static void Say(Component who, string what) => EngineConsole.Info($"{who.Name}: {what}");
+    static void Say(Component who, string what) => Console.WriteLine($"{who.Name}: {what}");
 
     List<T> All<T>() where T : class
     {
