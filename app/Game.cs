@@ -9,9 +9,9 @@ static class Game
         [typeof(Quorin.FrameworkAssembly).Assembly, typeof(Varnok.GameAssembly).Assembly, typeof(Game).Assembly];
 
     /// <summary>Without a player, and unless --data leads there, the player's saves are left alone.</summary>
-    public static HostOptions Options(string[] arguments, bool hasPlayer)
+    public static HostOptions Options(Arguments arguments, bool hasPlayer)
     {
-        var options = HostArguments.Read(arguments);
+        var options = arguments.ToHostOptions();
         if (options.PersistentFolder.Length == 0 && !hasPlayer) options.PersistentFolder = ScratchFolder.Create();
         options.UsesMachineLanguage = hasPlayer;
         options.Assemblies.AddRange(Assemblies);

@@ -26,9 +26,15 @@ static class Program
         Environment.Exit(code);
     }
 
-    static int Run(string[] arguments)
+    static int Run(string[] words)
     {
-        var hasPlayer = !arguments.Contains("--headless");
+        if (words.Contains("--help"))
+        {
+            Console.WriteLine(Arguments.Help());
+            return 0;
+        }
+        var arguments = new Arguments(words);
+        var hasPlayer = !arguments.Has("--headless");
         var options = Game.Options(arguments, hasPlayer);
         using var saves = Varnok.Model.SaveLock.TryTake(options.FindPersistentFolder());
         if (saves == null)

@@ -17,11 +17,12 @@ public static class ContentCheck
         {
             using var host = new EngineHost(options);
             host.LoadFirstScene("Picture");
-            foreach (var entry in index.Entries)
-            {
-                current = entry.Path;
-                Check(host, index, entry);
-            }
+            foreach (var packed in options.MoreAssetsFolders.Select(AssetIndex.Open).OfType<AssetIndex>().Prepend(index))
+                foreach (var entry in packed.Entries)
+                {
+                    current = entry.Path;
+                    Check(host, packed, entry);
+                }
             foreach (var missed in Resources.Missed) problems.Add($"{missed.Path}: asked for as {missed.Kind}, but there is none");
             current = "End";
         }

@@ -20,8 +20,9 @@ public static class Resources
         ClassNames.Open(options.Assemblies);
         sources = [.. options.ContentFolders.Select(folder => new LooseFolder(Path.GetFullPath(folder)))];
         if (options.AssetsFolder.Length == 0) return;
-        if (AssetIndex.Open(Path.GetFullPath(options.AssetsFolder)) is { } index) sources = [.. sources, new PackedFolder(index)];
-        else EngineConsole.Error($"There is no packed content in {options.AssetsFolder}");
+        foreach (var folder in options.MoreAssetsFolders.Prepend(options.AssetsFolder))
+            if (AssetIndex.Open(Path.GetFullPath(folder)) is { } index) sources = [.. sources, new PackedFolder(index)];
+            else EngineConsole.Error($"There is no packed content in {folder}");
     }
 
     public static T? Load<T>(string path) where T : class => (T?)Load(path, typeof(T));

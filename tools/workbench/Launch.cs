@@ -7,22 +7,35 @@ static class Launch
 {
     public static IEnumerable<Assembly> Assemblies => [.. Game.Assemblies, typeof(Launch).Assembly];
 
-    /// <summary>The build of the player's program packs the content beside it.</summary>
-    public static string Assets
-    {
-        get
-        {
-            var own = new DirectoryInfo(AppContext.BaseDirectory);
-            return Path.Combine(own.Parent!.Parent!.FullName, "Tessaly", own.Name, "Assets");
-        }
-    }
+    /// <summary>The game's content, which the build of the player's program packs beside it.</summary>
+    public static string Assets => AssetsOf("Tessaly");
+
+    /// <summary>The demos and trial scenes of tools/workbench/content.</summary>
+    public static string OwnAssets => AssetsOf("Workbench");
 
     /// <summary>Plays, pictures, benches and checks never touch the player's saves, unless --data leads them there.</summary>
-    public static HostOptions GameOptions(string[] arguments)
+    public static HostOptions GameOptions(Arguments arguments)
     {
         var options = Game.Options(arguments, hasPlayer: false);
         options.AssetsFolder = Assets;
+        options.MoreAssetsFolders.Add(OwnAssets);
         options.Assemblies.Add(typeof(Launch).Assembly);
         return options;
+    }
+
+    public static HostOptions GameOptions(string[] words) => GameOptions(new Arguments(words));
+
+    /// <summary>For commands that never draw.</summary>
+    public static HostOptions HeadlessOptions(Arguments arguments)
+    {
+        var options = GameOptions(arguments);
+        options.Headless = true;
+        return options;
+    }
+
+    static string AssetsOf(string program)
+    {
+        var own = new DirectoryInfo(AppContext.BaseDirectory);
+        return Path.Combine(own.Parent!.Parent!.FullName, program, own.Name, "Assets");
     }
 }

@@ -6,28 +6,18 @@ namespace Workbench;
 /// <summary>The workbench: a command, a picture or a play script.</summary>
 static class Program
 {
-    const string Usage = """
-        Tessaly
-          --data DIR         where saves go; without it only a player's game is kept
-          --size WxH         window size
-          --seed N           the same play every time
-          --headless         no window, no sound, as fast as it can
-          --scene NAME       first scene, else Main
-          --play FILE        plays by a script of clicks and keys
-          --picture PATH --out FILE.png [--after SECONDS] [--background #rrggbb] [--language DE]
-                             draws one screen, effect or drawing
-          --film MOMENT --out DIR
-                             one move on the board as a row of pictures
-          --check-content    names what code and tables ask for and the content lacks
-          --soak STAGES TURNS
-                             plays random moves until a board gets stuck; STAGES is "all" or "1-40"
-          --bench NAME       measures something; --list names them
-        """;
+    /// <summary>What is understood when no command is named.</summary>
+    static readonly Usage[] gameUsages =
+    [
+        new("[--scene NAME]", "first scene, else Main"),
+        new("[--play FILE]", "plays by a script of clicks and keys"),
+    ];
 
     static void Main(string[] arguments)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        if (!arguments.Contains("--headless") && !arguments.Contains("--picture")) CompileAhead(HostArguments.Value(arguments, "--bench") ?? "game");
+        if (!arguments.Contains("--headless") && !arguments.Contains("--picture"))
+            CompileAhead(arguments.SkipWhile(word => word != "--bench").ElementAtOrDefault(1) ?? "game");
         int code;
         try
         {
@@ -49,27 +39,21 @@ static class Program
         ProfileOptimization.StartProfile(Path.GetFileName(kindOfRun) + ".profile");
     }
 
-    static int Run(string[] arguments)
+    static int Run(string[] words)
     {
-        if (arguments.Contains("--help"))
+        var commands = Marked<CommandAttribute>.All.OrderBy(command => command.Marker.Name).ToArray();
+        if (words.Contains("--help"))
         {
-            Console.WriteLine(Usage);
+            Console.WriteLine(Arguments.Help(gameUsages.Concat(commands.Select(command => command.Marker.Usage))));
             return 0;
         }
-        if (arguments.Contains("--list"))
-        {
-            foreach (var name in Commands.Names) Console.WriteLine(name);
-            return 0;
-        }
-        if (Commands.Find(arguments, out var rest) is { } command) return command(rest);
-        if (HostArguments.Value(arguments, "--picture") is { } picture) return Picture.Take(picture, arguments);
-
-        return RunGame(arguments);
+        var named = words.SelectMany(word => commands.Where(command => command.Marker.Name == word.Split('=')[0])).FirstOrDefault();
+        return named?.Run(new(words, named.Marker.Usage)) ?? RunGame(new(words, gameUsages));
     }
 
-    static int RunGame(string[] arguments)
+    static int RunGame(Arguments arguments)
     {
-        var script = HostArguments.Value(arguments, "--play") is { } file ? PlayScript.Read(file) : null;
+        var script = arguments.Value("--play") is { } file ? PlayScript.Read(file) : null;
         var options = Launch.GameOptions(arguments);
         using var saves = SaveLock.TryTake(options.FindPersistentFolder());
         if (saves == null)
@@ -81,7 +65,7 @@ static class Program
         using var host = new EngineHost(options);
         // Before the scene: what goes wrong while the game boots fails a play, too.
         var play = script == null ? null : PlayRunner.Start(script);
-        host.LoadFirstScene(HostArguments.Value(arguments, "--scene") ?? script?.Scene ?? "Main");
+        host.LoadFirstScene(arguments.Value("--scene") ?? script?.Scene ?? "Main");
         var code = host.Run();
         return play?.Judge(code) ?? code;
     }

@@ -13,6 +13,9 @@ public sealed class HostOptions
     /// <summary>Folder with the packed content; empty for none.</summary>
     public string AssetsFolder { get; set; } = "";
 
+    /// <summary>More packed content, such as a tool's own; looked at last.</summary>
+    public List<string> MoreAssetsFolders { get; } = [];
+
     /// <summary>Loose, unpacked content; looked at first.</summary>
     public List<string> ContentFolders { get; } = [];
 

@@ -16,8 +16,13 @@ public partial class VarnokBootstrap
 
         IModule[] modules =
         [
-            new FileLoadModule(), new SceneLoadModule(), new FpsModule(), new HttpModule(), new DLCModule(), BundleModule.Create(),
-            new BuiltInDevCommandModule()
+            new FileLoadModule(),
+            new SceneLoadModule(),
+            new FpsModule(),
+            new HttpModule(),
+            new DLCModule(),
+            BundleModule.Create(),
+            new BuiltInDevCommandModule(),
         ];
         foreach (var module in modules) VarnokModuleGroup.KorbaService.Add(module, ModulePriority.Default);
     }
@@ -67,10 +72,24 @@ public partial class VarnokBootstrap
 
         IModule[] modules =
         [
-            new ServerModule(), new ConnectionModule(), new TimeModule(), new Heart(), new BatteryPack(), new InfiniteBooster(),
-            new InventoryModule(), new MailModule(), new StageProgressModule(), new AttendanceModule(), new SyncReportModule(),
-            new SyncBackupModule(), new LogoutModule(), new EventScheduleModule(), new EventManagerModule(), new NonstopEventDataManager(),
-            new TailorClassEventModule(), new SpecialCostumeEventModule()
+            new ServerModule(),
+            new ConnectionModule(),
+            new TimeModule(),
+            new Heart(),
+            new BatteryPack(),
+            new InfiniteBooster(),
+            new InventoryModule(),
+            new MailModule(),
+            new StageProgressModule(),
+            new AttendanceModule(),
+            new SyncReportModule(),
+            new SyncBackupModule(),
+            new LogoutModule(),
+            new EventScheduleModule(),
+            new EventManagerModule(),
+            new NonstopEventDataManager(),
+            new TailorClassEventModule(),
+            new SpecialCostumeEventModule(),
         ];
         foreach (var module in modules) Add(module);
 
@@ -90,8 +109,14 @@ public partial class VarnokBootstrap
     {
         IModule[] modules =
         [
-            new InputBlockModule(), new TransitionModule(), new LogCanvasController(), new NotificationModule(), new DialogModule(),
-            new GrayScaleEffector(), new SoundModule(), new AdMobModule()
+            new InputBlockModule(),
+            new TransitionModule(),
+            new LogCanvasController(),
+            new NotificationModule(),
+            new DialogModule(),
+            new GrayScaleEffector(),
+            new SoundModule(),
+            new AdMobModule(),
         ];
         foreach (var module in modules) Add(module);
     }
@@ -103,8 +128,14 @@ public partial class VarnokBootstrap
 
         IModule[] modules =
         [
-            new QuestGroupModule(), new StageAdjustModule(), new SpecialOfferModule(), new Scouter(), new LocalPushModule(),
-            new BackKeyModule(), new SafeAreaController(), new AppStateModule()
+            new QuestGroupModule(),
+            new StageAdjustModule(),
+            new SpecialOfferModule(),
+            new Scouter(),
+            new LocalPushModule(),
+            new BackKeyModule(),
+            new SafeAreaController(),
+            new AppStateModule(),
         ];
         foreach (var module in modules) Add(module);
     }

@@ -53,8 +53,15 @@ public partial class AppStateModule
     static void RegisterGamePlayGroup()
     {
         if (VarnokModuleGroup.GamePlay.IsActivated()) return;
-        AddTo(VarnokModuleGroup.GamePlay, new PiggyBankModule(), new ButterflyCollectingEventModule(), new StagePlayStateModule(),
-            new CostumeDesignEventModule(), new MagicBoxEventModule(), new PlayerStatus());
+        AddTo(VarnokModuleGroup.GamePlay,
+        [
+            new PiggyBankModule(),
+            new ButterflyCollectingEventModule(),
+            new StagePlayStateModule(),
+            new CostumeDesignEventModule(),
+            new MagicBoxEventModule(),
+            new PlayerStatus(),
+        ]);
         WardrobeModule.CorrectSeenCostumes();
     }
 
@@ -69,7 +76,11 @@ public partial class AppStateModule
         }
         Funnel.Send("AppLaunch", new() { ["SystemMemory"] = Device.MemoryMegabytes });
         inputBlockModule.Visible = false;
-        AddTo(VarnokModuleGroup.Loading, new LoadingController(), new LoadingCanvasController());
+        AddTo(VarnokModuleGroup.Loading,
+        [
+            new LoadingController(),
+            new LoadingCanvasController(),
+        ]);
     }
 
     [FSM(State.Loading)]
@@ -95,8 +106,14 @@ public partial class AppStateModule
     void EndLoading(EndState msg)
     {
         TakeDown(VarnokModuleGroup.Loading);
-        AddTo(VarnokModuleGroup.Loaded, new DebugMenuCanvasController(), new StageSelectionCanvasController(), new DifficultyDebugCanvasController(),
-            new AdModule(), new RigModule());
+        AddTo(VarnokModuleGroup.Loaded,
+        [
+            new DebugMenuCanvasController(),
+            new StageSelectionCanvasController(),
+            new DifficultyDebugCanvasController(),
+            new AdModule(),
+            new RigModule(),
+        ]);
     }
 
     [FSM(State.Title)]
@@ -140,18 +157,44 @@ public partial class AppStateModule
         RegisterGamePlayGroup();
         yield return SoundModule.LoadBundleSounds(TOWN_SOUNDS);
 
-        AddTo(VarnokModuleGroup.Town, new TownTutorial(), new CharacterViewModule(), new TownModule(), new TownPortalModule());
+        AddTo(VarnokModuleGroup.Town,
+        [
+            new TownTutorial(),
+            new CharacterViewModule(),
+            new TownModule(),
+            new TownPortalModule(),
+        ]);
         Funnel.Send("Load_Town_Module_Complete");
         yield return WaitFor.Seconds(TOWN_PAUSE);
 
-        AddTo(VarnokModuleGroup.Town, new TownPopupSequenceModule(), new WorldMapModule(), new ClothSelectionCanvasController(), new TownCutscene(),
-            new StoryQuest(), new TownInteraction(), new CharacterInteraction(), new HeartTransfer(), new CostumeThumbnailModule());
+        AddTo(VarnokModuleGroup.Town,
+        [
+            new TownPopupSequenceModule(),
+            new WorldMapModule(),
+            new ClothSelectionCanvasController(),
+            new TownCutscene(),
+            new StoryQuest(),
+            new TownInteraction(),
+            new CharacterInteraction(),
+            new HeartTransfer(),
+            new CostumeThumbnailModule(),
+        ]);
         Funnel.Send("Load_Thumbnail_Module_Complete");
         yield return WaitFor.Seconds(TOWN_PAUSE);
 
         if (GameSystem.IsConfigOn("Mannequin")) AddTo(VarnokModuleGroup.Town, new MannequinModule());
-        AddTo(VarnokModuleGroup.Town, new UICharacterManager(), new NonstopEventModule(), new TicketMachineModule(), new RunwayCanvasController(),
-            new TownCameraController(), new TownCanvasController(), new ScreenshotModule(), new LimitedCostumeModule(), new ComebackRewardModule());
+        AddTo(VarnokModuleGroup.Town,
+        [
+            new UICharacterManager(),
+            new NonstopEventModule(),
+            new TicketMachineModule(),
+            new RunwayCanvasController(),
+            new TownCameraController(),
+            new TownCanvasController(),
+            new ScreenshotModule(),
+            new LimitedCostumeModule(),
+            new ComebackRewardModule(),
+        ]);
         Funnel.Send("Load_All_Module_Complete");
         NotifyStateChangeEnd();
         // The first scene of the story opens the curtain itself.
@@ -176,8 +219,18 @@ public partial class AppStateModule
 
         var domain = new StageDomain();
         if (!domain.Setup(playInfo)) throw new InvalidOperationException($"The stage {playInfo.StageFileName} cannot be played");
-        AddTo(VarnokModuleGroup.Stage, new DomainModule<StageDomain> { Domain = domain }, new ItemModule(), new StageInputModule(), new StageCanvasController(),
-            new StageEffectCanvasController(), new StageMenuCanvasController(), new StageDirectorModule(), new UICharacterManager(), new SummonModule());
+        AddTo(VarnokModuleGroup.Stage,
+        [
+            new DomainModule<StageDomain> { Domain = domain },
+            new ItemModule(),
+            new StageInputModule(),
+            new StageCanvasController(),
+            new StageEffectCanvasController(),
+            new StageMenuCanvasController(),
+            new StageDirectorModule(),
+            new UICharacterManager(),
+            new SummonModule(),
+        ]);
         NotifyStateChangeEnd();
     }
 

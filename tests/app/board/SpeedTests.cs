@@ -18,7 +18,7 @@ public sealed class SpeedTests
     static List<string> Play(float speed)
     {
         var folder = Directory.CreateTempSubdirectory("play").FullName;
-        var options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, PersistentFolder = folder, Seed = 5 };
+        var options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, MoreAssetsFolders = { Launch.OwnAssets }, PersistentFolder = folder, Seed = 5 };
         options.Assemblies.AddRange([typeof(Quorin.FrameworkAssembly).Assembly, typeof(GameAssembly).Assembly]);
         Application.GameAssembly = typeof(GameAssembly).Assembly;
         using var host = new EngineHost(options);

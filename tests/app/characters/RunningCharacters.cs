@@ -18,7 +18,7 @@ public abstract class RunningCharacters : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, text);
         }
-        var options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, PersistentFolder = Folder, ContentFolders = { Folder } };
+        var options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, MoreAssetsFolders = { Launch.OwnAssets }, PersistentFolder = Folder, ContentFolders = { Folder } };
         options.Assemblies.AddRange([typeof(Quorin.FrameworkAssembly).Assembly, typeof(GameAssembly).Assembly]);
         Application.GameAssembly = typeof(GameAssembly).Assembly;
         host = new(options);

@@ -7,7 +7,7 @@ public sealed class ContentTests : IDisposable
 
     public ContentTests()
     {
-        options = new HostOptions { Headless = true, AssetsFolder = Assets, PersistentFolder = folder };
+        options = new HostOptions { Headless = true, AssetsFolder = Assets, MoreAssetsFolders = { Launch.OwnAssets }, PersistentFolder = folder };
         options.Assemblies.AddRange([typeof(Quorin.FrameworkAssembly).Assembly, typeof(Varnok.GameAssembly).Assembly, typeof(CheckContent).Assembly]);
     }
 

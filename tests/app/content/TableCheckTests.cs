@@ -10,7 +10,7 @@ public sealed class TableCheckTests : IDisposable
 
     public TableCheckTests()
     {
-        options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, PersistentFolder = folder };
+        options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, MoreAssetsFolders = { Launch.OwnAssets }, PersistentFolder = folder };
         options.Assemblies.AddRange(Launch.Assemblies);
     }
 

@@ -36,6 +36,20 @@ public sealed class StartTests : IDisposable
         Assert.Contains("without a log file", Assert.Single(game.Problems));
     }
 
+    [Fact]
+    public void The_command_line_chooses_the_variant_and_wins_over_it()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "Config"));
+        File.WriteAllText(Path.Combine(folder, "Config/VariantConfig_Trial.xml"), """
+            <ConfigVariableAsset><KeyValues Key="Hat" Value="Red"/><KeyValues Key="Coat" Value="Red" Overload="True"/></ConfigVariableAsset>
+            """);
+        var options = Launch.GameOptions(["--headless", "--data", Path.Combine(folder, "data"), "--config", "Variant=Trial", "--config", "Coat=Blue"]);
+        options.ContentFolders.Add(folder);
+        using var host = new EngineHost(options);
+        host.LoadFirstScene("Main");
+        Assert.Equal(("Red", "Blue"), (GameSystem.Config["Hat"], GameSystem.Config["Coat"]));
+    }
+
     /// <summary>Half a game would be an empty window for ever.</summary>
     [Theory]
     [InlineData("MinSourceModTime", "yesterday")]

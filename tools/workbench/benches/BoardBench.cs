@@ -1,13 +1,13 @@
 namespace Workbench;
 
 /// <summary>A full board at rest, and while all its pieces vanish and new ones fall in.</summary>
-[Command("board")]
+[Bench("board", "a full board at rest and in a refill")]
 public static class BoardBench
 {
     const string STAGE = "Main_015";
     const int RestingFrames = 600, Cascades = 3;
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         using var host = new EngineHost(Launch.GameOptions(arguments));
         host.LoadFirstScene("StageTrial");

@@ -1,12 +1,12 @@
 namespace Workbench;
 
 /// <summary>A crowd in the town: twenty dressed figures that overlap, and what it costs to dress one.</summary>
-[Command("characters")]
+[Bench("characters", "twenty dressed figures")]
 static class CharactersBench
 {
     const int Figures = 20, Frames = 600;
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         using var host = new EngineHost(Launch.GameOptions(arguments));
         host.LoadFirstScene("Characters");

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Workbench;
 
 /// <summary>What a frame of chores and state machines costs.</summary>
-[Command("chores")]
+[Bench("chores", "a frame of chores and state machines")]
 public static class ChoreBench
 {
     const int CHORE_COUNT = 1000;
@@ -11,7 +11,7 @@ public static class ChoreBench
 
     enum Mood { Idle, Busy }
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         GameSystem.Initialize();
         Console.WriteLine($"{"a frame of",-46}{"time",12}{"bytes",12}   goal");

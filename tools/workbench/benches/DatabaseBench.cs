@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Workbench;
 
 /// <summary>What the tables and the lists made from them cost a start of the game.</summary>
-[Command("database")]
+[Bench("database", "reading the tables")]
 static class DatabaseBench
 {
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
-        using var host = new EngineHost(Launch.GameOptions([.. arguments, "--headless"]));
+        using var host = new EngineHost(Launch.HeadlessOptions(arguments));
         // Only the first time counts: nobody loads the database twice.
         var began = Stopwatch.GetTimestamp();
         if (!GameData.Load()) return 1;

@@ -1,12 +1,12 @@
 namespace Workbench;
 
 /// <summary>What it costs that entities come and go: a thousand out of the pool, with ten injected members each.</summary>
-[Command("entities")]
+[Bench("entities", "a thousand entities that come and go")]
 public static class EntityBench
 {
     const int ENTITY_COUNT = 1000;
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         GameSystem.Initialize();
         Console.WriteLine($"{"",-46}{"each",12}{"bytes each",12}   goal");

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Workbench;
 
 /// <summary>How fast a run without a window can go.</summary>
-[Command("headless")]
+[Bench("headless", "frames a second without a window")]
 public static class HeadlessBench
 {
     const int Components = 300, Frames = 100_000;
@@ -13,7 +13,7 @@ public static class HeadlessBench
         protected override void OnUpdate() => Transform.LocalPosition += new Vector3(Time.Delta, 0, 0);
     }
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         using var host = new EngineHost(new() { Headless = true });
         for (var i = 0; i < Components; i++) new SceneNode("walker").AddComponent<Walker>();

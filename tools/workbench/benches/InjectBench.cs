@@ -1,7 +1,7 @@
 namespace Workbench;
 
 /// <summary>What marked members cost: a thousand pooled entities with ten of them each come and go.</summary>
-[Command("inject")]
+[Bench("inject", "filling marked members")]
 public static class InjectBench
 {
     const int Entities = 1000, Rounds = 31;
@@ -23,7 +23,7 @@ public static class InjectBench
         protected override void OnCleanup() { }
     }
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         var folder = Directory.CreateTempSubdirectory("inject").FullName;
         try

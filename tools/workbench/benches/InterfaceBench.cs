@@ -1,12 +1,12 @@
 namespace Workbench;
 
 /// <summary>Twenty canvases of which only one number changes: what stands still must cost next to nothing.</summary>
-[Command("interface")]
+[Bench("interface", "twenty canvases, of which one changes")]
 public static class InterfaceBench
 {
     const int Canvases = 20, GraphicsEach = 30, Frames = 1000;
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         using var host = new EngineHost(Launch.GameOptions(arguments));
         host.LoadFirstScene("Picture");

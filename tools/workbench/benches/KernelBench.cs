@@ -3,13 +3,13 @@ using System.Diagnostics;
 namespace Workbench;
 
 /// <summary>What the kernel costs: a frame of idle modules, messages, the coming and going of an entity's handlers.</summary>
-[Command("kernel")]
+[Bench("kernel", "idle modules and messages")]
 public static class KernelBench
 {
     const int MODULE_COUNT = 1000;
     const int DISPATCH_COUNT = 100_000;
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         GameSystem.Initialize();
         Console.WriteLine($"{"",-50}{"each",11}{"bytes",9}   goal");

@@ -1,7 +1,7 @@
 namespace Workbench;
 
 /// <summary>What a large scene costs when nothing happens, and what a search by name costs.</summary>
-[Command("nodes")]
+[Bench("nodes", "a large scene at rest, and searches by name")]
 public static class NodesBench
 {
     const int Nodes = 5000, Components = 1000, Searches = 1000;
@@ -11,7 +11,7 @@ public static class NodesBench
         protected override void OnUpdate() { }
     }
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         using var host = new EngineHost(new() { Headless = true });
         var names = new string[Nodes];

@@ -1,12 +1,12 @@
 namespace Workbench;
 
 /// <summary>Fountains of particles, as when a whole board bursts.</summary>
-[Command("particles")]
+[Bench("particles", "fountains of particles")]
 public static class ParticlesBench
 {
     const int Systems = 40, Particles = 2000, Frames = 300;
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         using var host = new EngineHost(new());
         new SceneNode("camera").AddComponent<Camera>();

@@ -1,7 +1,7 @@
 namespace Workbench;
 
 /// <summary>Many sprites in motion, as on a busy board.</summary>
-[Command("sprites")]
+[Bench("sprites", "many sprites in motion")]
 public static class SpritesBench
 {
     const int Sprites = 500, Pages = 4, Frames = 300;
@@ -17,7 +17,7 @@ public static class SpritesBench
         }
     }
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         using var host = new EngineHost(new());
         new SceneNode("camera").AddComponent<Camera>();

@@ -3,10 +3,10 @@ using System.Diagnostics;
 namespace Workbench;
 
 /// <summary>How long somebody waits for the first picture: from the start of the process, with all content.</summary>
-[Command("start")]
+[Bench("start", "from the start to the first picture")]
 static class StartBench
 {
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         using var host = new EngineHost(Launch.GameOptions(arguments));
         host.LoadFirstScene("Main");

@@ -3,12 +3,12 @@ using System.Text;
 namespace Workbench;
 
 /// <summary>What a large dialog costs: reading and placing it for the first time, and placing it again.</summary>
-[Command("templates")]
+[Bench("templates", "reading and placing a large dialog")]
 public static class TemplatesBench
 {
     const int Rows = 33;
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         var folder = Directory.CreateTempSubdirectory("templates").FullName;
         try

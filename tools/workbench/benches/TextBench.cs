@@ -1,7 +1,7 @@
 namespace Workbench;
 
 /// <summary>What new words cost: known letters, measuring at many sizes, and a first screen in Korean.</summary>
-[Command("text")]
+[Bench("text", "new words and new letters")]
 public static class TextBench
 {
     sealed class BuiltText : Text
@@ -9,7 +9,7 @@ public static class TextBench
         public void BuildNow(MeshBuilder mesh) => Build(mesh);
     }
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         using var host = new EngineHost(new() { Headless = true });
         var canvas = new SceneNode("Canvas", true);

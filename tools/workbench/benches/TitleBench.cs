@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Workbench;
 
 /// <summary>From the start of the program to a title that can be clicked, and what that title costs while nobody does.</summary>
-[Command("title")]
+[Bench("title", "from the start to the title, and the title at rest")]
 public static class TitleBench
 {
     const int Frames = 600;
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
         var options = Launch.GameOptions(arguments);
         options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;

@@ -1,15 +1,15 @@
 namespace Workbench;
 
 /// <summary>Names every mistake in the packed content and its tables, and everything that code asks of it by markers and handlers and that it lacks.</summary>
-[Command("check-content")]
+[Command("--check-content", "names what code and tables ask for and the content lacks")]
 public static class CheckContent
 {
     /// <summary>The scene in which pictures of templates are taken; the game never opens it.</summary>
     const string PictureScene = "Picture";
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
-        var options = Launch.GameOptions([.. arguments, "--headless"]);
+        var options = Launch.HeadlessOptions(arguments);
         // The tables first: templates look up their texts when they are tried.
         List<string> problems = [.. CheckTables.Problems(options, "content"), .. ContentCheck.Problems(options), .. MissingForCode(options)];
         foreach (var problem in problems) Console.WriteLine(problem);

@@ -1,12 +1,12 @@
 namespace Workbench;
 
 /// <summary>Walks the game's tables and names every row that points to nothing. Run from the project's folder it tells their lines.</summary>
-[Command("check-tables")]
+[Command("--check-tables", "names the rows of tables that point to nothing")]
 public static class CheckTables
 {
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
-        var problems = Problems(Launch.GameOptions([.. arguments, "--headless"]), "content");
+        var problems = Problems(Launch.HeadlessOptions(arguments), "content");
         foreach (var problem in problems) Console.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? "All tables are sound." : $"{problems.Count} problems.");
         return problems.Count == 0 ? 0 : 1;

@@ -7,7 +7,7 @@ namespace Workbench;
 /// at the first board that lets nobody move for long, at a wrong map of moves or falls or a wrong count of pieces, at any error or
 /// warning, and at whatever is asked of the content and missing there.
 /// </summary>
-[Command("soak")]
+[Command("--soak STAGES TURNS", "plays random moves until a board gets stuck; STAGES is all or 1-40")]
 public static class Soak
 {
     const float LONGEST_UNREST = 60;
@@ -18,10 +18,11 @@ public static class Soak
     static readonly PointI[] directions = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
     static readonly List<string> complaints = [];
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
-        if (arguments is not [var stages, var turnText, ..] || !int.TryParse(turnText, out var turns)) throw new ArgumentException("usage: --soak STAGES TURNS [--seed N]");
-        var options = Launch.GameOptions([.. arguments, "--headless"]);
+        if (arguments.Values("--soak") is not [var stages, var turnText] || !int.TryParse(turnText, out var turns) || turns < 1)
+            throw new ArgumentException("--soak wants stages and a number of turns, such as 1-40 1000");
+        var options = Launch.HeadlessOptions(arguments);
         // What the game remarks in thousands of plays would bury the result.
         var report = Console.Out;
         Console.SetOut(TextWriter.Null);

@@ -1,10 +1,10 @@
 namespace Workbench;
 
 /// <summary>
-/// "--film MOMENT --out FOLDER [--stage ID] [--every FRAMES]" makes one move on a real stage and saves what follows as a row of
-/// pictures, until the board rests. The clock is stepped by hand, so it is the same film each time.
+/// Makes one move on a real stage and saves what follows as a row of pictures, until the board rests.
+/// The clock is stepped by hand, so it is the same film each time.
 /// </summary>
-[Command("film")]
+[Command("--film MOMENT --out DIR [--stage ID] [--every FRAMES]", "one move on the board as a row of pictures")]
 public static class BoardFilm
 {
     const float FRAME = 1f / 60, LONGEST_FILM = 6;
@@ -34,11 +34,11 @@ public static class BoardFilm
         ["double"] = "...../...../..oo./...../.....",
     };
 
-    public static int Run(string[] arguments)
+    public static int Run(Arguments arguments)
     {
-        if (arguments is not [var moment, ..] || !moments.TryGetValue(moment, out var drawing) || HostArguments.Value(arguments, "--out") is not { } folder)
-            throw new ArgumentException($"usage: --film {string.Join('|', moments.Keys)} --out FOLDER [--stage ID] [--every FRAMES] [--seed N]");
-        var every = int.TryParse(HostArguments.Value(arguments, "--every"), out var frames) && frames > 0 ? frames : 4;
+        var (moment, folder) = (arguments.Value("--film")!, arguments.Value("--out")!);
+        if (!moments.TryGetValue(moment, out var drawing)) throw new ArgumentException($"--film wants one of {string.Join(", ", moments.Keys)}");
+        var every = arguments.Count("--every", otherwise: 4);
 
         var options = Launch.GameOptions(arguments);
         options.Seed ??= 1;
@@ -47,7 +47,7 @@ public static class BoardFilm
         {
             host.LoadFirstScene("StageTrial");
             I18N.Code = LangCode.EN;
-            using var trial = new StageTrial(StagePlayInfo.CreateWithId(HostArguments.Value(arguments, "--stage") ?? DEFAULT_STAGE));
+            using var trial = new StageTrial(StagePlayInfo.CreateWithId(arguments.Value("--stage") ?? DEFAULT_STAGE));
             while (!trial.IsReady) host.Step(FRAME);
             Lay(drawing.Split('/'), trial.Domain);
             for (var time = 0f; time < ENTRANCE; time += FRAME) host.Step(FRAME);

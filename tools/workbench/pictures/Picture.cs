@@ -1,17 +1,18 @@
 namespace Workbench;
 
 /// <summary>Draws one template, sprite, effect or scene into a file. The clock is stepped by hand, so it is the same picture each time.</summary>
+[Command("--picture PATH --out FILE.png [--after SECONDS] [--background #rrggbb] [--language DE]", "draws one screen, effect or drawing")]
 static class Picture
 {
     const float Frame = 1f / 60;
 
-    public static int Take(string path, string[] arguments)
+    public static int Run(Arguments arguments)
     {
-        var file = HostArguments.Value(arguments, "--out") ?? throw new ArgumentException("--picture wants --out FILE.png");
-        var after = HostArguments.Seconds(arguments, "--after", 0.5f);
-        var background = Color.TryParse(HostArguments.Value(arguments, "--background") ?? "#bfe3f5", out var color)
+        var (path, file) = (arguments.Value("--picture")!, arguments.Value("--out")!);
+        var after = arguments.Seconds("--after", 0.5f);
+        var background = Color.TryParse(arguments.Value("--background") ?? "#bfe3f5", out var color)
             ? color : throw new ArgumentException("--background wants #rrggbb");
-        var language = Enum.TryParse<LangCode>(HostArguments.Value(arguments, "--language") ?? nameof(LangCode.EN), true, out var code)
+        var language = Enum.TryParse<LangCode>(arguments.Value("--language") ?? nameof(LangCode.EN), true, out var code)
             ? code : throw new ArgumentException($"--language wants one of {string.Join(", ", Enum.GetNames<LangCode>())}");
 
         var options = Launch.GameOptions(arguments);

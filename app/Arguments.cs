@@ -1,0 +1,105 @@
+using System.CommandLine;
+using System.CommandLine.Parsing;
+using System.Globalization;
+
+namespace Tessaly;
+
+/// <summary>The command line, read and checked. Every mistake in it is an <see cref="ArgumentException"/> with one line for whoever typed it.</summary>
+public sealed class Arguments
+{
+    const int SMALLEST_SIDE = 16, LARGEST_SIDE = 8192;
+
+    /// <summary>The options of every run. ./run starts the workbench for any option that it does not find here.</summary>
+    static readonly Usage[] common =
+    [
+        new("[--data DIR]", "where saves and logs go; without it only a player's game is kept"),
+        new("[--size WxH]", "window size"),
+        new("[--seed N]", "the same play every time"),
+        new("[--headless]", "no window, no sound, as fast as it can"),
+        new("[--verbose]", "prints remarks too, not only warnings and errors"),
+        new("[--config KEY=VALUE]...", "sets a value of the configuration, whatever the assets say"),
+    ];
+
+    readonly string[] words;
+    readonly ParseResult parsed;
+
+    /// <param name="usages">What is understood besides the options of every run.</param>
+    public Arguments(string[] words, params IEnumerable<Usage> usages)
+    {
+        this.words = words;
+        var command = new Command("Tessaly");
+        foreach (var option in usages.Concat(common).SelectMany(usage => usage.MakeOptions()).DistinctBy(option => option.Name))
+            command.Options.Add(option);
+        parsed = command.Parse([.. WithoutSwitches(words)], new() { ResponseFileTokenReplacer = null, EnablePosixBundling = false });
+
+        // A mistyped option must not pass as the value of the one before it.
+        var unknown = parsed.Tokens.FirstOrDefault(token => token.Type != TokenType.Option && token.Value.StartsWith("--", StringComparison.Ordinal));
+        if (unknown != null) throw new ArgumentException($"There is no option '{unknown.Value}' here. --help names them.");
+        if (parsed.Errors is [var error, ..]) throw new ArgumentException(error.Message);
+        if (parsed.Tokens.Any(token => token.Value.Length == 0)) throw new ArgumentException("An option has an empty value.");
+    }
+
+    public static string Help(params IEnumerable<Usage> usages) =>
+        $"Tessaly\n{string.Join('\n', common.Concat(usages))}\nA player's saves and logs lie in {new HostOptions().FindPersistentFolder()}";
+
+    public bool Has(string option) => parsed.GetResult(option) is OptionResult { Implicit: false };
+
+    /// <summary>Null when the option was not given.</summary>
+    public string? Value(string option) => Values(option).FirstOrDefault();
+
+    public string[] Values(string option) => [.. parsed.GetResult(option)?.Tokens.Select(token => token.Value) ?? []];
+
+    /// <summary>A whole number above zero.</summary>
+    public int Count(string option, int otherwise)
+    {
+        if (Value(option) is not { } text) return otherwise;
+        return int.TryParse(text, out var count) && count > 0 ? count : throw Wants(option, "a whole number above zero", text);
+    }
+
+    public float Seconds(string option, float otherwise)
+    {
+        if (Value(option) is not { } text) return otherwise;
+        return float.TryParse(text, CultureInfo.InvariantCulture, out var seconds) && float.IsFinite(seconds) && seconds >= 0
+            ? seconds : throw Wants(option, "seconds", text);
+    }
+
+    /// <summary>What the options of every run ask of the engine.</summary>
+    public HostOptions ToHostOptions()
+    {
+        var options = new HostOptions
+        {
+            AssetsFolder = Path.Combine(AppContext.BaseDirectory, "Assets"),
+            CommandLine = words,
+            Headless = Has("--headless"),
+            Verbose = Has("--verbose"),
+            PersistentFolder = Value("--data") ?? ""
+        };
+        if (Value("--size") is { } size)
+            (options.Width, options.Height) = size.Split('x') is [var across, var down] && Side(across) is { } width && Side(down) is { } height
+                ? (width, height) : throw Wants("--size", $"something like 1280x720, each side from {SMALLEST_SIDE} to {LARGEST_SIDE}", size);
+        if (Value("--seed") is { } seed)
+            options.Seed = uint.TryParse(seed, out var number) ? number : throw Wants("--seed", "a whole number", seed);
+        foreach (var pair in Values("--config"))
+        {
+            if (pair.Split('=', 2) is not [{ Length: > 0 } key, var value]) throw Wants("--config", "KEY=VALUE", pair);
+            options.Config[key] = value;
+        }
+        return options;
+    }
+
+    /// <summary>Switches with one dash, such as "-scouter", and their values are left to the modules that look for them.</summary>
+    static IEnumerable<string> WithoutSwitches(string[] words)
+    {
+        var isInSwitch = false;
+        foreach (var word in words)
+        {
+            if (word is ['-', '-', ..]) isInSwitch = false;
+            else if (word is ['-', var first, ..] && char.IsLetter(first)) isInSwitch = true;
+            if (!isInSwitch) yield return word;
+        }
+    }
+
+    static int? Side(string text) => int.TryParse(text, out var pixels) && pixels is >= SMALLEST_SIDE and <= LARGEST_SIDE ? pixels : null;
+
+    static ArgumentException Wants(string option, string what, string given) => new($"{option} wants {what}, not '{given}'");
+}
