@@ -32,11 +32,12 @@ public sealed class Arguments
             command.Options.Add(option);
         parsed = command.Parse([.. WithoutSwitches(words)], new() { ResponseFileTokenReplacer = null, EnablePosixBundling = false });
 
-        // A mistyped option must not pass as the value of the one before it.
-        var unknown = parsed.Tokens.FirstOrDefault(token => token.Type != TokenType.Option && token.Value.StartsWith("--", StringComparison.Ordinal));
-        if (unknown != null) throw new ArgumentException($"There is no option '{unknown.Value}' here. --help names them.");
+        // The parser would take the next option for a missing value.
+        foreach (var given in parsed.CommandResult.Children.OfType<OptionResult>())
+            if (given.Tokens.FirstOrDefault(token => token.Value.Length == 0 || token.Value.StartsWith("--", StringComparison.Ordinal)) is { } wrong)
+                throw Wants(given.Option.Name, "a value", wrong.Value);
+        if (parsed.UnmatchedTokens is [var unknown, ..]) throw new ArgumentException($"There is no option '{unknown}' here. --help names them.");
         if (parsed.Errors is [var error, ..]) throw new ArgumentException(error.Message);
-        if (parsed.Tokens.Any(token => token.Value.Length == 0)) throw new ArgumentException("An option has an empty value.");
     }
 
     public static string Help(params IEnumerable<Usage> usages) =>

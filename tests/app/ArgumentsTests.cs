@@ -11,7 +11,7 @@ public sealed class ArgumentsTests
     [InlineData("--data --headless", "--data")]
     [InlineData("--data --hedless", "--hedless")]
     [InlineData("--data -scouter", "--data")]
-    [InlineData("--data ", "empty")]
+    [InlineData("--data ", "--data")]
     [InlineData("--soak all", "--soak")]
     [InlineData("--size 99999x720", "99999x720")]
     [InlineData("--size 0x0", "0x0")]

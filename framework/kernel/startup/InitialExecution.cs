@@ -91,7 +91,8 @@ public class InitialExecution : ScriptComponent
     IBootstrap? CreateBootstrap()
     {
         var name = BootstrapName.Length > 0 ? BootstrapName : Application.ProductName.Replace(" ", "") + "Bootstrap";
-        var type = EngineAssembly.Script?.GetType(name);
+        // A tool's bootstrap lies outside the game, and names its assembly after a comma.
+        var type = name.Contains(',') ? Type.GetType(name) : EngineAssembly.Script?.GetType(name);
         if (type == null)
         {
             EngineConsole.Error("InitialExecution.InitializeBootstrap(): "

@@ -19,7 +19,7 @@ public sealed class SpeedTests
     {
         var folder = Directory.CreateTempSubdirectory("play").FullName;
         var options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, MoreAssetsFolders = { Launch.OwnAssets }, PersistentFolder = folder, Seed = 5 };
-        options.Assemblies.AddRange([typeof(Quorin.FrameworkAssembly).Assembly, typeof(GameAssembly).Assembly]);
+        options.Assemblies.AddRange(Launch.Assemblies);
         Application.GameAssembly = typeof(GameAssembly).Assembly;
         using var host = new EngineHost(options);
         host.LoadFirstScene("StageTrial");

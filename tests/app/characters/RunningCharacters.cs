@@ -19,7 +19,7 @@ public abstract class RunningCharacters : IDisposable
             File.WriteAllText(path, text);
         }
         var options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, MoreAssetsFolders = { Launch.OwnAssets }, PersistentFolder = Folder, ContentFolders = { Folder } };
-        options.Assemblies.AddRange([typeof(Quorin.FrameworkAssembly).Assembly, typeof(GameAssembly).Assembly]);
+        options.Assemblies.AddRange(Launch.Assemblies);
         Application.GameAssembly = typeof(GameAssembly).Assembly;
         host = new(options);
         host.LoadFirstScene("Characters");
