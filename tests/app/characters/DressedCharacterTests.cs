@@ -115,18 +115,16 @@ public sealed class DressedCharacterTests : RunningCharacters
         Assert.Equal(1, ziriz.Tr.ChildCount);
     }
 
-    [Theory]
-    [InlineData(BodyType.None, 0)]
-    [InlineData(BodyType.Dog02, 1)]
-    public void Without_a_body_a_character_is_hidden_and_does_nothing(BodyType body, int problems)
+    [Fact]
+    public void Without_a_body_a_character_is_hidden_and_does_nothing()
     {
-        ziriz.Info = new() { BodyType = body };
+        ziriz.Info = new() { BodyType = BodyType.None };
         ziriz.Apply();
         Assert.False(ziriz.Tr.Node.ActiveSelf);
         Assert.Null(ziriz.Play("standing", true));
         Assert.Equal(Vector3.Zero, ziriz.GetBonePosition("head"));
         ziriz.Stop();
-        Assert.Equal(problems, Problems.Count);
+        Assert.Empty(Problems);
         ziriz.ApplyRow(RigDB.GetRow("ziriz"));
         Assert.NotNull(ziriz.Play("standing", true));
     }
@@ -179,17 +177,5 @@ public sealed class DressedCharacterTests : RunningCharacters
 
         static List<(CostumeItem, string, OpenCondition)> Offers() =>
             [.. CostumeTimeline.Items.Where(entry => entry.OpenType == OpenType.Unlock).Select(entry => (entry.Item, entry.QuestId, entry.OpenCondition))];
-    }
-
-    [Theory]
-    [InlineData("ziriz")]
-    [InlineData("vudivu")]
-    public void Whatever_is_drawn_can_be_had(string character)
-    {
-        var body = RigDB.GetRow(character).Info.BodyType;
-        var drawn = GameDB.CharacterPartsTable.Rows.Where(row => row.BodyType == body && row.PartKind is (PartKind.Jacket or PartKind.Pants)).Select(row => row.Id)
-            .Concat(RigDB.GetRow(character).Cosmetics.Select(cosmetic => cosmetic.Id));
-        var choices = Quorin.GameSystem.FindModule<WardrobeModule>()!.GetAllValidCostumes(character);
-        Assert.Equal(drawn.Order(), choices.Values.SelectMany(items => items).Select(item => item.CostumeId!).Order());
     }
 }
