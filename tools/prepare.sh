@@ -3,7 +3,7 @@
 # Puts what the game needs beyond .NET onto a Debian machine; without the right to, says what is missing.
 install_missing() {
   command -v apt-get >/dev/null || return 0
-  local package missing=() needed=(libgl1 libgl1-mesa-dri libfontconfig1 fonts-woowa-bm fonts-noto-cjk)
+  local package missing=() needed=(libgl1 libgl1-mesa-dri libfontconfig1 fonts-woowa-bm fonts-dosis fonts-noto-cjk)
   [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || needed+=(xvfb)
   for package in "${needed[@]}"; do
     dpkg -s "$package" >/dev/null 2>&1 || missing+=("$package")
@@ -17,9 +17,10 @@ install_missing() {
   apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null
 }
 
-# Builds, and speaks only when that fails.
+# Builds, and speaks only when that fails or a font is missing.
 build() {
   [ -d artifacts ] || echo "Building and packing for the first time: about a minute." >&2
   local said
-  said=$(dotnet build "$@" -v q -nologo -clp:ErrorsOnly 2>&1) || { echo "$said" >&2; return 1; }
+  said=$(dotnet build "$@" -v q -nologo -clp:NoSummary 2>&1) || { echo "$said" >&2; return 1; }
+  grep -o -m 1 'warning FONTS: [^[]*' <<<"$said" >&2 || true
 }

@@ -18,6 +18,7 @@ public static class Resources
         loaded.Clear();
         missed.Clear();
         ClassNames.Open(options.Assemblies);
+        BroughtFonts.Open(options.AssetsFolder);
         sources = [.. options.ContentFolders.Select(folder => new LooseFolder(Path.GetFullPath(folder)))];
         if (options.AssetsFolder.Length == 0) return;
         foreach (var folder in options.MoreAssetsFolders.Prepend(options.AssetsFolder))

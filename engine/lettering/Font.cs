@@ -17,7 +17,7 @@ public sealed class Font : EngineObject
     internal bool UsesInstalled { get; init; } = true;
 
     /// <summary>For texts that name none.</summary>
-    internal static Font Standard => standard ??= new() { Name = "Standard", Families = ["BM JUA_TTF", "Noto Sans CJK KR"], Bold = true };
+    internal static Font Standard => standard ??= new() { Name = "Standard", Families = ["BM JUA_TTF", "Dosis", "Noto Sans CJK KR"], Bold = true };
 
     internal LetterSource Letters(bool inBold) => inBold || Bold
         ? bold ??= new(UsesInstalled ? Families : null, true)

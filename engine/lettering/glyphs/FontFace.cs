@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>One installed face with its measures.</summary>
+/// <summary>One face of a font with its measures.</summary>
 internal sealed class FontFace
 {
     const float MeasuredAt = 1000;
@@ -34,17 +34,22 @@ internal sealed class FontFace
     /// <summary>Lets the system list its fonts on another thread, so that the first text need not wait for that.</summary>
     public static void ListAhead() => Task.Run(static () => SKFontManager.Default.FontFamilyCount);
 
-    public static FontFace? Find(string family, bool bold)
+    /// <summary>The face that the program brings of a family, else the machine's.</summary>
+    public static FontFace? Find(string family, bool bold) => Of(BroughtFonts.Find(family)) ?? FindInstalled(family, bold);
+
+    /// <summary>Any installed face that has the character, without serifs if there is a choice.</summary>
+    public static FontFace? FindFor(int character, bool bold = false) =>
+        Of(SKFontManager.Default.MatchCharacter("sans-serif", StyleOf(bold), [], character));
+
+    static FontFace? FindInstalled(string family, bool bold)
     {
         if (ByFamily.TryGetValue((family, bold), out var face)) return face;
-        var style = new SKFontStyle(bold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-        var match = SKFontManager.Default.MatchFamily(family, style);
+        var match = SKFontManager.Default.MatchFamily(family, StyleOf(bold));
         // For a family without a bold face the system thickens the plain one and calls it bold: titles would lose their shape.
-        return ByFamily[(family, bold)] = bold && match != null && WeightOf(match) < 600 ? Find(family, false) : Of(match);
+        return ByFamily[(family, bold)] = bold && match != null && WeightOf(match) < 600 ? FindInstalled(family, bold: false) : Of(match);
     }
 
-    /// <summary>Any installed face that has the character.</summary>
-    public static FontFace? FindFor(int character) => Of(SKFontManager.Default.MatchCharacter(character));
+    static SKFontStyle StyleOf(bool bold) => bold ? SKFontStyle.Bold : SKFontStyle.Normal;
 
     static FontFace? Of(SKTypeface? typeface)
     {

@@ -21,7 +21,7 @@ internal sealed class LetterSource(IReadOnlyList<string>? families, bool bold)
         foreach (var family in families ?? [])
             if (FontFace.Find(family, bold)?.Find(character) is { } letter)
                 return letter;
-        var other = families == null ? null : FontFace.FindFor(character)?.Find(character);
+        var other = families == null ? null : FontFace.FindFor(character, bold)?.Find(character);
         return other ?? new() { Advance = LineBreaks.IsWide(character) ? 1 : 0.5f };
     }
 }

@@ -1,0 +1,32 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>The font files that come with the program. They go before those of the machine, so that texts look the same everywhere.</summary>
+internal static class BroughtFonts
+{
+    /// <summary>Where the files lie below the assets folder.</summary>
+    public const string FolderName = "Typefaces";
+
+    /// <summary>Faces stay open as long as the program runs: letters that were drawn refer to them.</summary>
+    static readonly Dictionary<string, SKTypeface[]> ByFolder = [];
+    static string folder = "";
+
+    public static void Open(string assetsFolder) =>
+        folder = assetsFolder.Length == 0 ? "" : Path.GetFullPath(Path.Combine(assetsFolder, FolderName));
+
+    /// <summary>The one face that is brought of a family, whatever its weight.</summary>
+    public static SKTypeface? Find(string family)
+    {
+        if (!ByFolder.TryGetValue(folder, out var faces))
+            ByFolder[folder] = faces = Directory.Exists(folder) ? [.. Directory.GetFiles(folder).Order().SelectMany(FacesIn)] : [];
+        return faces.FirstOrDefault(face => face.FamilyName == family);
+    }
+
+    static IEnumerable<SKTypeface> FacesIn(string file)
+    {
+        if (Path.GetExtension(file) is not (".ttf" or ".otf" or ".ttc")) yield break;
+        for (var index = 0; SKTypeface.FromFile(file, index) is { } face; index++)
+            yield return face;
+    }
+}
