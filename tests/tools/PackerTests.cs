@@ -82,6 +82,26 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
+    public void Another_build_of_the_packer_makes_the_documents_anew_and_keeps_the_pages()
+    {
+        Write("One.svg", Square);
+        Write("Menu.xml", "<Node/>");
+        Assert.Equal(2, Pack());
+        var state = Path.Combine(Assets, "Packed");
+        File.WriteAllText(state, File.ReadAllText(state).Replace(PackState.Stamp, "another"));
+        Assert.Equal(1, Pack());
+    }
+
+    [Fact]
+    public void A_few_pictures_get_a_small_page()
+    {
+        for (var i = 0; i < 9; i++) Write($"Part{i}.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='100' height='100'/>");
+        Pack();
+        var page = Assert.Single(AssetIndex.Open(Assets)!.Pages);
+        Assert.InRange(page.Width * page.Height, 9 * 150 * 150, 11 * 150 * 150);
+    }
+
+    [Fact]
     public void Mistakes_are_told_and_leave_the_assets_alone()
     {
         Write("Text.csv", "ID\nTYPE\nx");

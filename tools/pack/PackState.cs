@@ -8,7 +8,7 @@ sealed class PackState
 {
     const string FileName = "Packed";
 
-    /// <summary>Changes with every change of this program.</summary>
+    /// <summary>Changes with every change of this program; all but the pages is then made anew (see <see cref="DrawingStamp"/>).</summary>
     public static string Stamp { get; } = typeof(PackState).Module.ModuleVersionId.ToString("N");
 
     public IReadOnlyDictionary<string, ContentFile> Files { get; private init; } = new Dictionary<string, ContentFile>();
@@ -34,7 +34,7 @@ sealed class PackState
     /// <summary>A short name for a set of files and settings that changes with any of them.</summary>
     public static string KeyOf(IEnumerable<ContentFile> files, string settings = "")
     {
-        var text = new StringBuilder(Stamp).Append(settings);
+        var text = new StringBuilder(settings);
         foreach (var file in files)
             text.Append('\n').Append(file.Name).Append('\t').Append(file.Hash);
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())).AsSpan(0, 6));

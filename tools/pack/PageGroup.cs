@@ -11,7 +11,7 @@ sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sourc
     const int HitCell = 4;
 
     /// <summary>Changes with anything that these pages are made of, so a file of this name is never out of date.</summary>
-    readonly string fileName = $"Pages/{(name == "" ? "Root" : name.Replace('/', '.'))}.{PackState.KeyOf(sources, settings.ToString())}.";
+    readonly string fileName = $"Pages/{(name == "" ? "Root" : name.Replace('/', '.'))}.{PackState.KeyOf(sources, DrawingStamp.Value + settings)}.";
 
     public long Pixels { get; } = pictures.Sum(picture => (long)picture.Width * picture.Height);
 
@@ -33,11 +33,7 @@ sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sourc
     {
         var large = pictures is [var only] && IsLarge(only);
         var bleed = large ? 0 : settings.Bleed;
-        var layout = new PageLayout(PageSize, settings.Bleed);
-        var places = large ? [default] : layout.Arrange([.. pictures.Select(picture => (picture.Width, picture.Height))]);
-        var pages = large
-            ? [new AssetPage(FileOf(0), pictures[0].Width, pictures[0].Height, pictures[0].Wrap == PageWrap.Repeat ? PageWrap.Repeat : PageWrap.Clamp, 0)]
-            : Enumerable.Range(0, layout.PageCount).Select(i => new AssetPage(FileOf(i), PageSize, layout.HeightOf(i), PageWrap.Shared, bleed)).ToArray();
+        var (pages, places) = large ? Alone(pictures[0]) : Shared();
 
         var pixels = pages.Select(page => new byte[page.Width * page.Height * 4]).ToArray();
         var entries = new AssetEntry[pictures.Length];
@@ -51,6 +47,17 @@ sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sourc
         for (var i = 0; i < pages.Length; i++)
             PageFile.Write(Path.Combine(assets, pages[i].File), pages[i].Width, pages[i].Height, pixels[i]);
         return new(pages, [.. entries.Select((entry, i) => (entry, pages[places[i].Page]))]);
+    }
+
+    (AssetPage[], PageLayout.Place[]) Alone(Picture picture) =>
+        ([new(FileOf(0), picture.Width, picture.Height, picture.Wrap == PageWrap.Repeat ? PageWrap.Repeat : PageWrap.Clamp, 0)], [default]);
+
+    (AssetPage[], PageLayout.Place[]) Shared()
+    {
+        var (layout, places) = PageLayout.Tightest([.. pictures.Select(picture => (picture.Width, picture.Height))], PageSize, settings.Bleed);
+        var pages = Enumerable.Range(0, layout.PageCount)
+            .Select(i => new AssetPage(FileOf(i), layout.SizeOf(i).Width, layout.SizeOf(i).Height, PageWrap.Shared, settings.Bleed));
+        return ([.. pages], places);
     }
 
     string FileOf(int page) => $"{fileName}{page}{Extension}";

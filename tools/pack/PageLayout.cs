@@ -5,7 +5,7 @@ sealed class PageLayout(int pageSize, int bleed)
 {
     // Each page keeps its free rectangles, as large as they can be and overlapping each other.
     readonly List<List<Area>> pages = [];
-    readonly List<int> heights = [];
+    readonly List<(int Width, int Height)> used = [];
 
     public readonly record struct Place(int Page, int X, int Y);
 
@@ -19,8 +19,23 @@ sealed class PageLayout(int pageSize, int bleed)
 
     public int PageCount => pages.Count;
 
-    /// <summary>Rows that are in use.</summary>
-    public int HeightOf(int page) => heights[page];
+    /// <summary>Columns and rows that are in use.</summary>
+    public (int Width, int Height) SizeOf(int page) => used[page];
+
+    /// <summary>On the smallest page that holds all, so that a few pictures take little memory; else on several of the largest size.</summary>
+    public static (PageLayout Layout, Place[] Places) Tightest(IReadOnlyList<(int Width, int Height)> sizes, int largestPage, int bleed)
+    {
+        const int Step = 64;
+        var longest = sizes.Max(size => Math.Max(size.Width, size.Height)) + 3 * bleed;
+        var least = Math.Max(longest, (int)Math.Sqrt(sizes.Sum(size => (long)size.Width * size.Height)));
+        for (var side = least; ; side += Step)
+        {
+            var layout = new PageLayout(Math.Min(side, largestPage), bleed);
+            var places = layout.Arrange(sizes);
+            if (layout.PageCount == 1 || side >= largestPage)
+                return (layout, places);
+        }
+    }
 
     /// <summary>One place for each size, at its first pixel inside the bleed.</summary>
     public Place[] Arrange(IReadOnlyList<(int Width, int Height)> sizes)
@@ -41,13 +56,13 @@ sealed class PageLayout(int pageSize, int bleed)
             if (page == pages.Count)
             {
                 pages.Add([new(0, 0, pageSize, pageSize)]);
-                heights.Add(0);
+                used.Add(default);
             }
             if (BestFor(width, height, pages[page]) is not { } free)
                 continue;
             var taken = new Area(free.Left, free.Top, free.Left + width, free.Top + height);
             Take(taken, pages[page]);
-            heights[page] = Math.Max(heights[page], taken.Bottom);
+            used[page] = (Math.Max(used[page].Width, taken.Right), Math.Max(used[page].Height, taken.Bottom));
             return new(page, taken.Left + bleed, taken.Top + bleed);
         }
     }

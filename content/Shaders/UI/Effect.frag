@@ -7,7 +7,7 @@
 // Pictures of the interface that mix with what lies below in other ways, or show their greys through a ramp of colours.
 vec4 Pixel()
 {
-    vec4 color = texture(_MainTex, uv) * tint * vec4(_Color.rgb * _Color.a, _Color.a);
+    vec4 color = Picture(uv) * tint * vec4(_Color.rgb * _Color.a, _Color.a);
 #ifdef UI_GRAYSCALE
     if (color.a > 0.0)
     {

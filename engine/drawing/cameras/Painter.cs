@@ -127,7 +127,7 @@ internal static class Painter
 
     static void Draw(in DrawPass pass, in DrawBatch batch)
     {
-        var next = batch.Material.Shader.Program(Device, batch.Material.Variant, batch.Shape is not null);
+        var next = batch.Material.Shader.Program(Device, batch.Material.Variant, masked: batch.Shape is not null, mixesPages: batch.PageCount > 1);
         if (!ReferenceEquals(next, program))
         {
             (program, material, block) = (next, null, null);
@@ -147,7 +147,9 @@ internal static class Painter
         else slot += next.TextureCount;
         if (batch.Shape is { } shape) SetShape(next, shape, slot);
 
-        Device.BindTexture(next.MainTex, 0, (batch.Texture ?? Texture2D.White).Ready(Device));
+        for (var i = 0; i < batch.PageCount - 1; i++)
+            Device.BindTexture(next.FurtherPages[i], ShaderProgram.SecondPageSlot + i, (batch.Pages[i + 1] ?? Texture2D.White).Ready(Device));
+        Device.BindTexture(next.MainTex, 0, (batch.Pages[0] ?? Texture2D.White).Ready(Device));
         Device.SetClip(PixelsOf(pass, batch.Clip));
         Device.Draw(batch.BaseVertex, batch.FirstIndex, batch.IndexCount);
         FrameStats.DrawCalls++;

@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>
 /// How pixels are coloured: a file below content/Shaders with a function "vec4 Pixel()" that gives a premultiplied colour.
 /// Lines "//! float _Progress 0", "//! color _Tint 1 1 1 1", "//! vector _Focus", "//! texture _RampTex" declare properties with their
-/// defaults, "//! keyword UI_GRAYSCALE" a variant. At hand: uv, spriteUv, tint, _MainTex, _Time, _ScreenRatio.
+/// defaults, "//! keyword UI_GRAYSCALE" a variant. At hand: uv, spriteUv, tint, Picture(uv), _Time, _ScreenRatio.
+/// A shader that reads _MainTex itself instead of calling Picture costs a draw call at every change of page.
 /// </summary>
 public sealed class Shader : EngineObject
 {
@@ -17,10 +18,10 @@ public sealed class Shader : EngineObject
     /// <summary>Sprites and interface alike: the picture times the vertex colour times "_Color".</summary>
     internal static readonly Shader Plain = new("Sprites/Default", """
         //! color _Color 1 1 1 1
-        vec4 Pixel() { return texture(_MainTex, uv) * tint * vec4(_Color.rgb * _Color.a, _Color.a); }
+        vec4 Pixel() { return Picture(uv) * tint * vec4(_Color.rgb * _Color.a, _Color.a); }
         """);
 
-    internal static readonly Shader Copy = new("Copy", "vec4 Pixel() { return texture(_MainTex, uv); }");
+    internal static readonly Shader Copy = new("Copy", "vec4 Pixel() { return Picture(uv); }");
     static readonly Shader interfacePlain = new("UI/Default", Plain.source);
 
     readonly string source;
@@ -35,9 +36,14 @@ public sealed class Shader : EngineObject
         foreach (var line in source.AsSpan().EnumerateLines())
             if (line.TrimStart().StartsWith("//!"))
                 Declare(line.TrimStart()[3..].ToString());
+        CanMixPages = !source.Contains("_MainTex", StringComparison.Ordinal)
+            && properties.Count(property => property.Kind == ShaderPropertyKind.Texture) <= ShaderProgram.MostTexturesBesidePages;
     }
 
     internal IReadOnlyList<ShaderProperty> Properties => properties;
+
+    /// <summary>Whether one draw call with this shader can read from several pages.</summary>
+    internal bool CanMixPages { get; }
 
     /// <summary>The stand-in, in loud magenta, when it does not compile; null when there is no such file.</summary>
     public static Shader? Find(string name)
@@ -72,20 +78,20 @@ public sealed class Shader : EngineObject
         return bits;
     }
 
-    /// <summary>Compiled at first use; one for each set of keywords, with and without a mask.</summary>
-    internal ShaderProgram Program(IDrawDevice device, int variant, bool masked)
+    /// <summary>Compiled at first use; one for each set of keywords, with and without a mask, for one page and for several.</summary>
+    internal ShaderProgram Program(IDrawDevice device, int variant, bool masked, bool mixesPages)
     {
         if (deviceNumber != Painter.DeviceNumber)
         {
             programs.Clear();
             deviceNumber = Painter.DeviceNumber;
         }
-        var key = variant << 1 | (masked ? 1 : 0);
-        return programs.TryGetValue(key, out var program) ? program : programs[key] = Compile(device, variant, masked);
+        var key = variant << 2 | (mixesPages ? 2 : 0) | (masked ? 1 : 0);
+        return programs.TryGetValue(key, out var program) ? program : programs[key] = Compile(device, variant, masked, mixesPages);
     }
 
-    ShaderProgram Compile(IDrawDevice device, int variant, bool masked) =>
-        ShaderProgram.Compile(device, this, source, keywords.Where((_, i) => (variant >> i & 1) != 0), masked);
+    ShaderProgram Compile(IDrawDevice device, int variant, bool masked, bool mixesPages) =>
+        ShaderProgram.Compile(device, this, source, keywords.Where((_, i) => (variant >> i & 1) != 0), masked, mixesPages);
 
     void Declare(string line)
     {

@@ -5,12 +5,18 @@ namespace Engine;
 /// <summary>A shader as the graphics card runs it, and where its values go.</summary>
 internal sealed class ShaderProgram
 {
+    /// <summary>Slot 0 holds the first page; then come the material's textures and the mask, and from here on the further pages.</summary>
+    public const int SecondPageSlot = 16 - (DrawBatch.MostPages - 1);
+    public const int MostTexturesBesidePages = SecondPageSlot - 2;
+
     const string Corners = """
         #version 330
         layout(location = 0) in vec2 cornerPosition;
         layout(location = 1) in vec4 cornerColor;
         layout(location = 2) in vec2 cornerUv;
         layout(location = 3) in vec2 cornerSpriteUv;
+        layout(location = 4) in float cornerPage;
+        flat out int pageNumber;
         out vec2 uv;
         out vec2 spriteUv;
         out vec4 tint;
@@ -27,10 +33,12 @@ internal sealed class ShaderProgram
             uv = cornerUv;
             spriteUv = cornerSpriteUv;
             tint = cornerColor;
+            pageNumber = int(cornerPage);
         }
         """;
 
     const string PixelStart = """
+        flat in int pageNumber;
         in vec2 uv;
         in vec2 spriteUv;
         in vec4 tint;
@@ -64,7 +72,7 @@ internal sealed class ShaderProgram
         #endif
         """;
 
-    readonly int[] locations;
+    readonly int[] locations, furtherPages;
 
     ShaderProgram(IDrawDevice device, int number, Shader shader)
     {
@@ -74,6 +82,7 @@ internal sealed class ShaderProgram
         (ViewX, ViewY) = (device.FindUniform(number, "_ViewX"), device.FindUniform(number, "_ViewY"));
         (Time, ScreenRatio) = (device.FindUniform(number, "_Time"), device.FindUniform(number, "_ScreenRatio"));
         MainTex = device.FindUniform(number, "_MainTex");
+        furtherPages = [.. Enumerable.Range(1, DrawBatch.MostPages - 1).Select(page => device.FindUniform(number, PageName(page)))];
         (MaskTex, MaskRect, MaskThreshold) = (device.FindUniform(number, "_MaskTex"), device.FindUniform(number, "_MaskRect"), device.FindUniform(number, "_MaskThreshold"));
         (MaskX, MaskY) = (device.FindUniform(number, "_MaskX"), device.FindUniform(number, "_MaskY"));
     }
@@ -96,12 +105,16 @@ internal sealed class ShaderProgram
     /// <summary>One for each property of the shader; -1 where the card has no use for it.</summary>
     public ReadOnlySpan<int> Locations => locations;
 
-    public static ShaderProgram Compile(IDrawDevice device, Shader shader, string source, IEnumerable<string> keywords, bool masked)
+    /// <summary>Where the second and all later pages of a batch go.</summary>
+    public ReadOnlySpan<int> FurtherPages => furtherPages;
+
+    public static ShaderProgram Compile(IDrawDevice device, Shader shader, string source, IEnumerable<string> keywords, bool masked, bool mixesPages)
     {
         var text = new StringBuilder("#version 330\n");
         foreach (var keyword in keywords) text.Append("#define ").Append(keyword).Append('\n');
         if (masked) text.Append("#define MASKED\n");
         text.Append(PixelStart);
+        AppendPicture(text, mixesPages ? DrawBatch.MostPages : 1);
         foreach (var property in shader.Properties)
             if (!property.IsBlending && property.Id != Shader.TimeId && property.Id != Shader.ScreenRatio && property.Id != Shader.MainTex)
                 text.Append("uniform ").Append(TypeOf(property.Kind)).Append(' ').Append(property.Name).Append(";\n");
@@ -112,6 +125,19 @@ internal sealed class ShaderProgram
         number = device.CreateProgram(Corners, $"{text}vec4 Pixel() {{ return vec4(1, 0, 1, 1); }}{PixelEnd}", out _);
         return new(device, number, shader);
     }
+
+    /// <summary>This version of the language cannot index textures. A triangle has one page, so neighbouring pixels branch alike.</summary>
+    static void AppendPicture(StringBuilder text, int pages)
+    {
+        for (var page = 1; page < pages; page++) text.Append($"uniform sampler2D {PageName(page)};\n");
+        text.Append($"vec4 Picture(vec2 place) {{ vec4 color; {Choose(0, pages)} return color; }}\n");
+
+        static string Choose(int first, int count) => count == 1
+            ? $"color = texture({PageName(first)}, place);"
+            : $"if (pageNumber < {first + count / 2}) {{ {Choose(first, count / 2)} }} else {{ {Choose(first + count / 2, count - count / 2)} }}";
+    }
+
+    static string PageName(int page) => page == 0 ? "_MainTex" : $"_Page{page}";
 
     static string TypeOf(ShaderPropertyKind kind) => kind switch
     {

@@ -1,10 +1,19 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>Triangles that are drawn by one call.</summary>
 internal struct DrawBatch
 {
+    /// <summary>Every card has sixteen slots for textures; four are left to the material and the mask.</summary>
+    public const int MostPages = 12;
+
     public Material Material;
-    public Texture? Texture;
+    public BatchPages Pages;
+    public int PageCount;
+
+    /// <summary>Takes further pages. Choosing a page for each pixel has its price, so only meshes that change pages within themselves do.</summary>
+    public bool MixesPages;
     public MaterialPropertyBlock? Block;
     public Rect Clip;
     public ShapeClip? Shape;
@@ -17,9 +26,33 @@ internal struct DrawBatch
     /// <summary>Around all of it, in the world.</summary>
     public Vector2 Min, Max;
 
-    public readonly bool TakesSameAs(in DrawBatch other) =>
-        ReferenceEquals(Material, other.Material) && ReferenceEquals(Texture, other.Texture) && ReferenceEquals(Block, other.Block)
-        && ReferenceEquals(Shape, other.Shape) && BaseVertex == other.BaseVertex && Clip == other.Clip;
+    /// <summary>Whether the triangles of a batch with one page can be drawn with this one.</summary>
+    public readonly bool Takes(in DrawBatch other) =>
+        ReferenceEquals(Material, other.Material) && ReferenceEquals(Block, other.Block)
+        && ReferenceEquals(Shape, other.Shape) && BaseVertex == other.BaseVertex && Clip == other.Clip
+        && (MixesPages && other.MixesPages && PageCount < MostPages || NumberOf(other.Pages[0]) < PageCount);
+
+    /// <summary>Gives the page's number in this batch; a new one is added.</summary>
+    public int Use(Texture? page)
+    {
+        var number = NumberOf(page);
+        if (number == PageCount) Pages[PageCount++] = page;
+        return number;
+    }
+
+    readonly int NumberOf(Texture? page)
+    {
+        var number = 0;
+        while (number < PageCount && !ReferenceEquals(Pages[number], page)) number++;
+        return number;
+    }
+}
+
+/// <summary>The textures that one call draws from; null is plain white.</summary>
+[InlineArray(DrawBatch.MostPages)]
+internal struct BatchPages
+{
+    Texture? first;
 }
 
 /// <summary>Triangles that were added together.</summary>

@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// Triangles of one or more pictures, already in the world and in drawing order, in one buffer of vertices. What shares material, texture
-/// and clip becomes one draw call, also when others were added in between but lie elsewhere. Whoever is drawn (<see cref="IDrawn.Draw"/>)
+/// and clip becomes one draw call, also when others were added in between but lie elsewhere. Meshes of several textures, such as
+/// dressed figures, share a call for as many pages as a batch holds. Whoever is drawn (<see cref="IDrawn.Draw"/>)
 /// only adds: clip, mask and alpha of the filters above are put on here.
 /// </summary>
 internal sealed class DrawList
@@ -82,12 +83,13 @@ internal sealed class DrawList
         if (!Finish(first, out var min, out var max)) return;
 
         var all = mesh.Indices;
-        foreach (var part in mesh.Parts)
+        var parts = mesh.Parts;
+        foreach (var part in parts)
         {
             var start = addedCount;
             GrowFor(ref added, start + part.Count);
             foreach (var index in all.Slice(part.First, part.Count)) added[addedCount++] = (ushort)(first - baseVertex + index);
-            AddRun(start, min, max, part.Texture, material, block);
+            AddRun(start, min, max, part.Texture, material, block, mixesPages: parts.Count > 1);
         }
     }
 
@@ -205,7 +207,7 @@ internal sealed class DrawList
         return true;
     }
 
-    void AddRun(int firstIndex, Vector2 min, Vector2 max, Texture? texture, Material? material, MaterialPropertyBlock? block)
+    void AddRun(int firstIndex, Vector2 min, Vector2 max, Texture? texture, Material? material, MaterialPropertyBlock? block, bool mixesPages = false)
     {
         GrowFor(ref runs, runCount + 1);
         runs[runCount] = new() { FirstIndex = firstIndex, IndexCount = addedCount - firstIndex, Next = -1, Min = min, Max = max };
@@ -214,15 +216,18 @@ internal sealed class DrawList
         var isInside = min.X >= look.Clip.x && min.Y >= look.Clip.y && max.X <= look.Clip.xMax && max.Y <= look.Clip.yMax;
         var wanted = new DrawBatch
         {
-            Material = material!, Texture = texture ? texture : material!.MainTexture.OrNull(), Block = block,
+            Material = material!, Block = block, MixesPages = mixesPages && material!.Shader.CanMixPages,
             Clip = isInside ? DrawLook.NoClip : look.Clip, Shape = look.Shape, BaseVertex = baseVertex,
             FirstRun = runCount, LastRun = runCount, Min = min, Max = max,
         };
+        var page = texture ? texture : material!.MainTexture.OrNull();
+        wanted.Use(page);
         var found = FindBatch(wanted);
         if (found < 0)
         {
             GrowFor(ref batches, BatchCount + 1);
-            batches[BatchCount++] = wanted;
+            found = BatchCount++;
+            batches[found] = wanted;
         }
         else
         {
@@ -230,7 +235,13 @@ internal sealed class DrawList
             runs[batch.LastRun].Next = runCount;
             (batch.LastRun, batch.Min, batch.Max) = (runCount, Vector2.Min(batch.Min, min), Vector2.Max(batch.Max, max));
         }
+        if (batches[found].MixesPages) MarkPage(firstIndex, batches[found].Use(page));
         runCount++;
+    }
+
+    void MarkPage(int firstIndex, int page)
+    {
+        foreach (var index in added.AsSpan(firstIndex, addedCount - firstIndex)) vertices[baseVertex + index].Page = page;
     }
 
     /// <summary>The latest batch that takes the new triangles, unless something drawn after it lies under them.</summary>
@@ -240,7 +251,7 @@ internal sealed class DrawList
         for (var i = BatchCount - 1; i >= passes[PassCount - 1].FirstBatch; i--)
         {
             ref var batch = ref batches[i];
-            if (batch.TakesSameAs(wanted)) return i;
+            if (batch.Takes(wanted)) return i;
             if (!Touch(batch.Min, batch.Max, wanted.Min, wanted.Max)) continue;
             for (var run = batch.FirstRun; run >= 0; run = runs[run].Next)
                 if (left-- == 0 || Touch(runs[run].Min, runs[run].Max, wanted.Min, wanted.Max))

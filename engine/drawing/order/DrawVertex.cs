@@ -15,5 +15,8 @@ internal struct DrawVertex(Vector2 position, Color32 color, Vector2 uv, Vector2 
     /// <summary>Place on the picture, 0 to 1, wherever it lies on a page.</summary>
     public Vector2 SpriteUV = spriteUv;
 
-    public const int Size = 28;
+    /// <summary>Which of its batch's pages the corner reads; <see cref="DrawList"/> writes it.</summary>
+    public float Page;
+
+    public const int Size = 32;
 }

@@ -59,6 +59,15 @@ public class Texture : EngineObject
                     found.Add(texture);
     }
 
+    /// <summary>What all textures take on the graphics card now; smaller copies add a third.</summary>
+    public static long BytesOnDevice()
+    {
+        List<Texture> all = [];
+        AllLoaded(all);
+        return all.Where(texture => texture.Handle != 0 && texture.IsOnDevice)
+            .Sum(texture => 4L * texture.Width * texture.Height * (texture.MipCount > 1 ? 4 : 3) / 3);
+    }
+
     /// <summary>Brings the picture to the device if need be.</summary>
     internal int Ready(IDrawDevice device)
     {

@@ -175,6 +175,8 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         Rlgl.ActiveTextureSlot(slot);
         Rlgl.EnableTexture((uint)texture);
         Rlgl.SetUniform(location, &slot, (int)ShaderUniformDataType.Int, 1);
+        // Bringing a texture to the card empties the active slot; the main one is filled last.
+        if (slot != 0) Rlgl.ActiveTextureSlot(0);
     }
 
     public void Draw(int baseVertex, int firstIndex, int indexCount)
@@ -242,7 +244,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         Rlgl.EnableVertexArray(buffer.Array);
         buffer.Vertices = Rlgl.LoadVertexBuffer(null, buffer.VertexBytes, true);
         buffer.Indices = Rlgl.LoadVertexBufferElement(null, buffer.IndexBytes, true);
-        for (var i = 0u; i < 4; i++) Rlgl.EnableVertexAttribute(i);
+        for (var i = 0u; i < 5; i++) Rlgl.EnableVertexAttribute(i);
     }
 
     /// <summary>Indices are short, so corners beyond 65,000 are reached by moving the start.</summary>
@@ -255,5 +257,6 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         Rlgl.SetVertexAttribute(1, 4, Rlgl.UNSIGNED_BYTE, true, DrawVertex.Size, start + 8);
         Rlgl.SetVertexAttribute(2, 2, Rlgl.FLOAT, false, DrawVertex.Size, start + 12);
         Rlgl.SetVertexAttribute(3, 2, Rlgl.FLOAT, false, DrawVertex.Size, start + 20);
+        Rlgl.SetVertexAttribute(4, 1, Rlgl.FLOAT, false, DrawVertex.Size, start + 28);
     }
 }

@@ -86,6 +86,38 @@ public sealed class DrawOrderTests : IDisposable
         Assert.Equal(textures.Length * 4, FrameStats.Vertices);
     }
 
+    /// <summary>Figures in one place, each changing between a skin that all share and a cloth of its own.</summary>
+    [Theory]
+    [InlineData(1, "Picture(uv)", 1)]
+    [InlineData(11, "Picture(uv)", 1)]
+    [InlineData(12, "Picture(uv)", 2)]
+    [InlineData(2, "texture(_MainTex, uv)", 8)]
+    public void Meshes_of_several_pages_share_a_call_and_each_corner_finds_its_page(int figures, string pixel, int calls)
+    {
+        var material = new Material(new Shader("Test", $"vec4 Pixel() {{ return {pixel}; }}"));
+        var (list, wanted) = (new DrawList(), new List<Texture>());
+        list.BeginPass(new() { ToClip = Matrix3x2.Identity });
+        for (var i = 0; i < figures; i++)
+        {
+            var (mesh, cloth) = (new MeshBuilder(), new Texture2D(8, 8));
+            foreach (var texture in (Texture[])[page, cloth, page, cloth])
+            {
+                mesh.Texture = texture;
+                mesh.Quad(new(0, 0, 1, 1), new(0, 0, 1, 1), Color.White);
+                wanted.AddRange(Enumerable.Repeat(texture, 6));
+            }
+            list.Add(mesh, Matrix4x4.Identity, material);
+        }
+        list.Close();
+
+        List<Texture> drawn = [];
+        foreach (var batch in list.Batches)
+            foreach (var index in list.Indices.Slice(batch.FirstIndex, batch.IndexCount))
+                drawn.Add(batch.Pages[(int)list.Vertices[index].Page]!);
+        Assert.Equal(wanted, drawn);
+        Assert.Equal(calls, list.BatchCount);
+    }
+
     [Fact]
     public void What_breaks_a_batch_and_what_is_left_out()
     {

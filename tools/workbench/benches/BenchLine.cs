@@ -27,6 +27,8 @@ static class BenchLine
         Print("allocated in it", bytes[frames / 2], "bytes", 1);
     }
 
+    public static void Textures(string where, double? goal) => Print($"textures {where}", Texture.BytesOnDevice() / (1024.0 * 1024), "MB", goal);
+
     /// <summary>Milliseconds of the middle run: one interruption by the machine does not count.</summary>
     public static double Milliseconds(int runs, Action run)
     {

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>A crowd in the town: twenty dressed figures that overlap, and what it costs to dress one.</summary>
+/// <summary>A crowd in the town: twenty figures in mixed outfits that overlap, and what it costs to dress one.</summary>
 [Bench("characters", "twenty dressed figures")]
 static class CharactersBench
 {
@@ -23,10 +23,12 @@ static class CharactersBench
             (figure.Tr.LocalPosition, figure.Tr.LocalScale) = (new(-5.7f + i * 0.6f, 0.6f - i % 4 * 1.1f, 0), new(0.22f));
             figure.SortingOrder = i % 4;
             figure.ApplyRow(RigDB.GetRow(rigs[i % rigs.Length]));
+            Dress(figure, i);
             figure.Play(clips[i % clips.Length], true);
         }
         BenchLine.Frames(host, Frames, $"{Figures} dressed figures", 1.5);
         BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 20.5);
+        BenchLine.Textures("of the crowd", null);
 
         var turn = 0;
         BenchLine.Print("dressing one", BenchLine.Milliseconds(101, () =>
@@ -36,5 +38,15 @@ static class CharactersBench
         }), "ms", 1);
         foreach (var figure in crowd) figure.Cleanup();
         return 0;
+    }
+
+    /// <summary>Goes through the whole wardrobe of the figure's body.</summary>
+    static void Dress(CompositeRigCharacter figure, int number)
+    {
+        var wardrobe = RigDB.GetRow(figure.GetBodyType() == BodyType.Female ? "ziriz" : "vudivu");
+        figure.SetCostume(new(CostumeItemType.Jacket, wardrobe.Id, wardrobe.UsableJackets[number % wardrobe.UsableJackets.Count]));
+        figure.SetCostume(new(CostumeItemType.Pants, wardrobe.Id, wardrobe.UsablePants[number % wardrobe.UsablePants.Count]));
+        figure.SetCostume(new(CostumeItemType.Cosmetic, wardrobe.Id, wardrobe.Cosmetics[number % wardrobe.Cosmetics.Count].Id));
+        figure.Apply();
     }
 }

@@ -2,11 +2,11 @@ using System.Diagnostics;
 
 namespace Workbench;
 
-/// <summary>From the start of the program to a title that can be clicked, and what that title costs while nobody does.</summary>
-[Bench("title", "from the start to the title, and the title at rest")]
+/// <summary>From the start of the program to a title that can be clicked, what that title costs while nobody does, and the textures of each place.</summary>
+[Bench("title", "from the start to the title, the title at rest, and the textures of title, town and stage")]
 public static class TitleBench
 {
-    const int Frames = 600;
+    const int Frames = 600, PatienceSeconds = 60;
 
     public static int Run(Arguments arguments)
     {
@@ -20,19 +20,42 @@ public static class TitleBench
     static void Measure(EngineHost host)
     {
         host.LoadFirstScene("Main");
-        // As fast as the machine allows, but by the real clock.
-        for (var last = Stopwatch.GetTimestamp(); !IsReady();)
+        var toTown = RunUntil(host, "TitleCanvas/TownButton");
+        BenchLine.Print("start to title", (TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime).TotalSeconds, "s", 2);
+        BenchLine.Frames(host, Frames, "idle title", 2);
+        BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 40);
+        BenchLine.Textures("at the title", 64);
+
+        Click(toTown);
+        var toStage = RunUntil(host, "TownMenuCanvas/PlayStage");
+        Settle(host);
+        BenchLine.Textures("in the town", 256);
+
+        Click(toStage);
+        RunUntil(host, "StageMenuCanvas/MenuButton");
+        Settle(host);
+        BenchLine.Textures("in a stage", 160);
+    }
+
+    /// <summary>As fast as the machine allows, but by the real clock.</summary>
+    static SceneNode RunUntil(EngineHost host, string path)
+    {
+        var began = Stopwatch.GetTimestamp();
+        for (var last = began; Stopwatch.GetElapsedTime(began).TotalSeconds < PatienceSeconds;)
         {
             var now = Stopwatch.GetTimestamp();
             host.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
+            if (SceneNodeEx.Find(path) is { ActiveInHierarchy: true } node) return node;
         }
-        BenchLine.Print("start to title", (TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime).TotalSeconds, "s", 2);
-        BenchLine.Frames(host, Frames, "idle title", 2);
-        BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 40);
+        throw new TimeoutException($"{path} did not appear");
     }
 
-    static bool IsReady() => PlayButton() is { ActiveInHierarchy: true };
+    /// <summary>Until the curtain is open and all that belongs to the place has been drawn.</summary>
+    static void Settle(EngineHost host)
+    {
+        for (var i = 0; i < 100; i++) host.Step(0.04f);
+    }
 
-    static SceneNode? PlayButton() => GameSystem.FindModule<TitleCanvasController>() == null ? null : SceneNodeEx.Find("TitleCanvas/TownButton");
+    static void Click(SceneNode button) => button.GetComponent<Button>()!.OnPointerClick(new());
 }
