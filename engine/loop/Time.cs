@@ -9,6 +9,8 @@ public static partial class Time
     /// <summary>A longer hitch slows the game instead of letting things jump past their goals.</summary>
     const double LongestFrame = 0.1;
 
+    static readonly string? machineZone = Environment.GetEnvironmentVariable("TZ");
+
     // Doubles, so that a long session stays smooth.
     static double game, unscaled, fixedGame;
     static double gameDelta, unscaledDelta, fixedDelta = 0.02;
@@ -18,6 +20,7 @@ public static partial class Time
     static DateTime wallStart = RealUtcNow;
     static double uptimeStart = RealUptime;
     static TimeSpan wallShift;
+    static double uptimeShift;
 
     public static float Now => (float)game;
     public static float Delta => (float)gameDelta;
@@ -29,7 +32,7 @@ public static partial class Time
     /// <summary>Real seconds; moves within a frame and may be read on any thread.</summary>
     public static float SinceStartup => (float)Clock;
 
-    /// <summary>The wall clock. Setting it moves it from there on, for tests.</summary>
+    /// <summary>The wall clock. Setting it is what a player does who changes the date of the machine; <see cref="Skip"/> lets time pass.</summary>
     public static DateTime UtcNow
     {
         get => (byHand ? wallStart.AddSeconds(Volatile.Read(ref handClock)) : RealUtcNow) + wallShift;
@@ -39,7 +42,7 @@ public static partial class Time
     public static DateTime LocalNow => UtcNow.ToLocalTime();
 
     /// <summary>Seconds since the machine's start, counting through sleep; nobody can set it.</summary>
-    public static double Uptime => byHand ? uptimeStart + Volatile.Read(ref handClock) : RealUptime;
+    public static double Uptime => (byHand ? uptimeStart + Volatile.Read(ref handClock) : RealUptime) + uptimeShift;
 
     /// <summary>0 stops game time only.</summary>
     public static float Scale { get; set; } = 1;
@@ -54,11 +57,35 @@ public static partial class Time
     /// <summary>While any is held, a headless clock is no faster than real time.</summary>
     public static IDisposable RealPace() => new Pace();
 
+    /// <summary>Time passes as if the machine had slept: wall clock and uptime move together, game time stands still.</summary>
+    public static void Skip(TimeSpan span)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(span, TimeSpan.Zero);
+        wallShift += span;
+        uptimeShift += span.TotalSeconds;
+    }
+
+    /// <summary>The uptime follows from the date, so that a run which goes on where another ended finds both clocks in step.</summary>
+    internal static void StartAt(DateTime utc)
+    {
+        UtcNow = utc;
+        uptimeStart = (utc - DateTime.UnixEpoch).TotalSeconds;
+        uptimeShift = byHand ? 0 : uptimeStart - RealUptime;
+    }
+
+    /// <summary>Puts the whole process into a time zone; null puts it back into the machine's.</summary>
+    internal static void UseZone(string? zone)
+    {
+        Environment.SetEnvironmentVariable("TZ", zone ?? machineZone);
+        TimeZoneInfo.ClearCachedData();
+    }
+
     internal static void Begin(bool steppedByHand)
     {
         (game, unscaled, fixedGame, gameDelta, unscaledDelta, fixedDelta, handClock) = (0, 0, 0, 0, 0, 0.02, 0);
         (wallShift, wallStart, uptimeStart, startStamp) = (default, RealUtcNow, RealUptime, Stopwatch.GetTimestamp());
         (Scale, FrameCount, byHand) = (1, 0, steppedByHand);
+        uptimeShift = 0;
         Pace.Reset();
     }
 

@@ -20,7 +20,7 @@ static class Launch
         options.AssetsFolder = Assets;
         options.MoreAssetsFolders.Add(OwnAssets);
         options.Assemblies.Add(typeof(Launch).Assembly);
-        return options;
+        return options.MakeRepeatable();
     }
 
     public static HostOptions GameOptions(string[] words) => GameOptions(new Arguments(words));

@@ -25,6 +25,12 @@ public sealed class HostOptions
     public int Height { get; set; } = 720;
     public uint? Seed { get; set; }
 
+    /// <summary>What the wall clock shows at the start, in UTC; null: the machine's time.</summary>
+    public DateTime? StartTime { get; set; }
+
+    /// <summary>The name of the time zone, as "Europe/Lisbon"; null: the machine's.</summary>
+    public string? TimeZone { get; set; }
+
     /// <summary>Takes the language from the machine. Off, it is English: tests and scripts go the same way everywhere.</summary>
     public bool UsesMachineLanguage { get; set; }
 
@@ -34,6 +40,16 @@ public sealed class HostOptions
 
     /// <summary>Configuration values that win over every asset, as "--config KEY=VALUE" gives them.</summary>
     public Dictionary<string, string> Config { get; } = [];
+
+    /// <summary>One date, zone and seed wherever none is chosen, so that a run goes the same way on any day and machine.</summary>
+    public HostOptions MakeRepeatable()
+    {
+        Seed ??= 1;
+        // A Wednesday, at noon. The zone is two hours ahead of UTC all year: whoever mixes up the two clocks is found out.
+        StartTime ??= new DateTime(2026, 6, 10, 10, 0, 0, DateTimeKind.Utc);
+        TimeZone ??= "Etc/GMT-2";
+        return this;
+    }
 
     /// <summary>Where saves and preferences will really lie.</summary>
     public string FindPersistentFolder() => Path.GetFullPath(PersistentFolder.Length > 0 ? PersistentFolder : OwnFolder);

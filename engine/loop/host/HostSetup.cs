@@ -7,6 +7,8 @@ internal static class HostSetup
     {
         EngineConsole.IsVerbose = options.Verbose;
         if (options.Seed is { } seed) EngineRandom.Seed(seed);
+        if (options.TimeZone is { } zone) Time.UseZone(zone);
+        if (options.StartTime is { } start) Time.StartAt(start);
         Application.CommandLine = options.CommandLine;
         Application.StartConfig = options.Config;
         Application.DataFolder = options.AssetsFolder.Length > 0 ? Path.GetFullPath(options.AssetsFolder).Replace('\\', '/').TrimEnd('/') : AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/Assets";
@@ -40,6 +42,7 @@ internal static class HostSetup
         Painter.ForgetDevice();
         Preferences.Forget();
         Input.Reset();
+        Time.UseZone(null);
         Time.Begin(false);
     }
 

@@ -71,6 +71,18 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
+    public void A_repeatable_run_has_its_own_date_and_zone_and_skipped_time_moves_both_clocks()
+    {
+        host.Dispose();
+        using var repeatable = new EngineHost(new HostOptions { Headless = true }.MakeRepeatable());
+        Assert.Equal(new DateTime(2026, 6, 10, 12, 0, 0), Time.LocalNow);
+
+        var uptime = Time.Uptime;
+        Time.Skip(TimeSpan.FromDays(1));
+        Assert.Equal((new DateTime(2026, 6, 11, 10, 0, 0), 86400, 0), (Time.UtcNow, Time.Uptime - uptime, Time.Now));
+    }
+
+    [Fact]
     public void The_wall_clock_can_be_set_and_runs_on()
     {
         Time.UtcNow = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);

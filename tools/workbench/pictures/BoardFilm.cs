@@ -41,7 +41,6 @@ public static class BoardFilm
         var every = arguments.Count("--every", otherwise: 4);
 
         var options = Launch.GameOptions(arguments);
-        options.Seed ??= 1;
         options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
         using (var host = new EngineHost(options))
         {

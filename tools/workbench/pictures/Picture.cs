@@ -17,7 +17,6 @@ static class Picture
 
         var options = Launch.GameOptions(arguments);
         if (options.Headless) throw new ArgumentException("--picture needs a window: nothing is drawn with --headless");
-        options.Seed ??= 1;
         using var host = new EngineHost(options);
         // The game itself does not run here, but its labels look up their texts.
         if (GameDB.Initialize()) I18N.Code = language;
