@@ -49,7 +49,7 @@ public static partial class Input
                 return;
             }
         var track = FindTrack(e.PointerId, e.Button);
-        if (e.Kind != InputKind.PointerMove && track is { ChangedNow: true })
+        if (e.Kind == InputKind.PointerMove ? WasPressedNow(e.PointerId) : track is { ChangedNow: true })
         {
             waiting.Add(e);
             return;
@@ -71,6 +71,15 @@ public static partial class Input
                         Follow(held, e.Position, clock);
                 break;
         }
+    }
+
+    /// <summary>A press is seen where it landed: what moves after it waits a frame, or a quick swipe would begin at its end.</summary>
+    static bool WasPressedNow(int id)
+    {
+        foreach (var track in tracks)
+            if (track.Id == id && track.Phase == TouchPhase.Began)
+                return true;
+        return false;
     }
 
     static void Press(in InputEvent e, double clock)

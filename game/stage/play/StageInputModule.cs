@@ -106,12 +106,16 @@ public partial class StageInputModule : Module
             Reset();
             return;
         }
-        PointI? dir = way.X < -StageOptions.SwipeDistance ? PointI.Left
-            : way.X > StageOptions.SwipeDistance ? PointI.Right
-            : way.Y < -StageOptions.SwipeDistance ? PointI.Top
-            : way.Y > StageOptions.SwipeDistance ? PointI.Bottom
-            : null;
-        if (dir is { } side) DispatchSwipe(downCell, side, pointer.Button == PointerButton.Right);
+        if (DirectionOf(way) is { } side) DispatchSwipe(downCell, side, pointer.Button == PointerButton.Right);
+    }
+
+    /// <summary>Sideways counts first, unless the way is clearly upright: a quick mouse passes the distance on both axes at once.</summary>
+    static PointI? DirectionOf(Vector2 way)
+    {
+        var length = Vector2.Abs(way);
+        if (length.X > StageOptions.SwipeDistance && length.Y < 2 * length.X) return way.X < 0 ? PointI.Left : PointI.Right;
+        if (length.Y > StageOptions.SwipeDistance) return way.Y < 0 ? PointI.Top : PointI.Bottom;
+        return null;
     }
 
     void Release(PointerEvent pointer)

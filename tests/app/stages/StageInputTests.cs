@@ -24,6 +24,9 @@ public sealed class StageInputTests : IDisposable
     [Theory]
     [InlineData("down 4 4, drag 4.2 4, up 4.2 4", "tap 4 4")]                              // too short for a swipe
     [InlineData("down 4 4, drag 4.3 3.6, up 4.3 3.6", "swipe 4 4 5 4")]                    // sideways counts first
+    [InlineData("down 4 4, drag 4.3 5, up 4.3 5", "swipe 4 4 4 5")]                        // but not when it is clearly downwards
+    [InlineData("down 4 4, drag 3.7 3.3, up 3.7 3.3", "swipe 4 4 4 3")]
+    [InlineData("down 4 4, drag 3.6 4.7, up 3.6 4.7", "swipe 4 4 3 4")]
     [InlineData("down 4 4, drag 4 3.6, up 4 3", "swipe 4 4 4 3")]
     [InlineData("down 4 4, up 4 4, down 5 4, up 5 4", "tap 4 4, swipe 4 4 5 4")]           // one after the other
     [InlineData("down 4 4, up 4 4, down 6 4, up 6 4", "tap 4 4, tap 6 4")]
@@ -37,6 +40,16 @@ public sealed class StageInputTests : IDisposable
             else if (step == "off") StageInputModule.IsEnabled = false;
             else Touch(step.Split(' '));
         Assert.Equal(expected, string.Join(", ", gestures.Seen));
+    }
+
+    [Fact]
+    public void A_swipe_within_one_frame_is_a_swipe()
+    {
+        Input.Inject(new(InputKind.PointerDown) { Position = OnScreen(4, 4) });
+        Input.Inject(new(InputKind.PointerMove) { Position = OnScreen(5, 4) });
+        Input.Inject(new(InputKind.PointerUp) { Position = OnScreen(5, 4) });
+        running.Frames(3);
+        Assert.Equal(["swipe 4 4 5 4"], gestures.Seen);
     }
 
     [Fact]
@@ -61,11 +74,15 @@ public sealed class StageInputTests : IDisposable
         Mean("down 6 2, drag 6 3, up 6 3", "swipe 6 2 6 3");
     }
 
+    Vector2 OnScreen(float column, float row)
+    {
+        var screen = camera.WorldToScreen(Coordinates.CellToWorld(new Vector2(column, row)));
+        return new(screen.X, screen.Y);
+    }
+
     void Touch(string[] words)
     {
-        var place = Coordinates.CellToWorld(new Vector2(float.Parse(words[1]), float.Parse(words[2])));
-        var screen = camera.WorldToScreen(place);
-        var data = new PointerEvent { Position = new(screen.X, screen.Y) };
+        var data = new PointerEvent { Position = OnScreen(float.Parse(words[1]), float.Parse(words[2])) };
         EngineAssistantBase.PointerMessageBase msg = words[0] switch
         {
             "down" => new InputAssistant.PointerDown { Data = data },
