@@ -7,12 +7,20 @@ public static class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         var beside = file + ".new";
-        using (var stream = File.Create(beside))
+        try
         {
-            stream.Write(bytes);
-            stream.Flush(flushToDisk: true);
+            using (var stream = File.Create(beside))
+            {
+                stream.Write(bytes);
+                stream.Flush(flushToDisk: true);
+            }
+            File.Move(beside, file, overwrite: true);
         }
-        File.Move(beside, file, overwrite: true);
+        catch when (File.Exists(beside))
+        {
+            File.Delete(beside);
+            throw;
+        }
     }
 
     /// <summary>Keeps a file that cannot be read under another name, the newest one only, so that no new content overwrites it. False when that failed, too.</summary>
@@ -21,6 +29,8 @@ public static class SafeFile
         var aside = damaged + ".damaged";
         try
         {
+            // An empty file must not replace one from which something may still be rescued.
+            if (File.Exists(aside) && new FileInfo(damaged).Length == 0) aside = damaged + ".empty";
             File.Move(damaged, aside, overwrite: true);
             EngineConsole.Error($"{damaged} could not be read and is kept as {aside}: {reason}");
             return true;

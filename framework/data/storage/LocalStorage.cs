@@ -21,7 +21,7 @@ public abstract class LocalStorage
     /// <summary>It holds nothing but defaults that are not worth a file: saving is passed over, and nobody hears of a save.</summary>
     public virtual bool IsUntouched => false;
 
-    /// <summary>An empty file counts as none.</summary>
+    /// <summary>There is a file, and it is not empty.</summary>
     protected bool HasFile => new FileInfo(FullPath) is { Exists: true, Length: > 0 };
 
     /// <summary>Subclasses reset their own content first.</summary>
@@ -42,18 +42,21 @@ public abstract class LocalStorage
     }
 
     /// <summary>Loads, or takes the defaults. A file that holds something unreadable is set aside, so that the next save does not destroy it.</summary>
-    internal void LoadOrMakeDefault()
+    /// <returns>False when there was such a file.</returns>
+    internal bool LoadOrMakeDefault()
     {
         var reason = "its content is damaged";
         try
         {
-            if (Load()) return;
+            if (Load()) return true;
         }
         catch (Exception e)
         {
             reason = e.Message;
         }
-        if (!IsFileProtected && HasFile) IsFileProtected = !SafeFile.SetAside(FullPath, reason);
+        var isDamaged = !IsFileProtected && File.Exists(FullPath);
+        if (isDamaged) IsFileProtected = !SafeFile.SetAside(FullPath, reason);
         MakeDefault();
+        return !isDamaged;
     }
 }

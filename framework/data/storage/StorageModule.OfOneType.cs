@@ -8,6 +8,7 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
     readonly SaveSucceeded saveSucceededMsg = new();
     bool isSaveRequested;
     float saveRequestTime;
+    string? lastFailure;
 
     public StorageModule() : base(typeof(T)) => Storage.MakeDefault();
 
@@ -22,7 +23,13 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
     public float SaveDelayInterval { get; set; } = DEFAULT_SAVE_DELAY_INTERVAL;
     public DateTime Timestamp => Storage.Timestamp;
 
-    public override void OnRegistered() => Storage.LoadOrMakeDefault();
+    public override void OnRegistered()
+    {
+        if (Storage.LoadOrMakeDefault()) return;
+        new Damaged().Dispatch();
+        // It could not be set aside, so nothing will be written in its place.
+        if (Storage.IsFileProtected) new Unwritable().Dispatch();
+    }
 
     public override void OnUnregistering() => DoSave();
 
@@ -58,13 +65,15 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
         }
         if (failure == null) saveSucceededMsg.Dispatch();
         else Fail(failure);
+        lastFailure = failure;
     }
 
-    /// <summary>What could not be saved is tried again after the usual delay.</summary>
+    /// <summary>What could not be saved is tried again after the usual delay; the same failure is logged once.</summary>
     void Fail(string why)
     {
         Save();
-        EngineConsole.Error($"{Storage.FullPath} was not saved: {why}");
+        if (why != lastFailure) EngineConsole.Error($"{Storage.FullPath} was not saved: {why}");
         new SaveFailed { Output = why }.Dispatch();
+        new Unwritable().Dispatch();
     }
 }

@@ -3,6 +3,12 @@ namespace Quorin;
 /// <summary>Reaches every storage by its type: change its fields, then ask for a save here.</summary>
 public abstract class StorageModule(Type type) : Module
 {
+    /// <summary>The file of some storage could not be read; its defaults were taken.</summary>
+    public class Damaged : MessageBase;
+
+    /// <summary>Changes to some storage do not reach its file.</summary>
+    public class Unwritable : MessageBase;
+
     public Type Type { get; set; } = type;
 
     public abstract void Save();

@@ -42,6 +42,7 @@ public partial class VarnokBootstrap
     {
         Add(JoystickConfig.CreateModule(), ModulePriority.Early);
         Add(new HapticModule());
+        Add(new TroubleModule());
         Add(new StorageModule<BasicStorage>());
         Add(new StorageModule<CostumeStorage>());
         Add(new StorageModule<StoryStorage>());
@@ -143,7 +144,7 @@ public partial class VarnokBootstrap
     /// <summary>Texts that woke before the table was there show their ids, so everybody hears of the language, also of the one that was set.</summary>
     static void ApplySavedLanguage()
     {
-        var code = Enum.TryParse<LangCode>(BasicStorage.LangCode, out var saved) && Enum.IsDefined(saved) ? saved : LangCode.KO;
+        var code = BasicStorage.GetLangCode();
         if (code == I18N.Code) new I18N.LanguageChanged().Dispatch();
         else I18N.ChangeLanguage(code);
     }

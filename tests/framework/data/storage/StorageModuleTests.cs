@@ -55,9 +55,9 @@ public sealed class StorageModuleTests : GameOverContent
     }
 
     [Theory]
-    [InlineData("7\n7\n", true)]
-    [InlineData("", false)]
-    public void A_damaged_file_is_kept_and_named(string content, bool isKept)
+    [InlineData("7\n7\n")]
+    [InlineData("")]
+    public void A_damaged_file_is_kept_and_named(string content)
     {
         Directory.CreateDirectory(Storage.BasePath);
         File.WriteAllText(Storage.FullPath, content);
@@ -66,8 +66,18 @@ public sealed class StorageModuleTests : GameOverContent
 
         Assert.Equal(0, ReadAgain().Number);
         var aside = Storage.FullPath + ".damaged";
-        Assert.Equal(isKept, File.Exists(aside) && File.ReadAllText(aside) == content);
-        Assert.Equal(isKept, Lines.Exists(line => line.Contains(aside)));
+        Assert.Equal(content, File.ReadAllText(aside));
+        Assert.Contains(Lines, line => line.Contains(aside));
+    }
+
+    [Fact]
+    public void An_empty_file_does_not_replace_what_was_kept_before()
+    {
+        Directory.CreateDirectory(Storage.BasePath);
+        File.WriteAllText(Storage.FullPath + ".damaged", "half a save");
+        File.WriteAllText(Storage.FullPath, "");
+        Register();
+        Assert.Equal("half a save", File.ReadAllText(Storage.FullPath + ".damaged"));
     }
 
     [Fact]

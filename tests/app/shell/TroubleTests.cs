@@ -1,0 +1,67 @@
+namespace Tessaly.Tests;
+
+public sealed class TroubleTests
+{
+    [Theory]
+    [InlineData("")]
+    [InlineData("""{"Meta":{"Version":1,"Time""")]
+    public void Damaged_saves_are_told_once(string content)
+    {
+        using var game = new RunningGame(data =>
+        {
+            File.WriteAllText(Path.Combine(data, "Storage.json"), content);
+            File.WriteAllText(Path.Combine(data, "StoryStorage.json"), content);
+        });
+        Assert.Equal([I18N.GetText("desc_saveDamaged")], Told(game));
+    }
+
+    [Fact]
+    public void Saves_that_keep_failing_are_told_once_and_leave_nothing_behind()
+    {
+        using var game = new RunningGame(data => Directory.CreateDirectory(Path.Combine(data, "Storage.json")));
+        BasicStorage.HeartCount = 2;
+        StorageModule.SaveNow<BasicStorage>();
+        Assert.Equal([I18N.GetText("desc_saveFailed")], Told(game));
+        Assert.Single(game.Problems);
+        Assert.Empty(Directory.GetFiles(Application.PersistentFolder, "*.new"));
+    }
+
+    [Fact]
+    public void Reports_are_told_one_after_the_other()
+    {
+        using var game = new RunningGame();
+        string[] texts = ["desc_accountDamaged", "desc_saveFailed"];
+        foreach (var text in texts) new TroubleModule.Report { TextId = text }.Dispatch();
+        Assert.Equal(texts.Select(text => I18N.GetText(text)), Told(game));
+    }
+
+    [Fact]
+    public void An_unknown_language_in_the_save_gives_that_of_the_machine()
+    {
+        string save;
+        using (new RunningGame())
+        {
+            BasicStorage.LangCode = "XX";
+            StorageModule.SaveNow<BasicStorage>();
+            save = File.ReadAllText(Path.Combine(Application.PersistentFolder, "Storage.json"));
+        }
+        using var game = new RunningGame(data => File.WriteAllText(Path.Combine(data, "Storage.json"), save));
+        Assert.Equal(LangCode.EN, I18N.Code);
+        Assert.Empty(Told(game));
+    }
+
+    /// <summary>What dialogs say in the first ten seconds at the title, each answered as it comes.</summary>
+    static List<string> Told(RunningGame game)
+    {
+        game.StartUp();
+        var told = new List<string>();
+        for (var second = 0; second < 10; second++)
+        {
+            game.Frames(60);
+            if (Dialog.CurrentDialog is not BasicDialog dialog) continue;
+            told.Add(dialog.Content);
+            dialog.Confirm(DialogConfirmType.Ok);
+        }
+        return told;
+    }
+}
