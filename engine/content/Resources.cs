@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Everything under content/, by its path without extension. Loading never throws, and absence is never logged.</summary>
 public static class Resources
 {
+    /// <summary>How the program ends when pages of pictures are missing: there is nothing to draw even a notice with.</summary>
+    public const int IncompleteExit = 5;
+
     /// <summary>What is loaded, each thing once whatever type it was asked for by.</summary>
     static readonly Dictionary<(string Path, ResourceKind Kind), object> loaded = [];
     static readonly HashSet<MissedResource> missed = [];

@@ -34,7 +34,7 @@ public sealed class EngineHost : IDisposable
     /// <summary>Places the scene and wakes it. Without one there is nothing to run.</summary>
     public void LoadFirstScene(string name)
     {
-        if (SceneManager.LoadNow(name)) return;
+        if (Application.QuitCode is not null || SceneManager.LoadNow(name)) return;
         EngineConsole.Error($"There is no scene {name}");
         Application.Quit(1);
     }

@@ -50,6 +50,22 @@ public sealed class StartTests : IDisposable
         Assert.Equal(("Red", "Blue"), (GameSystem.Config["Hat"], GameSystem.Config["Coat"]));
     }
 
+    [Fact]
+    public void Without_its_pictures_the_program_ends_and_says_why()
+    {
+        File.Copy(Path.Combine(ContentTests.Assets, "Index"), Path.Combine(folder, "Index"));
+        var lines = new List<string>();
+        void Keep(LineKind kind, string text) => lines.Add(text);
+        EngineConsole.Printed += Keep;
+        using var host = new EngineHost(new() { Headless = true, AssetsFolder = folder, PersistentFolder = folder });
+        host.LoadFirstScene("Main");
+        host.Step();
+        EngineConsole.Printed -= Keep;
+        Assert.True(host.HasEnded);
+        Assert.Equal(Resources.IncompleteExit, host.Run());
+        Assert.StartsWith("The pictures are not complete: Pages/", lines[0]);
+    }
+
     /// <summary>Half a game would be an empty window for ever.</summary>
     [Theory]
     [InlineData("MinSourceModTime", "yesterday")]
