@@ -52,6 +52,11 @@ public static partial class Input
         ListTouches();
     }
 
+    /// <summary>Whether F11 or Alt+Enter was pressed in this frame. The press is used up: it must not also answer a dialog.</summary>
+    internal static bool TakeFullScreenKey() =>
+        pressed.Remove(KeyCode.F11)
+        || (GetKey(KeyCode.LeftAlt) || GetKey(KeyCode.RightAlt)) && (pressed.Remove(KeyCode.Return) || pressed.Remove(KeyCode.KeypadEnter));
+
     /// <summary>Forgets everything, for the next host of the same process.</summary>
     internal static void Reset()
     {

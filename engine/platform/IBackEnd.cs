@@ -8,6 +8,7 @@ internal interface IBackEnd : IDisposable
     float Dpi { get; }
     bool IsMinimized { get; }
     bool IsFocused { get; }
+    bool IsFullScreen { get; set; }
     bool WantsToClose { get; }
     IDrawDevice Device { get; }
 

@@ -55,10 +55,12 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         input.Clear();
         backEnd.TakeInput(input);
         Input.BeginFrame(input, backEnd.Clock);
+        if (Input.TakeFullScreenKey()) backEnd.IsFullScreen = !backEnd.IsFullScreen;
         TakeSize();
         Application.RunPosted();
         SceneManager.RunLoads();
         if (backEnd.IsMinimized != minimized) FramePasses.ReportPause(minimized = !minimized);
+        Mixer.IsSilenced = minimized;
         if (backEnd.IsFocused != focused) FramePasses.ReportFocus(focused = !focused);
     }
 

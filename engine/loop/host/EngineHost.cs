@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Owns the loop: opens the back end, runs frames, ends everything in order.</summary>
 public sealed class EngineHost : IDisposable
 {
+    /// <summary>Frames a second of a window that is not in front.</summary>
+    const int BackgroundFrameRate = 15;
+
     static EngineHost? open;
 
     readonly IBackEnd backEnd;
@@ -22,11 +25,20 @@ public sealed class EngineHost : IDisposable
         backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : new WindowBackEnd(options.Width, options.Height, Application.ProductName);
         (Screen.Width, Screen.Height, Screen.Dpi) = (backEnd.Width, backEnd.Height, backEnd.Dpi);
         Painter.Device = backEnd.Device;
+        if (backEnd is WindowBackEnd && Application.Icon.Length > 0) WindowIcon.Show(Application.Icon);
         loop = new(backEnd);
         open = this;
     }
 
     internal IBackEnd BackEnd => backEnd;
+
+    /// <summary>The least time from one frame to the next; 0 without a limit.</summary>
+    internal double FrameSeconds => Application.TargetFrameRate switch
+    {
+        <= 0 => 0,
+        > BackgroundFrameRate when !backEnd.IsFocused || backEnd.IsMinimized => 1.0 / BackgroundFrameRate,
+        var rate => 1.0 / rate,
+    };
 
     /// <summary>The program quit, and all nodes are gone.</summary>
     public bool HasEnded => ended;
@@ -54,7 +66,7 @@ public sealed class EngineHost : IDisposable
             last = now;
             EndIfAsked();
             // Counted from when this frame was due, so that waits which take a little too long do not add up.
-            due = Application.TargetFrameRate > 0 ? Math.Max(due + 1.0 / Application.TargetFrameRate, now) : now;
+            due = Math.Max(due + FrameSeconds, now);
             if (!ended) backEnd.WaitUntil(due);
         }
         return Application.QuitCode ?? 0;

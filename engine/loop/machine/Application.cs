@@ -13,6 +13,9 @@ public static class Application
     public static string Identifier { get; internal set; } = "";
     public static string Version { get; internal set; } = "";
 
+    /// <summary>The resource path of the window's icon; empty for none.</summary>
+    internal static string Icon { get; set; } = "";
+
     /// <summary>Ends in "/Assets".</summary>
     public static string DataFolder { get; internal set; } = "";
     public static string PersistentFolder { get; internal set; } = "";

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>content/Application.xml: product name, identifier, version, object layers and sorting layers.</summary>
+/// <summary>content/Application.xml: product name, identifier, version, icon, object layers and sorting layers.</summary>
 internal static class ApplicationFile
 {
     public static void Read()
@@ -15,6 +15,7 @@ internal static class ApplicationFile
             Application.ProductName = (string?)root.Attribute("product") ?? Application.ProductName;
             Application.Identifier = (string?)root.Attribute("identifier") ?? "";
             Application.Version = (string?)root.Attribute("version") ?? "";
+            Application.Icon = (string?)root.Attribute("icon") ?? "";
             if (Names(root, "Layer") is { Length: > 0 } layers) Layers.Names = layers;
             if (Names(root, "SortingLayer") is { Length: > 0 } sorting) SortingLayers.Names = sorting;
         }

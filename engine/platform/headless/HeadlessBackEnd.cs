@@ -8,6 +8,7 @@ internal sealed class HeadlessBackEnd(int width, int height) : IBackEnd
     public float Dpi => 0;
     public bool IsMinimized { get; set; }
     public bool IsFocused { get; set; } = true;
+    public bool IsFullScreen { get; set; }
     public bool WantsToClose { get; set; }
     public IDrawDevice Device { get; } = new HeadlessDevice();
     public double Clock => Time.Clock;

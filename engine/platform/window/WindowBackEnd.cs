@@ -34,6 +34,16 @@ internal sealed class WindowBackEnd : IBackEnd
     /// <summary>Of the monitor that the window opened on.</summary>
     public float Dpi { get; }
 
+    /// <summary>At the monitor's own resolution, so that other windows keep their places.</summary>
+    public bool IsFullScreen
+    {
+        get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (value != IsFullScreen) Raylib.ToggleBorderlessWindowed();
+        }
+    }
+
     public bool IsMinimized => Raylib.IsWindowMinimized();
     public bool IsFocused => Raylib.IsWindowFocused();
     public bool WantsToClose => input.WantsToClose;
@@ -63,7 +73,7 @@ internal sealed class WindowBackEnd : IBackEnd
         {
             var left = clock - Clock;
             if (left <= 0) return;
-            Thread.Sleep(TimeSpan.FromSeconds(Math.Min(left, SecondsBetweenPolls)));
+            Thread.Sleep(TimeSpan.FromSeconds(IsFocused ? Math.Min(left, SecondsBetweenPolls) : left));
             input.Poll();
         }
     }

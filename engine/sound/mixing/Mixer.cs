@@ -6,13 +6,20 @@ internal static class Mixer
     public const int Rate = 44100;
     const int Most = 128;
 
+    /// <summary>Silence comes and goes over some 50 ms: a sudden cut would click.</summary>
+    const float LevelStep = 1 / (0.05f * Rate * 2);
+
     static readonly Lock Guard = new();
     static readonly List<MixedSound> Sounds = [];
     static readonly List<MixBus> Buses = [];
     static SoundSnapshot? snapshot;
+    static float level = 1;
 
     /// <summary>A device plays: clips are decoded before they are needed.</summary>
     public static bool IsHeard { get; set; }
+
+    /// <summary>Everything plays on, but nothing is heard.</summary>
+    public static bool IsSilenced { get; set; }
 
     public static void Add(MixedSound sound)
     {
@@ -61,7 +68,12 @@ internal static class Mixer
             }
             Sounds.RemoveAll(static sound => sound.IsOver);
         }
-        foreach (ref var value in stereo) value = Soften(value);
+        var step = IsSilenced ? -LevelStep : LevelStep;
+        foreach (ref var value in stereo)
+        {
+            level = Math.Clamp(level + step, 0, 1);
+            value = Soften(value) * level;
+        }
     }
 
     /// <summary>Loud moments are rounded instead of cut.</summary>
@@ -81,6 +93,8 @@ internal static class Mixer
             Sounds.Clear();
             Buses.Clear();
             snapshot = null;
+            IsSilenced = false;
+            level = 1;
         }
     }
 }

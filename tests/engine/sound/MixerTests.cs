@@ -42,6 +42,20 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
+    public void A_minimised_window_is_silent_until_it_comes_back()
+    {
+        Group("Low", "Effects", Tone(110, 2));
+        Sound.Play("Low");
+        foreach (var (isMinimized, loudness) in new[] { (true, 0), (false, 0.35f) })
+        {
+            ((HeadlessBackEnd)host.BackEnd).IsMinimized = isMinimized;
+            host.Step();
+            Hear(0.1f);
+            Assert.Equal(loudness, Hear(0.2f), 0.02f);
+        }
+    }
+
+    [Fact]
     public void A_snapshot_muffles_what_is_high()
     {
         Group("Low", "Effects", Tone(110, 2));
