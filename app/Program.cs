@@ -45,7 +45,8 @@ static class Program
         }
 
         var code = RunScene("Main", options);
-        if (code != 0 && hasPlayer) Tell(code == Varnok.Model.LocalJsonStorage.NEWER_SAVE_EXIT ? "desc_newerSave" : "desc_bundleLoadFail", options);
+        if (code is 0 or Resources.IncompleteExit || !hasPlayer) return code;
+        Tell(code == Varnok.Model.LocalJsonStorage.NEWER_SAVE_EXIT ? "desc_newerSave" : "desc_bundleLoadFail", options);
         return code;
     }
 

@@ -24,9 +24,20 @@ public static class Resources
         BroughtFonts.Open(options.AssetsFolder);
         sources = [.. options.ContentFolders.Select(folder => new LooseFolder(Path.GetFullPath(folder)))];
         if (options.AssetsFolder.Length == 0) return;
-        foreach (var folder in options.MoreAssetsFolders.Prepend(options.AssetsFolder))
-            if (AssetIndex.Open(Path.GetFullPath(folder)) is { } index) sources = [.. sources, new PackedFolder(index)];
-            else EngineConsole.Error($"There is no packed content in {folder}");
+        foreach (var folder in options.MoreAssetsFolders.Prepend(options.AssetsFolder)) OpenPacked(folder);
+    }
+
+    static void OpenPacked(string folder)
+    {
+        if (AssetIndex.Open(Path.GetFullPath(folder)) is not { } index)
+        {
+            EngineConsole.Error($"There is no packed content in {folder}");
+            return;
+        }
+        sources = [.. sources, new PackedFolder(index)];
+        if (index.Pages.FirstOrDefault(page => !File.Exists(Path.Combine(folder, page.File))) is not { } lost) return;
+        EngineConsole.Error($"The pictures are not complete: {lost.File} is missing in {folder}. Install or build the game again.");
+        Application.Quit(IncompleteExit);
     }
 
     public static T? Load<T>(string path) where T : class => (T?)Load(path, typeof(T));
