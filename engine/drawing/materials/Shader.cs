@@ -33,6 +33,8 @@ public sealed class Shader : EngineObject
     internal Shader(string name, string source)
     {
         (Name, this.source) = (name, source);
+        // Compiled programs stay on the device: a shader that was loaded anew would add another set each time.
+        HideFlags = HideFlags.KeepLoaded;
         foreach (var line in source.AsSpan().EnumerateLines())
             if (line.TrimStart().StartsWith("//!"))
                 Declare(line.TrimStart()[3..].ToString());

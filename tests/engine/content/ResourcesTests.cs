@@ -65,6 +65,18 @@ public class ResourcesTests
         Assert.Same(door.Parent!.Node, Resources.Load<SceneNode>("Town"));
     }
 
+    [Fact]
+    public void A_shader_that_nobody_holds_stays_so_that_it_is_compiled_only_once()
+    {
+        using var content = new ContentFolder(("Shaders/Glow.frag", "vec4 Pixel() { return tint; }"));
+        var shader = GlanceAtShader("Glow");
+        Resources.UnloadUnused();
+        Assert.True(shader.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static WeakReference GlanceAtShader(string name) => new(Shader.Find(name));
+
     [MethodImpl(MethodImplOptions.NoInlining)]
     static int LoadKept()
     {
