@@ -14,6 +14,7 @@ static class Game
         var options = arguments.ToHostOptions();
         if (options.PersistentFolder.Length == 0 && !hasPlayer) options.PersistentFolder = ScratchFolder.Create();
         options.UsesMachineLanguage = hasPlayer;
+        options.ExpectsSound = hasPlayer;
         options.Assemblies.AddRange(Assemblies);
         Application.GameAssembly = typeof(Varnok.GameAssembly).Assembly;
         Varnok.Lusk.Platform = new Services.GuestPlatform();

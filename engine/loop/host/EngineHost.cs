@@ -23,6 +23,7 @@ public sealed class EngineHost : IDisposable
         if (!headless) FontFace.ListAhead();
         HostSetup.Begin(options);
         backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : new WindowBackEnd(options.Width, options.Height, Application.ProductName);
+        if (!headless && options.ExpectsSound && !Mixer.IsHeard) EngineConsole.Warning("No sound output could be opened: the game is silent");
         (Screen.Width, Screen.Height, Screen.Dpi) = (backEnd.Width, backEnd.Height, backEnd.Dpi);
         Painter.Device = backEnd.Device;
         if (backEnd is WindowBackEnd && Application.Icon.Length > 0) WindowIcon.Show(Application.Icon);

@@ -34,6 +34,9 @@ public sealed class HostOptions
     /// <summary>Takes the language from the machine. Off, it is English: tests and scripts go the same way everywhere.</summary>
     public bool UsesMachineLanguage { get; set; }
 
+    /// <summary>Somebody listens: a machine without a sound output is worth a warning.</summary>
+    public bool ExpectsSound { get; set; }
+
     /// <summary>Searched for component classes, besides the engine's own.</summary>
     public List<Assembly> Assemblies { get; } = [];
     public string[] CommandLine { get; set; } = [];

@@ -4,30 +4,38 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Plays what the mixer makes, where the machine has a sound device.</summary>
+/// <summary>Plays what the mixer makes, through a sound server or a sound card.</summary>
 internal sealed unsafe class SoundOutput : IDisposable
 {
-    /// <summary>Frames for each pull: a click is heard some 25 ms after it.</summary>
-    const int BlockSize = 1024;
+    /// <summary>How much a sound server keeps ahead: a longer stall of the mixer is a gap, and every click is heard that much later.</summary>
+    const string ServerMilliseconds = "60";
+
+    /// <summary>The niceness that sound servers give themselves.</summary>
+    const int Urgent = -11;
+
+    [ThreadStatic] static bool isThreadRaised;
 
     readonly AudioStream stream;
 
     SoundOutput()
     {
-        Raylib.SetAudioStreamBufferSizeDefault(BlockSize);
         stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
         Mixer.IsHeard = true;
     }
 
-    /// <summary>Null without a device; the game goes on in silence.</summary>
+    /// <summary>Null when there is no output; the game goes on in silence.</summary>
     public static SoundOutput? Open()
     {
-        // The library looks for a device at great length and tells all about it.
-        if (OperatingSystem.IsLinux() && !HasDevice()) return null;
+        if (OperatingSystem.IsLinux()) PrepareLinux();
+        using var messages = WindowMessages.Collect(withChatter: true);
         Raylib.InitAudioDevice();
-        return Raylib.IsAudioDeviceReady() ? new() : null;
+        if (!Raylib.IsAudioDeviceReady()) return null;
+        // As its last resort the library plays into nothing, and only its chatter tells.
+        if (!messages.Text.Contains("| Null", StringComparison.Ordinal)) return new();
+        Raylib.CloseAudioDevice();
+        return null;
     }
 
     public void Dispose()
@@ -38,7 +46,31 @@ internal sealed unsafe class SoundOutput : IDisposable
         Raylib.CloseAudioDevice();
     }
 
-    static bool HasDevice() => Directory.Exists("/dev/snd") && Directory.EnumerateFiles("/dev/snd", "pcm*p").Any();
+    static void PrepareLinux()
+    {
+        // The library has no setting for its buffer, but the server's client reads this. A player's own value stays.
+        _ = SetNativeVariable("PULSE_LATENCY_MSEC", ServerMilliseconds, overwrite: 0);
+        // Without a card ALSA writes a dozen lines to the terminal.
+        if (NativeLibrary.TryLoad("libasound.so.2", out var alsa) && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&SayNothing);
+    }
+
+    /// <summary>What .NET sets in the environment, native libraries do not see.</summary>
+    [DllImport("libc", EntryPoint = "setenv", BestFitMapping = false)]
+    static extern int SetNativeVariable([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value, int overwrite);
+
+    /// <summary>Lets the calling thread go before drawing and other programs. Where the system does not allow it, nothing changes.</summary>
+    static void RaiseThread()
+    {
+        isThreadRaised = true;
+        if (OperatingSystem.IsLinux()) _ = SetNiceness(which: 0, who: 0, Urgent);
+    }
+
+    [DllImport("libc", EntryPoint = "setpriority")]
+    static extern int SetNiceness(int which, int who, int niceness);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void SayNothing() { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(void* buffer, uint frames)
@@ -46,6 +78,7 @@ internal sealed unsafe class SoundOutput : IDisposable
         var stereo = new Span<float>(buffer, (int)frames * 2);
         try
         {
+            if (!isThreadRaised) RaiseThread();
             Mixer.Mix(stereo);
         }
         catch (Exception exception)

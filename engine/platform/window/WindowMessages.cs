@@ -22,9 +22,18 @@ internal sealed unsafe class WindowMessages : IDisposable
     }
 
     /// <summary>Until it is disposed, messages are kept here instead.</summary>
-    public static WindowMessages Collect() => collector = new();
+    /// <param name="withChatter">Also what is less than a warning.</param>
+    public static WindowMessages Collect(bool withChatter = false)
+    {
+        if (withChatter) Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        return collector = new();
+    }
 
-    public void Dispose() => collector = null;
+    public void Dispose()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        collector = null;
+    }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Write(int level, sbyte* format, sbyte* arguments)
