@@ -6,6 +6,9 @@ internal interface IDrawDevice
     /// <summary>False: nobody looks, so cameras need not draw at all.</summary>
     bool IsWatched { get; }
 
+    /// <summary>True where the processor draws, for want of a graphics card.</summary>
+    bool IsSoftware => false;
+
     /// <summary>Pixels are premultiplied, the lowest row first; smaller copies follow one after the other. Without any the picture is undefined.</summary>
     int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, int mipCount);
     void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);

@@ -74,15 +74,15 @@ internal sealed class ShaderProgram
 
     readonly int[] locations, furtherPages;
 
-    ShaderProgram(IDrawDevice device, int number, Shader shader)
+    ShaderProgram(IDrawDevice device, int number, Shader shader, bool mixesPages)
     {
         Number = number;
         locations = [.. shader.Properties.Select(p => p.IsBlending ? -1 : device.FindUniform(number, p.Name))];
         TextureCount = shader.Properties.Where((p, i) => p.Kind == ShaderPropertyKind.Texture && locations[i] >= 0).Count();
         (ViewX, ViewY) = (device.FindUniform(number, "_ViewX"), device.FindUniform(number, "_ViewY"));
         (Time, ScreenRatio) = (device.FindUniform(number, "_Time"), device.FindUniform(number, "_ScreenRatio"));
-        MainTex = device.FindUniform(number, "_MainTex");
-        furtherPages = [.. Enumerable.Range(1, DrawBatch.MostPages - 1).Select(page => device.FindUniform(number, PageName(page)))];
+        MainTex = device.FindUniform(number, mixesPages ? "_Pages[0]" : "_MainTex");
+        furtherPages = [.. Enumerable.Range(1, DrawBatch.MostPages - 1).Select(page => device.FindUniform(number, $"_Pages[{page}]"))];
         (MaskTex, MaskRect, MaskThreshold) = (device.FindUniform(number, "_MaskTex"), device.FindUniform(number, "_MaskRect"), device.FindUniform(number, "_MaskThreshold"));
         (MaskX, MaskY) = (device.FindUniform(number, "_MaskX"), device.FindUniform(number, "_MaskY"));
     }
@@ -111,33 +111,36 @@ internal sealed class ShaderProgram
     public static ShaderProgram Compile(IDrawDevice device, Shader shader, string source, IEnumerable<string> keywords, bool masked, bool mixesPages)
     {
         var text = new StringBuilder("#version 330\n");
+        var byIndex = mixesPages && device.IsSoftware;
+        if (byIndex) text.Append("#extension GL_ARB_gpu_shader5 : require\n");
         foreach (var keyword in keywords) text.Append("#define ").Append(keyword).Append('\n');
         if (masked) text.Append("#define MASKED\n");
         text.Append(PixelStart);
-        AppendPicture(text, mixesPages ? DrawBatch.MostPages : 1);
+        text.Append(mixesPages ? PictureOfPages(byIndex) : "vec4 Picture(vec2 place) { return texture(_MainTex, place); }\n");
         foreach (var property in shader.Properties)
             if (!property.IsBlending && property.Id != Shader.TimeId && property.Id != Shader.ScreenRatio && property.Id != Shader.MainTex)
                 text.Append("uniform ").Append(TypeOf(property.Kind)).Append(' ').Append(property.Name).Append(";\n");
 
         var number = device.CreateProgram(Corners, $"{text}#line 1\n{source}{PixelEnd}", out var log);
-        if (number != 0) return new(device, number, shader);
+        if (number != 0) return new(device, number, shader, mixesPages);
         EngineConsole.Error($"Shader {shader.Name} does not compile: {log}");
         number = device.CreateProgram(Corners, $"{text}vec4 Pixel() {{ return vec4(1, 0, 1, 1); }}{PixelEnd}", out _);
-        return new(device, number, shader);
+        return new(device, number, shader, mixesPages);
     }
 
-    /// <summary>This version of the language cannot index textures. A triangle has one page, so neighbouring pixels branch alike.</summary>
-    static void AppendPicture(StringBuilder text, int pages)
+    /// <summary>
+    /// A graphics card may shade several triangles at once and has to branch to the page. Drawing without a card would run every branch,
+    /// but shades one triangle at a time and so may index.
+    /// </summary>
+    static string PictureOfPages(bool byIndex)
     {
-        for (var page = 1; page < pages; page++) text.Append($"uniform sampler2D {PageName(page)};\n");
-        text.Append($"vec4 Picture(vec2 place) {{ vec4 color; {Choose(0, pages)} return color; }}\n");
+        var choice = byIndex ? "color = texture(_Pages[pageNumber], place);" : Choose(0, DrawBatch.MostPages);
+        return $"uniform sampler2D _Pages[{DrawBatch.MostPages}];\nvec4 Picture(vec2 place) {{ vec4 color; {choice} return color; }}\n";
 
         static string Choose(int first, int count) => count == 1
-            ? $"color = texture({PageName(first)}, place);"
+            ? $"color = texture(_Pages[{first}], place);"
             : $"if (pageNumber < {first + count / 2}) {{ {Choose(first, count / 2)} }} else {{ {Choose(first + count / 2, count - count / 2)} }}";
     }
-
-    static string PageName(int page) => page == 0 ? "_MainTex" : $"_Page{page}";
 
     static string TypeOf(ShaderPropertyKind kind) => kind switch
     {

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
 
@@ -44,6 +45,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     }
 
     public bool IsWatched => true;
+    public bool IsSoftware { get; } = DrawsOnProcessor();
 
     public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, int mipCount)
     {
@@ -220,6 +222,16 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     {
         for (var row = 0; row < part.Height; row++)
             all.Slice(((firstRow + row * step) * width + part.X) * 4, part.Width * 4).CopyTo(pixels[(row * part.Width * 4)..]);
+    }
+
+    /// <summary>Older versions of this renderer lack what <see cref="ShaderProgram"/> asks of it, and count as a card.</summary>
+    static bool DrawsOnProcessor()
+    {
+        const uint Renderer = 0x1F01, Version = 0x1F02;
+        if (!NativeLibrary.TryLoad("libGL.so.1", out var library) || !NativeLibrary.TryGetExport(library, "glGetString", out var export)) return false;
+        var getString = (delegate* unmanaged<uint, nint>)export;
+        return Marshal.PtrToStringUTF8(getString(Renderer))?.StartsWith("llvmpipe", StringComparison.Ordinal) == true
+            && Marshal.PtrToStringUTF8(getString(Version)) is [>= '4' and <= '9', ..];
     }
 
     static int Factor(int number) => factors[Math.Clamp(number, 0, factors.Length - 1)];
