@@ -53,20 +53,13 @@ static class Program
 
     static int RunGame(Arguments arguments)
     {
-        var script = arguments.Value("--play") is { } file ? PlayScript.Read(file) : null;
         var options = Launch.GameOptions(arguments);
-        using var saves = SaveLock.TryTake(options.FindPersistentFolder());
-        if (saves == null)
+        var scene = arguments.Value("--scene");
+        if (arguments.Value("--play") is { } file) return Play.Run(file, options, scene);
+        return Launch.AloneOnSaves(options, host =>
         {
-            Console.Error.WriteLine($"Tessaly is running already with the saves in {options.FindPersistentFolder()}");
-            return 3;
-        }
-
-        using var host = new EngineHost(options);
-        // Before the scene: what goes wrong while the game boots fails a play, too.
-        var play = script == null ? null : PlayRunner.Start(script);
-        host.LoadFirstScene(arguments.Value("--scene") ?? script?.Scene ?? "Main");
-        var code = host.Run();
-        return play?.Judge(code) ?? code;
+            host.LoadFirstScene(scene ?? "Main");
+            return host.Run();
+        });
     }
 }

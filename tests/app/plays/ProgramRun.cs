@@ -5,6 +5,8 @@ namespace Tessaly.Tests;
 /// <summary>The program itself in a process of its own, without a window.</summary>
 static class ProgramRun
 {
+    const int LIMIT_MINUTES = 5;
+
     static readonly string program = Path.Combine(AppContext.BaseDirectory, "../../Workbench", new DirectoryInfo(AppContext.BaseDirectory).Name, "Workbench");
 
     public static string Plays { get; } = Path.GetFullPath(Path.Combine(program, "../../../../../tests/plays"));
@@ -15,8 +17,10 @@ static class ProgramRun
     public static async Task<(int Code, string Output, string Complaints)> End(Process game)
     {
         var (output, complaints) = (game.StandardOutput.ReadToEndAsync(), game.StandardError.ReadToEndAsync());
+        using var limit = new CancellationTokenSource(TimeSpan.FromMinutes(LIMIT_MINUTES));
+        using var kill = limit.Token.Register(() => game.Kill(entireProcessTree: true));
         await game.WaitForExitAsync();
-        return (game.ExitCode, await output, await complaints);
+        return (game.ExitCode, await output, await complaints + (limit.IsCancellationRequested ? $"killed after {LIMIT_MINUTES} minutes" : ""));
     }
 
     public static async Task<(int Code, string Output, string Complaints)> Whole(params string[] arguments)

@@ -26,7 +26,11 @@ public sealed class ProgramTests : IDisposable
     [InlineData("click Widgets/Nowhere", 1, ":2: click Widgets/Nowhere: there is no active node")]
     [InlineData("click Widgets/LockedButton", 1, ":2: click Widgets/LockedButton: it cannot be clicked: it does not answer")]
     [InlineData("click Dropdown\nwait 0.1\nclick LaterButton", 1, ":4: click LaterButton: it cannot be clicked: UIRoot/Widgets/Panel/Language/Dropdown/List")]
-    [InlineData("drag 1 2 3", 1, ":2: drag 1 2 3: an error")]
+    [InlineData("expect Widgets/OkButton Stop", 1, ":2: expect Widgets/OkButton Stop: it is 'Start'")]
+    [InlineData("expect characters 3", 1, ":2: expect characters 3: it is '0'")]
+    [InlineData("gone Widgets/OkButton", 1, ":2: gone Widgets/OkButton: it is still there")]
+    [InlineData("whenever Widgets/OkButton click Widgets/OkButton\nwait 1", 1, ":2: click Widgets/OkButton: ")]
+    [InlineData("restart\nrestart\nuntil Nowhere", 1, ":4: until Nowhere: there is no active node")]
     [InlineData("ends", 1, ":2: ends: the program goes on")]
     [InlineData("\n# a comment\ndance", 2, ":4: no step is called 'dance'")]
     public async Task A_step_that_fails_is_named_with_its_line(string steps, int code, string complaint)
@@ -35,6 +39,15 @@ public sealed class ProgramTests : IDisposable
         var run = await ProgramRun.Whole("--play", script);
         Assert.Contains(script + complaint, run.Complaints);
         Assert.Equal(code, run.Code);
+    }
+
+    [Fact]
+    public async Task The_wheel_scrolls_and_a_double_click_clicks_twice()
+    {
+        File.WriteAllText(script, "scene Demo\nuntil Widgets/Row1\nwheel -10 900 200\ngone Widgets/Row1\ndoubleclick Widgets/OkButton");
+        var run = await ProgramRun.Whole("--play", script);
+        Assert.Equal((0, ""), (run.Code, run.Complaints));
+        Assert.Contains("OkButton: clicked\nOkButton: clicked\n", run.Output);
     }
 
     [Fact]

@@ -2,28 +2,39 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>Plays the game as a person would: every click and key goes the way of a real one.</summary>
+/// <summary>Does the steps of a play in one run of the game, as a person would: every click and key goes the way of a real one.</summary>
 [RunOrder(-2000)]
-sealed partial class PlayRunner : ScriptComponent
+sealed class PlayRunner : ScriptComponent
 {
-    /// <summary>A step that has not succeeded by then fails the play.</summary>
-    const float Patience = 30;
+    /// <summary>A step that has not succeeded after so many seconds fails the play.</summary>
+    const float PATIENCE = 30;
 
-    PlayScript script = null!;
-    PlayStep current;
-    bool mayEnd;
-    string waitingFor = "";
-    float stepBegan;
+    /// <summary>A pop-up that is still there so long after its step gets the step again.</summary>
+    const float SECONDS_TO_CLOSE = 0.5f;
+
     readonly List<string> complaints = [];
+    readonly OrderedDictionary<string, PlayStep> popUps = [];
+    PlayScript script = null!;
+    int stepIndex;
+    PlayLine current;
+    float deadline = PATIENCE;
+    bool mayEnd;
 
-    public static PlayRunner Start(PlayScript script)
+    /// <summary>What the failure will say, should the step not succeed.</summary>
+    public string Obstacle { get; set; } = "";
+
+    /// <summary>Where and when the next process goes on; null unless this run ended for a restart.</summary>
+    public (int Step, DateTime Clock)? Sequel { get; private set; }
+
+    public static PlayRunner Start(PlayScript script, int firstStep = 0)
     {
         var node = new SceneNode("PlayRunner");
         KeepAcrossLoads(node);
         var runner = node.AddComponent<PlayRunner>();
         runner.script = script;
+        runner.current = script.Steps[Math.Max(0, firstStep - 1)].Line;
         EngineConsole.Printed += runner.Listen;
-        runner.StartRoutine(runner.Play());
+        runner.StartRoutine(runner.Play(firstStep));
         return runner;
     }
 
@@ -37,151 +48,94 @@ sealed partial class PlayRunner : ScriptComponent
         return Math.Max(exitCode, 1);
     }
 
+    /// <summary>The step is getting on: its time begins anew, with so many seconds on top.</summary>
+    public void BePatient(float extraSeconds = 0) => deadline = Time.UnscaledNow + PATIENCE + extraSeconds;
+
+    public IEnumerator Until(Func<bool> condition, string obstacle) => UntilClear(() => condition() ? null : obstacle);
+
+    /// <summary>Waits until nothing is named as an obstacle any more.</summary>
+    public IEnumerator UntilClear(Func<string?> findObstacle)
+    {
+        while (findObstacle() is { } obstacle)
+        {
+            Obstacle = obstacle;
+            yield return null;
+        }
+    }
+
+    /// <summary>From now on the step is done whenever the node shows, before the play goes on.</summary>
+    public void Whenever(string path, PlayStep step) => popUps[path] = step;
+
+    public IEnumerator Quit()
+    {
+        mayEnd = true;
+        Application.Quit();
+        return Until(() => false, "the program goes on");
+    }
+
+    public IEnumerator Restart()
+    {
+        Sequel = (stepIndex + 1, Time.UtcNow);
+        return Quit();
+    }
+
     protected override void OnUpdate()
     {
-        if (Time.UnscaledNow - stepBegan > Patience && current.Verb != "wait") Fail(waitingFor);
+        if (Time.UnscaledNow > deadline) Fail(Obstacle);
     }
 
     protected override void OnQuit()
     {
-        if (Enabled && !mayEnd) complaints.Add($"the program ended in line {current.Line}, '{current}'; where it should, the script says 'ends'");
+        if (Enabled && !mayEnd) complaints.Add($"the program ended in line {current.Number}, '{current}'; where it should, the script says 'ends'");
         foreach (var missed in Resources.Missed) complaints.Add($"no {missed.Kind} {missed.Path}");
     }
 
-    IEnumerator Play()
+    IEnumerator Play(int firstStep)
     {
         yield return null;
-        for (var i = 0; i < script.Steps.Count; i++)
+        for (stepIndex = 0; stepIndex < script.Steps.Count; stepIndex++)
         {
-            (current, stepBegan, waitingFor) = (script.Steps[i], Time.UnscaledNow, "it did not end");
+            var step = script.Steps[stepIndex];
+            if (stepIndex < firstStep && !step.Lasts) continue;
+            Begin(step);
             // The click that ends the program may do so before its own step is over.
-            mayEnd |= script.Steps.Skip(i).Take(2).Any(step => step.Verb == "ends");
-            var work = Do(current);
-            while (work.MoveNext()) yield return work.Current;
+            mayEnd = script.Steps.Skip(stepIndex).Take(2).Any(next => next.Line.Verb == "ends");
+            for (var work = new PlayRoutine(step.Action(this)); work.Advance();)
+            {
+                yield return null;
+                if (work.IsInGesture || FindPopUp() is not { } path) continue;
+                for (var answer = new PlayRoutine(Answer(path)); answer.Advance();) yield return null;
+            }
         }
         mayEnd = true;
         Application.Quit();
     }
 
-    IEnumerator Do(PlayStep step) => step.Verb switch
+    void Begin(PlayStep step)
     {
-        "wait" => Wait(step.Numbers() is [var seconds] ? seconds : throw Wrong("wants seconds")),
-        "until" => Until(step.Rest),
-        "click" => step.Numbers() is [var x, var y] ? Click(PlayTarget.FromPicture(x, y)) : ClickNode(step.Rest),
-        "drag" => Drag(step.Numbers() is { Length: 4 or 5 } n ? n : throw Wrong("wants X1 Y1 X2 Y2 and perhaps seconds")),
-        "moves" => Moves(step.Rest == "all" ? int.MaxValue : step.Numbers() is [var count] ? (int)count : throw Wrong("wants a number, or all")),
-        "key" => Key(Enum.TryParse<KeyCode>(step.Rest, true, out var key) ? key : throw Wrong("names no key")),
-        "type" => Type(step.Rest),
-        "shot" => Shot(step.Rest),
-        "log" => Log(step.Rest),
-        // What can be clicked now, and what would do nothing.
-        "controls" => Log(ControlListing.Dump()),
-        "ends" => Ends(),
-        _ => Quit()
-    };
-
-    static IEnumerator Wait(float seconds)
-    {
-        for (var end = Time.UnscaledNow + seconds; Time.UnscaledNow < end;) yield return null;
+        current = step.Line;
+        Obstacle = "it did not end";
+        BePatient();
     }
 
-    IEnumerator Until(string path)
-    {
-        waitingFor = $"there is no active node '{path}'";
-        while (PlayTarget.Find(path) == null) yield return null;
-    }
+    string? FindPopUp() => popUps.Keys.FirstOrDefault(PlayTarget.Shows);
 
-    IEnumerator ClickNode(string path)
+    /// <summary>Does the step of a pop-up until it is gone. The step that was interrupted loses none of its time.</summary>
+    IEnumerator Answer(string path)
     {
-        SceneNode? node;
-        while (true)
+        var (interrupted, obstacle, secondsLeft) = (current, Obstacle, deadline - Time.UnscaledNow);
+        Begin(popUps[path]);
+        var giveUp = deadline;
+        while (PlayTarget.Shows(path))
         {
-            node = PlayTarget.Find(path);
-            var cover = node == null ? null : PlayTarget.Cover(node, PlayTarget.Centre(node));
-            waitingFor = node == null ? $"there is no active node '{path}'" : $"it cannot be clicked: {cover}";
-            if (node != null && cover == null) break;
-            yield return null;
+            for (var work = new PlayRoutine(popUps[path].Action(this)); (work.IsInGesture || PlayTarget.Shows(path)) && work.Advance();) yield return null;
+            Obstacle = $"'{path}' stays";
+            deadline = giveUp;
+            for (var end = Time.UnscaledNow + SECONDS_TO_CLOSE; PlayTarget.Shows(path) && Time.UnscaledNow < end;) yield return null;
         }
-        var click = Click(PlayTarget.Centre(node));
-        while (click.MoveNext()) yield return null;
-    }
-
-    static IEnumerator Click(Vector2 place)
-    {
-        Input.Inject(new(InputKind.PointerMove) { Position = place });
-        yield return null;
-        Input.Inject(new(InputKind.PointerDown) { Position = place });
-        yield return null;
-        yield return null;
-        Input.Inject(new(InputKind.PointerUp) { Position = place });
-        yield return null;
-    }
-
-    static IEnumerator Drag(float[] numbers) =>
-        Drag(PlayTarget.FromPicture(numbers[0], numbers[1]), PlayTarget.FromPicture(numbers[2], numbers[3]), numbers.Length > 4 ? numbers[4] : 0.25f);
-
-    static IEnumerator Drag(Vector2 from, Vector2 to, float seconds)
-    {
-        Input.Inject(new(InputKind.PointerDown) { Position = from });
-        var began = Time.UnscaledNow;
-        while (Time.UnscaledNow < began + seconds)
-        {
-            yield return null;
-            Input.Inject(new(InputKind.PointerMove) { Position = EngineMath.Lerp(from, to, (Time.UnscaledNow - began) / seconds) });
-        }
-        Input.Inject(new(InputKind.PointerMove) { Position = to });
-        yield return null;
-        Input.Inject(new(InputKind.PointerUp) { Position = to });
-        yield return null;
-    }
-
-    static IEnumerator Key(KeyCode key)
-    {
-        Input.Inject(new(InputKind.KeyDown) { Key = key });
-        yield return null;
-        yield return null;
-        Input.Inject(new(InputKind.KeyUp) { Key = key });
-        yield return null;
-    }
-
-    static IEnumerator Type(string text)
-    {
-        foreach (var letter in text.EnumerateRunes())
-        {
-            Input.Inject(new(InputKind.Text) { Text = letter.ToString() });
-            yield return null;
-        }
-    }
-
-    static IEnumerator Shot(string file)
-    {
-        if (Application.CommandLine.Contains("--headless"))
-        {
-            Console.WriteLine($"shot {file}: no picture without a window");
-            yield break;
-        }
-        ScreenCapture.Save(file);
-        yield return null;
-    }
-
-    static IEnumerator Log(string text)
-    {
-        Console.WriteLine(text);
-        yield break;
-    }
-
-    /// <summary>The game has to end by itself.</summary>
-    IEnumerator Ends()
-    {
-        waitingFor = "the program goes on";
-        while (true) yield return null;
-    }
-
-    IEnumerator Quit()
-    {
-        mayEnd = true;
-        Application.Quit();
-        return Ends();
+        current = interrupted;
+        Obstacle = obstacle;
+        deadline = Time.UnscaledNow + secondsLeft;
     }
 
     /// <summary>Any thread may write a line.</summary>
@@ -192,12 +146,10 @@ sealed partial class PlayRunner : ScriptComponent
         if (kind != LineKind.Warning) Application.Post(() => Fail($"an error: {text}"));
     }
 
-    ArgumentException Wrong(string what) => new($"'{current}' {what}");
-
     void Fail(string why)
     {
         if (!Enabled) return;
-        Console.Error.WriteLine($"{script.File}:{current.Line}: {current}: {why}");
+        Console.Error.WriteLine($"{current.Place}: {current}: {why}");
         StopAllRoutines();
         Enabled = false;
         Application.Quit(1);

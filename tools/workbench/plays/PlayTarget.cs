@@ -15,6 +15,16 @@ static class PlayTarget
         return place != null && place.Node.ActiveInHierarchy ? place.Node : null;
     }
 
+    public static bool Shows(string path) => Find(path) != null;
+
+    /// <summary>The first text at or below the node: that of a button lies below it.</summary>
+    public static Text? TextOf(SceneNode node)
+    {
+        var texts = new List<Text>();
+        node.GetComponentsInChildren(texts);
+        return texts.FirstOrDefault();
+    }
+
     /// <summary>Pixels from the lower left, from canvas units counted from the top left of a picture of 1280 x 720, which lies in the middle of any window.</summary>
     public static Vector2 FromPicture(float x, float y)
     {

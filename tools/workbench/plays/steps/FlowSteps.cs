@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Workbench;
+
+/// <summary>The steps that let time pass, answer pop-ups, and end or restart the program.</summary>
+static class FlowSteps
+{
+    const float HOURS_OF_A_CENTURY = 100 * 365 * 24;
+
+    [PlayStep("wait")]
+    static PlayAction Wait(PlayLine line) => line.Numbers() is [>= 0 and var seconds] ? play => Pass(play, seconds) : throw line.Wants("seconds");
+
+    [PlayStep("later")]
+    static PlayAction Later(PlayLine line) =>
+        line.Numbers() is [> 0 and <= HOURS_OF_A_CENTURY and var hours] ? _ => Skip(hours) : throw line.Wants("hours");
+
+    [PlayStep("whenever", Lasts = true)]
+    static PlayAction Whenever(PlayLine line)
+    {
+        var (path, answer) = line.Split("a path and a step");
+        var step = PlayStep.Read(PlayLine.Parse(line.File, line.Number, answer));
+        return play => PlayRoutine.Once(() => play.Whenever(path, step));
+    }
+
+    [PlayStep("restart")]
+    static PlayAction Restart(PlayLine line) => line.Bare(play => play.Restart());
+
+    [PlayStep("quit")]
+    static PlayAction Quit(PlayLine line) => line.Bare(play => play.Quit());
+
+    /// <summary>The game has to end by itself.</summary>
+    [PlayStep("ends")]
+    static PlayAction Ends(PlayLine line) => line.Bare(play => play.Until(() => false, "the program goes on"));
+
+    static IEnumerator Pass(PlayRunner play, float seconds)
+    {
+        play.BePatient(seconds);
+        for (var end = Time.UnscaledNow + seconds; Time.UnscaledNow < end;) yield return null;
+    }
+
+    static IEnumerator Skip(float hours)
+    {
+        // Whole seconds: a float's 0.1 hours are not quite six minutes.
+        Time.Skip(TimeSpan.FromSeconds(Math.Round(hours * 3600.0)));
+        yield return null;
+    }
+}

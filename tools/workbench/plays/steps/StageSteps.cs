@@ -1,0 +1,59 @@
+using System.Collections;
+
+namespace Workbench;
+
+/// <summary>The steps at the board. A script can't know which pieces will fall in, so moves are chosen here and made with the mouse.</summary>
+static class StageSteps
+{
+    const float SWIPE_SECONDS = 0.1f;
+
+    static StageDomain? Domain => GameSystem.FindDomain<StageDomain>();
+
+    [PlayStep("moves")]
+    static PlayAction Moves(PlayLine line) =>
+        line.Rest == "all" ? play => Move(play, int.MaxValue)
+        : int.TryParse(line.Rest, out var count) && count > 0 ? play => Move(play, count)
+        : throw line.Wants("a number, or all");
+
+    [PlayStep("win")]
+    static PlayAction Win(PlayLine line) => line.Bare(play => End(play, _ => new Stage.DevForceFinish { Success = true }.Dispatch()));
+
+    /// <summary>The moves run out.</summary>
+    [PlayStep("lose")]
+    static PlayAction Lose(PlayLine line) => line.Bare(play => End(play, stage => stage.ConsumeActionCount(stage.RemainActionCount)));
+
+    static IEnumerator End(PlayRunner play, Action<Stage> end)
+    {
+        yield return UntilPlayerMayMove(play);
+        end(Domain!.Stage);
+        yield return null;
+    }
+
+    static IEnumerator UntilPlayerMayMove(PlayRunner play) => play.Until(
+        () => EntitySystem.Get<Stage>() is { IsStable: true, IsFinished: false } && StageInputModule.IsEnabled, "no board takes a move");
+
+    /// <summary>Ends with the last of the moves begun, or sooner with the stage.</summary>
+    static IEnumerator Move(PlayRunner play, int count)
+    {
+        yield return UntilPlayerMayMove(play);
+        var domain = Domain!;
+        play.Obstacle = "the board takes no move";
+        for (var last = domain.TurnCounter.CurrentTurn + (long)count; domain.TurnCounter.CurrentTurn < last && !domain.Stage.IsFinished;)
+        {
+            yield return null;
+            if (!domain.Stage.IsStable || !StageInputModule.IsEnabled || !domain.Adviser.GetMoves().Any()) continue;
+            var turn = domain.TurnCounter.CurrentTurn;
+            var (cell, dir) = domain.Adviser.GetMoves().MaxBy(Worth);
+            yield return dir == PointI.Zero ? Hand.Click(OnScreen(cell), times: 2) : Hand.Drag(OnScreen(cell), OnScreen(cell + dir), SWIPE_SECONDS);
+            if (domain.TurnCounter.CurrentTurn > turn) play.BePatient();
+        }
+
+        Vector2 OnScreen(PointI cell) => domain.CameraController.Camera.WorldToScreen(Coordinates.CellToWorld(cell)).AsVector2();
+    }
+
+    /// <summary>A piece that a goal asks for, else a bomb.</summary>
+    static int Worth((PointI Cell, PointI Dir) move) =>
+        EntitySystem.GetSnapshotList<Objective>().Exists(goal => !goal.IsCompleted && goal.GetScoreCells([move.Cell], [move.Cell], DestroyType.Match).Count > 0) ? 2
+        : move.Dir == PointI.Zero ? 1
+        : 0;
+}

@@ -1,0 +1,16 @@
+namespace Workbench;
+
+/// <summary>What plays can expect of stages.</summary>
+static class StageValues
+{
+    /// <summary>The main stage to be played next.</summary>
+    [PlayValue("stage")]
+    static int NextStage() => SyncResources.StageNumber;
+
+    [PlayValue("moves-made")]
+    static int? MovesMade() => EntitySystem.Get<Stage>()?.ActionCount;
+
+    /// <summary>Stages lost or given up since the last win.</summary>
+    [PlayValue("losses")]
+    static int Losses() => StagePlayStateModule.ContinuousStageFailCount;
+}
