@@ -40,7 +40,7 @@ public static class Resources
         Application.Quit(IncompleteExit);
     }
 
-    public static T? Load<T>(string path) where T : class => (T?)Load(path, typeof(T));
+    public static T? Load<T>([Names(NameKind.Resource)] string path) where T : class => (T?)Load(path, typeof(T));
 
     public static object? Load(string path, Type type)
     {
@@ -50,7 +50,7 @@ public static class Resources
     }
 
     /// <summary>Cheap, and records nothing.</summary>
-    public static bool Exists(string path, Type type)
+    public static bool Exists([Names(NameKind.Optional)] string path, Type type)
     {
         if (string.IsNullOrEmpty(path)) return false;
         foreach (var kind in KindsOf(type))

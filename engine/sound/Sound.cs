@@ -18,10 +18,11 @@ public static class Sound
     internal static NamedSet<PlaylistController> Controllers { get; } = new("playlist controller");
 
     /// <summary>Null when nothing sounds.</summary>
-    public static Voice? Play(string group, float volume = 1, float delay = 0) => Groups.Get(group)?.Play(volume, delay, 0);
+    public static Voice? Play([Names(NameKind.Sound)] string group, float volume = 1, float delay = 0) =>
+        Groups.Get(group)?.Play(volume, delay, 0);
 
     /// <summary>From its side of the picture, and fainter from outside of it.</summary>
-    public static Voice? PlayAt(string group, Vector3 world, float volume = 1)
+    public static Voice? PlayAt([Names(NameKind.Sound)] string group, Vector3 world, float volume = 1)
     {
         if (Camera.Main is not { } camera) return Play(group, volume);
         var place = camera.WorldToViewport(world);
@@ -30,10 +31,10 @@ public static class Sound
         return Groups.Get(group)?.Play(volume / (1 + outside * 2), 0, Math.Clamp(x, -1, 1) * 0.5f);
     }
 
-    public static void Stop(string group) => Groups.Find(group)?.Stop();
-    public static bool IsPlaying(string group) => Groups.Find(group) is { IsPlaying: true };
+    public static void Stop([Names(NameKind.Sound)] string group) => Groups.Find(group)?.Stop();
+    public static bool IsPlaying([Names(NameKind.Sound)] string group) => Groups.Find(group) is { IsPlaying: true };
 
-    public static void SetGroupVolume(string group, float volume)
+    public static void SetGroupVolume([Names(NameKind.Sound)] string group, float volume)
     {
         if (Groups.Get(group) is { } found) found.Factor = volume;
     }

@@ -52,7 +52,8 @@ public sealed class Shader : EngineObject
     {
         if (name == Plain.Name) return Plain;
         if (name == interfacePlain.Name) return interfacePlain;
-        return name == Copy.Name ? Copy : Resources.Load<Shader>("Shaders/" + name);
+        // Not Load<Shader>: the content check would look for files of the built-in ones.
+        return name == Copy.Name ? Copy : (Shader?)Resources.Load("Shaders/" + name, typeof(Shader));
     }
 
     /// <summary>A number for a property name, the same for all shaders.</summary>

@@ -23,7 +23,7 @@ public sealed class PlaylistController : ScriptComponent
     public event Action<string>? SongEnded;
 
     /// <summary>From its first song.</summary>
-    public void Start(string playlist)
+    public void Start([Names(NameKind.Playlist)] string playlist)
     {
         if (Sound.Playlists.Get(playlist) is not { } found) return;
         Current = found;
@@ -31,7 +31,7 @@ public sealed class PlaylistController : ScriptComponent
     }
 
     /// <summary>Without starting it.</summary>
-    public void Choose(string playlist)
+    public void Choose([Names(NameKind.Playlist)] string playlist)
     {
         if (Sound.Playlists.Get(playlist) is { } found) Current = found;
     }

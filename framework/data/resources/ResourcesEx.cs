@@ -46,7 +46,7 @@ public static class ResourcesEx
     public static BinaryReader BinaryReaderFromFile(string projectPath) => new(Open(LoadBinaryFile(projectPath), projectPath));
 
     /// <summary>A copy of the resource; none when it is missing.</summary>
-    public static T? Instantiate<T>(string resourcePath) where T : EngineObject =>
+    public static T? Instantiate<T>([Names(NameKind.Resource)] string resourcePath) where T : EngineObject =>
         Resources.Load<T>(resourcePath) is { } resource ? EngineObject.Instantiate(resource) : null;
 
     public static string RemoveEngineResourceExtension(string filename) =>

@@ -21,7 +21,7 @@ public class MultiSpriteTileView : TileView
         for (var i = 0; i < RendererList.Count; i++)
         {
             var original = originalMaterials[i] ??= RendererList[i].SharedMaterial;
-            RendererList[i].SharedMaterial = ReliefOf(i) != null && Resources.Load<Material>("Tile/Material/SpriteNormalMat") is { } material ? material : original;
+            RendererList[i].SharedMaterial = ReliefOf(i) != null && TileSprites.FindReliefMaterial() is { } material ? material : original;
         }
     }
 

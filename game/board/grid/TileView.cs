@@ -6,8 +6,6 @@ namespace Varnok;
 /// </summary>
 public class TileView : EngineComponent
 {
-    const string NORMAL_MATERIAL = "Tile/Material/SpriteNormalMat";
-
     static readonly int normalTexId = Shader.Id("_NormalTex");
 
     [Setting] public Transform Tr = null!;
@@ -69,7 +67,7 @@ public class TileView : EngineComponent
         if (sprite == null) EngineConsole.Error($"Sprite not found. '{resourcePath}'");
         SpriteRenderer.Sprite = sprite;
         normalTex = TileSprites.FindRelief(resourcePath);
-        if (normalTex != null) normalMat ??= Resources.Load<Material>(NORMAL_MATERIAL);
+        if (normalTex != null) normalMat ??= TileSprites.FindReliefMaterial();
         originalMat ??= SpriteRenderer.SharedMaterial;
         SpriteRenderer.SharedMaterial = normalTex != null && normalMat != null ? normalMat : originalMat;
     }

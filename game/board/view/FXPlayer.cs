@@ -22,7 +22,8 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
 
     /// <summary>Shows nothing until it is run.</summary>
     /// <param name="parent">A path in the scene.</param>
-    public static FXPlayer Spawn(string name, Vector3 pos, string parent) => EntityPool<FXPlayer>.SpawnSetup(name, pos, parent)!;
+    public static FXPlayer Spawn([Names(NameKind.Template)] string name, Vector3 pos, string parent) =>
+        EntityPool<FXPlayer>.SpawnSetup(name, pos, parent)!;
 
     public static FXPlayer Spawn(string name, Vector3 pos, float angle, string parent)
     {

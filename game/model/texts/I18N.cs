@@ -37,7 +37,7 @@ public static partial class I18N
     public static bool IsExist(string textId) => GameDB.TextTable.Contains(textId);
 
     /// <summary>The id itself when there is no such text.</summary>
-    public static string GetText(string textId)
+    public static string GetText([Names(NameKind.Text)] string textId)
     {
         if (GameDB.TextTable.Find(textId) is { } row) return SelectLanguage(row);
         LogSystem.Warning("Text not found. " + textId);

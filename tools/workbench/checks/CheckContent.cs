@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Names every mistake in the packed content and its tables, and everything that code asks of it by markers and handlers and that it lacks.</summary>
+/// <summary>Names every mistake in the packed content and its tables, and everything that code asks of it by markers, handlers and calls and that it lacks.</summary>
 [Command("--check-content", "names what code and tables ask for and the content lacks")]
 public static class CheckContent
 {
@@ -24,6 +24,8 @@ public static class CheckContent
         var scenes = Resources.PathsOf(typeof(Scene)).Select(path => path["Scenes/".Length..]).Where(name => name != PictureScene);
         // The program's own benches bring their content along.
         var assemblies = options.Assemblies.Where(assembly => assembly != typeof(CheckContent).Assembly);
-        return ContentNeeds.FindMissing(assemblies.SelectMany(assembly => assembly.GetTypes()), scenes);
+        // What keeps the tables from loading is told by their own check.
+        var inCalls = TableCheck.Load(complaints: []) ? NamesInCalls.FindMissing(assemblies) : [];
+        return [.. ContentNeeds.FindMissing(assemblies.SelectMany(assembly => assembly.GetTypes()), scenes), .. inCalls];
     }
 }

@@ -5,7 +5,7 @@ namespace Workbench;
 
 /// <summary>
 /// Compares what code asks for by markers (nodes, components, templates, resources, controls for its handlers) with the content.
-/// Names that are asked for by a call are not seen here: <see cref="Resources.Missed"/> has those that a run missed.
+/// Names that are asked for by a call are left to <see cref="NamesInCalls"/>.
 /// </summary>
 public sealed class ContentNeeds
 {

@@ -7,6 +7,7 @@ static class LookCheck
 {
     const string RIGS = "Character/RigDB", SALES = "Town/CostumeSaleDB";
 
+    [ChecksTables]
     public static void Run(TableProblems problems)
     {
         foreach (var row in GameDB.CharacterTable.Rows)

@@ -5,6 +5,7 @@ static class RewardCheck
 {
     const int FIRST_DAYS = 8, BASIC_DAYS = 7;
 
+    [ChecksTables]
     public static void Run(TableProblems problems)
     {
         foreach (var row in GameDB.ClearRewardTable.Rows)

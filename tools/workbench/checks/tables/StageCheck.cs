@@ -5,6 +5,7 @@ static class StageCheck
 {
     const int HIGHEST_LEVEL = 130;
 
+    [ChecksTables]
     public static void Run(TableProblems problems)
     {
         var numbers = new HashSet<(string, int)>();

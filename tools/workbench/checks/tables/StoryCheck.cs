@@ -6,6 +6,7 @@ namespace Workbench;
 /// <summary>Chapters, quests and the scenes that they bring.</summary>
 static class StoryCheck
 {
+    [ChecksTables]
     public static void Run(TableProblems problems, AuthoredNodes nodes)
     {
         foreach (var row in GameDB.ChapterTable.Rows)

@@ -1,6 +1,8 @@
+using System.Reflection;
+
 namespace Workbench;
 
-/// <summary>Walks the shipped tables and lists: ids are unique, what a row names exists, and every text is there in every language.</summary>
+/// <summary>Loads the shipped tables and lists, and runs every method with a <see cref="ChecksTablesAttribute"/> on them.</summary>
 public static class TableCheck
 {
     /// <summary>Empty when all is sound. Needs a running host.</summary>
@@ -9,19 +11,21 @@ public static class TableCheck
     {
         var problems = new TableProblems(contentFolder);
         if (!Load(problems.Found)) return problems.Found;
-        CheckIds(problems);
-        var nodes = new AuthoredNodes();
-        TextCheck.Run(problems, nodes);
-        StoryCheck.Run(problems, nodes);
-        TownCheck.Run(problems, nodes);
-        LookCheck.Run(problems);
-        RewardCheck.Run(problems);
-        StageCheck.Run(problems);
+        object[] arguments = [problems, new AuthoredNodes()];
+        foreach (var check in Checks)
+            check.Invoke(null, BindingFlags.DoNotWrapExceptions, binder: null, arguments[..check.GetParameters().Length], culture: null);
         return problems.Found;
     }
 
+    static IEnumerable<MethodInfo> Checks =>
+        from type in typeof(TableCheck).Assembly.GetTypes()
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        where method.IsDefined(typeof(ChecksTablesAttribute))
+        orderby type.Name
+        select method;
+
     /// <summary>The readers complain of cells that they cannot read; some of them go on, some throw.</summary>
-    static bool Load(List<string> complaints)
+    internal static bool Load(List<string> complaints)
     {
         EngineConsole.LineWritten += Note;
         try
@@ -45,38 +49,6 @@ public static class TableCheck
         void Note(string text, string stackTrace, LineKind kind)
         {
             if (kind != LineKind.Log) complaints.Add(text);
-        }
-    }
-
-    static void CheckIds(TableProblems problems)
-    {
-        Check("Stage", GameDB.StageTable);
-        Check("Text", GameDB.TextTable);
-        Check("Quest", GameDB.QuestTable);
-        Check("ClearReward", GameDB.ClearRewardTable);
-        Check("TownCutscene", GameDB.TownCutsceneTable);
-        Check("Character", GameDB.CharacterTable);
-        Check("Difficulty", GameDB.DifficultyTable);
-        Check("DifficultyData", GameDB.DifficultyDataTable);
-        Check("CharacterParts", GameDB.CharacterPartsTable);
-        Check("TownInteraction", GameDB.TownInteractionTable);
-        Check("CharacterArrangement", GameDB.CharacterArrangementTable);
-        Check("PayItemId", GameDB.PayItemIdTable);
-        Check("EventReward", GameDB.EventRewardTable);
-        Check("TutorialGimmick", GameDB.TutorialGimmickTable);
-        Check("Chapter", GameDB.ChapterTable);
-        Check("Region", GameDB.RegionTable);
-        Check("QuestGroup", GameDB.QuestGroupTable);
-        Check("DailyReward", GameDB.DailyRewardTable);
-
-        void Check<TRow>(string name, TableLoader<TRow> table) where TRow : TableRow
-        {
-            foreach (var row in table.Rows)
-            {
-                var at = problems.At($"CSV/{name}/{name}", row.Id);
-                at.Expect(row.Id.Length > 0 && row.Id == row.Id.Trim(), "the id is empty or has blanks around it");
-                if (table.IdMap[row.Id] != row) at.IsDoubled();
-            }
         }
     }
 }

@@ -8,6 +8,7 @@ static partial class TextCheck
     /// <summary>Letters that fit the widest button and a speech bubble of the tutorial.</summary>
     const int BUTTON = 15, BUBBLE = 100, BUBBLE_KOREAN = 50, BUBBLE_CHINESE = 36;
 
+    [ChecksTables]
     public static void Run(TableProblems problems, AuthoredNodes nodes)
     {
         CheckRows(problems);

@@ -3,6 +3,7 @@ namespace Workbench;
 /// <summary>Regions, and who and what is found in them.</summary>
 static class TownCheck
 {
+    [ChecksTables]
     public static void Run(TableProblems problems, AuthoredNodes nodes)
     {
         foreach (var row in GameDB.RegionTable.Rows)
