@@ -46,6 +46,14 @@ public class Text : Graphic
 
     float WrapWidth => Horizontal == TextOverflow.Wrap ? MathF.Max(RectTr.Rect.width, 0.01f) : 0;
 
+    /// <summary>How the words come out in the rectangle as it is now.</summary>
+    public TextFit Measure()
+    {
+        var size = BestFit ? BestSize(RectTr.Rect, WrapWidth) : FontSize;
+        Layout.Fill(value, Settings(size, WrapWidth));
+        return new(size, Layout.Size, Layout.Lines.Length, Layout.BrokeWord);
+    }
+
     /// <summary>Left end and middle height of the gap before a character, seen from the pivot.</summary>
     internal Vector2 CaretAt(int index)
     {

@@ -7,12 +7,12 @@ static class ProgramRun
 {
     const int LIMIT_MINUTES = 5;
 
-    static readonly string program = Path.Combine(AppContext.BaseDirectory, "../../Workbench", new DirectoryInfo(AppContext.BaseDirectory).Name, "Workbench");
+    public static readonly string Program = Path.Combine(AppContext.BaseDirectory, "../../Workbench", new DirectoryInfo(AppContext.BaseDirectory).Name, "Workbench");
 
-    public static string Plays { get; } = Path.GetFullPath(Path.Combine(program, "../../../../../tests/plays"));
+    public static string Plays { get; } = Path.GetFullPath(Path.Combine(Program, "../../../../../tests/plays"));
 
     public static Process Start(params string[] arguments) =>
-        Process.Start(new ProcessStartInfo(program, ["--headless", "--seed", "1", .. arguments]) { RedirectStandardError = true, RedirectStandardOutput = true })!;
+        Process.Start(new ProcessStartInfo(Program, ["--headless", "--seed", "1", .. arguments]) { RedirectStandardError = true, RedirectStandardOutput = true })!;
 
     public static async Task<(int Code, string Output, string Complaints)> End(Process game)
     {

@@ -12,8 +12,7 @@ static class Picture
         var after = arguments.Seconds("--after", 0.5f);
         var background = Color.TryParse(arguments.Value("--background") ?? "#bfe3f5", out var color)
             ? color : throw new ArgumentException("--background wants #rrggbb");
-        var language = Enum.TryParse<LangCode>(arguments.Value("--language") ?? nameof(LangCode.EN), true, out var code)
-            ? code : throw new ArgumentException($"--language wants one of {string.Join(", ", Enum.GetNames<LangCode>())}");
+        var language = Language(arguments);
 
         var options = Launch.GameOptions(arguments);
         if (options.Headless) throw new ArgumentException("--picture needs a window: nothing is drawn with --headless");
@@ -26,13 +25,22 @@ static class Picture
             return 1;
         }
         for (var time = 0f; time < after; time += Frame) host.Step(Frame);
+        if (!Save(host, file)) return 1;
+        Console.WriteLine($"{file}: {Screen.Width} x {Screen.Height}, {FrameStats.DrawCalls} draw calls");
+        return 0;
+    }
+
+    public static LangCode Language(Arguments arguments) =>
+        Enum.TryParse<LangCode>(arguments.Value("--language") ?? nameof(LangCode.EN), true, out var code)
+            ? code : throw new ArgumentException($"--language wants one of {string.Join(", ", Enum.GetNames<LangCode>())}");
+
+    /// <summary>Draws one more frame into a file. When that fails, the console has said why.</summary>
+    public static bool Save(EngineHost host, string file)
+    {
         var before = File.GetLastWriteTimeUtc(file);
         ScreenCapture.Save(Path.GetFullPath(file));
         host.Step(Frame);
-        // The console has said why.
-        if (File.GetLastWriteTimeUtc(file) == before) return 1;
-        Console.WriteLine($"{file}: {Screen.Width} x {Screen.Height}, {FrameStats.DrawCalls} draw calls");
-        return 0;
+        return File.GetLastWriteTimeUtc(file) != before;
     }
 
     static bool Place(EngineHost host, string path, Color background)

@@ -1,0 +1,51 @@
+namespace Tessaly.Tests;
+
+public sealed class LayoutTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("layout").FullName;
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public void Every_screen_fits_in_every_language_and_window()
+    {
+        var problems = CheckLayout.Problems(Options());
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    [Fact]
+    public void What_does_not_fit_in_a_new_screen_is_named_and_nothing_else()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "UI"));
+        File.WriteAllText(Path.Combine(folder, "UI/Planted.xml"), """
+            <Node name="Planted" stretch="true">
+              <Use template="UI/Kit/Label" name="Broken" size="156 80"><UILocalize textId="title_settings"/></Use>
+              <Use template="UI/Kit/Label" name="Hidden" size="40 40" active="false"><Text text="Far too wide" horizontal="RunOn"/></Use>
+              <Use template="UI/Kit/Label" name="High" size="100 30"><Text text="one more line than fits"/></Use>
+              <Use template="UI/Kit/GreenButton" name="Left" pos="-600 0"/>
+              <Use template="UI/Kit/Label" name="Shrunk" size="60 16"><Text text="Tiny words" bestFit="true" minSize="6"/></Use>
+              <Use template="UI/Kit/GreenButton" name="Top" pos="0 350"/>
+              <Use template="UI/Kit/GreenButton" name="Eased"><EaseIn fromScale="0.1"/><Node path="Text"><Text text="Fine"/></Node></Use>
+              <Node name="List"><ScrollRect/><Use template="UI/Kit/GreenButton" name="FarDown" pos="0 -2000"/></Node>
+            </Node>
+            """);
+        var options = Options();
+        options.ContentFolders.Add(folder);
+
+        Assert.Collection(
+            CheckLayout.Problems(options).Where(problem => problem.StartsWith("UI/Planted", StringComparison.Ordinal)),
+            problem => Assert.Matches(@"/Broken: .* breaks inside a word \(DE at 4:3, 21:9\)", problem),
+            problem => Assert.Matches("/Hidden: .* wide in a box of 40", problem),
+            problem => Assert.Matches("/High: .* high in a box of 30", problem),
+            problem => Assert.Matches(@"/Left: .* out of the window .* at 4:3\)", problem),
+            problem => Assert.Matches("/Shrunk: .* too small to read", problem),
+            problem => Assert.Matches(@"/Top: .* out of the window .* at 21:9\)", problem));
+    }
+
+    HostOptions Options()
+    {
+        var options = new HostOptions { Headless = true, AssetsFolder = Launch.Assets, MoreAssetsFolders = { Launch.OwnAssets }, PersistentFolder = folder };
+        options.Assemblies.AddRange(Launch.Assemblies);
+        return options;
+    }
+}

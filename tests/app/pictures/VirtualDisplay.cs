@@ -1,0 +1,60 @@
+using System.Diagnostics;
+
+namespace Tessaly.Tests;
+
+/// <summary>A screen that nobody sees, on which a test runs the workbench with a real window. Nothing of it outlasts the test.</summary>
+sealed class VirtualDisplay : IDisposable
+{
+    static readonly TimeSpan startLimit = TimeSpan.FromSeconds(30);
+
+    readonly Process server;
+    string? number;
+
+    VirtualDisplay(Process server) => this.server = server;
+
+    /// <summary>The workbench runs in here, so this is where its pictures land.</summary>
+    public string Folder { get; } = Directory.CreateTempSubdirectory("display").FullName;
+
+    public static async Task<VirtualDisplay> Open()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux has virtual displays.");
+        // The server picks a free number, and tells it when it is ready.
+        var display = new VirtualDisplay(Start(new("Xvfb", "-displayfd 1 -nolisten tcp -screen 0 1920x1080x24")));
+        try
+        {
+            display.server.BeginErrorReadLine();
+            display.number = await display.server.StandardOutput.ReadLineAsync().WaitAsync(startLimit);
+            Assert.True(display.number != null, "Xvfb did not start.");
+            return display;
+        }
+        catch
+        {
+            display.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Runs the workbench to its end, which has to be a good one.</summary>
+    public async Task Run(params string[] arguments)
+    {
+        var start = new ProcessStartInfo(ProgramRun.Program, ["--seed", "1", .. arguments]) { WorkingDirectory = Folder };
+        start.Environment["DISPLAY"] = ":" + number;
+        start.Environment.Remove("WAYLAND_DISPLAY");
+        using var game = Start(start);
+        var run = await ProgramRun.End(game);
+        Assert.True(run.Code == 0, $"exit code {run.Code}\n{run.Complaints}");
+    }
+
+    public void Dispose()
+    {
+        server.Kill();
+        server.Dispose();
+        Directory.Delete(Folder, true);
+    }
+
+    static Process Start(ProcessStartInfo start)
+    {
+        start.RedirectStandardOutput = start.RedirectStandardError = true;
+        return Process.Start(start)!;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Workbench;
+
+/// <summary>Lays out every screen in every language, in the narrowest and the widest window, and names what does not fit.</summary>
+[Command("--check-layout", "names texts that do not fit and controls outside the window")]
+public static class CheckLayout
+{
+    static readonly (string Name, int Width, int Height)[] windows = [("4:3", 960, 720), ("21:9", 1680, 720)];
+
+    public static int Run(Arguments arguments)
+    {
+        var problems = Problems(Launch.HeadlessOptions(arguments));
+        foreach (var problem in problems) Console.WriteLine(problem);
+        Console.WriteLine(problems.Count == 0 ? "All screens fit." : $"{problems.Count} problems.");
+        return problems.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>One line for each fault, with the languages and windows in which it shows. Empty when all fits.</summary>
+    public static List<string> Problems(HostOptions options)
+    {
+        List<(string Fault, LangCode Language, string Window)> found = [];
+        foreach (var window in windows)
+        {
+            options.Width = window.Width;
+            options.Height = window.Height;
+            using var room = new Showroom(options);
+            if (room.Screens.Count == 0) return ["There are no screens."];
+            foreach (var screen in room.Screens)
+                foreach (var language in Enum.GetValues<LangCode>())
+                    foreach (var fault in Faults(room, room.Show(screen, language), screen.Name))
+                        found.Add((fault, language, window.Name));
+        }
+        return
+        [
+            .. from finding in found
+               group finding by finding.Fault into same
+               orderby same.Key
+               select $"{same.Key} ({Listed(same.Select(one => one.Language))} at {Listed(same.Select(one => one.Window))})"
+        ];
+    }
+
+    /// <summary>Hidden nodes are switched on one at a time: many stand in for each other and never share the room.</summary>
+    static List<string> Faults(Showroom room, SceneNode node, string path)
+    {
+        var wasHidden = !node.ActiveSelf;
+        if (wasHidden)
+        {
+            node.SetActive(true);
+            room.Settle();
+        }
+        List<string> faults = [.. LayoutRules.Broken(node, room.Window).Select(rule => $"{path}: {rule}")];
+        for (var i = 0; i < node.Transform.ChildCount; i++)
+        {
+            var child = node.Transform.GetChild(i).Node;
+            faults.AddRange(Faults(room, child, $"{path}/{child.Name}"));
+        }
+        if (wasHidden)
+        {
+            node.SetActive(false);
+            Canvas.RebuildNow();
+        }
+        return faults;
+    }
+
+    static string Listed<T>(IEnumerable<T> values) => string.Join(", ", values.Distinct());
+}
