@@ -19,7 +19,7 @@ public sealed class LayoutTests : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "UI"));
         File.WriteAllText(Path.Combine(folder, "UI/Planted.xml"), """
             <Node name="Planted" stretch="true">
-              <Use template="UI/Kit/Label" name="Broken" size="156 80"><UILocalize textId="title_settings"/></Use>
+              <Use template="UI/Kit/Label" name="Broken" size="110 80"><UILocalize textId="title_settings"/></Use>
               <Use template="UI/Kit/Label" name="Hidden" size="40 40" active="false"><Text text="Far too wide" horizontal="RunOn"/></Use>
               <Use template="UI/Kit/Label" name="High" size="100 30"><Text text="one more line than fits"/></Use>
               <Use template="UI/Kit/GreenButton" name="Left" pos="-600 0"/>
@@ -31,10 +31,13 @@ public sealed class LayoutTests : IDisposable
             """);
         var options = Options();
         options.ContentFolders.Add(folder);
+        var planted = CheckLayout.Problems(options).Where(problem => problem.StartsWith("UI/Planted", StringComparison.Ordinal));
+        // In which other languages the word breaks depends on their fonts.
+        var ofWord = planted.ToLookup(problem => problem.Contains("/Broken: "));
 
+        Assert.Contains(ofWord[true], problem => problem.EndsWith("breaks inside a word (DE at 4:3, 21:9)", StringComparison.Ordinal));
         Assert.Collection(
-            CheckLayout.Problems(options).Where(problem => problem.StartsWith("UI/Planted", StringComparison.Ordinal)),
-            problem => Assert.Matches(@"/Broken: .* breaks inside a word \(DE at 4:3, 21:9\)", problem),
+            ofWord[false],
             problem => Assert.Matches("/Hidden: .* wide in a box of 40", problem),
             problem => Assert.Matches("/High: .* high in a box of 30", problem),
             problem => Assert.Matches(@"/Left: .* out of the window .* at 4:3\)", problem),
