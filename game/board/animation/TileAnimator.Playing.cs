@@ -85,7 +85,7 @@ public partial class TileAnimator
     public void PlayPortalOut() => ExecuteAnimation(new PortalOutAnimation());
     public void PlayTremble() => ExecuteAnimation(new TrembleAnimation());
 
-    /// <summary>Until all is stopped.</summary>
+    /// <summary>Lets the piece tremble until all its animations are stopped.</summary>
     public void PlayTrembleInfinity() => ExecuteAnimation(new TrembleInfinityAnimation());
 
     /// <param name="playLastPlayedIndex">Trembles like the piece that was tapped last.</param>

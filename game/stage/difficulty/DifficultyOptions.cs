@@ -9,7 +9,7 @@ public static class DifficultyOptions
     /// <summary>For tests that pin one.</summary>
     public static Difficulty Tier;
 
-    /// <summary>Of a new player, and the highest.</summary>
+    /// <summary>The difficulty level that a new player starts on; none is higher.</summary>
     public static int DefaultLevel = 130;
 
     /// <summary>Control begins in one of these turns.</summary>
