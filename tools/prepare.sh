@@ -20,6 +20,6 @@ install_missing() {
 build() {
   [ -d artifacts ] || echo "Building and packing for the first time: about a minute." >&2
   local said
-  said=$(dotnet build "$@" -v q -nologo -clp:NoSummary 2>&1) || { echo "$said" >&2; return 1; }
+  said=$(timeout 900 dotnet build "$@" -v q -nologo -clp:NoSummary 2>&1) || { echo "$said" >&2; return 1; }
   grep -o -m 1 'warning FONTS: [^[]*' <<<"$said" >&2 || true
 }
