@@ -15,7 +15,6 @@ public sealed class FlightTests
         stage.Frames(90);
 
         Assert.Equal([1, 1, 1.1f, 1.2f], landings.Times.Select(time => MathF.Round(time - start, 1)));
-        Assert.Empty(stage.Problems);
         landings.Cleanup();
     }
 

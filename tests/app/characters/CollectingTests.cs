@@ -40,7 +40,7 @@ public sealed class CollectingTests : RunningCharacters
     public void What_nobody_can_wear_is_one_line_and_not_collected(string key)
     {
         wardrobe.Collect(CostumeItem.FromUniqueKey(key), false);
-        Assert.EndsWith(key, Assert.Single(Problems));
+        Assert.EndsWith(key, Assert.Single(Problems.Take()));
         Assert.Empty(WardrobeModule.CollectCostumes);
         Assert.Empty(told);
     }

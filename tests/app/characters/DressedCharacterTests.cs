@@ -146,7 +146,7 @@ public sealed class DressedCharacterTests : RunningCharacters
     public void An_unknown_animation_is_one_line_and_talking()
     {
         Assert.Equal("talking1", ziriz.Play("somersault", false)!.Clip.Name);
-        Assert.Single(Problems);
+        Assert.Single(Problems.Take());
     }
 
     /// <summary>The player's choice is worn wherever the character is built anew, and can be taken off.</summary>

@@ -13,7 +13,7 @@ public sealed class MissingClipTests() : RunningCharacters(("Character/RigData.x
         var ziriz = Create("ziriz");
         var pose = ziriz.PauseAt("yes", 10);
         Assert.Null(ziriz.Play("no", false));
-        Assert.Single(Problems);
+        Assert.Single(Problems.Take());
         Assert.Null(ziriz.PauseAt("no", 5));
         Assert.Null(ziriz.QueueAtTail("no", false, 0));
         Seconds(1);

@@ -3,7 +3,7 @@ using Varnok;
 namespace Tessaly.Tests;
 
 /// <summary>The real characters with their modules, without a window. A frame takes 0.02 seconds.</summary>
-public abstract class RunningCharacters : IDisposable
+public abstract class RunningCharacters : GameFixture
 {
     const float FRAME = 0.02f;
 
@@ -12,12 +12,7 @@ public abstract class RunningCharacters : IDisposable
     /// <param name="files">Beside the game's own content, or in its place.</param>
     protected RunningCharacters(params (string Name, string Text)[] files)
     {
-        foreach (var (name, text) in files)
-        {
-            var path = Path.Combine(Folder, name);
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllText(path, text);
-        }
+        foreach (var (name, text) in files) Write(name, text);
         var options = new HostOptions { Headless = true, AssetsFolder = ContentTests.Assets, MoreAssetsFolders = { Launch.OwnAssets }, PersistentFolder = Folder, ContentFolders = { Folder } };
         options.Assemblies.AddRange(Launch.Assemblies);
         Application.GameAssembly = typeof(GameAssembly).Assembly;
@@ -25,22 +20,9 @@ public abstract class RunningCharacters : IDisposable
         host.LoadFirstScene("Characters");
         host.Step(FRAME);
         EngineObject.DestroyNow(SceneNode.Find("Outfits"));
-        EngineConsole.LineWritten += Keep;
     }
 
-    /// <summary>Where the game saves.</summary>
-    protected string Folder { get; } = Directory.CreateTempSubdirectory("characters").FullName;
-
-    /// <summary>Warnings and errors since the start.</summary>
-    protected List<string> Problems { get; } = [];
-
-    public void Dispose()
-    {
-        EngineConsole.LineWritten -= Keep;
-        host.Dispose();
-        Directory.Delete(Folder, true);
-        GC.SuppressFinalize(this);
-    }
+    protected override void Stop() => host.Dispose();
 
     protected static CompositeRigCharacter Create(string rig, RigSkeletonType type = RigSkeletonType.Animation)
     {
@@ -56,10 +38,5 @@ public abstract class RunningCharacters : IDisposable
     protected void Seconds(float seconds)
     {
         for (var left = seconds; left > FRAME / 2; left -= FRAME) host.Step(FRAME);
-    }
-
-    void Keep(string text, string stackTrace, LineKind kind)
-    {
-        if (kind != LineKind.Log) Problems.Add(text);
     }
 }

@@ -59,7 +59,7 @@ public sealed class LoginTests : IDisposable
         game.Click(LOGIN);
         Assert.EndsWith("(CODE:1002)", RunningGame.TextOf("DialogCanvas/DescText"));
         Assert.Equal(["sync", "sync"], helper.Trace);
-        Assert.Contains("LoginTaskSyncReq FAILED!", game.Problems[0]);
+        game.Problems.Expect("LoginTaskSyncReq FAILED!");
     }
 
     /// <summary>The dialog waits for the login, and the login for the player to read why it failed.</summary>

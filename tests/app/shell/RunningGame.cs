@@ -1,26 +1,21 @@
 namespace Tessaly.Tests;
 
 /// <summary>The whole game without a window, on a hand-driven clock.</summary>
-sealed class RunningGame : IDisposable
+sealed class RunningGame : GameFixture
 {
     const int PATIENCE = 60 * 60;
 
-    readonly string folder = Directory.CreateTempSubdirectory("game").FullName;
     readonly EngineHost host;
 
     /// <param name="prepare">Gets the data folder before the game starts, to leave there what an earlier run would have.</param>
     public RunningGame(Action<string>? prepare = null)
     {
-        prepare?.Invoke(folder);
-        EngineConsole.Printed += Keep;
-        var options = Launch.GameOptions(["--headless", "--data", folder]);
+        prepare?.Invoke(Folder);
+        var options = Launch.GameOptions(["--headless", "--data", Folder]);
         options.AssetsFolder = ContentTests.Assets;
         host = new EngineHost(options);
         host.LoadFirstScene("Main");
     }
-
-    /// <summary>Warnings and errors, of the engine and of the log.</summary>
-    public List<string> Problems { get; } = [];
 
     public static AppStateModule.State State => States.CurrentState;
 
@@ -39,7 +34,7 @@ sealed class RunningGame : IDisposable
     {
         for (var frame = 0; !condition(); frame++)
         {
-            Assert.True(frame < PATIENCE, $"{what}, but at {State}: curtain {GameSystem.FindModule<TransitionModule>()!.State}, input blocked {GameSystem.FindModule<InputBlockModule>()!.IsBlocked}\n{string.Join("\n", Problems)}");
+            Assert.True(frame < PATIENCE, $"{what}, but at {State}: curtain {GameSystem.FindModule<TransitionModule>()!.State}, input blocked {GameSystem.FindModule<InputBlockModule>()!.IsBlocked}\n{Problems}");
             host.Step();
         }
     }
@@ -77,15 +72,5 @@ sealed class RunningGame : IDisposable
         Until(() => IsAt(state), "on the way to " + state);
     }
 
-    public void Dispose()
-    {
-        host.Dispose();
-        EngineConsole.Printed -= Keep;
-        Directory.Delete(folder, true);
-    }
-
-    void Keep(LineKind kind, string text)
-    {
-        if (kind != LineKind.Log) Problems.Add(text);
-    }
+    protected override void Stop() => host.Dispose();
 }

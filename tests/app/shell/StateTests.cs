@@ -28,7 +28,7 @@ public sealed class StateTests : IDisposable
     {
         game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
         game.GoTo(AppStateModule.State.Town, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithFileName("Missing", true) });
-        Assert.NotEmpty(game.Problems);
+        Assert.NotEmpty(game.Problems.Take());
     }
 
     [Fact]

@@ -47,6 +47,17 @@ public sealed class ObjectiveTests : IDisposable
     }
 
     [Fact]
+    public void A_goal_is_reserved_with_the_last_piece_that_it_needs()
+    {
+        Add(ObjectiveType.Color, 2);
+        var reds = EntitySystem.GetSnapshotList<ColorTile>().FindAll(tile => tile.TileColor == TileColor.Red && tile.IsActive());
+        Hit(reds[0], Judge);
+        Assert.Empty(told);
+        Hit(reds[1], Judge);
+        Assert.Equal(["reserved"], told);
+    }
+
+    [Fact]
     public void A_colour_in_ice_is_worth_less_than_a_bare_one()
     {
         var goal = Add(ObjectiveType.Color, 99);

@@ -30,7 +30,6 @@ public sealed class OverlayTests : IDisposable
         Assert.True(Hit(overlay));
         Assert.Same(piece, running.Grid.GetTile(place));
         Assert.Equal((Vector3.Zero, Quaternion.Identity), (piece.View.SpriteOffsetRaw, piece.View.SpriteRotation));
-        Assert.Empty(running.Problems);
     }
 
     [Theory]

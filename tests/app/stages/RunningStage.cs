@@ -1,15 +1,13 @@
 namespace Tessaly.Tests;
 
 /// <summary>One stage with its real content, without a window and without the rest of the game.</summary>
-sealed class RunningStage : IDisposable
+sealed class RunningStage : GameFixture
 {
-    readonly string folder = Directory.CreateTempSubdirectory("stage").FullName;
     readonly EngineHost host;
 
     public RunningStage()
     {
-        EngineConsole.LineWritten += Keep;
-        var options = Launch.GameOptions(["--headless", "--data", folder]);
+        var options = Launch.GameOptions(["--headless", "--data", Folder]);
         (options.AssetsFolder, options.Seed) = (ContentTests.Assets, 1);
         host = new(options);
         host.LoadFirstScene("StageTrial");
@@ -23,7 +21,6 @@ sealed class RunningStage : IDisposable
         while (!Trial.IsReady);
     }
 
-    public List<string> Problems { get; } = [];
     public StageTrial Trial { get; } = null!;
     public StageDomain Domain => Trial.Domain;
     public Grid Grid => Domain.Grid;
@@ -33,16 +30,9 @@ sealed class RunningStage : IDisposable
         for (var i = 0; i < count; i++) host.Step();
     }
 
-    public void Dispose()
+    protected override void Stop()
     {
         Trial?.Dispose();
         host.Dispose();
-        EngineConsole.LineWritten -= Keep;
-        Directory.Delete(folder, true);
-    }
-
-    void Keep(string text, string stackTrace, LineKind kind)
-    {
-        if (kind is LineKind.Error or LineKind.Exception) Problems.Add(text + "\n" + stackTrace);
     }
 }

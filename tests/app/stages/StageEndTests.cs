@@ -17,11 +17,7 @@ public sealed class StageEndTests : IDisposable
     static Stage Stage => EntitySystem.Get<Stage>()!;
     static StageData StageData => EntitySystem.Get<StageData>()!;
 
-    public void Dispose()
-    {
-        Judge.ForceShuffleLoop = false;
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     [Fact]
     public void A_won_stage_leads_to_the_next_that_there_is()
@@ -31,7 +27,6 @@ public sealed class StageEndTests : IDisposable
         game.Until(() => EntitySystem.Get<StageData>() is { PlayInfo.StageNumber: 15 }, "in the stage after the missing ones");
         Assert.Equal(12, SyncResources.StageNumber);
         Assert.Equal((1, 0), (StagePlayStateModule.ContinuousStageSuccessCount, StagePlayStateModule.ContinuousStageFailCount));
-        Assert.Empty(game.Problems);
     }
 
     [Fact]
@@ -42,7 +37,6 @@ public sealed class StageEndTests : IDisposable
         game.Until(() => RunningGame.IsAt(AppStateModule.State.Town), "in the town");
         Assert.Equal((1, 1), (SyncResources.StageNumber, StagePlayStateModule.ContinuousStageFailCount));
         Assert.Null(EntitySystem.Get<StageData>());
-        Assert.Empty(game.Problems);
     }
 
     [Fact]

@@ -18,7 +18,6 @@ public sealed class StagePlayTests
                     if (Enum.TryParse<OverlayTileType>($"{goal.ObjectiveType}", out var overlay))
                         Assert.True(trial.Domain.StageData.Cells.Count(cell => trial.Domain.StageData.GetOverlayInfo(cell, overlay) != null) >= goal.ObjectiveValue, row.Id);
             }
-        Assert.Empty(running.Problems);
     }
 
     [Fact]
@@ -82,7 +81,6 @@ public sealed class StagePlayTests
         running.Frames(60);
         Assert.Equal(12, running.Grid.ActiveArea.left);
         Assert.True(StageInputModule.IsEnabled);
-        Assert.Empty(running.Problems);
     }
 
     [Fact]
@@ -95,6 +93,7 @@ public sealed class StagePlayTests
         running.Frames(3);
         GameSystem.UnregisterObject(steps);
         Assert.True(steps.IsNextReached);
+        running.Problems.Expect("on purpose");
     }
 
     sealed class Steps
@@ -136,6 +135,49 @@ public sealed class StagePlayTests
         double ShareOfRed() => Enumerable.Range(0, 4000).Average(_ => running.Domain.DifficultyController.GetRandomColor() == TileColor.Red ? 1 : 0);
     }
 
+    [Theory]
+    [InlineData(5, 2, 0)]
+    [InlineData(5, 3, 3)]
+    [InlineData(5, 5, 3)]
+    [InlineData(14, 6, 5)]
+    [InlineData(4, 6, 0)]
+    [InlineData(15, 6, 0)]
+    public void Who_keeps_losing_an_early_stage_gets_more_moves(int stageNumber, int tries, int more)
+    {
+        using var running = new RunningStage();
+        BasicStorage.LevelTryCount = tries;
+        var info = StagePlayInfo.CreateWithId("Main_005");
+        info.StageNumber = stageNumber;
+        using var trial = new StageTrial(info);
+        Assert.Equal(trial.Domain.StageData.MaxActionCount + more, trial.Stage.MaxActionCount);
+    }
+
+    /// <summary>The stage has 14 moves.</summary>
+    [Theory]
+    [InlineData(10, StageSpecialty.None, false)]
+    [InlineData(11, StageSpecialty.None, true)]
+    [InlineData(1, StageSpecialty.AlwaysDifficultyLevelDown, true)]
+    public void Giving_up_makes_it_easier_only_after_three_quarters_of_the_moves(int moves, StageSpecialty specialty, bool isEasier)
+    {
+        using var running = new RunningStage("Main_001");
+        running.Domain.StageData.PlayInfo.Specialty = specialty;
+        running.Trial.Stage.ConsumeActionCount(moves);
+        var level = BasicStorage.DifficultyLevel;
+        new StageFinishDirect.StageTotallyFinished { FinishType = FinishType.Giveup }.Dispatch();
+        Assert.Equal(isEasier, BasicStorage.DifficultyLevel < level);
+    }
+
+    [Fact]
+    public void A_warm_board_at_rest_allocates_nothing()
+    {
+        using var running = new RunningStage("Main_002");
+        // Long enough for the hint to have come, and for every pool to be filled.
+        running.Frames(900);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        running.Frames(600);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     [Fact]
     public void Moves_that_are_given_let_a_lost_play_go_on()
     {
@@ -148,7 +190,6 @@ public sealed class StagePlayTests
         Chore.Execute(stage.AddActionCount(2));
         running.Frames(45);
         Assert.Equal(("2", false), (SceneNodeEx.Find<Text>("UIRoot/StageCanvas/InfoPanel/ActionCount/ActionCountText")!.Value, stage.IsFinished));
-        Assert.Empty(running.Problems);
     }
 
     [Fact]

@@ -1,10 +1,9 @@
 namespace Varnok.Tests;
 
-public sealed class EffectTests : IDisposable
+public sealed class EffectTests : GameFixture
 {
     const string SPARK = "FX/Template/Spark";
 
-    readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
     readonly EngineHost host;
 
     public EffectTests()
@@ -13,19 +12,18 @@ public sealed class EffectTests : IDisposable
         Write("Stage/Highlight", "<Node><SpriteRenderer/></Node>");
         Write("Stage/Fragment/Chips", """<Node><Node pos="0.1 0"><SpriteRenderer/></Node><Node pos="9 0" scale="2 2 1"><SpriteRenderer/></Node></Node>""");
         Write("Stage/Fragment/ClearCoinEffect", "<Node><Node><SpriteRenderer/></Node><Node><SpriteRenderer/></Node><Node><SpriteRenderer/></Node></Node>");
-        var options = new HostOptions { Headless = true, Seed = 1, PersistentFolder = Path.Combine(folder, "data") };
-        options.ContentFolders.Add(folder);
+        var options = new HostOptions { Headless = true, Seed = 1, PersistentFolder = Path.Combine(Folder, "data") };
+        options.ContentFolders.Add(Folder);
         host = new(options);
         GameSystem.Initialize();
         SceneNodeEx.Create("2DRoot", (string?)null);
         SceneNodeEx.Create("Background", "2DRoot");
     }
 
-    public void Dispose()
+    protected override void Stop()
     {
         GameSystem.Cleanup();
         host.Dispose();
-        Directory.Delete(folder, true);
     }
 
     [Fact]
@@ -76,6 +74,7 @@ public sealed class EffectTests : IDisposable
         player.SetScale(2);
         player.RunAndDespawn(1);
         Assert.False(player.IsInitialized);
+        Problems.Expect(missing);
     }
 
     [Fact]
@@ -115,13 +114,6 @@ public sealed class EffectTests : IDisposable
         Assert.True(highlight.IsInitialized);
         Run(0.2f);
         Assert.False(highlight.IsInitialized);
-    }
-
-    void Write(string resource, string xml)
-    {
-        var file = Path.Combine(folder, resource + ".xml");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, xml);
     }
 
     void Run(float seconds)

@@ -8,6 +8,8 @@ public class FallTests
     [InlineData("R/#/.", "", "", "R/#/.")]
     [InlineData("YG/#./#.", "", "", "../#Y/#G")]
     [InlineData("GY/.#/.#", "", "", "../Y#/G#")]
+    [InlineData("R#/.#/.G/.#", "", "", ".#/.#/.G/R#")]
+    [InlineData("#R/#./G./#.", "", "", "#./#./G./#R")]
     // Fall where the arrows point.
     [InlineData("R..Y/....", "", ">>>>/>>>>", "...Y/...R")]
     [InlineData("../R.", "", "^^/^^", "R./..")]
@@ -23,7 +25,6 @@ public class FallTests
         else board.Run(0.5f);
         Assert.Equal(after, board.Drawing);
         Assert.Null(board.Gravity.FindStaleCell());
-        Assert.Empty(board.Complaints);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public class RandomPlayTests
             Assert.DoesNotContain('.', board.Drawing);
             Assert.Null(board.Gravity.FindStaleCell());
             Assert.True(board.Judge.CheckMatch(false), board.Drawing);
-            Assert.Empty(board.Complaints);
+            Assert.Empty(board.Problems);
         }
     }
 }

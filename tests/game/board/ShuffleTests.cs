@@ -21,7 +21,6 @@ public class ShuffleTests
         Assert.Equal(BOARD.IndexOf('o'), board.Drawing.IndexOf('o'));
         Assert.True(board.Judge.CheckMatch(false) && board.Judge.AnyPlayable(false));
         Assert.Equal(isInputEnabled, StageInputModule.IsEnabled);
-        Assert.Empty(board.Complaints);
     }
 
     [Fact]

@@ -6,13 +6,12 @@ namespace Varnok.Tests;
 /// A board drawn as letters, with the rules of the game on a hand-driven clock. Capitals R G Y B C M are colours, small letters
 /// bombs: h and v clear a row and a column, o is round, x homing, q a cube. A dot is an empty cell, a hash none.
 /// </summary>
-public sealed class TextBoard : IDisposable
+public sealed class TextBoard : GameFixture
 {
     const string COLORS = "RGYBCM";
     const string BOMBS = " xhvoq";
     const float LONGEST_WAIT = 60;
 
-    readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
     readonly EngineHost host;
     readonly Rules rules = new();
     readonly PointI size;
@@ -24,13 +23,13 @@ public sealed class TextBoard : IDisposable
     {
         var (rows, directions) = (drawing.Split('/'), gravity?.Split('/'));
         size = new(rows[0].Length, rows.Length);
-        EngineConsole.LineWritten += Note;
-        Directory.CreateDirectory(Path.Combine(folder, "Stage"));
-        File.WriteAllText(Path.Combine(folder, "Stage/TileView.xml"),
+        // The fixture brings no pictures, effects and sounds.
+        Problems.Allow("Sprite not found.", "no Sprite ", "There is no sound group", "SoundModule", "FX/Template/");
+        Write("Stage/TileView",
             """<Node><TileView tr="." spriteTr="./Sprite" spriteRenderer="./Sprite"/><Node name="Sprite"><SpriteRenderer/></Node></Node>""");
-        File.WriteAllText(Path.Combine(folder, "Stage/Highlight.xml"), "<Node><SpriteRenderer/></Node>");
-        var options = new HostOptions { Headless = true, Seed = 1, PersistentFolder = Path.Combine(folder, "data") };
-        options.ContentFolders.Add(folder);
+        Write("Stage/Highlight", "<Node><SpriteRenderer/></Node>");
+        var options = new HostOptions { Headless = true, Seed = 1, PersistentFolder = Path.Combine(Folder, "data") };
+        options.ContentFolders.Add(Folder);
         options.Assemblies.Add(typeof(TileView).Assembly);
         host = new(options);
         GameSystem.Initialize();
@@ -59,9 +58,6 @@ public sealed class TextBoard : IDisposable
     public Stage Stage => rules.Stage;
     public Judge Judge => rules.Judge;
     public TileCounter TileCounter => rules.TileCounter;
-
-    /// <summary>Errors and exceptions since the start, and warnings of things that should have ended.</summary>
-    public List<string> Complaints { get; } = [];
 
     /// <summary>The board as it stands.</summary>
     public string Drawing =>
@@ -96,7 +92,7 @@ public sealed class TextBoard : IDisposable
     {
         for (var end = Time.Now + LONGEST_WAIT; !isReached(); Step())
             if (Time.Now > end)
-                throw new TimeoutException($"Waited in vain:\n{Drawing}\n{string.Join("\n", Complaints)}");
+                throw new TimeoutException($"Waited in vain:\n{Drawing}\n{Problems}");
         return this;
     }
 
@@ -110,14 +106,12 @@ public sealed class TextBoard : IDisposable
         GameSystem.ChoreScheduler.EndFrame();
     }
 
-    public void Dispose()
+    protected override void Stop()
     {
         StageInputModule.IsEnabled = false;
         rules.Cleanup();
         GameSystem.Cleanup();
         host.Dispose();
-        EngineConsole.LineWritten -= Note;
-        Directory.Delete(folder, true);
     }
 
     static IEnumerable<PointI> CellsOf(string[] rows)
@@ -159,13 +153,6 @@ public sealed class TextBoard : IDisposable
         BombTile tile => BOMBS[(int)tile.BombType],
         _ => '?',
     };
-
-    void Note(string text, string stackTrace, LineKind kind)
-    {
-        // The fixture brings no pictures, effects and sounds.
-        if (kind != LineKind.Log && !text.StartsWith("Sprite not found.") && !text.StartsWith("There is no sound group") && !text.StartsWith("SoundModule") && !text.Contains("FX/Template/"))
-            Complaints.Add(text + stackTrace);
-    }
 
     /// <summary>The part of a play that makes the rules.</summary>
     sealed class Rules : Domain

@@ -62,7 +62,6 @@ public class TileAnimatorTests
         tile.Animator.PlayTremble();
         board.Run(1);
         Assert.False(tile.IsInitialized);
-        Assert.Empty(board.Complaints);
     }
 
     [Fact]

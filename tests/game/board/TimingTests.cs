@@ -10,7 +10,17 @@ public class TimingTests
     {
         using var board = new TextBoard("##R/##R/##R/##./RR.");
         Assert.Equal("##./##./##./##./..o", board.Settle().Drawing);
-        Assert.Empty(board.Complaints);
+    }
+
+    /// <summary>The fourth piece falls for longer than a match shows itself.</summary>
+    [Theory]
+    [InlineData(0.8f, 1)]
+    [InlineData(0, 0)]
+    public void A_match_waits_for_a_piece_that_is_coming_beside_it(float patience, int bombs)
+    {
+        using var board = new TextBoard("###R/###./###./###./###./###./###./###./RRR.");
+        StageOptions.MatchMaxWaitTime = patience;
+        Assert.Equal(bombs, board.Settle().Drawing.Count('v'));
     }
 
     [Fact]
@@ -19,7 +29,6 @@ public class TimingTests
         using var board = new TextBoard("#R##/RGBR/YRR./BGYB");
         board.RunUntil(EntitySystem.IsExist<Match>);
         Assert.Equal("#.##/G.../YoB./BGYB", board.Swipe("0 1 >").Settle().Drawing);
-        Assert.Empty(board.Complaints);
     }
 
     [Fact]
@@ -37,7 +46,6 @@ public class TimingTests
     {
         using var board = new TextBoard("YBGooGBY", moves: 1);
         Assert.Equal("YB.....Y", board.Settle().Swipe("3 0 >").Settle().Drawing);
-        Assert.Empty(board.Complaints);
     }
 
     [Fact]
@@ -91,7 +99,6 @@ public class TimingTests
         var cell = EntitySystem.GetSnapshotList<BombTile>()[0].Cell;
         Assert.InRange(cell.y, 1, 5);
         Assert.Equal("././././././.", board.DoubleTap(cell.x, cell.y).Settle().Drawing);
-        Assert.Empty(board.Complaints);
     }
 
     [Fact]
@@ -111,7 +118,7 @@ public class TimingTests
         Bomb<BrokenBomb>.Spawn(board.Judge, new(1, 0));
         board.Settle();
         Assert.False(EntitySystem.IsExist<Bomb>() || board.Grid.IsLocked(new(1, 0)));
-        Assert.Contains("broken", board.Complaints[0]);
+        board.Problems.Expect("broken");
     }
 
     sealed class BrokenBomb : Bomb, IPoolableEntity<PointI>

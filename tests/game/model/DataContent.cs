@@ -3,25 +3,20 @@ using System.Reflection;
 namespace Varnok.Tests;
 
 /// <summary>A running game whose tables hold no rows but the given ones.</summary>
-public sealed class DataContent : IDisposable
+public sealed class DataContent : GameFixture
 {
-    readonly string folder = Directory.CreateTempSubdirectory("tables").FullName;
     readonly EngineHost host;
 
     public DataContent()
     {
-        var options = new HostOptions { Headless = true, PersistentFolder = folder };
-        options.ContentFolders.Add(folder);
+        var options = new HostOptions { Headless = true, PersistentFolder = Folder };
+        options.ContentFolders.Add(Folder);
         host = new(options);
         foreach (var table in typeof(GameDB).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => field.FieldType))
             Rows(table.Name[..^"Table".Length], "");
     }
 
-    public void Dispose()
-    {
-        host.Dispose();
-        Directory.Delete(folder, true);
-    }
+    protected override void Stop() => host.Dispose();
 
     /// <summary>Replaces a table's rows; the given columns come first and the others stay empty or 0.</summary>
     public DataContent Rows(string table, string columns, params string[] rows)
@@ -39,9 +34,7 @@ public sealed class DataContent : IDisposable
 
     public DataContent Text(string file, string text)
     {
-        var path = Path.Combine(folder, file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        System.IO.File.WriteAllText(path, text);
+        Write(file, text);
         return this;
     }
 

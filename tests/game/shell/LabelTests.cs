@@ -18,12 +18,6 @@ public sealed class LabelTests : RunningShell
         ("Fonts/Font_BinggraeBold", "<Font families='BM JUA_TTF'/>"),
         ("Fonts/Font_NotoSansBold", "<Font families='Noto Sans CJK KR'/>")) { }
 
-    public override void Dispose()
-    {
-        I18N.Code = LangCode.KO;
-        base.Dispose();
-    }
-
     static Text Label(string name) => TransformEx.Find("UIRoot/" + name)!.GetComponent<Text>()!;
 
     [Fact]

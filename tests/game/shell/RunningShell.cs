@@ -2,7 +2,7 @@ namespace Varnok.Tests;
 
 /// <summary>The framework and some modules over a headless engine with a small interface. A frame takes 0.02 seconds.</summary>
 /// <remarks>A warning or error fails the test, unless it takes it with <see cref="Complained"/>.</remarks>
-public abstract class RunningShell : IDisposable
+public abstract class RunningShell : GameFixture
 {
     const float FRAME = 0.02f;
 
@@ -22,21 +22,13 @@ public abstract class RunningShell : IDisposable
             """),
     ];
 
-    readonly string folder = Directory.CreateTempSubdirectory("shell").FullName;
-    readonly List<string> complaints = [];
     readonly EngineHost host;
 
     protected RunningShell(params ReadOnlySpan<(string Path, string Text)> files)
     {
-        foreach (var (path, text) in (ReadOnlySpan<(string, string)>)[.. commonFiles, .. files])
-        {
-            var file = Path.Combine(folder, Path.HasExtension(path) ? path : path + ".xml");
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllText(file, text);
-        }
-        EngineConsole.Printed += Keep;
-        var options = new HostOptions { Headless = true, PersistentFolder = Path.Combine(folder, "data") };
-        options.ContentFolders.Add(folder);
+        foreach (var (path, text) in (ReadOnlySpan<(string, string)>)[.. commonFiles, .. files]) Write(path, text);
+        var options = new HostOptions { Headless = true, PersistentFolder = Path.Combine(Folder, "data") };
+        options.ContentFolders.Add(Folder);
         options.Assemblies.AddRange([typeof(GameSystem).Assembly, typeof(GameAssembly).Assembly]);
         host = new EngineHost(options);
         GameSystem.Initialize();
@@ -52,14 +44,10 @@ public abstract class RunningShell : IDisposable
     /// <summary>What happened, in the words of the test.</summary>
     protected List<string> Trace { get; } = [];
 
-    public virtual void Dispose()
+    protected override void Stop()
     {
         GameSystem.Cleanup();
         host.Dispose();
-        EngineConsole.Printed -= Keep;
-        Directory.Delete(folder, true);
-        GC.SuppressFinalize(this);
-        Assert.Equal("", Complained());
     }
 
     protected static T Register<T>() where T : Module, new()
@@ -92,17 +80,7 @@ public abstract class RunningShell : IDisposable
     }
 
     /// <summary>The warnings and errors since the last call.</summary>
-    protected string Complained()
-    {
-        var text = string.Join('\n', complaints);
-        complaints.Clear();
-        return text;
-    }
-
-    void Keep(LineKind kind, string text)
-    {
-        if (kind != LineKind.Log) complaints.Add(text);
-    }
+    protected string Complained() => string.Join('\n', Problems.Take());
 
     /// <summary>What the start-up component does each frame, without a recipe for the start.</summary>
     [RunOrder(-1000)]

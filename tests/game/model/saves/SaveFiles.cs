@@ -3,7 +3,7 @@ using Varnok.Model;
 namespace Varnok.Tests;
 
 /// <summary>The game's storages over a folder of their own.</summary>
-public abstract class SaveFiles : IDisposable
+public abstract class SaveFiles : GameFixture
 {
     /// <summary>The reader takes single quotes, too, which are easier on the eye here.</summary>
     protected const string META = "'Meta': {'Version': 1, 'Timestamp': 637500000000000000}";
@@ -18,16 +18,13 @@ public abstract class SaveFiles : IDisposable
     }
 
     protected EngineHost Host { get; }
-    protected string Folder { get; } = Directory.CreateTempSubdirectory("saves").FullName;
     protected string Console => string.Join('\n', lines);
 
-    public void Dispose()
+    protected override void Stop()
     {
         GameSystem.Cleanup();
         Host.Dispose();
         EngineConsole.LineWritten -= Keep;
-        Directory.Delete(Folder, true);
-        GC.SuppressFinalize(this);
     }
 
     /// <summary>Loads as the game does at its start.</summary>
