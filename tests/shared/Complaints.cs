@@ -81,7 +81,13 @@ public sealed class Complaints : IReadOnlyCollection<string>
     void Keep(LineKind kind, string text)
     {
         if (kind == LineKind.Log) return;
-        lock (gate) (failedAssertions.Any(failure => text.Contains(failure.Message)) ? swallowed : lines).Add(text);
+        lock (gate)
+        {
+            if (failedAssertions.Any(failure => text.Contains(failure.Message))) swallowed.Add(text);
+            // A chore that throws tells its name in a second line.
+            else if (text.StartsWith("InternalName: ") && lines.Count > 0) lines[^1] += '\n' + text;
+            else lines.Add(text);
+        }
     }
 
     void Keep(object? sender, FirstChanceExceptionEventArgs thrown)

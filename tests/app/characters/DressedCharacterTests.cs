@@ -58,6 +58,7 @@ public sealed class DressedCharacterTests : RunningCharacters
         rig.Apply(PartsSpecialty.None);
         string[] slots = ["hand-front", "rig", "head (skin)", "chest (jacket)", "skirt (pants)", "foot-front (pants)"];
         Assert.Equal(red, string.Join(", ", slots.Where(slot => Skeleton.FindSlot(slot)!.Color == Color.Red)));
+        if (red == "") Problems.Expect("Colors 카운트 불일치");
     }
 
     [Fact]

@@ -3,10 +3,18 @@ using Varnok;
 namespace Tessaly.Tests;
 
 /// <summary>A body that can only say yes, and so lacks even the clip that stands in for unknown ones.</summary>
-public sealed class MissingClipTests() : RunningCharacters(("Character/RigData.xml", """
-    <RigDataAsset><Items bodyType="Female" skeleton="Character/Female" clips="yes"/></RigDataAsset>
-    """))
+public sealed class MissingClipTests : RunningCharacters
 {
+    const string NO_SUCH_CLIP = "animationName = ";
+
+    public MissingClipTests() : base(("Character/RigData.xml", """
+        <RigDataAsset><Items bodyType="Female" skeleton="Character/Female" clips="yes"/></RigDataAsset>
+        """))
+    {
+        // The figures that the scene begins with miss their bodies and clips too.
+        Problems.Take();
+    }
+
     [Fact]
     public void An_unknown_clip_is_one_line_and_the_pose_stays()
     {
@@ -19,6 +27,7 @@ public sealed class MissingClipTests() : RunningCharacters(("Character/RigData.x
         Seconds(1);
         Assert.Same(pose, ziriz.GetRigCharacter().GetRigSkeleton().State.Current);
         Assert.Equal(10 / 30f, pose!.Time);
+        Problems.Expect(NO_SUCH_CLIP);
     }
 
     /// <summary>Whoever is told yes waits for the end of the animation.</summary>
@@ -29,5 +38,6 @@ public sealed class MissingClipTests() : RunningCharacters(("Character/RigData.x
         player.Initialize(Create("ziriz"));
         Assert.False(player.Play(CharacterAnimation.AnimType.No, false));
         Assert.True(player.Play(CharacterAnimation.AnimType.Yes, false));
+        Problems.Expect(NO_SUCH_CLIP);
     }
 }

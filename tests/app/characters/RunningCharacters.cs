@@ -22,7 +22,12 @@ public abstract class RunningCharacters : GameFixture
         EngineObject.DestroyNow(SceneNode.Find("Outfits"));
     }
 
-    protected override void Stop() => host.Dispose();
+    protected override void Stop()
+    {
+        EntitySystem.Cleanup<CharacterAnimation>();
+        EntitySystem.Cleanup<CompositeRigCharacter>();
+        host.Dispose();
+    }
 
     protected static CompositeRigCharacter Create(string rig, RigSkeletonType type = RigSkeletonType.Animation)
     {

@@ -96,6 +96,7 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(expected, RunningGame.TextOf("DialogCanvas/ContentText"));
         game.Click("DialogCanvas/OkButton");
         game.Until(() => RunningGame.IsAt(AppStateModule.State.Title), "on the way to the title");
+        game.Problems.Expect("LoginTaskSyncReq FAILED!");
     }
 
     [Theory]
@@ -109,6 +110,7 @@ public sealed class LoginTests : IDisposable
         var asking = Chore.Execute(Ask);
         game.Until(() => asking.IsDone, "waiting for the reply");
         Assert.Equal((isReachable, isReachable), (request.Success, helper.Trace.Contains("bought")));
+        if (!isReachable) game.Problems.Expect("LoginTaskSyncReq FAILED!");
 
         IEnumerator Ask()
         {

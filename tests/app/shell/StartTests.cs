@@ -33,7 +33,7 @@ public sealed class StartTests : IDisposable
     {
         using var game = new RunningGame(data => File.WriteAllText(Path.Combine(data, "Logs"), "in the way"));
         game.StartUp();
-        Assert.Contains("without a log file", Assert.Single(game.Problems));
+        Assert.Contains("without a log file", Assert.Single(game.Problems.Take()));
     }
 
     [Fact]

@@ -13,6 +13,8 @@ public sealed class TroubleTests
             File.WriteAllText(Path.Combine(data, "StoryStorage.json"), content);
         });
         Assert.Equal([I18N.GetText("desc_saveDamaged")], Told(game));
+        Assert.Equal(2, game.Problems.Expect("could not be read"));
+        game.Problems.Allow("DeserializeMeta");
     }
 
     [Fact]
@@ -22,7 +24,7 @@ public sealed class TroubleTests
         BasicStorage.HeartCount = 2;
         StorageModule.SaveNow<BasicStorage>();
         Assert.Equal([I18N.GetText("desc_saveFailed")], Told(game));
-        Assert.Single(game.Problems);
+        Assert.Equal(1, game.Problems.Expect("was not saved"));
         Assert.Empty(Directory.GetFiles(Application.PersistentFolder, "*.new"));
     }
 

@@ -66,6 +66,7 @@ public sealed class StagePlayTests
             Directory.SetCurrentDirectory(here);
             Directory.Delete(folder, true);
         }
+        running.Problems.Expect("ArgumentOutOfRangeException");
     }
 
     [Fact]

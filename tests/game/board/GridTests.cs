@@ -37,6 +37,7 @@ public class GridTests
         Assert.Equal("R/.", board.Run(1).Drawing);
         board.Grid.Unlock(PointI.Zero, board.Stage);
         Assert.Equal("./R", board.Run(1).Drawing);
+        board.Problems.Expect("잠겨있는 타일에 대한 Destroy 요청");
     }
 
     [Fact]

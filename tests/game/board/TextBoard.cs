@@ -23,8 +23,8 @@ public sealed class TextBoard : GameFixture
     {
         var (rows, directions) = (drawing.Split('/'), gravity?.Split('/'));
         size = new(rows[0].Length, rows.Length);
-        // The fixture brings no pictures, effects and sounds.
-        Problems.Allow("Sprite not found.", "no Sprite ", "There is no sound group", "SoundModule", "FX/Template/");
+        // The fixture brings no pictures, curves, effects and sounds.
+        Problems.Allow("Sprite not found.", "no Sprite ", "no TileAnimationData ", "There is no sound group", "SoundModule", "FX/Template/");
         Write("Stage/TileView",
             """<Node><TileView tr="." spriteTr="./Sprite" spriteRenderer="./Sprite"/><Node name="Sprite"><SpriteRenderer/></Node></Node>""");
         Write("Stage/Highlight", "<Node><SpriteRenderer/></Node>");

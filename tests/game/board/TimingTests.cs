@@ -18,7 +18,9 @@ public class TimingTests
     [InlineData(0, 0)]
     public void A_match_waits_for_a_piece_that_is_coming_beside_it(float patience, int bombs)
     {
-        using var board = new TextBoard("###R/###./###./###./###./###./###./###./RRR.");
+        using var board = new TextBoard("###R/###./###./###./###./###./###./##R./RR..");
+        StageOptions.InitialVeloecity = 10;
+        StageOptions.GravitationalAccel = 0.1f;
         StageOptions.MatchMaxWaitTime = patience;
         Assert.Equal(bombs, board.Settle().Drawing.Count('v'));
     }

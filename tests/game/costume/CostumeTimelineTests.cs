@@ -39,5 +39,8 @@ public sealed class CostumeTimelineTests : IDisposable
             "Jacket/ann/own q2 EpisodeClear Collect",
             "Jacket/ben/own q1 EpisodeClear Collect"
         ], CostumeTimeline.Items.Select(entry => $"{entry.Item} {entry.QuestId} {entry.OpenCondition} {entry.OpenType}"));
+        content.Problems.Expect("CostumeTimeline");
+        content.Problems.Expect("Invalid costume parts... wig");
+        content.Problems.Expect("Parts not found... lost");
     }
 }

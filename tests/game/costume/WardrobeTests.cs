@@ -10,6 +10,8 @@ public sealed class WardrobeTests : IDisposable
 
     public WardrobeTests()
     {
+        // Nothing is written to disk here.
+        content.Problems.Allow("No such storage.");
         content.Rows("Character", "Rig,Specialty", "ziriz,ziriz,Customizable", "vudivu,vudivu,Customizable", "aunt,ziriz,CostumeShareable", "doll,doll,Mannequin")
             .Rows("CharacterParts", "PartKind,BodyType", "own,Jacket,Female", "sale,Jacket,Female", "story,Jacket,Female")
             .Rows("Quest", "ChapterNum,EpisodeNum,Cost", "q1,1,1,1", "q2,2,1,1", "q3,3,1,1")

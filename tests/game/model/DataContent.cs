@@ -25,7 +25,7 @@ public sealed class DataContent : GameFixture
             .GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).ToDictionary(field => field.Name, field => field.FieldType);
         var named = columns.Split(',', StringSplitOptions.RemoveEmptyEntries);
         string[] all = [.. named, .. fields.Keys.Except(named)];
-        var rest = string.Concat(all[named.Length..].Select(name => fields[name] == typeof(int) || fields[name] == typeof(float) ? ",0" : ","));
+        var rest = string.Concat(all[named.Length..].Select(name => "," + Blank(fields[name])));
         return File(table, "ID," + string.Join(',', all), "TYPE," + string.Join(',', all.Select(name => Word(fields[name]))), [.. rows.Select(row => row + rest)]);
     }
 
@@ -39,6 +39,8 @@ public sealed class DataContent : GameFixture
     }
 
     public bool Load() => GameDB.Reload();
+
+    static string Blank(Type type) => type == typeof(int) || type == typeof(float) ? "0" : type == typeof(DateTime) ? "0001-01-01" : "";
 
     static string Word(Type type) => type.IsEnum ? "Enum.Varnok." + type.Name : type.Name switch
     {

@@ -55,7 +55,8 @@ public sealed partial class SaveFileTests : SaveFiles
     public void A_damaged_file_is_set_aside_for_the_defaults(string damaged, string told)
     {
         var storage = Start<StashStorage>(damaged);
-        Assert.Contains(told, Console);
+        Problems.Expect(told);
+        ExpectDamage();
         Assert.Empty(StashStorage.IntKeys);
         Assert.Equal(default, storage.Timestamp);
         Assert.Equal(damaged, File.ReadAllText(storage.FullPath + ".damaged"));
@@ -70,6 +71,7 @@ public sealed partial class SaveFileTests : SaveFiles
         StorageModule.SaveAllNow();
         GameSystem.Cleanup();
         Assert.Equal("damaged", File.ReadAllText(storage.FullPath));
+        ExpectDamage();
     }
 
     [Fact]
@@ -83,7 +85,7 @@ public sealed partial class SaveFileTests : SaveFiles
         GameSystem.Cleanup();
         Assert.True(Host.HasEnded);
         Assert.Equal(NEWER, File.ReadAllText(storage.FullPath));
-        Assert.Contains("newer version", Console);
+        Problems.Expect("newer version");
         Assert.Equal([storage.FullPath], Directory.GetFiles(Folder, "*Storage*"));
     }
 
@@ -110,6 +112,7 @@ public sealed partial class SaveFileTests : SaveFiles
         Assert.Equal(1, saves);
         Assert.Contains("first", File.ReadAllText(path));
         Assert.NotEqual(default, module.Timestamp);
+        if (found != null) ExpectDamage();
     }
 
     [Fact]

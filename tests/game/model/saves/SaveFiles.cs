@@ -8,23 +8,18 @@ public abstract class SaveFiles : GameFixture
     /// <summary>The reader takes single quotes, too, which are easier on the eye here.</summary>
     protected const string META = "'Meta': {'Version': 1, 'Timestamp': 637500000000000000}";
 
-    readonly List<string> lines = [];
-
     protected SaveFiles()
     {
-        EngineConsole.LineWritten += Keep;
         Host = new EngineHost(new() { Headless = true, PersistentFolder = Folder });
         GameSystem.Initialize();
     }
 
     protected EngineHost Host { get; }
-    protected string Console => string.Join('\n', lines);
 
     protected override void Stop()
     {
         GameSystem.Cleanup();
         Host.Dispose();
-        EngineConsole.LineWritten -= Keep;
     }
 
     /// <summary>Loads as the game does at its start.</summary>
@@ -45,5 +40,6 @@ public abstract class SaveFiles : GameFixture
 
     protected static void End(Module module) => GameSystem.UnregisterModule(module);
 
-    void Keep(string text, string stackTrace, LineKind kind) => lines.Add(text);
+    /// <summary>The save was given up as damaged; the reader's reasons may be any.</summary>
+    protected void ExpectDamage() => Assert.Contains(Problems.Take(), line => line.Contains("its content is damaged"));
 }

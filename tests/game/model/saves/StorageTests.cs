@@ -29,6 +29,7 @@ public sealed class StorageTests : SaveFiles
         Assert.Equal(isRead, BasicStorage.LastHeartChargeTick == 7);
         Assert.Equal(isRead ? 0 : 130, BasicStorage.DifficultyLevel);
         Assert.Equal(isRead ? null : "ZirizHouse", BasicStorage.LastVisitStoryId);
+        if (!isRead) ExpectDamage();
     }
 
     [Fact]
@@ -74,6 +75,7 @@ public sealed class StorageTests : SaveFiles
     {
         StartWithBody<CostumeStorage>($"'CollectCostumes': [{{'ItemType': '{type}', 'CharacterId': '', 'CostumeId': ''}}]");
         Assert.Equal(isRead ? 1 : 0, CostumeStorage.CollectCostumes.Count);
+        if (!isRead) ExpectDamage();
     }
 
     [Fact]
@@ -87,6 +89,7 @@ public sealed class StorageTests : SaveFiles
         Assert.Equal("new", CostumeStorage.Mannequins["m1"].Rig);
         Assert.Empty(CostumeStorage.OverrideMannequinRig);
         Assert.Contains("언락되지 않은 마네킹", Console);
+        Problems.Expect("언락되지 않은 마네킹");
     }
 
     [Fact]

@@ -29,6 +29,7 @@ public sealed class TableTests : IDisposable
         Assert.Equal(new DateTime(2026, 12, 1, 6, 0, 0, DateTimeKind.Utc), group.EntryStartTime);
         Assert.Equal(DateTime.MinValue, group.EntryEndTime);
         Assert.Equal(["KR", "US", "FR"], group.CountryCode);
+        content.Problems.Expect("DateTime parsing failed: soon");
     }
 
     [Fact]
@@ -38,6 +39,7 @@ public sealed class TableTests : IDisposable
         content.Rows("DailyReward", "Table,DayNumber", "New_1,New,1");
         Assert.False(content.Load());
         Assert.Equal((0, 1), (GameDB.StageTable.Count, GameDB.DailyRewardTable.Count));
+        content.Problems.Expect("CSV Format Invalid: CSV/Stage/Stage");
     }
 
     [Fact]
