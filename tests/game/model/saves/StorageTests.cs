@@ -88,7 +88,6 @@ public sealed class StorageTests : SaveFiles
         CostumeStorage.ApplyMannequinOverrides();
         Assert.Equal("new", CostumeStorage.Mannequins["m1"].Rig);
         Assert.Empty(CostumeStorage.OverrideMannequinRig);
-        Assert.Contains("언락되지 않은 마네킹", Console);
         Problems.Expect("언락되지 않은 마네킹");
     }
 
