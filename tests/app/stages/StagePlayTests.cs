@@ -67,6 +67,7 @@ public sealed class StagePlayTests
             Directory.Delete(folder, true);
         }
         running.Problems.Expect("ArgumentOutOfRangeException");
+        running.Problems.Expect("Broken can't be built");
     }
 
     [Fact]

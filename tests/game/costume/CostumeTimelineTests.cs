@@ -42,5 +42,7 @@ public sealed class CostumeTimelineTests : IDisposable
         content.Problems.Expect("CostumeTimeline");
         content.Problems.Expect("Invalid costume parts... wig");
         content.Problems.Expect("Parts not found... lost");
+        content.Problems.Expect("q2 broken");
+        content.Problems.Expect("q1 nobody");
     }
 }
