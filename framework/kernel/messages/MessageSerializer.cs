@@ -20,9 +20,15 @@ public sealed class MessageSerializer
     /// <summary>
     /// Takes the static functions of a routine class by name and message class: "Serialize", "SerializeReq", "SerializeRep",
     /// "Deserialize", "DeserializeReq", "DeserializeRep" and "MergeRequestReply". A message class keeps its first routine.
+    /// A routine that serves many classes alike has "Register(MessageSerializer)" instead, and hands in its serializers itself.
     /// </summary>
     public void Parse(Type routine)
     {
+        if (routine.GetMethod(nameof(Register), BindingFlags.Static | BindingFlags.Public, [typeof(MessageSerializer)]) is { } register)
+        {
+            register.Invoke(null, [this]);
+            return;
+        }
         var functions = new Dictionary<Type, Dictionary<string, MethodInfo>>();
         foreach (var method in routine.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
         {
@@ -34,11 +40,14 @@ public sealed class MessageSerializer
         {
             if (!byName.ContainsKey("Serialize")) continue;
             if (byName.ContainsKey("Deserialize"))
-                typeToSerializer.TryAdd(message, (ISerializer)Activator.CreateInstance(typeof(Serializer<>).MakeGenericType(message), byName)!);
+                Register((ISerializer)Activator.CreateInstance(typeof(Serializer<>).MakeGenericType(message), byName)!);
             else
                 LogSystem.Warning("MessageSerializer.Parse(): Can't find Deserializer for: " + message.FullName);
         }
     }
+
+    /// <summary>A message class keeps its first serializer.</summary>
+    public void Register(ISerializer serializer) => typeToSerializer.TryAdd(serializer.SupportType, serializer);
 
     public bool IsSupported(Type type) => typeToSerializer.ContainsKey(type);
 

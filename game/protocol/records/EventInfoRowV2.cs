@@ -1,30 +1,7 @@
 namespace Varnok.Protocol;
 
 /// <summary>A live event as the server announces it.</summary>
-public class EventInfoRowV2
+public class EventInfoRowV2 : EventInfoRow
 {
-    public string? Id;
-    public string? Type;
-    public DateTime Begin, End;
-    public bool Active;
-
-    /// <summary>The times are read on the device's own clock, wherever the player lives.</summary>
-    public bool IsClockTime;
     public string? ArgsForClient;
-
-    public DateTime UtcBegin => ToUtc(Begin);
-    public DateTime UtcEnd => ToUtc(End);
-    public DateTime ClockBegin => ToClock(Begin);
-    public DateTime ClockEnd => ToClock(End);
-
-    public TimeSpan GetRemainTimeFromClock(DateTime baseTime) => ClockEnd - Checked(baseTime);
-    public bool IsBetweenPeriodFromClock(DateTime baseTime) => ClockBegin <= Checked(baseTime) && baseTime < ClockEnd;
-    public bool IsUntilPeriodFromClock(DateTime baseTime) => Checked(baseTime) < ClockEnd;
-
-    DateTime ToUtc(DateTime time) => IsClockTime ? DateTime.SpecifyKind(time, DateTimeKind.Local).ToUniversalTime() : time;
-
-    DateTime ToClock(DateTime time) =>
-        DateTime.SpecifyKind(IsClockTime || time.Kind == DateTimeKind.Local ? time : DateTime.SpecifyKind(time, DateTimeKind.Utc).ToLocalTime(), DateTimeKind.Unspecified);
-
-    static DateTime Checked(DateTime time) => time.Kind == DateTimeKind.Unspecified ? time : throw new ArgumentException("Wrong DateTime.Kind");
 }

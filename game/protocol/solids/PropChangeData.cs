@@ -9,4 +9,9 @@ public class PropChangeData
     public string? PropName;
     public bool IsActive;
     public float Delay;
+
+    public PropChangeData Clone() => (PropChangeData)MemberwiseClone();
+
+    public bool Equals(PropChangeData? other) =>
+        other != null && ViewType == other.ViewType && PropName == other.PropName && IsActive == other.IsActive && Delay == other.Delay;
 }

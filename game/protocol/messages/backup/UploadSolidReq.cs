@@ -1,0 +1,13 @@
+namespace Varnok.Protocol;
+
+/// <summary>Replaces the server's copy of a solid.</summary>
+public abstract class UploadSolidReq<T> : SuccessRequestBase where T : DataSolid
+{
+    public T? Solid;
+}
+
+[ToServer] public class UploadStorySolidReq : UploadSolidReq<StorySolid>;
+[ToServer] public class UploadStoryCharacterSolidReq : UploadSolidReq<StoryCharacterSolid>;
+[ToServer] public class UploadStoryPropSolidReq : UploadSolidReq<StoryPropSolid>;
+[ToServer] public class UploadCostumeSolidReq : UploadSolidReq<CostumeSolid>;
+[ToServer] public class UploadStashSolidReq : UploadSolidReq<StashSolid>;

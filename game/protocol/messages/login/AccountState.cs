@@ -1,0 +1,4 @@
+namespace Varnok.Protocol;
+
+/// <summary>What has become of an account.</summary>
+public enum AccountState { Active, Suspended, Deleted }

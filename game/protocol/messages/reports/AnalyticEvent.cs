@@ -1,0 +1,8 @@
+namespace Varnok.Protocol;
+
+/// <summary>The names of what <see cref="EventHappened"/> reports.</summary>
+public static class AnalyticEvent
+{
+    public const string REVIEW_ASK = "ReviewAsk";
+    public const string BUTTERFLY_CATCHED = "ButterflyCatched";
+}

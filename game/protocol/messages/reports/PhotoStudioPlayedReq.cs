@@ -1,0 +1,13 @@
+namespace Varnok.Protocol;
+
+/// <summary>A round in the photo studio has ended.</summary>
+[ToServer]
+public class PhotoStudioPlayedReq : PostReportReq
+{
+    public int Group;
+    public int PrevPhase;
+    public int PrevLevel;
+    public int Phase;
+    public int Level;
+    public bool IsCleared;
+}

@@ -1,0 +1,20 @@
+namespace Varnok.Protocol;
+
+/// <summary>A play has begun.</summary>
+[ToServer]
+public class StageStartedReqV3 : PostReportReq
+{
+    public StageKind Kind;
+    public int StageNumber;
+    public PartnerCharacter Partner;
+
+    /// <summary>The boosters that were paid for.</summary>
+    public List<ServerItem>? UsedItems;
+
+    /// <summary>The boosters that the play starts with, free ones included.</summary>
+    public List<ServerItem>? AppliedItems;
+    public int HeartCount;
+    public bool IsInfiniteHeart;
+
+    [Reply] public List<ServerItem>? TotalItems;
+}

@@ -1,0 +1,14 @@
+namespace Varnok.Protocol;
+
+/// <summary>Hands in the receipt of a payment, for the goods.</summary>
+[ToServer]
+public class PayReq : SuccessRequestBase
+{
+    public string? ItemId;
+    public LuskBillingInfo? LuskBillingInfo;
+    public LuskProductInfo? LuskProductInfo;
+
+    [Reply] public PayReqResult Result;
+    [Reply] public List<ServerItem>? VariedItems;
+    [Reply] public InAppPayInfo? InAppPayInfo;
+}

@@ -1,0 +1,11 @@
+namespace Varnok.Protocol;
+
+/// <summary>Asks for goods that were paid and never handed over.</summary>
+[ToServer]
+public class RestoredPayReq : SuccessRequestBase
+{
+    [Reply] public RestoredPayResult Result;
+    [Reply] public List<string>? RestoredProductIds;
+    [Reply] public List<ServerItem>? VariedItems;
+    [Reply] public InAppPayInfo? InAppPayInfo;
+}

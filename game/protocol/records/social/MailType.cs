@@ -1,0 +1,4 @@
+namespace Varnok.Protocol;
+
+/// <summary>Who wrote a mail, and why.</summary>
+public enum MailType { Normal, HeartAsking, Heart, SystemMail, GMMail }

@@ -1,0 +1,7 @@
+namespace Varnok.Protocol;
+
+/// <summary>The characters who have appeared, for each region of the town.</summary>
+public class StoryCharacterSolid : DataSolid
+{
+    public Dictionary<string, List<string>> CharacterUnlockInfos = [];
+}

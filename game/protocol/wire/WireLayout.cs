@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Varnok.Protocol;
+
+/// <summary>The fields of a record, of a message or of one half of a request, in the order in which they travel. Made at first use.</summary>
+sealed class WireLayout
+{
+    static readonly ConcurrentDictionary<(Type Type, DispatchKind Kind), WireLayout> layouts = new();
+
+    readonly (FieldInfo Info, WireValue Value)[] fields;
+
+    WireLayout(IEnumerable<FieldInfo> infos) => fields = [.. infos.Select(info => (info, WireValue.Of(info.FieldType)))];
+
+    public static WireLayout Of(Type type, DispatchKind kind = DispatchKind.Dispatch) =>
+        layouts.GetOrAdd((type, kind), static key => new WireLayout(FieldsOf(key.Type, key.Kind)));
+
+    public int MinSize => fields.Sum(each => each.Value.MinSizeAsField);
+
+    public void Write(BinaryWriter writer, object owner)
+    {
+        foreach (var (info, value) in fields) value.WriteOptional(writer, info.GetValue(owner));
+    }
+
+    /// <summary>A field that was sent as absent stays as the constructor made it.</summary>
+    public object ReadInto(BinaryReader reader, object owner)
+    {
+        foreach (var (info, value) in fields)
+            if (value.ReadOptional(reader) is { } read)
+                info.SetValue(owner, read);
+        return owner;
+    }
+
+    public void Copy(object from, object to)
+    {
+        foreach (var (info, _) in fields) info.SetValue(to, info.GetValue(from));
+    }
+
+    static IEnumerable<FieldInfo> FieldsOf(Type type, DispatchKind kind)
+    {
+        var all = InheritedFirst(type);
+        if (kind is DispatchKind.Request or DispatchKind.Reply)
+            return all.Where(info => info.IsDefined(typeof(ReplyAttribute)) == (kind == DispatchKind.Reply));
+
+        // A whole report ends with its id and time, a solid with its stamp.
+        var endsWithInherited = type.IsSubclassOf(typeof(MessageCore)) || type.IsSubclassOf(typeof(DataSolid));
+        return endsWithInherited ? all.OrderBy(info => info.DeclaringType != type) : all;
+    }
+
+    // Reflection promises no order, but tokens follow the source.
+    static IEnumerable<FieldInfo> InheritedFirst(Type? type) => type == null || type == typeof(MessageCore)
+        ? []
+        : InheritedFirst(type.BaseType).Concat(
+            type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).OrderBy(info => info.MetadataToken));
+}
