@@ -26,6 +26,8 @@ public static partial class GameSystem
     public static MessageBridge Bridge { get; } = new();
     public static MessageBridgeQueue Queue => Bridge.Queue;
     public static MessageSerializer MessageSerializer { get; } = new();
+    public static ChannelMaster ChannelMaster { get; } = new();
+    public static PacketPool PacketPool { get; } = new();
     public static AssemblyCatalog AssemblyCatalog { get; } = new();
     public static TypeParser TypeParser { get; } = new();
     public static ObjectGroupManager GroupManager { get; } = new();
@@ -66,6 +68,7 @@ public static partial class GameSystem
         DispatcherThreadPool.Initialize();
         Bridge.Initialize(null);
         MessageSerializer.Initialize();
+        ChannelMaster.Initialize();
         TypeParser.Initialize();
         TypeCatalog.Initialize(TypeParser, Dispatcher);
         ModuleManager.Initialize(TypeParser);
@@ -110,6 +113,8 @@ public static partial class GameSystem
             GroupManager.Cleanup,
             TypeParser.Cleanup,
             AssemblyCatalog.Clear,
+            ChannelMaster.Cleanup,
+            PacketPool.Clear,
             MessageSerializer.Cleanup,
             Bridge.Cleanup,
             DelayedMessageQueue.Clear,
@@ -130,6 +135,7 @@ public static partial class GameSystem
     {
         if (!IsInitialized) return;
         LateDestroyer.Update();
+        ChannelMaster.Update();
         Bridge.Update();
         DelayedMessageQueue.DispatchAll(Dispatcher);
         ChoreScheduler.PreUpdate();

@@ -12,6 +12,8 @@ public static class SerializeHelper
         [typeof(IdKey)] = 8,
     };
 
+    public enum FilterType : short { String, Token, None }
+
     public static IEnumerable<Type> Types => TypeToMinSize.Keys;
 
     public static bool IsSupported(Type type) => TypeToMinSize.ContainsKey(type);
@@ -30,4 +32,19 @@ public static class SerializeHelper
     public static void Deserialize(BinaryReader reader, ref Vector4 value) => value = reader.ReadVector4();
     public static void Deserialize(BinaryReader reader, ref Quaternion value) => value = reader.ReadQuaternion();
     public static void Deserialize(BinaryReader reader, ref IdKey value) => value = new(reader.ReadInt64());
+
+    /// <summary>Only texts and tokens cross a link; any other filter arrives as none.</summary>
+    public static void WriteFilter(BinaryWriter writer, object? filter)
+    {
+        writer.Write((short)(filter is string ? FilterType.String : filter is TokenFilter ? FilterType.Token : FilterType.None));
+        if (filter is string text) writer.WriteLengthCheckedString(text);
+        else if (filter is TokenFilter token) writer.Write(token.Value);
+    }
+
+    public static object? ReadFilter(BinaryReader reader) => (FilterType)reader.ReadInt16() switch
+    {
+        FilterType.String => reader.ReadLengthCheckedString(),
+        FilterType.Token => GameSystem.ChannelMaster.SpawnToken(reader.ReadInt32()),
+        _ => null,
+    };
 }
