@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>Boosters that cost nothing for a while.</summary>
-public class InfiniteBooster : Module;

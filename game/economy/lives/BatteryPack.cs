@@ -1,0 +1,69 @@
+namespace Varnok;
+
+/// <summary>What the stages of the photo studio cost instead of lives. They follow the rules of <see cref="Heart"/>, but are never infinite.</summary>
+public class BatteryPack : Module
+{
+    public const int MAX_COUNT = RefillingCounter.MAX_COUNT;
+    public const int CHARGE_DURATION = RefillingCounter.CHARGE_DURATION;
+    public const int BUY_PRICE = RefillingCounter.BUY_PRICE;
+
+    static Packs packs = new();
+
+    /// <summary>The count or the second on the timer has changed.</summary>
+    public class StateUpdated : MessageBase;
+
+    /// <summary>Packs were spent.</summary>
+    public class Used : MessageBase;
+
+    /// <inheritdoc cref="Heart.BuyAtTown"/>
+    public static bool BuyAtTown { get; set; }
+
+    /// <summary>A pack is set aside for the running play.</summary>
+    public static bool ReserveUse { get => packs.ReserveUse; set => packs.ReserveUse = value; }
+
+    /// <inheritdoc cref="Heart.CurrentState"/>
+    public static int CurrentCount => packs.Count;
+
+    public static bool CanUse(int cost) => packs.CanUse(cost);
+
+    /// <inheritdoc cref="Heart.Use"/>
+    public static bool Use(int cost, bool silentUpdate = false, bool keepChargeTimer = false) => packs.Use(cost, silentUpdate, keepChargeTimer);
+
+    /// <summary>Spends the reserved pack, or with <paramref name="cancel"/> gives it back.</summary>
+    public static void CheckAndUseReserved(bool cancel, bool keepChargeTimer = false) => packs.CheckAndUseReserved(cancel, keepChargeTimer);
+
+    /// <inheritdoc cref="Heart.Charge"/>
+    public static bool Charge(int amount, int chargeTimeOffset, bool allowOverCharge, bool silentUpdate = false) =>
+        packs.Charge(amount, chargeTimeOffset, allowOverCharge, silentUpdate);
+
+    /// <summary>Seconds until the next pack.</summary>
+    public static int GetChargeRemainTime() => packs.RemainTime;
+    public static int GetChargeElapsedTime() => CHARGE_DURATION - packs.RemainTime;
+    public static string GetChargeRemainTimeString() => packs.RemainTimeString;
+
+    /// <inheritdoc cref="Heart.GetFullChargedTime"/>
+    public static DateTime GetFullChargedTime() => packs.FullChargedTime;
+
+    public static bool Remove_Dev() => packs.RemoveAll();
+
+    public override void OnUnregistering()
+    {
+        packs.StopTimer();
+        packs = new();
+        BuyAtTown = false;
+    }
+
+    [Handler] void Handler(TimeModule.Initialized msg) => packs.StartTimer();
+    [Handler] void Handler(LogoutModule.AccountCleared msg) => packs.Reload();
+    [Handler] void Handler(SyncReportModule.ServerSwapped msg) => packs.Reload();
+
+    sealed class Packs() : RefillingCounter(nameof(BatteryPack), new StateUpdated(), new Used())
+    {
+        protected override ref int SavedCount => ref BasicStorage.BatteryPackCount;
+        protected override ref long SavedChargeTick => ref BasicStorage.LastBatteryPackChargeTick;
+        protected override ref bool SavedReservation => ref BasicStorage.ReserveBatteryPackUse;
+        protected override ref DateTime SavedUseTime => ref BasicStorage.LastBatteryPackUseTime;
+
+        protected override object? WaitForStep() => WaitFor.Update();
+    }
+}

@@ -1,0 +1,92 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Boosters that cost nothing for a while. No period runs, and none can be given, before the server's clock is known.</summary>
+public class InfiniteBooster : Module
+{
+    const int DEV_MINUTES = 30;
+
+    /// <summary>In the order of the slots before a stage.</summary>
+    static readonly ServerItemType[] infiniteTypes =
+        [ServerItemType.InfiniteBoosterRnB, ServerItemType.InfiniteBoosterCube, ServerItemType.InfiniteBoosterBomb];
+
+    static bool isInitialized;
+
+    /// <summary>The period of a booster was extended.</summary>
+    public class InfiniteBoosterAdded : MessageBase
+    {
+        /// <summary>Its slot before a stage.</summary>
+        public int BoosterIndex;
+    }
+
+    /// <summary>The infinite item of a slot.</summary>
+    public static ServerItemType TranslateInfiniteItem(int index) => TranslateInfiniteItem(SyncResources.BoosterIndexToType(index));
+
+    /// <summary>The infinite item of a booster.</summary>
+    public static ServerItemType TranslateInfiniteItem(ServerItemType type)
+    {
+        if (type is >= ServerItemType.BoosterRocketAndButterfly and <= ServerItemType.BoosterCube)
+            return ServerItemType.InfiniteBoosterRnB + (type - ServerItemType.BoosterRocketAndButterfly);
+        Warn(nameof(TranslateInfiniteItem), type);
+        return type;
+    }
+
+    public static void AddInfiniteTime(ServerItemType type, TimeSpan duration)
+    {
+        if (!HasPeriod(type, "AddInfiniteBoosterTime")) return;
+        EndTime(type) = InfinitePeriod.Extend(EndTime(type), duration);
+        StorageModule.SaveNow<BasicStorage>();
+        new InfiniteBoosterAdded { BoosterIndex = Array.IndexOf(infiniteTypes, type) }.Dispatch();
+    }
+
+    public static bool IsInfiniteTime(ServerItemType type) => HasPeriod(type, "IsInfiniteBoosterTime") && TimeModule.UtcNow() <= EndTime(type);
+
+    /// <inheritdoc cref="Heart.GetInfiniteRemainTime"/>
+    public static int GetInfiniteRemainTime(ServerItemType type, long customEndTimeTick = 0) =>
+        HasPeriod(type, "GetInfiniteRemaintTime") ? InfinitePeriod.SecondsLeft(EndTime(type), customEndTimeTick) : 0;
+
+    public static string GetInfiniteRemainTimeString(ServerItemType type, long customEndTimeTick = 0) =>
+        I18N.GetLocalizedTimeSpanForStatus(TimeSpan.FromSeconds(GetInfiniteRemainTime(type, customEndTimeTick)));
+
+    public static void Dev_RemoveInfiniteTime(ServerItemType type)
+    {
+        if (Array.IndexOf(infiniteTypes, type) < 0) return;
+        EndTime(type) = DateTime.MinValue;
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    public override void OnUnregistering() => isInitialized = false;
+
+    static bool HasPeriod(ServerItemType type, string operation)
+    {
+        if (!isInitialized) return false;
+        if (Array.IndexOf(infiniteTypes, type) >= 0) return true;
+        Warn(operation, type);
+        return false;
+    }
+
+    static ref DateTime EndTime(ServerItemType type)
+    {
+        if (type == ServerItemType.InfiniteBoosterRnB) return ref BasicStorage.InfiniteBoosterRocketAndButterflyEndTime;
+        return ref type == ServerItemType.InfiniteBoosterBomb ? ref BasicStorage.InfiniteBoosterBombEndTime : ref BasicStorage.InfiniteBoosterCubeEndTime;
+    }
+
+    static void Warn(string operation, ServerItemType type) => LogSystem.Warning($"InfiniteBooster.{operation}, 유효하지 않은 타입입니다. type={type}");
+
+    [DevCommand("Varnok Resource", "무제한 부스터 30분 추가")]
+    void Dev_AddInfiniteBooster() =>
+        Chore.Execute(AskForBooster("Add Infinite Booster(1~3)", type => AddInfiniteTime(type, TimeSpan.FromMinutes(DEV_MINUTES))));
+
+    [DevCommand("Varnok Resource", "무제한 부스터 제거")]
+    void Dev_RemoveInfiniteBooster() => Chore.Execute(AskForBooster("Remove Infinite Booster(1~3)", Dev_RemoveInfiniteTime));
+
+    static IEnumerator AskForBooster(string title, Action<ServerItemType> change)
+    {
+        var dialog = InputDialog.Show(title, "부스터 타입 입력(1~3)", "확인", "취소", DialogOptions.AutoClose);
+        yield return dialog.WaitForClose();
+        if (dialog.IsConfirmed && int.TryParse(dialog.Input, out var number) && number is >= 1 and <= 3) change(TranslateInfiniteItem(number - 1));
+    }
+
+    [Handler] void Handler(TimeModule.Initialized msg) => isInitialized = true;
+}

@@ -1,0 +1,174 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// The rules that lives and battery packs share: five at most, one comes back every half hour of the server's clock, and a play
+/// reserves one. Every change is saved at once.
+/// </summary>
+/// <param name="name">Begins its log lines.</param>
+abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, MessageBase usedMsg)
+{
+    public const int MAX_COUNT = 5, CHARGE_DURATION = 1800, BUY_PRICE = 900;
+
+    int count;
+
+    /// <summary>Seconds of the running period, as last announced.</summary>
+    int chargeDeltaTime;
+    DateTime lastChargeDateTime;
+    Chore? chore;
+
+    /// <summary>The server's clock is known, and the saved count was taken.</summary>
+    public bool IsInitialized { get; private set; }
+    public int Count => IsInitialized ? count : SavedCount;
+
+    public bool ReserveUse
+    {
+        get => SavedReservation;
+        set
+        {
+            SavedReservation = value;
+            SaveInfo();
+        }
+    }
+
+    public int RemainTime => (int)Math.Clamp(CHARGE_DURATION - (long)ElapsedSeconds, 0, int.MaxValue);
+    public string RemainTimeString => TimeSpan.FromSeconds(RemainTime).ToString(@"mm\:ss");
+
+    public DateTime FullChargedTime =>
+        TimeModule.Now().AddSeconds(count == MAX_COUNT ? 0 : RemainTime + Math.Max(MAX_COUNT - 1 - count, 0) * CHARGE_DURATION);
+
+    protected abstract ref int SavedCount { get; }
+    protected abstract ref long SavedChargeTick { get; }
+    protected abstract ref bool SavedReservation { get; }
+    protected abstract ref DateTime SavedUseTime { get; }
+
+    /// <summary>Nothing is spent just now.</summary>
+    protected virtual bool IsFree => false;
+
+    /// <summary>An absence counts for so many ticks at most.</summary>
+    protected virtual long LongestAbsence => long.MaxValue;
+
+    int ElapsedSeconds => int.CreateSaturating((TimeModule.UtcNow() - lastChargeDateTime).Ticks / TimeSpan.TicksPerSecond);
+
+    public void StartTimer()
+    {
+        if (!IsInitialized) Init();
+        StopTimer();
+        chore = Chore.Execute(UpdateCount);
+        stateUpdatedMsg.Dispatch();
+    }
+
+    public void StopTimer() => Smart.Cleanup(ref chore);
+
+    /// <summary>The save was replaced: what is counted belongs to another account.</summary>
+    public void Reload()
+    {
+        if (!IsInitialized) return;
+        IsInitialized = false;
+        StartTimer();
+    }
+
+    public bool CanUse(int cost) => IsFree || count - (ReserveUse ? 1 : 0) >= cost;
+
+    public bool Use(int cost, bool silentUpdate, bool keepChargeTimer)
+    {
+        if (IsFree) return true;
+        if (!IsInitialized || count < cost) return false;
+        SavedUseTime = TimeModule.UtcNow();
+        var breaksFullCount = count >= MAX_COUNT && count - cost < MAX_COUNT;
+        Modify(-cost, allowOverCharge: false);
+        if (breaksFullCount && !keepChargeTimer) ResetChargeTimer(0);
+        Publish(silentUpdate);
+        usedMsg.Dispatch();
+        return true;
+    }
+
+    public void CheckAndUseReserved(bool cancel, bool keepChargeTimer)
+    {
+        if (!ReserveUse) return;
+        // Cleared first, so that both go into one save: a kill between two would cost the life again.
+        SavedReservation = false;
+        if (cancel || IsFree || !Use(1, silentUpdate: false, keepChargeTimer)) SaveInfo();
+    }
+
+    public bool Charge(int amount, int chargeTimeOffset, bool allowOverCharge, bool silentUpdate)
+    {
+        if (amount < 1)
+        {
+            EngineConsole.Warning(name + ".Charge 실패: 0이하의 값은 인자로 사용할 수 없습니다.");
+            return false;
+        }
+        if (!IsInitialized) return false;
+        Modify(amount, allowOverCharge);
+        ResetChargeTimer(chargeTimeOffset);
+        Publish(silentUpdate);
+        return true;
+    }
+
+    public bool RemoveAll()
+    {
+        if (!IsInitialized) return false;
+        count = 0;
+        ResetChargeTimer(0);
+        Publish(silentUpdate: false);
+        return true;
+    }
+
+    /// <summary>Saves, and tells of the change unless it is silent.</summary>
+    public void Publish(bool silentUpdate)
+    {
+        SaveInfo();
+        if (!silentUpdate) stateUpdatedMsg.Dispatch();
+    }
+
+    /// <summary>What the charge routine waits for between two looks at the clock.</summary>
+    protected abstract object? WaitForStep();
+
+    void Init()
+    {
+        var now = TimeModule.UtcNow().Ticks;
+        // One start of the game in a wrong year must not stop the refill until that year has come.
+        var isPlausible = SavedChargeTick >= 0 && SavedChargeTick <= now + CHARGE_DURATION * TimeSpan.TicksPerSecond;
+        lastChargeDateTime = new(isPlausible ? Math.Max(SavedChargeTick, now - LongestAbsence) : now, DateTimeKind.Utc);
+        count = Math.Max(0, SavedCount);
+        IsInitialized = true;
+        if (!isPlausible) SaveInfo();
+        CheckAndUseReserved(cancel: false, keepChargeTimer: true);
+    }
+
+    IEnumerator UpdateCount()
+    {
+        while (true)
+        {
+            var elapsed = ElapsedSeconds;
+            if (elapsed >= CHARGE_DURATION && count < MAX_COUNT)
+                Charge(elapsed / CHARGE_DURATION, -(elapsed % CHARGE_DURATION), allowOverCharge: false, silentUpdate: false);
+            else if (elapsed != chargeDeltaTime)
+            {
+                chargeDeltaTime = elapsed;
+                stateUpdatedMsg.Dispatch();
+            }
+            yield return WaitForStep();
+        }
+    }
+
+    /// <summary>The cap holds for uses, too: one use of eight leaves five.</summary>
+    void Modify(int delta, bool allowOverCharge) => count = (int)Math.Min((long)count + delta, allowOverCharge ? int.MaxValue : MAX_COUNT);
+
+    void ResetChargeTimer(int chargeTimeOffset)
+    {
+        lastChargeDateTime = TimeModule.UtcNow().AddSeconds(chargeTimeOffset);
+        chargeDeltaTime = -chargeTimeOffset;
+    }
+
+    void SaveInfo()
+    {
+        if (IsInitialized)
+        {
+            SavedCount = count;
+            SavedChargeTick = lastChargeDateTime.Ticks;
+        }
+        StorageModule.SaveNow<BasicStorage>();
+    }
+}

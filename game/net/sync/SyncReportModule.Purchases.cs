@@ -1,0 +1,130 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// What only the server can decide: purchases and grants. Nothing of them is journaled, and only a reply changes the balances.
+/// The game sends the requests nested here; those of the same names in the protocol go on the wire.
+/// </summary>
+public partial class SyncReportModule
+{
+    public class PreparePayReq : SuccessRequestBase
+    {
+        public string? ProductId;
+        public int IntArg1;
+    }
+
+    public class PayReq : SuccessRequestBase
+    {
+        public string? ItemId;
+        public LuskBillingInfo? LuskBillingInfo;
+        public LuskProductInfo? LuskProductInfo;
+
+        /// <summary>Filled by the reply, also when it fails.</summary>
+        public PayReqResult Result;
+    }
+
+    /// <summary>Both members are filled by the reply.</summary>
+    public class RestoredPayReq : SuccessRequestBase
+    {
+        public RestoredPayResult Result;
+        public List<string> RestoredProductIds = [];
+    }
+
+    /// <summary>Buys for coins, at the server's price.</summary>
+    public class PurchaseReq : SuccessRequestBase
+    {
+        public PurchaseKind Kind;
+    }
+
+    public class PurchaseCostumeReq : SuccessRequestBase
+    {
+        public List<CostumeItem> Costumes = [];
+        public int TotalPrice;
+    }
+
+    public class PurchaseBySeasonCoinReq : SuccessRequestBase
+    {
+        public List<CostumeItem> Costumes = [];
+        public int TotalSeasonCoinPrice;
+    }
+
+    [RequestHandler]
+    IEnumerator Handler(PreparePayReq req) => Ask(req, new Protocol.PreparePayReq { ProductId = req.ProductId, IntArg1 = req.IntArg1 });
+
+    [RequestHandler]
+    IEnumerator Handler(PayReq req) =>
+        Ask(req, new Protocol.PayReq { ItemId = req.ItemId, LuskBillingInfo = req.LuskBillingInfo, LuskProductInfo = req.LuskProductInfo }, reply =>
+        {
+            req.Result = reply.Result;
+            if (reply.Success) BookPayment(reply.VariedItems, reply.InAppPayInfo);
+        });
+
+    [RequestHandler]
+    IEnumerator Handler(RestoredPayReq req) => Ask(req, new Protocol.RestoredPayReq(), reply =>
+    {
+        req.Result = reply.Result;
+        if (!reply.Success) return;
+        BookPayment(reply.VariedItems, reply.InAppPayInfo);
+        req.RestoredProductIds = reply.RestoredProductIds ?? [];
+    });
+
+    [RequestHandler]
+    IEnumerator Handler(PurchaseReq req) => Ask(req, new Protocol.PurchaseReq { Kind = req.Kind }, reply =>
+    {
+        if (!reply.Success) return;
+        var coinsBefore = Server.Coin;
+        BookTotals(reply.TotalItems);
+        UserRecord.Increase(UserRecordType.UseCoin, coinsBefore - Server.Coin);
+    });
+
+    [RequestHandler]
+    IEnumerator Handler(PurchaseCostumeReq req) =>
+        Ask(req, new Protocol.PurchaseCostumeReq { Costumes = req.Costumes, TotalPrice = req.TotalPrice }, reply =>
+        {
+            if (!reply.Success) return;
+            BookTotals(reply.TotalItems);
+            UserRecord.Increase(UserRecordType.UseCoin, req.TotalPrice);
+        });
+
+    [RequestHandler]
+    IEnumerator Handler(PurchaseBySeasonCoinReq req) =>
+        Ask(req, new Protocol.PurchaseBySeasonCoinReq { Costumes = req.Costumes, TotalSeasonCoinPrice = req.TotalSeasonCoinPrice }, reply =>
+        {
+            if (reply.Success) BookTotals(reply.TotalItems);
+        });
+
+    [ReplyHandler] void Handler(TakeMailsReq reply) => BookGrant(reply.Success, reply.GainedItems);
+    [ReplyHandler] void Handler(FirstDailyRewardReq reply) => BookGrant(reply.Success, reply.GainedItems);
+    [ReplyHandler] void Handler(BasicDailyRewardReq reply) => BookGrant(reply.Success, reply.GainedItems);
+
+    /// <summary>Asks the server on behalf of a request of the game, and answers that as the server did.</summary>
+    /// <param name="book">Gets the reply, also one that failed.</param>
+    static IEnumerator Ask<T>(SuccessRequestBase req, T question, Action<T>? book = null) where T : SuccessRequestBase
+    {
+        yield return ConnectionModule.AssureLoginOrExit(req);
+        yield return WaitFor.Reply(question);
+        book?.Invoke(question);
+        req.ReplyResult(question.Success);
+    }
+
+    void BookTotals(List<ServerItem>? totals)
+    {
+        Server.Set(totals);
+        inventoryModule.CopyServerToClient();
+    }
+
+    void BookPayment(List<ServerItem>? items, InAppPayInfo? payInfo)
+    {
+        BookGrant(isGranted: true, items);
+        InAppPayInfo = payInfo ?? InAppPayInfo;
+    }
+
+    void BookGrant(bool isGranted, List<ServerItem>? items)
+    {
+        if (!isGranted) return;
+        Server.Add(items);
+        inventoryModule.CopyServerToClient();
+        inventoryModule.ReceiveCostumes(items);
+    }
+}

@@ -1,0 +1,86 @@
+using Newtonsoft.Json;
+
+namespace Varnok;
+
+/// <summary>The journal's file: the reports that the server has not confirmed yet.</summary>
+public class SyncStorage : LocalJsonStorage
+{
+    /// <summary>Oldest first.</summary>
+    public static readonly List<PostReportReq> Requests = [];
+
+    /// <summary>The server that journal and saves belong to; empty before the first login.</summary>
+    public static string? ServerName = "";
+
+    public SyncStorage() => UseIndentedFormat = true;
+
+    public override string SavePath => "SyncStorage.json";
+    public override bool IOSBackupFlag => false;
+
+    protected override void SetDefaults()
+    {
+        ServerName = "";
+        Requests.Clear();
+    }
+
+    protected override void Serialize(JsonWriter writer)
+    {
+        writer.Property("ServerName", ServerName);
+        writer.ObjectArrayProperty("Requests", Requests, report =>
+        {
+            writer.Property("Type", report.GetType().Name);
+            writer.Property("PostReportId", report.PostReportId);
+            writer.Property("TimestampUtc", report.TimestampUtc.ToBinary());
+            if (JournalEntry.Of(report) is { } entry) entry.Members(new(writer), report);
+            else LogSystem.Error("SyncStorage.Serialize(): Unknown Type: " + report.GetType().Name);
+        });
+    }
+
+    protected override void Deserialize(JsonReader reader)
+    {
+        reader.Property("ServerName", out ServerName);
+        reader.StartArrayProperty("Requests");
+        Requests.Clear();
+        while (!reader.TryEndArray())
+            if (DeserializeRequest(reader) is { } report)
+                Requests.Add(report);
+    }
+
+    /// <summary>None for an entry that can't be understood; those around it are still good.</summary>
+    static PostReportReq? DeserializeRequest(JsonReader reader)
+    {
+        var depth = reader.Depth;
+        reader.StartObject();
+        reader.Property("Type", out string? name);
+        reader.Property("PostReportId", out long id);
+        reader.PropertyFromLong("TimestampUtc", out DateTime time);
+        if (CreateRequestByName(name) is { } report && TryReadMembers(reader, report))
+        {
+            report.PostReportId = id;
+            report.TimestampUtc = time;
+            return report;
+        }
+        LogSystem.Error("SyncStorage.DeserializeRequest(): Unknown Type: " + name);
+        reader.UpTo(depth);
+        return null;
+    }
+
+    static PostReportReq? CreateRequestByName(string? name)
+    {
+        if (JournalEntry.Named(name) is { } entry) return entry.Create();
+        LogSystem.Error("SyncStorage.CreateRequestByName(): No such type: " + name);
+        return null;
+    }
+
+    static bool TryReadMembers(JsonReader reader, PostReportReq report)
+    {
+        try
+        {
+            JournalEntry.Of(report)!.Members(new(reader), report);
+            return reader.TryEndObject();
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+}
