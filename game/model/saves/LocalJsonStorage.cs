@@ -48,9 +48,17 @@ public abstract class LocalJsonStorage : LocalStorage
         if (isUntouched) storage!.untouchedDefaults = storage.ToJson();
     }
 
+    /// <summary>It has taken content that was saved elsewhere at that time: its next stamp will be later.</summary>
+    public void ComeAfter(DateTime timestamp)
+    {
+        if (timestamp > MetaData.Timestamp) MetaData.Timestamp = timestamp;
+    }
+
     public override bool Save()
     {
-        (MetaData.Version, MetaData.Timestamp) = (SaveFormatVersion, Time.LocalNow.ToClockTime());
+        MetaData.Version = SaveFormatVersion;
+        // The later stamp wins against the server's copy, so stamps grow even when the clock goes back.
+        MetaData.Timestamp = new(Math.Clamp(MetaData.Timestamp.Ticks + 1, Time.LocalNow.Ticks, DateTime.MaxValue.Ticks));
         SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(ToJson()));
         if (!IOSBackupFlag) IOSDeviceEx.SetNoBackupFlag(FullPath);
         return true;

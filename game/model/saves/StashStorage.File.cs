@@ -10,9 +10,10 @@ public partial class StashStorage
 
     protected override void SetDefaults() => Members(new());
 
-    /// <summary>Clears away what older games kept for every kind of stage.</summary>
+    /// <summary>Clears away what older games kept here.</summary>
     protected override void Validate()
     {
+        if (IntKeys.Remove("StageNumber", out var stage)) EngineConsole.Info($"Stage {stage} of the old saves is not carried over: the account counts now.");
         foreach (var kind in Enum.GetNames<StageKind>())
         {
             IntKeys.Remove("IsBonusMoveAvailableOn" + kind);

@@ -47,6 +47,7 @@ public partial class VarnokBootstrap
         Add(new StorageModule<CostumeStorage>());
         Add(new StorageModule<StoryStorage>());
         Add(new StorageModule<StashStorage>());
+        Add(new StorageModule<SyncStorage>());
     }
 
     static void ConfigureDevModules()

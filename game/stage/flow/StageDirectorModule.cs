@@ -9,6 +9,7 @@ public partial class StageDirectorModule : Module
 
     readonly StageEnterDirect enterDirect = new();
     readonly StageFinishDirect finishDirect = new();
+    readonly StageReporter reporter = new();
 
     [Injection] readonly Stage stage = null!;
     [Injection] readonly Grid grid = null!;
@@ -37,12 +38,14 @@ public partial class StageDirectorModule : Module
         VoiceMute = false;
         enterDirect.Setup();
         finishDirect.Setup();
+        reporter.Setup();
     }
 
     public override void OnUnregistering()
     {
         enterDirect.Cleanup();
         finishDirect.Cleanup();
+        reporter.Cleanup();
         IsChangingScene = false;
     }
 

@@ -56,7 +56,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
 
         var (info, isCleared) = (stageData.PlayInfo, stage.Success);
         if (isCleared) new StageClearProcessing().Dispatch();
-        if (isCleared && info.Kind == StageKind.Main) SyncResources.StageNumber = Math.Max(SyncResources.StageNumber, info.StageNumber + 1);
+        stage.SettleReservation();
         new StageTotallyFinished { Group = info.Group, StageNumber = info.StageNumber, FinishType = isCleared ? FinishType.Success : FinishType.Fail }.Dispatch();
         yield return AskWhatNext(info, isCleared, isStuck);
     }

@@ -58,7 +58,16 @@ public partial class Stage : EntityBase, IResettableEntity
     {
         if (ActionCount == 0 && stageData.PlayInfo is { Kind: StageKind.Main, StageNumber: 1 }) Funnel.Send("Stage_01_Match");
         ActionCount += Math.Min(count, RemainActionCount);
+        if (ActionCount > 0 && !Success) Reserve();
         CheckActionCount(false);
+    }
+
+    /// <summary>Spends the life or battery pack that the first move reserved; a won play gets it back.</summary>
+    public void SettleReservation()
+    {
+        if (!Heart.IsInitialized) return;
+        if (stageData.PlayInfo.IsNonstopStage()) BatteryPack.CheckAndUseReserved(cancel: Success);
+        else Heart.CheckAndUseReserved(cancel: Success);
     }
 
     public void CheckActionCount(bool updateDisplayOnly)
@@ -130,9 +139,19 @@ public partial class Stage : EntityBase, IResettableEntity
 
     protected override void OnCleanup()
     {
+        SettleReservation();
         IsStable = Success = IsFinished = IsStageClearProcessing = waitForIdle = false;
         IsPaused = false;
         if (hasOwnSpeed) Time.Scale = 1;
+    }
+
+    /// <summary>Saved at once, so that killing the game spares no life. A play without a login costs nothing.</summary>
+    void Reserve()
+    {
+        if (!Heart.IsInitialized) return;
+        var isNonstop = stageData.PlayInfo.IsNonstopStage();
+        if (isNonstop && !BatteryPack.ReserveUse) BatteryPack.ReserveUse = true;
+        if (!isNonstop && !Heart.ReserveUse) Heart.ReserveUse = true;
     }
 
     /// <summary>Whoever fails an early stage again and again gets a little help.</summary>
@@ -211,6 +230,7 @@ public partial class Stage : EntityBase, IResettableEntity
     void Handler(DevForceFinish msg)
     {
         Success = msg.Success;
+        if (Success) SettleReservation();
         Finish();
     }
 
@@ -230,6 +250,7 @@ public partial class Stage : EntityBase, IResettableEntity
             if (!objective.IsCompleted)
                 return;
         Success = true;
+        SettleReservation();
         Finish();
     }
 }

@@ -12,14 +12,14 @@ public class PlayStageMenu : MenuEntity
     [SceneObject("UIRoot/TownMenuCanvas/PlayStage")] public override Button Button { get; set; } = null!;
     [SceneObject("UIRoot/TownMenuCanvas/PlayStage/StageText")] readonly Text stageText = null!;
 
-    /// <summary>Whoever has played them all begins anew.</summary>
-    static StagePlayInfo? Next => StagePlayInfo.CreateFrom(MAIN_GROUP, SyncResources.StageNumber) ?? StagePlayInfo.CreateFrom(MAIN_GROUP, 1);
+    /// <summary>None for whoever has won them all.</summary>
+    static StagePlayInfo? Next => StagePlayInfo.CreateFrom(MAIN_GROUP, SyncResources.StageNumber);
 
     public override MenuType MenuType => MenuType.PlayStage;
 
     protected override bool OnSetup()
     {
-        stageText.Value = $"{Next?.StageNumber}";
+        stageText.Value = $"{Next?.StageNumber ?? SyncResources.StageNumber}";
         return base.OnSetup();
     }
 
@@ -47,5 +47,6 @@ public class PlayStageMenu : MenuEntity
         SoundModule.PlaySound("ButtonClick");
         SelectedMsg.Dispatch();
         if (Next is { } info) new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = info }.Dispatch();
+        else BasicDialog.Show(I18N.GetText("desc_levelAllClear_01"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
     }
 }

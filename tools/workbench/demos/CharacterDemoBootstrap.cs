@@ -12,7 +12,11 @@ public class CharacterDemoBootstrap : Bootstrap
         if (!GameData.Load()) throw new InvalidDataException("The tables of the game cannot be read");
         I18N.ChangeLanguage(LangCode.EN);
 
-        IModule[] modules = [new SyncReportModule(), new StageProgressModule(), new DialogModule(), new RigModule(), new WardrobeModule(), new UICharacterManager()];
+        IModule[] modules =
+        [
+            InventoryModule.OfNewAccount(), new SyncReportModule(), new StageProgressModule(), new DialogModule(), new RigModule(),
+            new WardrobeModule(), new UICharacterManager()
+        ];
         foreach (var module in modules) VarnokModuleGroup.Service.Add(module, ModulePriority.Default);
     }
 }

@@ -9,6 +9,8 @@ public class StageTrialBootstrap : Bootstrap
         if (!GameDB.Initialize()) throw new InvalidDataException("The game's tables can't be read");
         VarnokModuleGroup.Service.Add(new StorageModule<BasicStorage>(), ModulePriority.Default);
         VarnokModuleGroup.Service.Add(new StorageModule<StashStorage>(), ModulePriority.Default);
+        VarnokModuleGroup.Service.Add(InventoryModule.OfNewAccount(), ModulePriority.Default);
+        VarnokModuleGroup.Service.Add(new SyncReportModule(), ModulePriority.Default);
         VarnokModuleGroup.Service.Add(new SoundModule(), ModulePriority.Default);
         // The music at once, since the first entrance may end in this frame.
         foreach (var root in SceneManager.ReadAsleep("DefaultSounds")!) EngineObject.Instantiate(root);
