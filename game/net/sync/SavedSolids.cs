@@ -72,7 +72,8 @@ public static class SavedSolids
 
     public static bool AreSame(StoryCharacterSolid a, StoryCharacterSolid b) => SameMaps(a.CharacterUnlockInfos, b.CharacterUnlockInfos, SameLists);
 
-    public static bool AreSame(StoryPropSolid a, StoryPropSolid b) => SameMaps(a.PropChangeHistory, b.PropChangeHistory, SameLists);
+    public static bool AreSame(StoryPropSolid a, StoryPropSolid b) =>
+        SameMaps(a.PropChangeHistory, b.PropChangeHistory, (x, y) => x.Count == y.Count && x.Zip(y).All(pair => pair.First.Equals(pair.Second)));
 
     public static bool AreSame(CostumeSolid a, CostumeSolid b) =>
         SameMaps(a.WearCostumes, b.WearCostumes, SameMaps) && SameSets(a.CollectCostumes, b.CollectCostumes)

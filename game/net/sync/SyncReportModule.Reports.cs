@@ -25,14 +25,14 @@ public partial class SyncReportModule
 
     /// <param name="usedBoosterItems">Taken from what the player owns, without a test.</param>
     /// <param name="appliedBoosterItems">All that lie on the board, infinite ones too.</param>
-    public void StartStage(StageData stageData, List<ServerItem> usedBoosterItems, List<ServerItem> appliedBoosterItems, Heart.State heartState)
+    public void StartStage(StagePlayInfo info, List<ServerItem> usedBoosterItems, List<ServerItem> appliedBoosterItems, Heart.State heartState)
     {
         Client.Remove(usedBoosterItems);
         InitiatePostReportedReq(new StageStartedReqV3
         {
-            Kind = stageData.PlayInfo.Kind,
-            StageNumber = stageData.PlayInfo.StageNumber,
-            Partner = stageData.PlayInfo.Partner,
+            Kind = info.Kind,
+            StageNumber = info.StageNumber,
+            Partner = info.Partner,
             UsedItems = [.. usedBoosterItems],
             AppliedItems = [.. appliedBoosterItems],
             HeartCount = heartState.Count,
@@ -41,10 +41,9 @@ public partial class SyncReportModule
     }
 
     /// <summary>Only a cleared stage pays, whatever the amounts say.</summary>
-    public void FinishStage(StageData stageData, bool isCleared, bool isGiveUp, float objectiveProgress, int turnUsed, int turnLeft,
+    public void FinishStage(StagePlayInfo info, bool isCleared, bool isGiveUp, float objectiveProgress, int turnUsed, int turnLeft,
         int continueCount, int coinRewarded, int seasonCoinRewarded, Heart.State heartState)
     {
-        var info = stageData.PlayInfo;
         if (isCleared) PayClear(info, coinRewarded, seasonCoinRewarded);
         InitiatePostReportedReq(new StagePlayResultReqV3
         {

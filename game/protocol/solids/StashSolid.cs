@@ -5,5 +5,5 @@ public class StashSolid : DataSolid
 {
     public Dictionary<string, int> IntKeys = [];
     public Dictionary<string, long> LongKeys = [];
-    public Dictionary<string, string> StringKeys = [];
+    public Dictionary<string, string?> StringKeys = [];
 }

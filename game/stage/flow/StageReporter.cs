@@ -24,8 +24,8 @@ public class StageReporter : ResettableEntity
         if (isResultReported || !(isStartReported || isCleared) || Scouter.IsActive()) return;
         isResultReported = true;
         var progress = isCleared ? 1 : EntitySystem.GetSnapshotList<Objective>().Select(goal => goal.GetPieceProgress()).DefaultIfEmpty().Average();
-        syncModule.FinishStage(stageData, isCleared, isGiveUp: result == FinishType.Giveup, progress, turnCounter.CurrentTurn, stage.RemainActionCount,
-            continueCount: 0, coinRewarded: 0, seasonCoinRewarded: 0, Heart.CurrentState);
+        syncModule.FinishStage(stageData.PlayInfo, isCleared, isGiveUp: result == FinishType.Giveup, progress, turnCounter.CurrentTurn,
+            stage.RemainActionCount, continueCount: 0, coinRewarded: 0, seasonCoinRewarded: 0, Heart.CurrentState);
     }
 
     [Handler]
@@ -33,7 +33,7 @@ public class StageReporter : ResettableEntity
     {
         if (isStartReported || msg.ActionCount == 0 || Scouter.IsActive()) return;
         isStartReported = true;
-        syncModule.StartStage(stageData, usedBoosterItems: [], appliedBoosterItems: [], Heart.CurrentState);
+        syncModule.StartStage(stageData.PlayInfo, usedBoosterItems: [], appliedBoosterItems: [], Heart.CurrentState);
     }
 
     [Handler] void Handler(StageFinishDirect.StageTotallyFinished msg) => ReportResult(msg.FinishType);

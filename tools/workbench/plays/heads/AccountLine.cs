@@ -60,7 +60,7 @@ static class AccountLine
         if (wanted.TryGetValue(BATTERIES, out var packs) && BatteryPack.Remove_Dev() && packs > 0) BatteryPack.Charge(packs, 0, allowOverCharge: true);
     }
 
-    static void Win(int stage) => Reports.FinishStage(new() { PlayInfo = new() { Kind = StageKind.Main, StageNumber = stage } }, isCleared: true,
+    static void Win(int stage) => Reports.FinishStage(new() { Kind = StageKind.Main, StageNumber = stage }, isCleared: true,
         isGiveUp: false, objectiveProgress: 1, turnUsed: 0, turnLeft: 0, continueCount: 0, coinRewarded: 0, seasonCoinRewarded: 0, Heart.CurrentState);
 
     static void SetBalance(ServerItemType type, int count)
