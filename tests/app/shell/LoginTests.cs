@@ -118,7 +118,7 @@ public sealed class LoginTests : IDisposable
         }
     }
 
-    /// <summary>Does two of the login's three tasks, and sells something.</summary>
+    /// <summary>Watches two of the login's three tasks, may spoil the first, and sells something.</summary>
     sealed class Helper : Module
     {
         public bool Syncs = true;
@@ -127,20 +127,21 @@ public sealed class LoginTests : IDisposable
 
         public List<string> Trace { get; } = [];
 
-        [RequestHandler] void Handler(ServerModule.LoginTaskSyncReq req) => Answer(req, "sync", Syncs);
-        [RequestHandler] void Handler(ServerModule.LoginTaskBackupReq req) => Answer(req, "backup", true);
+        [ReplyHandler(HandlerPriority.Initial)]
+        void Handler(ServerModule.LoginTaskSyncReq reply)
+        {
+            Trace.Add("sync");
+            reply.Success &= Syncs;
+        }
+
+        [ReplyHandler(HandlerPriority.Initial)] void Handler(ServerModule.LoginTaskBackupReq reply) => Trace.Add("backup");
 
         [RequestHandler]
         IEnumerator Handler(BuyReq req)
         {
             yield return ConnectionModule.AssureLoginOrExit(req);
-            Answer(req, "bought", true);
-        }
-
-        void Answer(SuccessRequestBase req, string what, bool success)
-        {
-            Trace.Add(what);
-            req.ReplyResult(success);
+            Trace.Add("bought");
+            req.ReplyResult(true);
         }
     }
 }

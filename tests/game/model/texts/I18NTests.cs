@@ -33,6 +33,7 @@ public sealed class I18NTests : IDisposable
     [InlineData(LangCode.FR, "nowhere", "nowhere")]
     public void A_missing_text_falls_back(LangCode language, string id, string expected)
     {
+        content.Problems.Allow("Text not found. nowhere");
         I18N.ChangeLanguage(language);
         Assert.Equal(expected, I18N.GetText(id));
     }
