@@ -1,0 +1,55 @@
+using Varnok;
+using Varnok.Protocol;
+
+namespace Services;
+
+/// <summary>The server's own copy of what it hands out. Made before its thread starts, and never changed.</summary>
+public sealed record ServerTables
+{
+    public const int FIRST_REWARD_DAYS = 8;
+    public const int BASIC_REWARD_DAYS = 7;
+
+    /// <summary>Rows that depend on the day and on the player; they are asked for at each login.</summary>
+    public delegate IEnumerable<T> Rows<T>(DateTime utcNow, Account account);
+
+    public int MainStageLimit { get; init; }
+    public string RepeatStageGroup { get; init; } = "RepeatS01";
+
+    public IReadOnlyDictionary<int, ServerItem[]> FirstDailyRewards { get; init; } = new Dictionary<int, ServerItem[]>();
+
+    public IReadOnlyDictionary<(BasicDailyRewardTable Table, int Day), ServerItem[]> BasicDailyRewards { get; init; } =
+        new Dictionary<(BasicDailyRewardTable, int), ServerItem[]>();
+
+    public IReadOnlyList<PayItemRow> PayItems { get; init; } = [];
+    public IReadOnlyList<StageAdjustRow> StageAdjustments { get; init; } = [];
+    public IReadOnlyList<StageFixRow> StageFixes { get; init; } = [];
+    public Rows<SpecialOfferRow> SpecialOffers { get; init; } = (_, _) => [];
+    public Rows<EventInfoRowV2> Events { get; init; } = (_, _) => [];
+
+    /// <summary>The people who can be a player's friends.</summary>
+    public IReadOnlyList<Friend> Neighbours { get; init; } = [];
+
+    /// <summary>On the main thread, once <see cref="GameDB"/> is loaded.</summary>
+    public static ServerTables FromGameDB()
+    {
+        Dictionary<int, ServerItem[]> first = [];
+        for (var day = 1; day <= FIRST_REWARD_DAYS; day++)
+            if (GameDB.GetFirstDailyRewardItems(day) is { } items)
+                first[day] = Copy(items);
+
+        Dictionary<(BasicDailyRewardTable, int), ServerItem[]> basic = [];
+        foreach (var table in Enum.GetValues<BasicDailyRewardTable>())
+            for (var day = 1; day <= BASIC_REWARD_DAYS; day++)
+                if (GameDB.GetBasicDailyRewardItems(table, day) is { } items)
+                    basic[(table, day)] = Copy(items);
+
+        return new ServerTables
+        {
+            MainStageLimit = GameDB.StageTable.Rows.Where(row => row.Group == "Main").Select(row => row.StageNumber).DefaultIfEmpty().Max(),
+            FirstDailyRewards = first,
+            BasicDailyRewards = basic,
+        };
+    }
+
+    static ServerItem[] Copy(EnumDictionary<ServerItemType, ServerItem> items) => [.. items.Values.Select(item => item.Clone())];
+}

@@ -1,0 +1,125 @@
+using Varnok.Protocol;
+
+namespace Services;
+
+/// <summary>
+/// Answers the game's requests from the accounts' file. Each request is one transaction, on the disk before its reply can leave.
+/// Made, called and disposed by one thread.
+/// </summary>
+public sealed class AccountService : IDisposable
+{
+    readonly AccountSettings settings;
+    readonly Database database;
+    volatile LoginGate gate = LoginGate.Open;
+
+    /// <exception cref="NewerSchemaException"/>
+    /// <exception cref="IOException">The file can't be opened or made.</exception>
+    public AccountService(AccountSettings settings)
+    {
+        this.settings = settings;
+        var path = AccountFile.PathIn(settings.Folder);
+        try
+        {
+            database = Database.Open(path);
+        }
+        catch (InvalidDataException damage)
+        {
+            settings.Warn($"The accounts are damaged and were set aside as {AccountFile.SetAside(path)}. {damage.Message}");
+            WasDamaged = true;
+            database = Database.Open(path);
+        }
+    }
+
+    /// <summary>The file could not be read and a new one was begun: the player should be told.</summary>
+    public bool WasDamaged { get; }
+
+    /// <summary>May be set from any thread.</summary>
+    public LoginGate Gate { get => gate; set => gate = value; }
+
+    /// <summary>Fills in the reply fields and the success flag. A request that fails has changed nothing.</summary>
+    /// <returns>None, or the details of a kick that is to be sent in place of the reply.</returns>
+    public Dictionary<string, string>? Answer(Caller caller, SuccessRequestBase request)
+    {
+        request.Success = false;
+        if (request is LoginReq)
+        {
+            caller.UserId = 0;
+            if (gate.Kick() is { } kick) return kick;
+        }
+        try
+        {
+            request.Success = database.Transact(() => request is LoginReq login ? Logins.LogIn(database, settings, login) : Serve(caller, request));
+        }
+        catch (Exception error)
+        {
+            // Whatever it was, the transaction is undone, and the next request may fare better.
+            settings.Warn($"{request.GetType().Name} of user {caller.UserId} failed: {error}");
+            ClearReply(request);
+        }
+        if (request is LoginReq { Success: true } accepted) caller.UserId = accepted.UserId;
+        if (request is CancelMembershipReq { Success: true }) caller.UserId = 0;
+        return null;
+    }
+
+    public void Dispose() => database.Dispose();
+
+    bool Serve(Caller caller, SuccessRequestBase request)
+    {
+        if (database.LoadAccount(caller.UserId) is not { } account) return false;
+        var visit = new Visit(account, database, settings, settings.Clock());
+        if (request is CancelMembershipReq cancel) return Logins.DeleteAccount(visit, cancel);
+        if (!Route(visit, request)) return false;
+        database.Save(account);
+        return true;
+    }
+
+    static bool Route(Visit visit, SuccessRequestBase request) => request switch
+    {
+        SyncReqV3 sync => Logins.Sync(visit, sync),
+        PostReportReq report => Reports.Apply(visit, report),
+
+        ProbeSolidTimestampsReq probe => Backups.Probe(visit, probe),
+        DownloadStorySolidReq download => Backups.Download(visit, download),
+        DownloadStoryCharacterSolidReq download => Backups.Download(visit, download),
+        DownloadStoryPropSolidReq download => Backups.Download(visit, download),
+        DownloadCostumeSolidReq download => Backups.Download(visit, download),
+        DownloadStashSolidReq download => Backups.Download(visit, download),
+        UploadStorySolidReq upload => Backups.Upload(visit, upload),
+        UploadStoryCharacterSolidReq upload => Backups.Upload(visit, upload),
+        UploadStoryPropSolidReq upload => Backups.Upload(visit, upload),
+        UploadCostumeSolidReq upload => Backups.Upload(visit, upload),
+        UploadStashSolidReq upload => Backups.Upload(visit, upload),
+
+        PurchaseReq purchase => Purchases.Buy(visit.Account, purchase),
+        PurchaseCostumeReq purchase => Purchases.Buy(visit.Account, purchase),
+        PurchaseBySeasonCoinReq purchase => Purchases.Buy(visit.Account, purchase),
+
+        PreparePayReq prepare => Payments.Prepare(visit, prepare),
+        PayReq pay => Payments.Grant(visit, pay),
+        RestoredPayReq restore => Payments.Restore(visit, restore),
+        ReportPayFailReq failure => Payments.NoteFailure(visit, failure),
+        GetInAppPayAdditionalInfoReq info => Payments.Describe(info),
+
+        // What the offerwall owes comes by mail, so there is nothing to look up.
+        CheckOfferwallReq => true,
+
+        FirstDailyRewardReq claim => DailyRewards.Claim(visit, claim),
+        BasicDailyRewardReq claim => DailyRewards.Claim(visit, claim),
+
+        RegisterFriendsReq register => Friendships.Register(visit, register),
+        SendHeartAskingMailsReq ask => Friendships.AskForHearts(visit, ask),
+        SendHeartMailsReq send => Friendships.SendHearts(visit, send),
+        FetchMailsReq fetch => Mailbox.Fetch(visit, fetch),
+        TakeMailsReq take => Mailbox.Take(visit, take),
+
+        _ => visit.Settings.AllowsDevelopers && DeveloperRequests.Serve(visit, request),
+    };
+
+    /// <summary>A reply must not speak of what was rolled back.</summary>
+    static void ClearReply(RequestBase request)
+    {
+        var blank = (RequestBase)Activator.CreateInstance(request.GetType())!;
+        blank.FlagValue = request.FlagValue;
+        VarnokSerializeRoutine.MergeRequestReply(request, blank);
+    }
+}

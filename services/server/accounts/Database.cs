@@ -1,0 +1,112 @@
+using Microsoft.Data.Sqlite;
+using Varnok.Protocol;
+
+namespace Services;
+
+/// <summary>The accounts' SQLite file, for one thread. Values reach a statement as parameters only: ?1, ?2 and so on.</summary>
+sealed class Database : IDisposable
+{
+    const int SQLITE_CORRUPT = 11, SQLITE_NOTADB = 26;
+    const int LOCK_WAIT_SECONDS = 3;
+
+    readonly SqliteConnection connection;
+
+    Database(string path)
+    {
+        // Without the pool the file is closed when we are, and can be moved.
+        var settings = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true, DefaultTimeout = LOCK_WAIT_SECONDS };
+        connection = new SqliteConnection(settings.ToString());
+    }
+
+    /// <summary>Makes the file, or brings it to the newest schema.</summary>
+    /// <exception cref="InvalidDataException">The file is damaged.</exception>
+    /// <exception cref="NewerSchemaException"/>
+    /// <exception cref="IOException">The file may be sound, but can't be had.</exception>
+    public static Database Open(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var database = new Database(path);
+        try
+        {
+            database.Prepare(path);
+            return database;
+        }
+        catch (Exception error)
+        {
+            database.Dispose();
+            if (error is SqliteException { SqliteErrorCode: SQLITE_CORRUPT or SQLITE_NOTADB }) throw new InvalidDataException(error.Message, error);
+            if (error is SqliteException) throw new IOException($"{path}: {error.Message}", error);
+            throw;
+        }
+    }
+
+    public void Dispose() => connection.Dispose();
+
+    /// <summary>All of the work or nothing: it is on the disk when this returns true, and undone when it answers false or throws.</summary>
+    public bool Transact(Func<bool> work)
+    {
+        using var transaction = connection.BeginTransaction();
+        if (!work()) return false;
+        transaction.Commit();
+        return true;
+    }
+
+    /// <summary>The number of rows that changed.</summary>
+    public int Execute(string sql, params object?[] values)
+    {
+        using var command = Command(sql, values);
+        return command.ExecuteNonQuery();
+    }
+
+    public List<T> Query<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values)
+    {
+        using var command = Command(sql, values);
+        using var reader = command.ExecuteReader();
+        List<T> rows = [];
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    }
+
+    /// <summary>The first value of the first row; 0 without one.</summary>
+    public long Number(string sql, params object?[] values) => Query(sql, row => row.GetInt64(0), values).FirstOrDefault();
+
+    /// <summary>A record as it lies in a column.</summary>
+    public static byte[] Pack(object record)
+    {
+        using var bytes = new MemoryStream();
+        VarnokSerializeRoutine.Serialize(new BinaryWriter(bytes), record);
+        return bytes.ToArray();
+    }
+
+    public static T Unpack<T>(SqliteDataReader row, int column) =>
+        VarnokSerializeRoutine.Deserialize<T>(new BinaryReader(new MemoryStream(row.GetFieldValue<byte[]>(column))));
+
+    void Prepare(string path)
+    {
+        connection.Open();
+        var version = Number("PRAGMA user_version");
+        if (version > Schema.Steps.Length) throw new NewerSchemaException(path, version);
+        if (version < 0 || (version == 0) != (Number("SELECT count(*) FROM sqlite_schema") == 0)) throw new InvalidDataException("It holds no accounts.");
+        if (Query("PRAGMA quick_check(1)", row => row.GetString(0)) is not ["ok"]) throw new InvalidDataException("Its pages don't fit together.");
+
+        // FULL: each commit is flushed, since the client forgets a report as soon as it is confirmed.
+        Execute("PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL");
+        if (version < Schema.Steps.Length) Transact(Upgrade);
+    }
+
+    bool Upgrade()
+    {
+        // Read again under the lock: another process may have been quicker.
+        foreach (var step in Schema.Steps.Skip((int)Number("PRAGMA user_version"))) Execute(step);
+        Execute($"PRAGMA user_version = {Schema.Steps.Length}");
+        return true;
+    }
+
+    SqliteCommand Command(string sql, object?[] values)
+    {
+        var command = connection.CreateCommand();
+        command.CommandText = sql;
+        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"?{i + 1}", values[i] ?? DBNull.Value);
+        return command;
+    }
+}

@@ -1,0 +1,58 @@
+namespace Services;
+
+/// <summary>The tables of the accounts' file. A change is a new step at the end; a step that was ever run stays as it is.</summary>
+static class Schema
+{
+    /// <summary>A file's version is the number of steps that it has had. Times are packed dates, bodies are records in their wire form.</summary>
+    public static readonly string[] Steps =
+    [
+        """
+        CREATE TABLE accounts (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, -- never used again: a session may outlive its account
+            login_key TEXT NOT NULL UNIQUE,
+            token_hash BLOB NOT NULL,
+            created INTEGER NOT NULL,
+            stage INTEGER NOT NULL DEFAULT 1,
+            last_report INTEGER NOT NULL DEFAULT 0,
+            sns_id TEXT NOT NULL DEFAULT '',
+            attendance BLOB
+        ) STRICT;
+        CREATE TABLE balances (
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            item INTEGER NOT NULL,
+            count INTEGER NOT NULL,
+            PRIMARY KEY (account, item)
+        ) STRICT, WITHOUT ROWID;
+        CREATE TABLE solids (
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            kind TEXT NOT NULL,
+            stamp INTEGER NOT NULL,
+            body BLOB NOT NULL,
+            PRIMARY KEY (account, kind)
+        ) STRICT;
+        CREATE TABLE prepared_payments (
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            product TEXT NOT NULL,
+            coins INTEGER NOT NULL,
+            PRIMARY KEY (account, product)
+        ) STRICT;
+        CREATE TABLE payments (
+            account INTEGER REFERENCES accounts ON DELETE SET NULL, -- a receipt stays spent when its account goes
+            product TEXT NOT NULL,
+            receipt_hash BLOB UNIQUE
+        ) STRICT;
+        CREATE TABLE mails (
+            id INTEGER PRIMARY KEY AUTOINCREMENT,
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            body BLOB NOT NULL
+        ) STRICT;
+        CREATE TABLE friends (
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            friend INTEGER NOT NULL,
+            asked INTEGER NOT NULL DEFAULT 0,
+            sent INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY (account, friend)
+        ) STRICT;
+        """,
+    ];
+}

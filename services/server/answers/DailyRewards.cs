@@ -1,0 +1,65 @@
+using Varnok;
+using Varnok.Protocol;
+
+namespace Services;
+
+/// <summary>One gift for each day on the player's calendar: eight first days, then the weeks A, B and C in a ring.</summary>
+static class DailyRewards
+{
+    /// <summary>No clock on earth is further ahead of universal time.</summary>
+    static readonly TimeSpan furthestAhead = TimeSpan.FromDays(1);
+
+    public static bool Claim(Visit visit, FirstDailyRewardReq claim)
+    {
+        var record = claim.Solid = visit.Account.Attendance;
+        var day = record.LastFirstRewardDayNumber + 1;
+        var gift = visit.Tables.FirstDailyRewards.GetValueOrDefault(day);
+        claim.Result = day > ServerTables.FIRST_REWARD_DAYS
+            ? DailyRewardReqResult.Finished
+            : Judge(visit, claim.LocalTime, record.LastFirstRewardTimestamp, gift);
+        if (claim.Result != DailyRewardReqResult.OK) return false;
+
+        record.LastFirstRewardDayNumber = claim.DayNumber = day;
+        record.LastFirstRewardTimestamp = record.Timestamp = claim.LocalTime.ToClockTime();
+        visit.Account.Add(claim.GainedItems = [.. gift!]);
+        return true;
+    }
+
+    public static bool Claim(Visit visit, BasicDailyRewardReq claim)
+    {
+        var record = claim.Solid = visit.Account.Attendance;
+        var (table, day) = record.LastBasicRewardDayNumber < ServerTables.BASIC_REWARD_DAYS
+            ? (record.BasicRewardTable, record.LastBasicRewardDayNumber + 1)
+            : (After(record.BasicRewardTable), 1);
+        var gift = visit.Tables.BasicDailyRewards.GetValueOrDefault((table, day));
+        claim.Result = Judge(visit, claim.LocalTime, record.LastBasicRewardTimestamp, gift);
+        if (claim.Result != DailyRewardReqResult.OK) return false;
+
+        record.BasicRewardTable = claim.Table = table;
+        record.LastBasicRewardDayNumber = claim.DayNumber = day;
+        record.LastBasicRewardTimestamp = record.Timestamp = claim.LocalTime.ToClockTime();
+        visit.Account.Add(claim.GainedItems = [.. gift!]);
+        return true;
+    }
+
+    /// <summary>Our clock is the machine's: one start with a wrong year must not end the gifts until that year.</summary>
+    public static void BringBackFutureClaims(Visit visit)
+    {
+        var record = visit.Account.Attendance;
+        var today = visit.UtcNow.ToLocalTime().ToClockTime();
+        if (IsAhead(visit, record.LastFirstRewardTimestamp)) record.LastFirstRewardTimestamp = today;
+        if (IsAhead(visit, record.LastBasicRewardTimestamp)) record.LastBasicRewardTimestamp = today;
+    }
+
+    static DailyRewardReqResult Judge(Visit visit, DateTime claimed, DateTime last, ServerItem[]? gift)
+    {
+        if (claimed.Date == last.Date) return DailyRewardReqResult.AlreadyRewarded;
+        if (claimed < last) return DailyRewardReqResult.PastDate;
+        if (IsAhead(visit, claimed)) return DailyRewardReqResult.FutureDate;
+        return gift == null ? DailyRewardReqResult.Unknown : DailyRewardReqResult.OK;
+    }
+
+    static bool IsAhead(Visit visit, DateTime time) => time - visit.UtcNow > furthestAhead;
+
+    static BasicDailyRewardTable After(BasicDailyRewardTable table) => table == BasicDailyRewardTable.C ? BasicDailyRewardTable.A : table + 1;
+}

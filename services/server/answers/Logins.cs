@@ -1,0 +1,74 @@
+using Varnok.Protocol;
+
+namespace Services;
+
+/// <summary>Coming and leaving: the login, the sync that follows it, and the end of an account.</summary>
+static class Logins
+{
+    const int LONGEST_LOGIN_KEY = 64;
+
+    static readonly VarnokProtocol protocol = new();
+
+    /// <summary>The first login with a key makes its account; from then on only that login's token opens it.</summary>
+    public static bool LogIn(Database database, AccountSettings settings, LoginReq login)
+    {
+        if (login.LoginKey is not { Length: > 0 and <= LONGEST_LOGIN_KEY } key) return Refuse(LoginResult.ParameterInvalid);
+        if (login.ProtocolFieldSignature is { Length: > 0 } signatures && !protocol.CheckFieldSignatures(signatures, out _))
+            return Refuse(LoginResult.ProtocolFieldSignatureInvalid);
+        if (login.QoToken is not { Length: > 0 } token) return Refuse(LoginResult.QoTokenInvalid);
+
+        var utcNow = DateTime.SpecifyKind(settings.Clock(), DateTimeKind.Utc);
+        var id = database.FindAccount(key);
+        if (id != 0 && !database.IsTokenOf(id, token)) return Refuse(LoginResult.QoTokenInvalid);
+        var account = database.LoadAccount(id != 0 ? id : database.CreateAccount(key, token, utcNow))!;
+
+        login.Result = LoginResult.OK;
+        login.ServerName = settings.ServerName;
+        login.ServerTime = utcNow;
+        login.IsNewUser = id == 0;
+        login.UserCreatedTimeUtc = account.CreatedUtc;
+        login.UserId = account.Id;
+        login.SnsId = account.SnsId;
+        return true;
+
+        bool Refuse(LoginResult result)
+        {
+            settings.Log($"A login was refused: {result}");
+            login.Result = result;
+            return false;
+        }
+    }
+
+    /// <summary>Every list is there, if empty: the client keeps the very lists.</summary>
+    public static bool Sync(Visit visit, SyncReqV3 sync)
+    {
+        var (account, tables) = (visit.Account, visit.Tables);
+        DailyRewards.BringBackFutureClaims(visit);
+
+        sync.LastPostReportId = account.LastReportId;
+        sync.PayItems = [.. tables.PayItems];
+        sync.StageAdjustRows = [.. tables.StageAdjustments];
+        sync.StageFixRows = [.. tables.StageFixes];
+        sync.EventInfos = [.. tables.Events(visit.UtcNow, account)];
+        sync.SpecialOffers = [.. tables.SpecialOffers(visit.UtcNow, account)];
+        sync.MainStageNumber = account.StageNumber;
+        sync.MainStageLimit = tables.MainStageLimit;
+        sync.RepeatStageGroup = tables.RepeatStageGroup;
+        sync.TotalItems = account.Totals();
+        sync.SnsId = account.SnsId;
+        sync.Friends = Friendships.All(visit);
+        sync.Mails = Mailbox.All(visit);
+        sync.InAppPayInfo = Payments.Summary(visit);
+        sync.DailyRewardSolid = account.Attendance;
+        sync.StoreEnable = true;
+        return true;
+    }
+
+    /// <summary>The rows of the other tables go with the account's own.</summary>
+    public static bool DeleteAccount(Visit visit, CancelMembershipReq cancel)
+    {
+        visit.Database.Execute("DELETE FROM accounts WHERE id = ?1", visit.Account.Id);
+        cancel.AccountState = AccountState.Deleted;
+        return true;
+    }
+}

@@ -1,0 +1,44 @@
+using Varnok.Protocol;
+
+namespace Services;
+
+/// <summary>A player's mails. Taking one removes it and pays what is attached, unless its time is over.</summary>
+static class Mailbox
+{
+    /// <summary>Oldest first.</summary>
+    public static List<Mail> All(Visit visit) => visit.Database.Query("SELECT id, body FROM mails WHERE account = ?1 ORDER BY id", row =>
+    {
+        var mail = Database.Unpack<Mail>(row, 1);
+        mail.Id = row.GetInt64(0);
+        return mail;
+    }, visit.Account.Id);
+
+    /// <summary>The mail gets an id that none has had before.</summary>
+    public static bool Deliver(Database database, long account, Mail mail) =>
+        database.Execute("INSERT INTO mails (account, body) VALUES (?1, ?2)", account, Database.Pack(mail)) == 1;
+
+    public static bool Fetch(Visit visit, FetchMailsReq fetch)
+    {
+        fetch.Mails = All(visit);
+        return true;
+    }
+
+    public static bool Take(Visit visit, TakeMailsReq take)
+    {
+        var mails = All(visit).ToDictionary(mail => mail.Id);
+        take.GainedItems = [];
+        take.TakenResults = [];
+        foreach (var id in take.MailIds?.Distinct() ?? [])
+            take.TakenResults[id] = mails.TryGetValue(id, out var mail) ? Open(visit, mail, take.GainedItems) : MailTakenResult.NotExist;
+        visit.Account.Add(take.GainedItems);
+        return true;
+    }
+
+    static MailTakenResult Open(Visit visit, Mail mail, List<ServerItem> gained)
+    {
+        visit.Database.Execute("DELETE FROM mails WHERE id = ?1", mail.Id);
+        if (mail.IsExpirable && mail.ExpiredAtUtc <= visit.UtcNow) return MailTakenResult.Expired;
+        gained.AddRange(mail.Attachments);
+        return MailTakenResult.Ok;
+    }
+}
