@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// How pixels are coloured: a file below content/Shaders with a function "vec4 Pixel()" that gives a premultiplied colour.
 /// Lines "//! float _Progress 0", "//! color _Tint 1 1 1 1", "//! vector _Focus", "//! texture _RampTex" declare properties with their
-/// defaults, "//! keyword UI_GRAYSCALE" a variant. At hand: uv, spriteUv, tint, Picture(uv), _Time, _ScreenRatio.
+/// defaults, "//! keyword UI_GRAYSCALE" a variant. At hand: uv, spriteUv, tint, valuesA, valuesB, Picture(uv), _Time, _ScreenRatio.
 /// A shader that reads _MainTex itself instead of calling Picture costs a draw call at every change of page.
 /// </summary>
 public sealed class Shader : EngineObject

@@ -16,7 +16,11 @@ internal sealed class ShaderProgram
         layout(location = 2) in vec2 cornerUv;
         layout(location = 3) in vec2 cornerSpriteUv;
         layout(location = 4) in float cornerPage;
+        layout(location = 5) in vec4 cornerValuesA;
+        layout(location = 6) in vec4 cornerValuesB;
         flat out int pageNumber;
+        flat out vec4 valuesA;
+        flat out vec4 valuesB;
         out vec2 uv;
         out vec2 spriteUv;
         out vec4 tint;
@@ -34,11 +38,15 @@ internal sealed class ShaderProgram
             spriteUv = cornerSpriteUv;
             tint = cornerColor;
             pageNumber = int(cornerPage);
+            valuesA = cornerValuesA;
+            valuesB = cornerValuesB;
         }
         """;
 
     const string PixelStart = """
         flat in int pageNumber;
+        flat in vec4 valuesA;
+        flat in vec4 valuesB;
         in vec2 uv;
         in vec2 spriteUv;
         in vec4 tint;

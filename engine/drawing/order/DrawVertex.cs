@@ -18,5 +18,7 @@ internal struct DrawVertex(Vector2 position, Color32 color, Vector2 uv, Vector2 
     /// <summary>Which of its batch's pages the corner reads; <see cref="DrawList"/> writes it.</summary>
     public float Page;
 
-    public const int Size = 32;
+    public CornerValues Values;
+
+    public const int Size = 40;
 }

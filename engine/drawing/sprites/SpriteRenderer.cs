@@ -16,6 +16,14 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>For sliced and tiled pictures.</summary>
     public Vector2 Size { get; set; }
 
+    /// <summary>
+    /// A picture that the shader reads beside a simple sprite, such as its relief: <c>spriteUv</c> then is the place on that picture's page.
+    /// </summary>
+    [RunTimeOnly] public Sprite? SecondSprite { get; set; }
+
+    /// <summary>For the shader of a simple sprite.</summary>
+    [RunTimeOnly] public CornerValues Values { get; set; }
+
     public override Bounds Bounds => (Sprite ? Bounds.Of(LocalRect(Sprite!)) : default).Placed(Node.ToWorld);
 
     /// <summary>Around the pivot, in units, turned over where the picture is flipped.</summary>
@@ -48,13 +56,15 @@ public sealed class SpriteRenderer : Renderer
         var origin = new Vector2(place.M41 + rect.x * place.M11 + rect.y * place.M21, place.M42 + rect.x * place.M12 + rect.y * place.M22);
         var (right, up) = (new Vector2(place.M11, place.M12) * rect.width, new Vector2(place.M21, place.M22) * rect.height);
         var uv = sprite.UV;
+        var second = SecondSprite ? SecondSprite!.UV : new Rect(0, 0, 1, 1);
         var (left, low, far, high) = (FlipX ? 1f : 0f, FlipY ? 1f : 0f, FlipX ? 0f : 1f, FlipY ? 0f : 1f);
         corners[0] = Corner(origin, left, low);
         corners[1] = Corner(origin + up, left, high);
         corners[2] = Corner(origin + up + right, far, high);
         corners[3] = Corner(origin + right, far, low);
 
-        DrawVertex Corner(Vector2 position, float u, float v) => new(position, color, new(uv.x + u * uv.width, uv.y + v * uv.height), new(u, v));
+        DrawVertex Corner(Vector2 position, float u, float v) =>
+            new(position, color, uv.Min + new Vector2(u, v) * uv.Size, second.Min + new Vector2(u, v) * second.Size) { Values = Values };
     }
 
     void AddShape(DrawList list, Sprite sprite, Rect rect, in Matrix4x4 place)

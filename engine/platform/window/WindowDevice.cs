@@ -256,7 +256,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         Rlgl.EnableVertexArray(buffer.Array);
         buffer.Vertices = Rlgl.LoadVertexBuffer(null, buffer.VertexBytes, true);
         buffer.Indices = Rlgl.LoadVertexBufferElement(null, buffer.IndexBytes, true);
-        for (var i = 0u; i < 5; i++) Rlgl.EnableVertexAttribute(i);
+        for (var i = 0u; i < 7; i++) Rlgl.EnableVertexAttribute(i);
     }
 
     /// <summary>Indices are short, so corners beyond 65,000 are reached by moving the start.</summary>
@@ -270,5 +270,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         Rlgl.SetVertexAttribute(2, 2, Rlgl.FLOAT, false, DrawVertex.Size, start + 12);
         Rlgl.SetVertexAttribute(3, 2, Rlgl.FLOAT, false, DrawVertex.Size, start + 20);
         Rlgl.SetVertexAttribute(4, 1, Rlgl.FLOAT, false, DrawVertex.Size, start + 28);
+        Rlgl.SetVertexAttribute(5, 4, Rlgl.UNSIGNED_BYTE, true, DrawVertex.Size, start + 32);
+        Rlgl.SetVertexAttribute(6, 4, Rlgl.UNSIGNED_BYTE, true, DrawVertex.Size, start + 36);
     }
 }

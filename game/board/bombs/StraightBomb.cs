@@ -9,11 +9,10 @@ public class StraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
     const float INTERVAL = 0.036f;
     const string MISSILE_FX = "FX/Template/Fx_missile_left_01";
 
-    static readonly Color lightColor = new(1, 0.75f, 0.2f);
-
     PointI origin, direction;
     int deployOrder;
     FXPlayer? fx;
+    MovingTileLight? light;
 
     /// <param name="deployOrder">Of the bomb that launches it: both set off the same bombs.</param>
     public bool Setup(PointI cell, PointI dir, int deployOrder)
@@ -29,7 +28,7 @@ public class StraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
     {
         fx = FXPlayer.PlayOneShot(MISSILE_FX, Coordinates.CellToWorld(Cell), 2, GetFXAngle(), 2, "2DRoot");
         yield return WaitFor.GameSeconds(START_DELAY);
-        TileLight.Fly(Cell, direction, 20, lightColor, 1, 3, 1, 0.1f, 1.9f);
+        light = TileLight.Fly(Cell, direction);
         for (var target = Cell + direction; Grid.IsInsideActiveArea(target); target += direction)
         {
             Lock(target);
@@ -44,6 +43,7 @@ public class StraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
     {
         base.OnCleanup();
         fx = null;
+        light = null;
     }
 
     /// <summary>The effect flies to the right by itself.</summary>
@@ -62,6 +62,7 @@ public class StraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
         if (msg.OrderEntity != this || !msg.Tile.IsStoppingFlights) return;
         fx?.Cleanup();
         fx = null;
+        light?.Cleanup();
         Stop();
     }
 }

@@ -4,10 +4,8 @@ namespace Varnok;
 public class MultiSpriteTileView : TileView
 {
     /// <summary>The relief of each sprite; some have none.</summary>
-    [Setting] public List<Texture?> NormalTextureList = [];
+    [Setting] public List<Sprite?> NormalTextureList = [];
     [Setting] public List<SpriteRenderer> RendererList = [];
-
-    Material?[] originalMaterials = [];
 
     /// <summary>Any other number hides all.</summary>
     public void ToggleActive(int activeIndex)
@@ -17,12 +15,7 @@ public class MultiSpriteTileView : TileView
 
     public void ApplyNormal()
     {
-        if (originalMaterials.Length != RendererList.Count) originalMaterials = new Material?[RendererList.Count];
-        for (var i = 0; i < RendererList.Count; i++)
-        {
-            var original = originalMaterials[i] ??= RendererList[i].SharedMaterial;
-            RendererList[i].SharedMaterial = ReliefOf(i) != null && TileSprites.FindReliefMaterial() is { } material ? material : original;
-        }
+        for (var i = 0; i < RendererList.Count; i++) RendererList[i].SecondSprite = NormalTextureList.ElementAtOrDefault(i);
     }
 
     public override void SetSortingOrder(StageSortingOrder sort)
@@ -32,10 +25,6 @@ public class MultiSpriteTileView : TileView
 
     protected override void OnUpdate()
     {
-        for (var i = 0; i < RendererList.Count; i++)
-            if (ReliefOf(i) is { } relief)
-                Light(RendererList[i], relief);
+        foreach (var renderer in RendererList) Light(renderer);
     }
-
-    Texture? ReliefOf(int index) => index < NormalTextureList.Count ? NormalTextureList[index] : null;
 }

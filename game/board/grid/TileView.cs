@@ -6,15 +6,11 @@ namespace Varnok;
 /// </summary>
 public class TileView : EngineComponent
 {
-    static readonly int normalTexId = Shader.Id("_NormalTex");
-
     [Setting] public Transform Tr = null!;
     [Setting] public SpriteRenderer SpriteRenderer = null!;
     [Setting] public Transform SpriteTr = null!;
 
-    protected readonly MaterialPropertyBlock PropertyBlock = new();
     Material? originalMat, normalMat;
-    Texture? normalTex;
 
     public Vector2 Position
     {
@@ -55,7 +51,7 @@ public class TileView : EngineComponent
     public int SortingOrder => SpriteRenderer.SortingOrder;
 
     /// <summary>The light that shines on the piece.</summary>
-    protected TileLight? TargetTileLight { get; private set; }
+    public TileLight? TargetTileLight { get; private set; }
 
     public void SetSprite(TileColor tileColor) => SetSprite(TileSprites.Of(tileColor));
     public void SetSprite(BombType bombType) => SetSprite(TileSprites.Of(bombType));
@@ -66,10 +62,7 @@ public class TileView : EngineComponent
         var sprite = Resources.Load<Sprite>(resourcePath);
         if (sprite == null) EngineConsole.Error($"Sprite not found. '{resourcePath}'");
         SpriteRenderer.Sprite = sprite;
-        normalTex = TileSprites.FindRelief(resourcePath);
-        if (normalTex != null) normalMat ??= TileSprites.FindReliefMaterial();
-        originalMat ??= SpriteRenderer.SharedMaterial;
-        SpriteRenderer.SharedMaterial = normalTex != null && normalMat != null ? normalMat : originalMat;
+        SpriteRenderer.SecondSprite = TileSprites.FindRelief(resourcePath);
     }
 
     public virtual void SetSortingOrder(StageSortingOrder sort) => SpriteRenderer.SetSortingOrder(sort);
@@ -83,19 +76,25 @@ public class TileView : EngineComponent
 
     public void RemoveAllChildrenFromSprite() => SpriteTr.DetachChildren();
 
-    protected override void OnUpdate()
-    {
-        if (normalTex == null || normalMat == null) return;
-        Light(SpriteRenderer, normalTex);
-    }
+    protected override void OnUpdate() => Light(SpriteRenderer);
 
-    protected void Light(SpriteRenderer renderer, Texture relief)
+    /// <summary>Only a lit piece pays for the material that reads its relief.</summary>
+    protected void Light(SpriteRenderer renderer)
     {
-        renderer.GetPropertyBlock(PropertyBlock);
-        PropertyBlock.SetTexture(normalTexId, relief);
-        if (TargetTileLight != null) TargetTileLight.ApplyMaterialProperty(PropertyBlock, Position);
-        else TileLight.ApplyDarkness(PropertyBlock);
-        renderer.SetPropertyBlock(PropertyBlock);
+        var glint = NormalMapOptions.MoveLightCircular ? Glint.Circling : TargetTileLight?.GlintAt(Position) ?? default;
+        var wasLit = renderer.Values != default;
+        if (glint.Intensity > 0 && renderer.SecondSprite is { } relief)
+        {
+            renderer.Values = glint.ToCornerValues();
+            if (wasLit) return;
+            originalMat ??= renderer.SharedMaterial;
+            renderer.SharedMaterial = (normalMat ??= TileSprites.MaterialFor(relief)) ?? originalMat;
+        }
+        else if (wasLit)
+        {
+            renderer.Values = default;
+            renderer.SharedMaterial = originalMat!;
+        }
     }
 
     [Handler]

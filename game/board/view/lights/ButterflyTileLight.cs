@@ -1,0 +1,33 @@
+namespace Varnok;
+
+/// <summary>A light that a butterfly carries. Setting it up again ends what is left of the last flight's.</summary>
+public class ButterflyTileLight : TileLight
+{
+    const float FADE_TIME = 0.1f;
+
+    float intensity, offAge;
+
+    public readonly record struct Option(Vector2 Position, Color Color, RangeI Range, float Intensity);
+
+    public bool Setup(Option option)
+    {
+        BeginSetup();
+        intensity = option.Intensity;
+        offAge = float.PositiveInfinity;
+        return EndSetup(option.Position, option.Color, option.Range);
+    }
+
+    public void UpdatePosition(Vector2 cellPos)
+    {
+        if (IsInitialized) Position = cellPos;
+    }
+
+    /// <summary>The light fades out, once it has risen, and ends by itself.</summary>
+    public void TurnOff() => offAge = Math.Min(offAge, Math.Max(Age, FADE_TIME));
+
+    public override void Update()
+    {
+        SpecularIntensity = intensity * Easing.BackOut(Rate(Age, FADE_TIME)) * (1 - Easing.BackOut(Rate(Age - offAge, FADE_TIME)));
+        if (Age >= offAge + FADE_TIME) Cleanup();
+    }
+}
