@@ -13,7 +13,7 @@ static class AccountRows
     public static long CreateAccount(this Database database, string loginKey, string token, DateTime utcNow)
     {
         var id = database.Number(
-            "INSERT INTO accounts (login_key, token_hash, created) VALUES (?1, ?2, ?3) RETURNING id", loginKey, Hash(token), utcNow.Ticks);
+            "INSERT INTO accounts (login_key, token_hash, created) VALUES (?1, ?2, ?3) RETURNING id", loginKey, Hash(token), utcNow.ToBinary());
         database.Save(new Account { Id = id });
         return id;
     }
@@ -27,7 +27,7 @@ static class AccountRows
         var found = database.Query("SELECT created, stage, last_report, sns_id, attendance FROM accounts WHERE id = ?1", row => new Account
         {
             Id = id,
-            CreatedUtc = new DateTime(row.GetInt64(0), DateTimeKind.Utc),
+            CreatedUtc = DateTime.FromBinary(row.GetInt64(0)),
             StageNumber = row.GetInt32(1),
             LastReportId = row.GetInt64(2),
             SnsId = row.GetString(3),

@@ -84,9 +84,13 @@ sealed class Database : IDisposable
     void Prepare(string path)
     {
         connection.Open();
-        var version = Number("PRAGMA user_version");
+
+        // In one statement, or a file that another process is just making would look damaged.
+        var (version, isEmpty) = Query(
+            "SELECT user_version, NOT EXISTS (SELECT * FROM sqlite_schema) FROM pragma_user_version",
+            row => (row.GetInt64(0), row.GetBoolean(1)))[0];
         if (version > Schema.Steps.Length) throw new NewerSchemaException(path, version);
-        if (version < 0 || (version == 0) != (Number("SELECT count(*) FROM sqlite_schema") == 0)) throw new InvalidDataException("It holds no accounts.");
+        if (version < 0 || (version == 0) != isEmpty) throw new InvalidDataException("It holds no accounts.");
         if (Query("PRAGMA quick_check(1)", row => row.GetString(0)) is not ["ok"]) throw new InvalidDataException("Its pages don't fit together.");
 
         // FULL: each commit is flushed, since the client forgets a report as soon as it is confirmed.

@@ -1,0 +1,86 @@
+using Microsoft.Data.Sqlite;
+using static Varnok.Protocol.VarnokSerializeRoutine;
+
+namespace Services.Tests;
+
+/// <summary>The accounts of a fresh folder, with small tables and a clock that stands still. A warning that a test has not taken fails it.</summary>
+public abstract class ServedAccounts : IDisposable
+{
+    protected const string KEY = "1001", TOKEN = "the-token-of-1001";
+
+    protected readonly string Folder = Directory.CreateTempSubdirectory("accounts").FullName;
+    protected readonly List<string> Lines = [], Warnings = [];
+    protected readonly Caller Me = new();
+    protected DateTime Now = new(2026, 6, 10, 12, 0, 0, DateTimeKind.Utc);
+    protected AccountService Service;
+
+    static readonly ServerTables tables = new()
+    {
+        MainStageLimit = 26,
+        FirstDailyRewards = Enumerable.Range(1, 8).ToDictionary(day => day, day => new[] { ServerItem.NewFreeCoin(day) }),
+        BasicDailyRewards = Enumerable.Range(0, 21).ToDictionary(n => ((BasicDailyRewardTable)(n / 7), n % 7 + 1), _ => new[] { ServerItem.NewStar(1) }),
+        PayItems =
+        [
+            new() { Id = "small", ProductId = "shop_coins_1", CashCoin = 900, FreeCoin = 100, InfiniteHeart = 30, Costumes = "Jacket/a/b, Pants/a/c" },
+            new() { Id = "bank", ProductId = "shop_bank", ArgMax = 2500 },
+        ],
+        Neighbours = [new() { UserId = 9001, Qosn = "91" }, new() { UserId = 9002, Qosn = "92" }],
+    };
+
+    protected ServedAccounts()
+    {
+        Service = Start();
+        LogIn(Me);
+    }
+
+    /// <summary>As it lies on the disk, seen through a connection of its own.</summary>
+    protected Account Stored => AccountFile.Read(Folder, KEY)!;
+
+    protected string DatabasePath => AccountFile.PathIn(Folder);
+
+    public void Dispose()
+    {
+        Service.Dispose();
+        Directory.Delete(Folder, recursive: true);
+        Assert.Empty(Warnings);
+        GC.SuppressFinalize(this);
+    }
+
+    protected AccountService Start(bool developers = false) =>
+        new(new AccountSettings(Folder, "Test", tables, () => Now, Lines.Add) { AllowsDevelopers = developers, Warn = Warnings.Add });
+
+    protected void Restart(bool developers = false)
+    {
+        Service.Dispose();
+        Service = Start(developers);
+        LogIn(Me);
+    }
+
+    protected LoginReq LogIn(Caller caller, string key = KEY, string token = TOKEN) => Ask(new LoginReq { LoginKey = key, QoToken = token }, caller);
+
+    /// <summary>Both halves go through their wire form, as between client and server.</summary>
+    protected T Ask<T>(T request, Caller? caller = null) where T : SuccessRequestBase
+    {
+        var type = request.GetType();
+        var received = (SuccessRequestBase)DeserializeReq(Samples.Reader(Samples.Bytes(writer => SerializeReq(writer, request))), type);
+        Assert.Null(Service.Answer(caller ?? Me, received));
+        MergeRequestReply(request, DeserializeRep(Samples.Reader(Samples.Bytes(writer => SerializeRep(writer, received))), type));
+        return request;
+    }
+
+    protected void Prepare(Action<Account> change) => AccountFile.Prepare(Folder, KEY, TOKEN, Now, change);
+
+    /// <summary>Behind the server's back.</summary>
+    protected void Tamper(string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={DatabasePath};Pooling=False");
+        connection.Open();
+        using var command = new SqliteCommand(sql, connection);
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>"stage 1, 2000 Coin, 1 Mannequin": the balances that are not 0.</summary>
+    protected static string Describe(Account account) => $"stage {account.StageNumber}, {Describe(account.Totals().Where(item => item.Count != 0))}";
+
+    protected static string Describe(IEnumerable<ServerItem>? items) => string.Join(", ", items!.Select(item => item.Dump()));
+}
