@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>A table of wire messages: the id of each type and the way it may travel. Filled by its constructor, then read from any thread.</summary>
+/// <summary>A table of wire messages: the id of each type and the way it may travel. Any thread may read it.</summary>
 public abstract class TSEProtocol : ITagProtocol
 {
     // Keys and values in the details of a login or a kick.
@@ -38,7 +38,8 @@ public abstract class TSEProtocol : ITagProtocol
     public bool IsValid(Type type) => typeToInfo.ContainsKey(type);
 
     /// <summary>"id,signature,id,signature…", by which the other end sees whether it means the same fields.</summary>
-    public string FieldSignatures() => string.Join(',', typeToInfo.Values.Select(info => FormattableString.Invariant($"{info.Id},{info.FieldSig}")));
+    public string FieldSignatures() =>
+        string.Join(',', typeToInfo.Values.Select(info => FormattableString.Invariant($"{info.Id},{info.FieldSig}")));
 
     /// <summary>Ids that this table lacks are passed over. A text that is no list of pairs fails with the id 0.</summary>
     public bool CheckFieldSignatures(string text, out int mismatchId)

@@ -3,6 +3,7 @@ namespace Varnok.Protocol;
 /// <summary>
 /// Writes and reads messages and records, on any thread. The form is positional: the public fields of a class, in the order in
 /// which they are declared, are its layout (<see cref="WireLayout"/>). Whatever can't be read throws <see cref="EndOfStreamException"/>.
+/// A record or collection inside a collection may come as null, whatever its declaration says.
 /// </summary>
 public sealed class VarnokSerializeRoutine : ITagSerializeRoutine
 {

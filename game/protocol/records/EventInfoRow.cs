@@ -22,8 +22,7 @@ public class EventInfoRow
 
     DateTime ToUtc(DateTime time) => IsClockTime ? DateTime.SpecifyKind(time, DateTimeKind.Local).ToUniversalTime() : time;
 
-    DateTime ToClock(DateTime time) =>
-        DateTime.SpecifyKind(IsClockTime || time.Kind == DateTimeKind.Local ? time : DateTime.SpecifyKind(time, DateTimeKind.Utc).ToLocalTime(), DateTimeKind.Unspecified);
+    DateTime ToClock(DateTime time) => (IsClockTime ? time : time.ToLocalTime()).ToClockTime();
 
-    static DateTime Checked(DateTime time) => time.Kind == DateTimeKind.Unspecified ? time : throw new ArgumentException("Wrong DateTime.Kind");
+    static DateTime Checked(DateTime time) => time.IsClockTime() ? time : throw new ArgumentException("Wrong DateTime.Kind");
 }

@@ -5,7 +5,7 @@ using System.Text;
 namespace Varnok.Protocol;
 
 /// <summary>How values of one type are written and read: little-endian, without names or tags.</summary>
-/// <param name="MinSize">The fewest bytes that a value is reckoned to take; a count that can't fit is refused before room is made for it.</param>
+/// <param name="MinSize">The fewest bytes that a value is reckoned to take; a count that can't fit is refused at once.</param>
 /// <param name="IsOptional">Records and collections may be absent, so a flag precedes them.</param>
 sealed record WireValue(int MinSize, Action<BinaryWriter, object?> Write, Func<BinaryReader, object> Read, bool IsOptional = false)
 {

@@ -8,7 +8,8 @@ namespace Services;
 static class AccountRows
 {
     /// <summary>0 when there is no such account.</summary>
-    public static long FindAccount(this Database database, string loginKey) => database.Number("SELECT id FROM accounts WHERE login_key = ?1", loginKey);
+    public static long FindAccount(this Database database, string loginKey) =>
+        database.Number("SELECT id FROM accounts WHERE login_key = ?1", loginKey);
 
     public static long CreateAccount(this Database database, string loginKey, string token, DateTime utcNow)
     {
@@ -47,7 +48,8 @@ static class AccountRows
         foreach (var type in Account.Counted)
         {
             database.Execute(
-                "INSERT INTO balances VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET count = ?3 WHERE count != ?3", account.Id, (int)type, account[type]);
+                "INSERT INTO balances VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET count = ?3 WHERE count != ?3",
+                account.Id, (int)type, account[type]);
         }
     }
 

@@ -10,7 +10,6 @@ public sealed class AccountService : IDisposable
 {
     readonly AccountSettings settings;
     readonly Database database;
-    volatile LoginGate gate = LoginGate.Open;
 
     /// <exception cref="NewerSchemaException"/>
     /// <exception cref="IOException">The file can't be opened or made.</exception>
@@ -33,8 +32,7 @@ public sealed class AccountService : IDisposable
     /// <summary>The file could not be read and a new one was begun: the player should be told.</summary>
     public bool WasDamaged { get; }
 
-    /// <summary>May be set from any thread.</summary>
-    public LoginGate Gate { get => gate; set => gate = value; }
+    public LoginGate Gate { get; set; } = LoginGate.Open;
 
     /// <summary>Fills in the reply fields and the success flag. A request that fails has changed nothing.</summary>
     /// <returns>None, or the details of a kick that is to be sent in place of the reply.</returns>
@@ -44,11 +42,12 @@ public sealed class AccountService : IDisposable
         if (request is LoginReq)
         {
             caller.UserId = 0;
-            if (gate.Kick() is { } kick) return kick;
+            if (Gate.Kick() is { } kick) return kick;
         }
         try
         {
-            request.Success = database.Transact(() => request is LoginReq login ? Logins.LogIn(database, settings, login) : Serve(caller, request));
+            request.Success = database.Transact(() =>
+                request is LoginReq login ? Logins.LogIn(database, settings, login) : Serve(caller, request));
         }
         catch (Exception error)
         {

@@ -14,7 +14,10 @@ sealed class Database : IDisposable
     Database(string path)
     {
         // Without the pool the file is closed when we are, and can be moved.
-        var settings = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true, DefaultTimeout = LOCK_WAIT_SECONDS };
+        var settings = new SqliteConnectionStringBuilder
+        {
+            DataSource = path, Pooling = false, ForeignKeys = true, DefaultTimeout = LOCK_WAIT_SECONDS,
+        };
         connection = new SqliteConnection(settings.ToString());
     }
 
@@ -34,7 +37,8 @@ sealed class Database : IDisposable
         catch (Exception error)
         {
             database.Dispose();
-            if (error is SqliteException { SqliteErrorCode: SQLITE_CORRUPT or SQLITE_NOTADB }) throw new InvalidDataException(error.Message, error);
+            if (error is SqliteException { SqliteErrorCode: SQLITE_CORRUPT or SQLITE_NOTADB })
+                throw new InvalidDataException(error.Message, error);
             if (error is SqliteException) throw new IOException($"{path}: {error.Message}", error);
             throw;
         }
@@ -91,7 +95,8 @@ sealed class Database : IDisposable
             row => (row.GetInt64(0), row.GetBoolean(1)))[0];
         if (version > Schema.Steps.Length) throw new NewerSchemaException(path, version);
         if (version < 0 || (version == 0) != isEmpty) throw new InvalidDataException("It holds no accounts.");
-        if (Query("PRAGMA quick_check(1)", row => row.GetString(0)) is not ["ok"]) throw new InvalidDataException("Its pages don't fit together.");
+        if (Query("PRAGMA quick_check(1)", row => row.GetString(0)) is not ["ok"])
+            throw new InvalidDataException("Its pages don't fit together.");
 
         // FULL: each commit is flushed, since the client forgets a report as soon as it is confirmed.
         Execute("PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL");

@@ -3,7 +3,7 @@ namespace Services;
 /// <summary>The tables of the accounts' file. A change is a new step at the end; a step that was ever run stays as it is.</summary>
 static class Schema
 {
-    /// <summary>A file's version is the number of steps that it has had. Times are packed dates, bodies are records in their wire form.</summary>
+    /// <summary>A file's version is the number of steps that it has had. Times are packed, bodies are in their wire form.</summary>
     public static readonly string[] Steps =
     [
         """

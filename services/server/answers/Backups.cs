@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>The copies of the player's saves. The server keeps them as they came; which copy is the better one is for the client to say.</summary>
+/// <summary>The copies of the player's saves. They are kept as they came; which copy is the better one, the client decides.</summary>
 static class Backups
 {
     public static bool Probe(Visit visit, ProbeSolidTimestampsReq probe)
@@ -19,7 +19,8 @@ static class Backups
     {
         if (upload.Solid is not { } solid) return false;
         visit.Database.Execute(
-            "INSERT OR REPLACE INTO solids VALUES (?1, ?2, ?3, ?4)", visit.Account.Id, typeof(T).Name, solid.Timestamp.ToBinary(), Database.Pack(solid));
+            "INSERT OR REPLACE INTO solids VALUES (?1, ?2, ?3, ?4)",
+            visit.Account.Id, typeof(T).Name, solid.Timestamp.ToBinary(), Database.Pack(solid));
         return true;
     }
 
@@ -44,6 +45,6 @@ static class Backups
     public static void Forget(Visit visit) => visit.Database.Execute("DELETE FROM solids WHERE account = ?1", visit.Account.Id);
 
     /// <summary>The earliest date when there is no copy.</summary>
-    static DateTime StampOf<T>(Visit visit) where T : DataSolid =>
-        DateTime.FromBinary(visit.Database.Number("SELECT stamp FROM solids WHERE account = ?1 AND kind = ?2", visit.Account.Id, typeof(T).Name));
+    static DateTime StampOf<T>(Visit visit) where T : DataSolid => DateTime.FromBinary(
+        visit.Database.Number("SELECT stamp FROM solids WHERE account = ?1 AND kind = ?2", visit.Account.Id, typeof(T).Name));
 }

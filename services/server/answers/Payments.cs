@@ -9,7 +9,8 @@ static class Payments
     public static bool Prepare(Visit visit, PreparePayReq prepare)
     {
         if (!visit.Tables.PayItems.Any(row => row.ProductId == prepare.ProductId)) return false;
-        visit.Database.Execute("INSERT OR REPLACE INTO prepared_payments VALUES (?1, ?2, ?3)", visit.Account.Id, prepare.ProductId, prepare.IntArg1);
+        visit.Database.Execute(
+            "INSERT OR REPLACE INTO prepared_payments VALUES (?1, ?2, ?3)", visit.Account.Id, prepare.ProductId, prepare.IntArg1);
         return true;
     }
 
@@ -61,8 +62,9 @@ static class Payments
         var row = rows.FirstOrDefault(each => each.Id == pay.ItemId) ?? rows.FirstOrDefault(each => each.ProductId == pay.ItemId);
         if (row == null) return PayReqResult.NoSuchItem;
         if (receipt != null && pay.LuskBillingInfo!.ProductId != row.ProductId) return PayReqResult.StampInvalid;
-        if (visit.Database.Execute("INSERT INTO payments VALUES (?1, ?2, ?3) ON CONFLICT DO NOTHING", visit.Account.Id, row.ProductId, receipt) == 0)
-            return PayReqResult.Duplicated;
+        var entered = visit.Database.Execute(
+            "INSERT INTO payments VALUES (?1, ?2, ?3) ON CONFLICT DO NOTHING", visit.Account.Id, row.ProductId, receipt);
+        if (entered == 0) return PayReqResult.Duplicated;
 
         pay.VariedItems = GoodsOf(row, TakeSavedCoins(visit, row));
         visit.Account.Add(pay.VariedItems);
@@ -74,14 +76,14 @@ static class Payments
     {
         var saved = visit.Database.Number(
             "DELETE FROM prepared_payments WHERE account = ?1 AND product = ?2 RETURNING coins", visit.Account.Id, row.ProductId);
-        return (int)Math.Min(saved, row.ArgMax);
+        return (int)Math.Max(Math.Min(saved, row.ArgMax), 0);
     }
 
     static List<ServerItem> GoodsOf(PayItemRow row, int savedCoins)
     {
         (ServerItemType Type, int Count)[] amounts =
         [
-            (ServerItemType.CashCoin, row.CashCoin + Math.Max(savedCoins, 0)),
+            (ServerItemType.CashCoin, row.CashCoin + savedCoins),
             (ServerItemType.FreeCoin, row.FreeCoin),
             (ServerItemType.BoosterRocketAndButterfly, row.RocketAndButterfly),
             (ServerItemType.BoosterBomb, row.Bomb),
