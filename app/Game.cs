@@ -12,12 +12,18 @@ static class Game
     public static HostOptions Options(Arguments arguments, bool hasPlayer)
     {
         var options = arguments.ToHostOptions();
-        if (options.PersistentFolder.Length == 0 && !hasPlayer) options.PersistentFolder = ScratchFolder.Create();
+        if (options.PersistentFolder.Length == 0) options.PersistentFolder = hasPlayer ? PlayersFolder(options) : ScratchFolder.Create();
         options.UsesMachineLanguage = hasPlayer;
         options.ExpectsSound = hasPlayer;
         options.Assemblies.AddRange(Assemblies);
         Application.GameAssembly = typeof(Varnok.GameAssembly).Assembly;
-        Varnok.Lusk.Platform = new Services.GuestPlatform();
+        Varnok.Lusk.Platform = new Services.LocalPlatform(options.FindPersistentFolder, EngineConsole.Info);
+        Varnok.VarnokBootstrap.OutsideModules = () => [new ServerLink()];
         return options;
     }
+
+    /// <summary>Saves that meet another server are wiped, so each server has a folder of its own.</summary>
+    static string PlayersFolder(HostOptions options) => options.Config.GetValueOrDefault("ServerIp") is { Length: > 0 } server
+        ? Path.Combine(options.FindPersistentFolder(), "Servers", string.Concat(server.Select(letter => char.IsAsciiLetterOrDigit(letter) ? letter : '-')))
+        : options.FindPersistentFolder();
 }

@@ -3,13 +3,16 @@ namespace Engine;
 /// <summary>Replaces files in one step, so that a crash leaves the old one or the new one, never half of either.</summary>
 public static class SafeFile
 {
-    public static void Write(string file, ReadOnlySpan<byte> bytes)
+    /// <param name="isSecret">Only the user may read it.</param>
+    public static void Write(string file, ReadOnlySpan<byte> bytes, bool isSecret = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         var beside = file + ".new";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
+        if (isSecret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            using (var stream = File.Create(beside))
+            using (var stream = new FileStream(beside, options))
             {
                 stream.Write(bytes);
                 stream.Flush(flushToDisk: true);

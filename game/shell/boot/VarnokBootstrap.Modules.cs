@@ -5,6 +5,9 @@ public partial class VarnokBootstrap
 {
     const int EDITOR_COMMAND_PORT = 54321;
 
+    /// <summary>The modules by which the program joins the game to its services. They come first, and go last.</summary>
+    public static Func<IModule[]> OutsideModules { get; set; } = () => [];
+
     static void Add(IModule module, ModulePriority priority = ModulePriority.Default) => VarnokModuleGroup.Service.Add(module, priority);
 
     static void ConfigureKorbaServiceModules()
@@ -29,6 +32,7 @@ public partial class VarnokBootstrap
 
     static void ConfigureVarnokServiceModules()
     {
+        foreach (var module in OutsideModules()) Add(module);
         ConfigureInputModules();
         ConfigureDevModules();
         ConfigureNetworkModules();
@@ -70,7 +74,7 @@ public partial class VarnokBootstrap
         Add(new HvAdsModule());
         lusk.SetLocale(I18N.GetQoLocale(BasicStorage.GetLangCode()));
         Add(new SnsImageDownloader());
-        Add(new TSEModule());
+        Add(new TSEModule { TseLogLevel = StringConv.ToEnum(GameSystem.Config["TSELog"], TindralServerEngine.LogLevel.Warning, ignoreCase: false) });
 
         IModule[] modules =
         [

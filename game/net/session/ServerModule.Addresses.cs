@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 
 namespace Varnok;
@@ -8,22 +9,26 @@ public partial class ServerModule
 {
     string adId = "";
 
-    /// <summary>For developers, once there is a server that runs beside the game.</summary>
+    /// <summary>Looked for beside the game; no login waits for it.</summary>
+    Task<string>? ipAddress;
+
+    /// <summary>A server beside the game is neither looked for nor started: "ServerIp" names it.</summary>
     public static bool DetectLocalServer() => false;
 
     /// <inheritdoc cref="DetectLocalServer"/>
     public static bool LaunchLocalServer() => false;
 
-    /// <summary>Empty when the device has none. It asks the name service, which may take a while.</summary>
+    /// <summary>The device's first IPv4 address towards the outside; empty when it has none.</summary>
     public static string GetIpAddress()
     {
         try
         {
-            return Dns.GetHostAddresses(Dns.GetHostName(), AddressFamily.InterNetwork).FirstOrDefault()?.ToString() ?? "";
+            return NetworkInterface.GetAllNetworkInterfaces()
+                .SelectMany(adapter => adapter.GetIPProperties().UnicastAddresses, (_, unicast) => unicast.Address)
+                .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address))?.ToString() ?? "";
         }
-        catch (SocketException problem)
+        catch (NetworkInformationException)
         {
-            LogSystem.Info("ServerModule.GetIpAddress(): " + problem.Message);
             return "";
         }
     }

@@ -2,14 +2,15 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The session with the game server. There is no server to talk to yet: each login succeeds, at the time of this device.</summary>
+/// <summary>The session with the game server. It counts as open once the player is logged in and all is in step.</summary>
 public partial class ServerModule : Module
 {
     /// <summary>How long <see cref="TryOpen"/> waits.</summary>
     const float OPEN_TIMEOUT = 5;
 
     [Injection] readonly LuskModule luskModule = null!;
-    [Managed] Chore? loginChore;
+    [Injection] readonly TSEModule tseModule = null!;
+    TSEProtocol? protocol;
 
     /// <summary>Opening lasts until the player is logged in and the tasks of the login are done.</summary>
     public enum State { Closed, Opening, Opened }
@@ -56,11 +57,11 @@ public partial class ServerModule : Module
     public bool UseModuleLog { get; set; }
 
     /// <summary>Opens the session unless it is open, and waits a moment for it.</summary>
-    public static IEnumerator TryOpen()
+    public static IEnumerator TryOpen(float timeout = OPEN_TIMEOUT)
     {
         if (GameSystem.FindModule<ServerModule>() is not { IsOpened: false } server) yield break;
         var answer = WaitFor.Messages<Opened, Closed>();
-        answer.Expire(OPEN_TIMEOUT);
+        answer.Expire(timeout);
         server.Open();
         yield return answer;
     }
@@ -68,19 +69,19 @@ public partial class ServerModule : Module
     /// <summary><see cref="Opened"/> or <see cref="Closed"/> follows. Does nothing while nobody is logged in, or when it is open.</summary>
     public void Open()
     {
-        if (!IsClosed || !luskModule.IsLogined) return;
+        if (protocol == null || !IsClosed || !luskModule.IsLogined) return;
         CurrentState = State.Opening;
         PrintLog("ServerModule: opening");
-        loginChore = Chore.Execute(Login);
+        loginChore = null;
+        stepStartTime = Time.SinceStartup;
+        tseModule.Open(DecideEndpoint());
     }
 
     public void Close()
     {
         if (IsClosed) return;
-        loginChore.CancelIfNotOnStack();
         CurrentState = State.Closed;
-        PrintLog("ServerModule: closed");
-        new Closed().Dispatch();
+        tseModule.Close();
     }
 
     public void PrintLog(string text)
@@ -88,41 +89,47 @@ public partial class ServerModule : Module
         if (UseModuleLog) LogSystem.Info(text);
     }
 
-    public override void OnUnregistering() => Close();
-
-    IEnumerator Login()
+    public override void OnRegistered()
     {
-        yield return WaitFor.Update();
-        var login = new LoginReq { ClientVersion = GameSystem.Config["Version"] ?? "", LoginKey = luskModule.Qosn, AdId = adId };
-        yield return WaitFor.Reply(login);
-        if (!login.Success)
-        {
-            Close();
-            yield break;
-        }
-        (ServerName, ServerTimeUtc, UserId, SnsId) = (login.ServerName, login.ServerTime, login.UserId, login.SnsId);
-        (IsUserCreated, UserCreatedTimeUtc, IsSeasonCoinExchanged) = (login.IsNewUser, login.UserCreatedTimeUtc, login.IsSeasonCoinExchanged);
-
-        foreach (var task in (SuccessRequestBase[])[new LoginTaskSyncReq(), new LoginTaskBackupReq(), new LoginTaskFriendReq()])
-        {
-            yield return WaitFor.Reply(task);
-            if (task.IsHandledButFailed)
-            {
-                LogSystem.Error($"LoginFailed: {task.GetType().Name} FAILED!");
-                Close();
-            }
-            if (!IsOpening) yield break;
-        }
-        CurrentState = State.Opened;
-        new Opened { IsUpdatedRecommended = login.IsUpdatedRecommended }.Dispatch();
+        protocol = GameSystem.AssemblyCatalog.CreateDefaultProtocol() as TSEProtocol;
+        if (protocol == null) LogSystem.Error("ServerModule.OnRegistered(): Protocol not found.");
+        tseModule.SetProtocol(protocol);
+        ipAddress = Task.Run(GetIpAddress);
     }
 
-    /// <summary>Answers in the server's place.</summary>
-    [RequestHandler]
-    void Handler(LoginReq req)
+    public override void OnUnregistering() => Close();
+
+    [Handler]
+    void Handler(TSEModule.Closed msg)
     {
-        (req.ServerName, req.ServerTime) = ("Embedded", Time.UtcNow);
-        req.UserId = long.TryParse(req.LoginKey, out var key) ? key : 0;
-        req.ReplyResult(true);
+        loginChore.CancelIfNotOnStack();
+        CurrentState = State.Closed;
+        PrintLog("ServerModule: closed, " + msg.Reason);
+
+        var result = StringConv.ToEnum(msg.Details.GetValueOrDefault("LoginResult"), LoginResult.None, ignoreCase: false);
+        var message = msg.Details.GetValueOrDefault("LoginMessage");
+        var closed = new Closed
+        {
+            IsVersionLow = msg.Reason == TSEModule.CloseReason.VersionLow || result == LoginResult.UpdateRequired,
+            IsVersionHigh = msg.Reason == TSEModule.CloseReason.VersionHigh,
+            IsBlocked = result == LoginResult.Blocked,
+        };
+        if (closed.IsBlocked) ReadBlock(new KeyValueLine(message), closed);
+        if (msg.Details.ContainsKey("LoginResult")) LogSystem.Error($"LoginFailed: {result} / {message}");
+        closed.Dispatch();
+    }
+
+    /// <summary>A block whose end cannot be read shows as one of a day: the player will try again.</summary>
+    static void ReadBlock(KeyValueLine block, Closed closed)
+    {
+        closed.BlockReason = block["BlockReason"] ?? "";
+        try
+        {
+            closed.BlockEndDateUtc = DateTime.FromBinary(long.Parse(block["BlockEndDate"] ?? ""));
+        }
+        catch (Exception problem) when (problem is FormatException or OverflowException or ArgumentException)
+        {
+            closed.BlockEndDateUtc = Time.UtcNow.AddHours(1);
+        }
     }
 }

@@ -1,0 +1,72 @@
+using System.Net.Sockets;
+using Services;
+using TindralServerEngine;
+using Varnok;
+
+namespace Tessaly;
+
+/// <summary>Gives the game a server: the one that "ServerIp" names, with the key of "ServerKeyFile", or else one inside this program.</summary>
+sealed class ServerLink : Module
+{
+    /// <summary>The saves know their server by this name: under another they would be wiped.</summary>
+    const string SERVER_NAME = "Embedded";
+
+    bool isStarted;
+    Task<bool>? opening;
+
+    /// <summary>The folder of a lone server that was given none.</summary>
+    public static string LoneFolder => Path.Combine(new HostOptions().FindPersistentFolder(), "Alone");
+
+    /// <summary>None when the server is elsewhere.</summary>
+    public GameServer? Server { get; private set; }
+
+    // This module comes first, so that it goes last. The tables are there by its first frame.
+    public override void Update()
+    {
+        if (!isStarted) Start();
+        if (opening is { IsCompleted: true }) Report(opening);
+    }
+
+    public override void OnUnregistering() => Server?.Dispose();
+
+    void Start()
+    {
+        isStarted = true;
+        try
+        {
+            GameSystem.FindModule<TSEModule>()!.Cipher = GameSystem.Config["ServerIp"] is { Length: > 0 }
+                ? KeyFile.Read(GameSystem.Config["ServerKeyFile"] ?? KeyFile.PathIn(LoneFolder))
+                : StartEmbedded();
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or SocketException)
+        {
+            LogSystem.Error("The game has no server: " + problem.Message);
+        }
+    }
+
+    FrameCipher StartEmbedded()
+    {
+        var accounts = new AccountSettings(Application.PersistentFolder, SERVER_NAME, ServerTables.FromGameDB(), () => Time.UtcNow, Log)
+        {
+            AllowsDevelopers = GameSystem.IsConfigOn("DebugMenu"),
+        };
+        var cipher = FrameCipher.Draw();
+        Server = new GameServer(new(accounts, cipher, Log));
+        opening = Server.Opening;
+        GameSystem.Config.Set("ServerIp", Server.Endpoint.ToString());
+        return cipher;
+    }
+
+    void Report(Task<bool> opened)
+    {
+        opening = null;
+        if (opened.Exception?.InnerException is { } problem)
+        {
+            LogSystem.Error("The accounts cannot be opened: " + problem.Message);
+            if (problem is NewerSchemaException) Application.Quit(Varnok.Model.LocalJsonStorage.NEWER_SAVE_EXIT);
+        }
+        else if (opened.Result) new TroubleModule.Report { TextId = "desc_accountDamaged" }.Dispatch();
+    }
+
+    static void Log(string line) => EngineConsole.Info("[Server] " + line);
+}

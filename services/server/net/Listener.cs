@@ -1,0 +1,119 @@
+using System.Net;
+using System.Net.Sockets;
+using TindralServerEngine;
+
+namespace Services;
+
+/// <summary>The server's sockets: accepts them, moves their bytes, and closes those that overstep a limit. It listens to this machine only.</summary>
+sealed class Listener : IDisposable
+{
+    /// <summary>The longest that a pass waits, and so how late the server notices a limit or its own end.</summary>
+    static readonly TimeSpan passTime = TimeSpan.FromMilliseconds(40);
+
+    readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    readonly List<Peer> peers = [];
+    readonly List<Socket> readable = [], writable = [];
+    readonly ServerSettings settings;
+
+    /// <summary>Throws a <see cref="SocketException"/> when the port is taken.</summary>
+    public Listener(ServerSettings settings)
+    {
+        this.settings = settings;
+        try
+        {
+            socket.Bind(new IPEndPoint(IPAddress.Loopback, settings.Port));
+            socket.Listen();
+        }
+        catch (SocketException)
+        {
+            socket.Dispose();
+            throw;
+        }
+        socket.Blocking = false;
+        Endpoint = (IPEndPoint)socket.LocalEndPoint!;
+    }
+
+    public IPEndPoint Endpoint { get; }
+
+    ServerLimits Limits => settings.Limits;
+
+    /// <summary>Serves every socket once, after <see cref="WaitForTraffic"/>.</summary>
+    public void Pass(Sessions sessions)
+    {
+        if (readable.Contains(socket)) Accept();
+        foreach (var peer in peers)
+        {
+            try
+            {
+                if (!peer.IsClosed) Serve(peer, sessions);
+            }
+            catch (Exception problem)
+            {
+                // Whatever one peer causes, the others are served on.
+                settings.Log($"A peer is dropped: {(problem is IOException ? problem.Message : problem)}");
+                peer.Close();
+            }
+        }
+        peers.RemoveAll(peer => peer.IsClosed);
+    }
+
+    public void CloseAll() => peers.ForEach(peer => peer.Close());
+
+    public void Dispose()
+    {
+        socket.Dispose();
+        CloseAll();
+    }
+
+    public void WaitForTraffic()
+    {
+        readable.Clear();
+        writable.Clear();
+        readable.Add(socket);
+        foreach (var peer in peers)
+        {
+            if (peer.IsClosed) continue;
+            readable.Add(peer.Stream.Socket);
+            if (peer.Stream.IsSending) writable.Add(peer.Stream.Socket);
+        }
+        Socket.Select(readable, writable, checkError: null, passTime);
+    }
+
+    void Accept()
+    {
+        try
+        {
+            var accepted = socket.Accept();
+            accepted.Blocking = false;
+            accepted.NoDelay = true;
+            peers.Add(new Peer(accepted));
+        }
+        catch (SocketException problem)
+        {
+            settings.Log("A socket was lost before it was accepted: " + problem.Message);
+        }
+        // The oldest stranger makes room, which may be the newcomer: a crowd locks nobody out and throws no player out.
+        if (peers.Count > Limits.SocketCount) peers.Find(peer => peer.Session is not { IsLoggedIn: true })?.Close();
+    }
+
+    void Serve(Peer peer, Sessions sessions)
+    {
+        var stream = peer.Stream;
+        var isLost = readable.Contains(stream.Socket) && BufferedTCPStream.IsLoss(stream.DoReceive());
+        while (!peer.IsClosed)
+        {
+            var length = MessageEncoding.NextLength(stream);
+            if (length > (peer.Session is { IsLoggedIn: true } ? Limits.FrameBytes : Limits.StrangerFrameBytes))
+                throw new IOException($"It announces a frame of {length} bytes.");
+            if (!MessageEncoding.TryGetNextMessage(settings.Cipher, stream, out var type, out var payload)) break;
+            peer.HeardAt = Environment.TickCount64;
+            sessions.Receive(peer, (MessageTypeCS)type, payload);
+        }
+        if (peer.IsClosed) return;
+
+        var patience = peer.Session == null ? Limits.FirstFrameTime : Limits.IdleTime;
+        if (isLost || BufferedTCPStream.IsLoss(stream.DoSend())) peer.Close();
+        else if (stream.IsClogged) throw new IOException("It does not read.");
+        else if (Environment.TickCount64 - peer.HeardAt > patience.TotalMilliseconds) throw new IOException("It is silent.");
+    }
+}

@@ -1,0 +1,55 @@
+using System.Security.Cryptography;
+using System.Text;
+using TindralServerEngine;
+
+namespace Services;
+
+/// <summary>The server's end of one session. It outlives its socket, and keeps each message until the client has acknowledged it.</summary>
+sealed class Session(long id, FrameCipher cipher)
+{
+    readonly Queue<RetransmittableSendBuffer> unacknowledged = [];
+    uint lastSentId;
+
+    public long Id => id;
+    public string Secret { get; } = RandomNumberGenerator.GetHexString(64);
+    public Caller Caller { get; } = new();
+    public bool IsLoggedIn => Caller.UserId != 0;
+    public uint LastReceivedId { get; set; }
+
+    /// <summary>None while the session waits for a repair.</summary>
+    public Peer? Peer
+    {
+        get;
+        set
+        {
+            field = value;
+            PeerChangedAt = Environment.TickCount64;
+        }
+    }
+
+    public long PeerChangedAt { get; private set; }
+
+    public bool HasSecret(string secret) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(Secret));
+
+    public bool Exceeds(ServerLimits limits) =>
+        unacknowledged.Count > limits.UnacknowledgedCount || unacknowledged.Sum(sent => (long)sent.EncodedMessage.Length) > limits.UnacknowledgedBytes;
+
+    /// <summary>The old socket is closed, and the new one gets the greeting and all that the old may have lost.</summary>
+    public void Attach(Peer peer, byte[] greeting)
+    {
+        Peer?.Close();
+        Peer = peer;
+        peer.Session = this;
+        peer.Stream.Send(greeting);
+        foreach (var sent in unacknowledged) peer.Stream.Send(sent.EncodedMessage);
+    }
+
+    public void Send(byte[] payload)
+    {
+        var frame = MessageEncoding.ToClient(cipher, new SC_GameLogicMessage(++lastSentId, payload));
+        unacknowledged.Enqueue(new(lastSentId, frame));
+        Peer?.Stream.Send(frame);
+    }
+
+    public void Acknowledge(uint messageId) => unacknowledged.Acknowledge(messageId);
+}
