@@ -1,11 +1,19 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>Talks to the publisher's platform and tells the game of its answers: login and account for now.</summary>
+/// <summary>The game's only way to the publisher's platform: every answer becomes a message. This file has login and logout.</summary>
 public partial class LuskModule : Module
 {
-    readonly HashSet<QoSnsType> connectedSns = [];
+    const float RETRY_DELAY = 10;
+    const int MAX_RETRY_COUNT = 5;
+    const int MAINTENANCE_BANNER = 7;
+
+    readonly QoCSInfo csInfo = [];
     AuthStep authStep;
-    bool logined;
+    bool logined, isLuskEntered;
+    int retryCount;
+    [Managed] Chore? retryChore;
 
     public string PushSenderId { get; set; } = "";
 
@@ -25,12 +33,22 @@ public partial class LuskModule : Module
     public string? QoUserName { get; private set; }
 
     public QoLoginType CurrentLoginType => Lusk.LoginType;
-    public static bool HasAccounts => Lusk.HasAccounts;
     public AuthStep CurrentAuthStep => authStep;
     public bool IsLogined => logined && CurrentLoginType != QoLoginType.NotLogined;
     public bool IsGuest => logined && CurrentLoginType == QoLoginType.Guest;
+    public QoCountry Country => Lusk.Country;
+    public string CountryCode => Lusk.CountryLetterCode;
+    public QoLocale Locale => Lusk.Locale;
 
-    public void SetLocale(QoLocale locale) => Lusk.SetLocale(locale);
+    public static bool IsNetworkError(QoErrorCode errorCode) =>
+        errorCode is QoErrorCode.InvalidNetwork or (>= QoErrorCode.NetworkCanceled and <= QoErrorCode.ConnectionLost);
+
+    public override void OnRegistered()
+    {
+        if (EnginePlatform.IsAndroid) Lusk.SetOptions(new([QoLoginType.FaceBook, QoLoginType.GooglePlus, QoLoginType.Apple]));
+        else if (EnginePlatform.IsIOS) OfferLoginsOfIOS();
+        PushInit();
+    }
 
     /// <summary>Saves time at the title: the platform answers while the game loads.</summary>
     public void LoginOnLoading()
@@ -40,11 +58,11 @@ public partial class LuskModule : Module
         {
             if (result.IsSuccess)
             {
-                OnAuthFinished();
+                OnEnterLusk(result);
                 return;
             }
             authStep = AuthStep.None;
-            new OnLoadingLoginFailed().DispatchResult(false);
+            new OnLoadingLoginFailed { Result = result }.DispatchResult(false);
         });
     }
 
@@ -52,81 +70,149 @@ public partial class LuskModule : Module
     public bool Login(bool force)
     {
         if (IsLogined && !force || authStep != AuthStep.None) return false;
-        authStep = AuthStep.EnterLusk;
-        Lusk.EnterLusk(result =>
+        if (isLuskEntered && AllowGuest) LuskLogin(QoLoginType.Guest, AuthStep.Login);
+        else
         {
-            if (!Lusk.IsAuthCrashError(result.ErrorCode))
-            {
-                OnLogin(result);
-                return;
-            }
-            new EnterLuskFinished().Dispatch();
-            authStep = ForceLoginType == QoLoginType.Guest ? AuthStep.Guest : AuthStep.Login;
-            Lusk.Login(ForceLoginType, OnLogin);
-        });
+            authStep = AuthStep.EnterLusk;
+            Lusk.EnterLusk(OnEnterLusk);
+        }
         return true;
     }
 
+    /// <summary><see cref="LogoutFinished"/> follows.</summary>
     public void Logout()
     {
         logined = false;
-        Lusk.Logout(result =>
-        {
-            if (result.IsSuccess)
-            {
-                Qosn = QoToken = "";
-                QoUserName = null;
-                connectedSns.Clear();
-            }
-            new LogoutFinished { ErrorCode = result.ErrorCode }.DispatchResult(result.IsSuccess);
-        });
+        Lusk.Logout(OnLogout);
     }
 
-    public bool IsSnsConnected(QoSnsType snsType) => connectedSns.Contains(snsType);
+    /// <summary>Deletes the platform's account; <see cref="LogoutFinished"/> follows.</summary>
+    public void UnregisterService() => Lusk.UnregisterService(OnLogout);
 
-    /// <summary>False when there is nothing to do; otherwise <see cref="AccountLinkResult"/> follows.</summary>
-    public bool ConnectToSns(QoSnsType snsType, bool addAppleLoginType)
+    /// <summary>For the platform's help pages.</summary>
+    public void AddCsInfo(string key, string value) => csInfo[key] = value;
+
+    /// <summary>False when the retries since the last reset are used up, or one still waits.</summary>
+    public bool DelayedRetry(float delay, Action action)
     {
-        if (!IsLogined || IsSnsConnected(snsType)) return false;
-        Lusk.SnsConnect(snsType, result =>
-        {
-            if (result.IsSuccess) connectedSns.Add(snsType);
-            new AccountLinkResult { Result = result.IsSuccess }.Dispatch();
-        });
+        if (++retryCount > MAX_RETRY_COUNT || retryChore is { IsDone: false }) return false;
+        retryChore = Chore.Execute(Retry());
         return true;
+
+        IEnumerator Retry()
+        {
+            yield return WaitFor.Seconds(delay);
+            action();
+        }
     }
 
-    public void ShowBanner(int groupCode) => Lusk.ShowBanner(groupCode);
+    public void ResetRetryCount() => retryCount = 0;
 
-    /// <summary>The platform's page for those who need help.</summary>
-    public void ShowPlate() => Lusk.ShowPlate();
+    static void OfferLoginsOfIOS() => Lusk.SetOptions(new([QoLoginType.Guest, QoLoginType.Apple, QoLoginType.FaceBook]));
+
+    void OnEnterLusk(HvPResult result)
+    {
+        if (result.IsSuccess)
+        {
+            isLuskEntered = true;
+            OnAuthFinished();
+        }
+        else if (Lusk.IsAuthCrashError(result.ErrorCode))
+        {
+            isLuskEntered = true;
+            new EnterLuskFinished().Dispatch();
+            TryLogin();
+        }
+        else
+        {
+            if (result.ErrorCode == HvPResult.MAINTENANCE) ShowBanner(MAINTENANCE_BANNER);
+            FinishLogin(result);
+        }
+    }
+
+    void TryLogin() => LuskLogin(ForceLoginType, ForceLoginType == QoLoginType.Guest ? AuthStep.Guest : AuthStep.Login);
+
+    void LuskLogin(QoLoginType type, AuthStep step)
+    {
+        authStep = step;
+        if (type == QoLoginType.Default && EnginePlatform.IsIOS) OfferLoginsOfIOS();
+        Lusk.Login(type, OnLogin);
+    }
 
     void OnLogin(HvPResult result)
     {
-        if (result.IsSuccess) OnAuthFinished();
+        var code = (QoErrorCode)result.ErrorCode;
+        if (code is QoErrorCode.Success or QoErrorCode.AlreadyLogined)
+        {
+            PushInit();
+            OnAuthFinished();
+        }
+        else if (code == QoErrorCode.Withdrawing) Lusk.RecoverUser(OnRecoverUser);
+        else if (code == QoErrorCode.LoginCanceled || Lusk.IsAuthCrashError(result.ErrorCode)) TryLogin();
         else FinishLogin(result);
+    }
+
+    void OnRecoverUser(HvPResult result)
+    {
+        if (!result.IsSuccess)
+        {
+            FinishLogin(result);
+            return;
+        }
+        PushInit();
+        Lusk.GetUserInfo(OnGetUserInfo);
     }
 
     void OnAuthFinished()
     {
         new AuthFinished().Dispatch();
-        Lusk.GetUserInfo(info =>
-        {
-            if (info.IsSuccess)
-            {
-                logined = true;
-                (Qosn, QorCode, QoToken, QoUserName) = (info.Qosn.ToString(), info.QorCode, info.Token, info.Name);
-            }
-            FinishLogin(info);
-        });
+        Lusk.GetUserInfo(OnGetUserInfo);
     }
 
+    void OnGetUserInfo(HvPLuskUserInfoResult result)
+    {
+        var asksForLogin = !result.IsSuccess && Lusk.IsAuthCrashError(result.ErrorCode);
+        if (result.IsSuccess) Enter(result);
+        else if (asksForLogin && authStep == AuthStep.Login && AllowGuest) LuskLogin(QoLoginType.Guest, AuthStep.Guest);
+        else if (asksForLogin && authStep == AuthStep.EnterLusk) TryLogin();
+        else FinishLogin(result);
+    }
+
+    void Enter(HvPLuskUserInfoResult account)
+    {
+        logined = true;
+        Qosn = account.Qosn.ToString();
+        QorCode = account.QorCode;
+        QoToken = account.Token;
+        QoUserName = account.UserInfo.Name;
+        AddCsInfo("qosn", Qosn);
+        FinishLogin(account);
+        PushInit();
+        CheckSnsConnected();
+    }
+
+    /// <summary>The step is reset first: whoever hears of a failure may try again at once.</summary>
     void FinishLogin(HvPResult result)
     {
         IsMaintenance = result.ErrorCode == HvPResult.MAINTENANCE;
         var step = authStep;
         authStep = AuthStep.None;
-        new LoginFinished { ErrorCode = result.ErrorCode, Step = step }.DispatchResult(result.IsSuccess);
+        new LoginFinished { ErrorCode = (QoErrorCode)result.ErrorCode, Step = step }.DispatchResult(result.IsSuccess);
+    }
+
+    void OnLogout(HvPResult result)
+    {
+        var isOut = result.IsSuccess || Lusk.IsAuthCrashError(result.ErrorCode);
+        if (isOut) ClearUserInformation();
+        new LogoutFinished { Result = result }.DispatchResult(isOut);
+    }
+
+    void ClearUserInformation()
+    {
+        isLuskEntered = logined = false;
+        Qosn = QoToken = QoUserName = "";
+        csInfo.Clear();
+        connectedSns.Clear();
     }
 
     [RequestHandler]

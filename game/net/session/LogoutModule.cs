@@ -2,15 +2,103 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Will log out and delete accounts.</summary>
+/// <summary>Logs out or deletes the account, and wipes the saves, but only once the server has all that they hold.</summary>
 public class LogoutModule : Module
 {
+    /// <summary>How long the platform may take to let go.</summary>
+    const float LOGOUT_TIMEOUT = 5;
+
+    [Injection] readonly LuskModule luskModule = null!;
+    [Injection] readonly ServerModule serverModule = null!;
+    [Injection] readonly ConnectionModule connectionModule = null!;
+
     /// <summary>What the player had on this device is gone; the title shows again.</summary>
     public class AccountCleared : MessageBase;
 
-    /// <summary>Leaving an account wipes the saves, and no server keeps a copy of them yet: it changes nothing, and says that it failed.</summary>
-    /// <param name="unregister">Deletes the account, too.</param>
-    public IEnumerator Logout(bool unregister) => LogoutFailedDialog();
-
     public static IEnumerator LogoutFailedDialog() => BasicDialog.Wait(I18N.GetText("dialog_logoutFailed"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
+
+    /// <param name="unregister">Deletes the account, too.</param>
+    public IEnumerator Logout(bool unregister)
+    {
+        var login = ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: false);
+        yield return login;
+        if (!login.Value) yield break;
+
+        var leaving = ChoreReturn.Call(Leave(unregister));
+        InputBlockModule.Block("", InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, false);
+        try
+        {
+            yield return leaving;
+            if (leaving.Value) DataMakeDefault();
+        }
+        finally
+        {
+            InputBlockModule.Allow(false);
+        }
+        if (!leaving.Value)
+        {
+            Log("FAILED");
+            yield return LogoutFailedDialog();
+            yield break;
+        }
+        new AccountCleared().Dispatch();
+        Log("FINISHED");
+        connectionModule.Open();
+    }
+
+    public void DataMakeDefault()
+    {
+        serverModule.Close();
+        LocalSaves.Wipe();
+        Log("DATA CLEAR");
+    }
+
+    static void Log(string text)
+    {
+        if (!GameSystem.IsConfigCase("Variant", "Live")) LogSystem.Info("LOGOUT : " + text);
+    }
+
+    IEnumerator<ChoreReturn<bool>> Leave(bool unregister)
+    {
+        // A whole new login sends every report and backs up every save.
+        StorageModule.SaveAllNow();
+        serverModule.Close();
+        Log("SERVER CLOSED");
+        yield return ChoreReturn.Control(WaitFor.Update());
+        yield return ChoreReturn.Control(ServerModule.TryOpen());
+        if (!serverModule.IsOpened) yield return false;
+        Log("SERVER OPENED");
+
+        if (unregister)
+        {
+            var cancel = new CancelMembershipReq();
+            yield return ChoreReturn.Control(WaitFor.Reply(cancel));
+            if (cancel.AccountState == AccountState.Active) yield return false;
+        }
+        var answer = WaitFor.Messages();
+        answer.Kind<LuskModule.LogoutFinished>();
+        answer.Expire(LOGOUT_TIMEOUT);
+        if (unregister) luskModule.UnregisterService();
+        else luskModule.Logout();
+        Log("Lusk LOGOUT");
+        yield return ChoreReturn.Control(answer);
+        yield return answer.Message is LuskModule.LogoutFinished { ErrorCode: QoErrorCode.Success };
+    }
+
+    [Handler]
+    void Handler(LuskModule.AccountChanged msg)
+    {
+        DataMakeDefault();
+        new AccountCleared().Dispatch();
+    }
+
+    [DevCommand("Varnok Account")] void DevLogout() => luskModule.Logout();
+    [DevCommand("Varnok Account")] void DevUnregisterService() => luskModule.UnregisterService();
+    [DevCommand("Varnok Account")] void DevCheckMaintenance() => Chore.Execute(CheckMaintenance);
+
+    IEnumerator CheckMaintenance()
+    {
+        yield return WaitFor.Reply(new LuskModule.IsMaintenanceReq());
+        BasicDialog.Show("점검 여부", luskModule.IsMaintenance ? "점검 중" : "점검 아님", "확인", DialogOptions.AutoClose);
+    }
 }

@@ -1,11 +1,9 @@
 namespace Tessaly.Tests;
 
-/// <summary>A publisher's platform with real accounts and bad days. Making one puts it in the guests' place.</summary>
-sealed class MoodyPlatform : IPublisherPlatform
+/// <summary>The publisher's platform on a bad day. Making one puts it in the usual one's place.</summary>
+sealed class MoodyPlatform : Services.LocalPlatform
 {
-    const int NOBODY = 7;
-
-    public MoodyPlatform() => Lusk.Platform = this;
+    public MoodyPlatform() : base(() => Application.PersistentFolder, () => Assert.Fail("The account is damaged.")) => Lusk.Platform = this;
 
     /// <summary>The code with which it turns everybody away.</summary>
     public int Refusal { get; set; }
@@ -13,26 +11,13 @@ sealed class MoodyPlatform : IPublisherPlatform
     /// <summary>It lets nobody in, and does not say so.</summary>
     public bool IsSilent { get; set; }
 
-    public QoLoginType LoginType { get; private set; } = QoLoginType.NotLogined;
-    public bool HasAccounts => true;
+    /// <summary>Changes each answer on its way out.</summary>
+    public Action<HvPResult>? Forge { get; set; }
 
-    public bool AsksForLogin(int errorCode) => errorCode == NOBODY;
-
-    public void Enter(Action<HvPResult> answer)
+    protected override void Answer<T>(Action<T> answer, Action<T>? fill = null)
     {
-        if (!IsSilent) answer(new() { ErrorCode = Refusal == 0 && LoginType == QoLoginType.NotLogined ? NOBODY : Refusal });
+        if (IsSilent) return;
+        if (Refusal != 0) answer(new T { ErrorCode = Refusal });
+        else base.Answer(answer, fill + new Action<T>(result => Forge?.Invoke(result)));
     }
-
-    public void Login(QoLoginType type, Action<HvPResult> answer)
-    {
-        LoginType = QoLoginType.Twitter;
-        answer(new());
-    }
-
-    public void GetUserInfo(Action<HvPLuskUserInfoResult> answer) => answer(new() { Qosn = 1024 });
-    public void Logout(Action<HvPResult> answer) => answer(new() { ErrorCode = Refusal });
-    public void Link(QoSnsType network, Action<HvPResult> answer) => answer(new() { ErrorCode = Refusal });
-    public void SetLocale(QoLocale locale) { }
-    public void ShowBanner(int groupCode) { }
-    public void ShowCustomerService() { }
 }

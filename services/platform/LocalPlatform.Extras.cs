@@ -1,0 +1,50 @@
+using Engine;
+using Newtonsoft.Json.Linq;
+using Varnok;
+
+namespace Services;
+
+/// <summary>Store, notifications and screens: no money changes hands, nothing is shown, and what was asked for is logged.</summary>
+public partial class LocalPlatform
+{
+    const long PRICE_MICROS = 990_000;
+
+    public bool HasHelpPage => false;
+
+    public void BillingRequestProducts(List<string> productIds, Action<HvPLuskRequestProductsResult> answer) => Answer(answer, result =>
+        result.Products.AddRange(productIds.Select(id => new HvPLuskRequestProductsResult.Product(id, PRICE_MICROS, "", "$0.99", id, "USD", Valid: true))));
+
+    public void BillingPayment(HvPPaymentInfo info, Action<HvPLuskBillingResult> answer) => Answer(answer, result =>
+        result.BillingTransactions.Add(new(HvPLuskBillingResult.PAYMENT_COMPLETED, info.ProductId, Guid.NewGuid().ToString("N"), "{}")));
+
+    public void BillingRestore(HvPRestoreInfo info, bool showProgressIndicator, Action<HvPLuskBillingResult> answer) => Answer(answer);
+
+    public void SetOptions(QoOptions options) => Log("logins " + string.Join(", ", options.DefaultLoginTypeList ?? []));
+    public void SetLocale(QoLocale locale) => Log("locale " + locale);
+    public void PushInit(string senderId, Action<JToken> answer) => Log("remote notifications are asked for");
+    public void DispatchLocalPush(params IReadOnlyList<QoNotificationData> notifications) => Log($"{notifications.Count} notifications are planned");
+    public void CancelLocalPush(params int[] ids) => Log($"{ids.Length} notifications are canceled");
+    public void CancelAllLocalPush() => Log("all notifications are canceled");
+    public void ResetBadgeCount(int count) => Log("badge " + count);
+    public void GetPushPolicy(Action<HvPLuskGetPushPolicyResult> answer) => Answer(answer);
+
+    public void ShowBanner(int groupCode, Action<string> clicked, Action<HvPResult> failed, Action dismissed) => dismissed();
+    public bool IsAvailableOfferwall() => false;
+    public void ShowOfferwall(Action<HvPLuskCloseResult> answer) => Answer(answer, result => result.ScreenName = HvPLuskCloseResult.OFFERWALL);
+
+    public void GetPromotion(string placementId, Action<HvPLuskPromotionResult> answer) =>
+        Answer(answer, result => result.ErrorCode = (int)QoErrorCode.NoPromotion);
+
+    public void ShowPromotion(string placementId, Action<HvPLuskPromotionShowContentClickResult> answer) => Log("promotion " + placementId);
+    public void ShowPlate(int group, QoCSInfo info) => Log("customer service");
+    public void ShowHelpCenter(QoCSInfo info) => Log("help centre");
+    public void ShowAppTrackingPermissionDialog(Action<HvPLuskAppTrackingPermissionResult> answer) => Answer(answer);
+
+    public bool SendFunnel(string name)
+    {
+        Log("funnel " + name);
+        return true;
+    }
+
+    static void Log(string text) => EngineConsole.Info("[Platform] " + text);
+}

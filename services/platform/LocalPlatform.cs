@@ -1,0 +1,110 @@
+using Engine;
+using Varnok;
+
+namespace Services;
+
+/// <summary>
+/// Stands in for the publisher's platform. It has one account for each data folder, and lets its owner in without asking; this file has
+/// that account and its links.
+/// </summary>
+/// <param name="findFolder">Asked at the first login.</param>
+/// <param name="tellOfDamage">The account's file was set aside, and a new account begins.</param>
+public partial class LocalPlatform(Func<string> findFolder, Action tellOfDamage) : IPublisherPlatform
+{
+    const int NO_FILE_ACCESS = -1;
+
+    readonly Lazy<Region> region = new(() => Region.OfMachine);
+    PlatformAccount? account;
+
+    public QoLoginType LoginType { get; private set; } = QoLoginType.NotLogined;
+    public QoCountry Country => region.Value.Country;
+    public string CountryLetterCode => region.Value.CountryCode;
+    public QoLocale Locale => region.Value.Locale;
+
+    PlatformAccount Account => account ??= Load(findFolder());
+
+    public bool IsAuthCrashError(int errorCode) => false;
+    public void EnterLusk(Action<HvPLuskResult> answer) => Answer(answer, _ => LetIn());
+    public void Login(QoLoginType type, Action<HvPLuskLoginResult> answer) => Answer(answer, _ => LetIn());
+    public void RecoverUser(Action<HvPLuskLoginResult> answer) => Answer(answer, _ => LetIn());
+    public void ShowAccountMenu(Action<HvPLuskLoginResult> answer) => Answer(answer, _ => LetIn());
+    public void Logout(Action<HvPLuskResult> answer) => Answer(answer, _ => LoginType = QoLoginType.NotLogined);
+
+    public void GetUserInfo(Action<HvPLuskUserInfoResult> answer) => Answer(answer, result =>
+    {
+        result.Qosn = Account.SerialNumber;
+        result.Token = Account.Token!;
+        result.QorCode = Account.SerialNumber.ToString("X");
+        result.UserInfo = Profile;
+    });
+
+    public void UnregisterService(Action<HvPLuskResult> answer) => Answer(answer, _ =>
+    {
+        File.Delete(PlatformAccount.PathIn(findFolder()));
+        account = null;
+        LoginType = QoLoginType.NotLogined;
+    });
+
+    public void SnsConnect(QoSnsType network, Action<HvPLuskAuthResult> answer) => Answer(answer, _ => ChangeLinks(links => links.Add(network)));
+    public void SnsDisconnect(QoSnsType network, Action<HvPLuskAuthResult> answer) => Answer(answer, _ => ChangeLinks(links => links.Remove(network)));
+
+    public void GetSnsConnectionStatus(Action<HvPLuskAuthConnectionStatusListResult> answer) => Answer(answer, result =>
+    {
+        foreach (var network in Enum.GetValues<QoSnsType>())
+            result.List.Add(new(network.ToString().ToLowerInvariant(), network, Account.LinkedNetworks.Contains(network)));
+    });
+
+    public void GetSnsUserInfo(QoSnsType network, Action<HvPLuskUserInfoResult> answer) =>
+        Answer(answer, result => result.UserInfo = Profile with { SubId = $"{(int)network}-{Account.SerialNumber}" });
+
+    /// <summary>Nobody else has an account here.</summary>
+    public void GetFriends(QoSnsType network, int page, string filter, Action<HvPLuskFriendsResult> answer) => Answer(answer);
+
+    /// <summary>Every answer leaves through here, so that a test can spoil or withhold it.</summary>
+    protected virtual void Answer<T>(Action<T> answer, Action<T>? fill = null) where T : HvPResult, new()
+    {
+        var result = new T();
+        try
+        {
+            fill?.Invoke(result);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            EngineConsole.Error("The platform cannot reach its account: " + problem.Message);
+            result = new T { ErrorCode = NO_FILE_ACCESS, ErrorText = problem.Message };
+        }
+        answer(result);
+    }
+
+    HvPLuskUserInfo Profile => new() { Qosn = Account.SerialNumber, Name = "Player" };
+
+    void LetIn()
+    {
+        _ = Account;
+        LoginType = QoLoginType.GooglePlus;
+    }
+
+    /// <summary>A change that cannot be written is forgotten.</summary>
+    void ChangeLinks(Action<HashSet<QoSnsType>> change)
+    {
+        var changed = Account;
+        account = null;
+        change(changed.LinkedNetworks);
+        changed.Write(findFolder());
+        account = changed;
+    }
+
+    PlatformAccount Load(string folder)
+    {
+        var path = PlatformAccount.PathIn(folder);
+        if (File.Exists(path))
+        {
+            if (PlatformAccount.Read(folder) is { } kept) return kept;
+            if (!SafeFile.SetAside(path, "It holds no account.")) throw new IOException($"{path} is damaged.");
+            tellOfDamage();
+        }
+        var drawn = PlatformAccount.Draw();
+        drawn.Write(folder);
+        return drawn;
+    }
+}
