@@ -17,7 +17,7 @@ static class Game
         options.ExpectsSound = hasPlayer;
         options.Assemblies.AddRange(Assemblies);
         Application.GameAssembly = typeof(Varnok.GameAssembly).Assembly;
-        Varnok.Lusk.Platform = new Services.LocalPlatform(options.FindPersistentFolder, EngineConsole.Info);
+        Varnok.Lusk.Platform = new Services.LocalPlatform(options.FindPersistentFolder, ServerLink.TellOfDamage);
         Varnok.VarnokBootstrap.OutsideModules = () => [new ServerLink()];
         return options;
     }

@@ -20,6 +20,8 @@ sealed class ServerLink : Module
     /// <summary>None when the server is elsewhere.</summary>
     public GameServer? Server { get; private set; }
 
+    public static void TellOfDamage() => new TroubleModule.Report { TextId = "desc_accountDamaged" }.Dispatch();
+
     // This module comes first, so that it goes last. The tables are there by its first frame.
     public override void Update()
     {
@@ -49,6 +51,7 @@ sealed class ServerLink : Module
         var accounts = new AccountSettings(Application.PersistentFolder, SERVER_NAME, ServerTables.FromGameDB(), () => Time.UtcNow, Log)
         {
             AllowsDevelopers = GameSystem.IsConfigOn("DebugMenu"),
+            Warn = line => EngineConsole.Warning("[Server] " + line),
         };
         var cipher = FrameCipher.Draw();
         Server = new GameServer(new(accounts, cipher, Log));
@@ -65,7 +68,7 @@ sealed class ServerLink : Module
             LogSystem.Error("The accounts cannot be opened: " + problem.Message);
             if (problem is NewerSchemaException) Application.Quit(Varnok.Model.LocalJsonStorage.NEWER_SAVE_EXIT);
         }
-        else if (opened.Result) new TroubleModule.Report { TextId = "desc_accountDamaged" }.Dispatch();
+        else if (opened.Result) TellOfDamage();
     }
 
     static void Log(string line) => EngineConsole.Info("[Server] " + line);

@@ -14,6 +14,7 @@ public partial class ConnectionModule : Module
 
     [Injection] readonly LuskModule luskModule = null!;
     [Injection] readonly ServerModule serverModule = null!;
+    [Injection] readonly TSEModule tseModule = null!;
 
     bool isDownloadCompleted;
 
@@ -44,6 +45,9 @@ public partial class ConnectionModule : Module
     public bool IsUpdateRecommended { get; private set; }
     public bool IsMaybeMaintenance { get; private set; }
     public ConnectionStep CurrentStep { get; set; }
+
+    /// <summary>A request made now would fail in the repair, or overtake reports that change what the player can pay.</summary>
+    bool IsCatchingUp => serverModule.IsOpened && (tseModule.IsRepairing || GameSystem.FindModule<SyncReportModule>() is { IsJournalEmpty: false });
 
     public static bool IsConnectable() =>
         GameSystem.FindModule<LuskModule>() is { IsLogined: true, IsMaintenance: false } && GameSystem.FindModule<ServerModule>() is { IsOpened: true };
@@ -83,11 +87,13 @@ public partial class ConnectionModule : Module
             if (login.IsExpired) LastLuskCode = "[-1]";
             else if (login.Message is LuskModule.LoginFinished { Success: false } failure)
             {
-                LastLuskCode = $"[{failure.ErrorCode}|{(int)failure.Step}]";
+                LastLuskCode = $"[{(int)failure.ErrorCode}|{(int)failure.Step}]";
                 yield break;
             }
         }
+        var deadline = Time.SinceStartup + LOGIN_TIMEOUT;
         yield return ServerModule.TryOpen();
+        while (connection.IsCatchingUp && Time.SinceStartup < deadline) yield return null;
     }
 
     /// <summary>The first line of a handler that needs the server: without one the request fails, and the handler ends here.</summary>
@@ -104,6 +110,8 @@ public partial class ConnectionModule : Module
 
     IEnumerator Connect()
     {
+        if (!isServerResolved && HasSignpost) yield return ResolveServerChore();
+        isServerResolved = true;
         if (!luskModule.IsLogined)
         {
             // A login that began while the game loaded may still run: its end counts as well.
@@ -124,6 +132,7 @@ public partial class ConnectionModule : Module
 
     void BeginLogin()
     {
+        luskModule.AddCsInfo("Version", $"{GameSystem.Config["Variant"]}-{GameSystem.Config["Version"]}");
         if (luskModule.Login(false)) SetStep(ConnectionStep.Begin);
     }
 

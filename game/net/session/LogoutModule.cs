@@ -50,6 +50,7 @@ public class LogoutModule : Module
     {
         serverModule.Close();
         LocalSaves.Wipe();
+        BasicStorage.LangCode = I18N.Code.ToString();
         Log("DATA CLEAR");
     }
 

@@ -81,7 +81,7 @@ public partial class ServerModule
         Ip = ipAddress is { IsCompletedSuccessfully: true } ? ipAddress.Result : "",
         AdId = adId,
         ClockTime = Time.LocalNow.ToClockTime(),
-        HeartCount = BasicStorage.HeartCount,
+        HeartCount = Heart.CurrentState.Count,
         ProtocolFieldSignature = GameSystem.IsConfigOn("CheckProtocolFieldSignature") ? protocol.FieldSignatures() : "",
     };
 

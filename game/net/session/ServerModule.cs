@@ -57,11 +57,11 @@ public partial class ServerModule : Module
     public bool UseModuleLog { get; set; }
 
     /// <summary>Opens the session unless it is open, and waits a moment for it.</summary>
-    public static IEnumerator TryOpen(float timeout = OPEN_TIMEOUT)
+    public static IEnumerator TryOpen()
     {
         if (GameSystem.FindModule<ServerModule>() is not { IsOpened: false } server) yield break;
         var answer = WaitFor.Messages<Opened, Closed>();
-        answer.Expire(timeout);
+        answer.Expire(OPEN_TIMEOUT);
         server.Open();
         yield return answer;
     }

@@ -105,7 +105,7 @@ public partial class GameSettingDialog : LateModule
     {
         var isLinked = luskModule.IsSnsConnected(QoSnsType.FaceBook);
         Show("FacebookAccount", isLinked);
-        Show("FacebookAccountButton", !isLinked && LuskModule.HasAccounts);
+        Show("FacebookAccountButton", !isLinked);
         Show("FacebookAccountButton/CoinTag", false);
         SetLinkable(true);
         if (EnginePlatform.IsForIOS) gameSettingDialog.FindChildByPath<UILocalize>("FacebookAccountButton/Text")!.SetText(AccountLink.LabelId(luskModule));
@@ -114,7 +114,7 @@ public partial class GameSettingDialog : LateModule
         Show("Leave", HasAccount);
 
         // No button that leads nowhere.
-        Show("LuskButton", LuskModule.HasAccounts);
+        Show("LuskButton", LuskModule.HasHelpPage);
         Show("FacebookLinkButton", AppKey.GetOfficialPageUrl(I18N.Code).Length > 0);
         Show("YoutubeButton", AppKey.VIDEO_CHANNEL_URL.Length > 0);
 

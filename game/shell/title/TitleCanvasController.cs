@@ -112,7 +112,7 @@ public partial class TitleCanvasController : Module
 
     void UpdateFacebookButton()
     {
-        var shown = connectionModule.IsLoginTriedCurrentAccount && !inputBlockModule.IsBlocked && luskModule.IsLogined && LuskModule.HasAccounts && serverModule.IsOpened
+        var shown = connectionModule.IsLoginTriedCurrentAccount && !inputBlockModule.IsBlocked && luskModule.IsLogined && serverModule.IsOpened
             && !luskModule.IsSnsConnected(QoSnsType.FaceBook);
         facebookAccountButtonTr.SetActive(shown);
         facebookDescTextTr.SetActive(shown);

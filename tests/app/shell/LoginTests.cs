@@ -17,12 +17,12 @@ public sealed class LoginTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_guest_goes_through_the_steps_in_their_order()
+    public void A_login_goes_through_the_steps_in_their_order()
     {
         var connection = GameSystem.FindModule<ConnectionModule>()!;
         GameSystem.Dispatcher.RegisterHandler<ConnectionModule.Updated>(_ => helper.Trace.Add(connection.CurrentStep.ToString()));
         game.StartUp();
-        Assert.Equal("Begin LuskEntered LuskAuthFinished LuskLogined sync backup ServerOpened", string.Join(' ', helper.Trace));
+        Assert.Equal("Begin LuskAuthFinished LuskLogined sync backup ServerOpened", string.Join(' ', helper.Trace));
         Assert.True(RunningGame.Shows(START) && GameSystem.FindModule<TimeModule>()!.IsInitialized);
         Assert.Empty(game.Problems);
     }
