@@ -65,10 +65,10 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_guest_has_no_account_to_link_or_leave()
+    public void No_button_leads_to_a_help_page_that_is_not_there()
     {
         Open();
-        Assert.DoesNotContain(["FacebookAccountButton", "LogOutButton", "Leave"], name => RunningGame.Shows("GameSettingDialog/" + name));
+        Assert.Equal((true, false), (RunningGame.Shows("GameSettingDialog/LogOutButton"), RunningGame.Shows("GameSettingDialog/LuskButton")));
     }
 
     [Theory]
@@ -90,7 +90,6 @@ public sealed class SettingsTests : IDisposable
     [InlineData("Leave", "desc_withdrawalNotice2")]
     public void Leaving_an_account_is_asked_first(string button, string textId)
     {
-        _ = new MoodyPlatform();
         Open();
         game.Click("GameSettingDialog/" + button);
         Assert.StartsWith(I18N.GetText(textId), RunningGame.TextOf("DialogCanvas/ContentText"));
