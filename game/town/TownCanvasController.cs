@@ -8,6 +8,7 @@ public class TownCanvasController : Module
     // Here for as long as the town is.
     [Requirement] public TownMenu TownMenu { get; private set; } = null!;
     [Requirement] public GameSettingDialog GameSettingDialog { get; private set; } = null!;
+    [Requirement] public BGMPlayerCanvasController BGMPlayerCanvasController { get; private set; } = null!;
 
     public override void OnRegistered() => canvasTr.SetActive(true);
     public override void OnUnregistering() => canvasTr.SetActive(false);

@@ -14,5 +14,8 @@ public class TownModule : Module
         if (GameDB.RegionTable.Find(CurrentRegionId) is { BgmName.Length: > 0 } region) SoundModule.PlayBGM(TOWN_BGM_PREFIX + region.BgmName);
     }
 
+    /// <summary>The playlist of the region; only the prefix where there is no music.</summary>
+    public string GetCurrentBGM() => TOWN_BGM_PREFIX + GameDB.RegionTable.Find(CurrentRegionId)?.BgmName;
+
     public override void OnUnregistering() => SoundModule.StopBGM(0);
 }

@@ -11,6 +11,9 @@ public static class Screen
     public static Rect SafeArea => new(0, 0, Width, Height);
     public static ScreenOrientation Orientation { get; set; } = ScreenOrientation.LandscapeLeft;
     public static int SleepTimeout { get; set; }
+
+    /// <summary>The <see cref="SleepTimeout"/> of a screen that stays on.</summary>
+    public const int NeverSleep = -1;
 }
 
 public enum ScreenOrientation { Portrait = 1, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation }

@@ -16,4 +16,16 @@ public class CharacterRow : TableRow
     public string Name_DE = "";
     public string Name_FR = "";
     public string Name_ES = "";
+
+    /// <summary>In the player's language, else in English, else the id.</summary>
+    public string LocalizedName => I18N.Code switch
+    {
+        LangCode.KO => Name,
+        LangCode.ZH_CN => Name_ZH_CN,
+        LangCode.ZH_TW => Name_ZH_TW,
+        LangCode.DE => Name_DE,
+        LangCode.FR => Name_FR,
+        LangCode.ES => Name_ES,
+        _ => Name_EN
+    } is { Length: > 0 } name ? name : Name_EN.Length > 0 ? Name_EN : Id;
 }

@@ -10,7 +10,6 @@ public class LoadingController : Module
 {
     const string CANVAS_SUFFIX = "Canvas", SOUND_SCENE = "DefaultSounds", SOUND_BUNDLE = "sounds";
     const float RETRY_DELAY = 0.5f;
-    const int NEVER_SLEEP = -1;
 
     [Injection] readonly BundleModule bundleModule = null!;
     [Injection] readonly ConnectionModule connectionModule = null!;
@@ -58,7 +57,7 @@ public class LoadingController : Module
             new DLCReady().DispatchResult(true);
             yield break;
         }
-        Screen.SleepTimeout = NEVER_SLEEP;
+        Screen.SleepTimeout = Screen.NeverSleep;
         LoadingCanvasController.Show("Loading DLCs...");
         var path = GameSystem.Config["PersonalBundle"] is { Length: > 0 } own ? AppKey.PERSONAL_BUNDLE_URL + own : GameSystem.Config["BundlePath"] ?? "";
         var version = GameSystem.IsConfigCase("Variant", "Live") ? GameSystem.Config["Version"] : null;

@@ -50,6 +50,9 @@ public partial class GameSettingDialog
     [Handler("CustomDialogCanvas/NotificationOffButton")]
     void Handler_NotificationOff(InputAssistant.Clicked msg) => Change(() => localPushModule.Enabled = true);
 
+    [Handler("CustomDialogCanvas/CreditButton")]
+    void Handler_CreditButton(InputAssistant.Clicked msg) => Change(() => new BGMPlayerCanvasController.ShowCall().Dispatch());
+
     [Handler("CustomDialogCanvas/LuskButton")]
     void Handler_LuskButton(InputAssistant.Clicked msg) => Change(luskModule.ShowPlate);
 

@@ -1,0 +1,139 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The credits, with a player for all the game's songs. The settings open them, and the town waits behind them in silence.</summary>
+public partial class BGMPlayerCanvasController : Module
+{
+    const string CANVAS = "UIRoot/BGMPlayerCanvas";
+    const string BGM_PLAYLIST_NAME = "TessalyOST";
+    const string TOWN_SOUNDS = "TownSoundGroups", CREDIT_SOUNDS = "CreditSoundGroups";
+    const float RECORD_DEGREES_A_SECOND = 90;
+
+    [SceneObject(CANVAS)] readonly RectTransform canvasTr = null!;
+    [SceneObject(CANVAS + "/BGMController/SongTitleText")] readonly Text songTitleText = null!;
+    [SceneObject(CANVAS + "/BGMController/Record")] readonly RectTransform recordTr = null!;
+    [Injection] readonly TownModule townModule = null!;
+
+    readonly List<string> bgmSongNames = [];
+
+    /// <summary>Kept while the town is there: the player opens again on this song.</summary>
+    string lastplayedSongName = "";
+
+    /// <summary>What the player has changed and gives back; none while it is closed.</summary>
+    (bool AutoAdvance, int SleepTimeout)? original;
+
+    /// <summary>Shown, and on the way neither in nor out.</summary>
+    bool isStable;
+
+    public class ShowCall : MessageBase;
+
+    public bool IsClosable() => canvasTr.Node.ActiveSelf && isStable;
+
+    public void ChangeSong(string songName)
+    {
+        if (bgmSongNames.Contains(songName)) SoundModule.PlayBGMClip(songName);
+    }
+
+    public override void OnRegistered() => canvasTr.SetActive(false);
+
+    /// <summary>The town can be left with the player open. Whoever leaves it unloads its sounds, whichever are there.</summary>
+    public override void OnUnregistering() => PutAway();
+
+    public override void Update()
+    {
+        if (!canvasTr.Node.ActiveSelf) return;
+        RollCredits();
+        if (!SoundModule.IsBGMMute) recordTr.Rotate(Vector3.UnitZ, -RECORD_DEGREES_A_SECOND * Time.UnscaledDelta);
+    }
+
+    IEnumerator Show()
+    {
+        yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: true);
+        original = (SoundModule.GetCurrentPlaylistAutoAdvance(), Screen.SleepTimeout);
+        Screen.SleepTimeout = Screen.NeverSleep;
+        SoundModule.UnloadBundleSounds(TOWN_SOUNDS);
+        yield return SoundModule.LoadBundleSounds(CREDIT_SOUNDS);
+        GC.Collect();
+        SetupAndStartBGMController();
+        canvasTr.SetActive(true);
+        SetupCreditMemberView();
+        yield return WaitFor.Update();
+        yield return TransitionManager.TransitionOffWithWaiting();
+        isStable = true;
+    }
+
+    IEnumerator Hide()
+    {
+        if (!IsClosable()) yield break;
+        isStable = false;
+        yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: true);
+        PutAway();
+        yield return SoundModule.LoadBundleSounds(TOWN_SOUNDS);
+        Resources.UnloadUnused();
+        GC.Collect();
+        if (townModule.GetCurrentBGM() is var music and not TownModule.TOWN_BGM_PREFIX) SoundModule.PlayBGM(music);
+        yield return WaitFor.Update();
+        TransitionManager.TransitionOff();
+    }
+
+    void PutAway()
+    {
+        canvasTr.SetActive(false);
+        TemplatePool.DespawnAll(creditMemberViews);
+        if (original is not { } before) return;
+        original = null;
+        SoundModule.RemoveSongChangeEventHandler(OnSongChanged);
+        SoundModule.SetCurrentPlaylistAutoAdvance(before.AutoAdvance);
+        Screen.SleepTimeout = before.SleepTimeout;
+        SoundModule.UnloadBundleSounds(CREDIT_SOUNDS);
+    }
+
+    void SetupAndStartBGMController()
+    {
+        SoundModule.RemoveSongChangeEventHandler(OnSongChanged);
+        SoundModule.AddSongChangeEventHandler(OnSongChanged);
+        SoundModule.SetCurrentPlaylistAutoAdvance(true);
+        songTitleText.Value = "";
+        if (lastplayedSongName == "") SoundModule.PlayBGM(BGM_PLAYLIST_NAME);
+        else SoundModule.PlayBGM(BGM_PLAYLIST_NAME, lastplayedSongName);
+        bgmSongNames.Clear();
+        bgmSongNames.AddRange(SoundModule.GetCurrentPlaylist()?.Songs.Select(song => song.Name) ?? []);
+    }
+
+    void OnSongChanged(string clipName, Song song)
+    {
+        lastplayedSongName = song.Name;
+        TextExForLocalize.SetText(songTitleText, song.Name);
+    }
+
+    void Skip(int step, string button)
+    {
+        var index = bgmSongNames.IndexOf(lastplayedSongName);
+        if (index >= 0)
+        {
+            ChangeSong(bgmSongNames[(index + step + bgmSongNames.Count) % bgmSongNames.Count]);
+            return;
+        }
+        EngineConsole.Warning($"초기화 전에 {button}이 사용되었습니다.");
+        SetupAndStartBGMController();
+    }
+
+    [Handler(ChoreScheme.SingleManaged)]
+    IEnumerator Handler(ShowCall call)
+    {
+        if (!canvasTr.Node.ActiveSelf) yield return Show();
+    }
+
+    [Handler("BGMPlayerCanvas/CloseButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_CloseButton(InputAssistant.Clicked msg) => Hide();
+
+    [Handler(ChoreScheme.SingleManaged)]
+    IEnumerator Handler(BackKeyModule.CloseBGMPlayerCall call) => Hide();
+
+    [Handler("BGMPlayerCanvas/PrevButton")]
+    void Handler_PrevButton(InputAssistant.Clicked msg) => Skip(step: -1, "PrevButton");
+
+    [Handler("BGMPlayerCanvas/NextButton")]
+    void Handler_NextButton(InputAssistant.Clicked msg) => Skip(step: 1, "NextButton");
+}

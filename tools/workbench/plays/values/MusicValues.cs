@@ -1,0 +1,11 @@
+namespace Workbench;
+
+/// <summary>What plays can expect of the music.</summary>
+static class MusicValues
+{
+    static PlaylistController? Controller => SoundModule.GetPlaylistController(SoundModule.PLAYLIST_CONTROLLER_NAME);
+
+    /// <summary>The playlist of which a song is heard.</summary>
+    [PlayValue("playlist")]
+    static string Playlist() => Controller is { CurrentClip: not null } controller ? controller.Current!.Name : "none";
+}
