@@ -67,9 +67,9 @@ public partial class ServerModule
         QorCode = luskModule.QorCode,
         AccountLink = (EnginePlatform.IsForAndroid, luskModule.CurrentLoginType) switch
         {
-            (true, QoLoginType.GooglePlus) => Protocol.AccountLink.Google,
-            (true, _) or (_, QoLoginType.FaceBook) => Protocol.AccountLink.Facebook,
-            _ => Protocol.AccountLink.Guest,
+            (true, QoLoginType.GooglePlus) => AccountLink.Google,
+            (true, _) or (_, QoLoginType.FaceBook) => AccountLink.Facebook,
+            _ => AccountLink.Guest,
         },
         Market = EnginePlatform.IsForAndroid ? "PlayStore" : "AppStore",
         Country = luskModule.Country.ToString(),

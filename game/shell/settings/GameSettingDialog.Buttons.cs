@@ -96,7 +96,7 @@ public partial class GameSettingDialog
         if (isTweening) yield break;
         SoundModule.PlaySound("ButtonClick");
         SetLinkable(false);
-        yield return AccountLink.Ask(luskModule, true);
+        yield return AccountLinking.Ask(luskModule, true);
         UpdateButtons();
     }
 

@@ -108,7 +108,7 @@ public partial class GameSettingDialog : LateModule
         Show("FacebookAccountButton", !isLinked);
         Show("FacebookAccountButton/CoinTag", false);
         SetLinkable(true);
-        if (EnginePlatform.IsForIOS) gameSettingDialog.FindChildByPath<UILocalize>("FacebookAccountButton/Text")!.SetText(AccountLink.LabelId(luskModule));
+        if (EnginePlatform.IsForIOS) gameSettingDialog.FindChildByPath<UILocalize>("FacebookAccountButton/Text")!.SetText(AccountLinking.LabelId(luskModule));
 
         Show("LogOutButton", HasAccount);
         Show("Leave", HasAccount);

@@ -40,7 +40,7 @@ public partial class TitleCanvasController
     IEnumerator Handler_AccountButton(InputAssistant.Clicked msg)
     {
         SoundModule.PlaySound("ButtonClick");
-        yield return AccountLink.Ask(luskModule, false);
+        yield return AccountLinking.Ask(luskModule, false);
         if (luskModule.IsSnsConnected(QoSnsType.FaceBook)) TextExForLocalize.SetLocalizedText(facebookAccountButtonText, "btn_optionFacebookLogined");
     }
 

@@ -117,7 +117,7 @@ public partial class TitleCanvasController : Module
         facebookAccountButtonTr.SetActive(shown);
         facebookDescTextTr.SetActive(shown);
         facebookCoinTagTr.SetActive(false);
-        if (shown && EnginePlatform.IsForIOS) TextExForLocalize.SetLocalizedText(facebookAccountButtonText, AccountLink.LabelId(luskModule));
+        if (shown && EnginePlatform.IsForIOS) TextExForLocalize.SetLocalizedText(facebookAccountButtonText, AccountLinking.LabelId(luskModule));
     }
 
     [Handler] void Handler(ServerModule.Opened msg) => luskModule.ShowBanner(TITLE_BANNER);

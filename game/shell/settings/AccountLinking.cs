@@ -3,7 +3,7 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>Ties the player's progress to an account that other devices know.</summary>
-public static class AccountLink
+public static class AccountLinking
 {
     /// <summary>What the button says: whoever came with the phone's own account has no progress to lose.</summary>
     public static string LabelId(LuskModule luskModule) => luskModule.CurrentLoginType == QoLoginType.Apple ? "btn_optionFacebookLogin" : "btn_saveProgress";
