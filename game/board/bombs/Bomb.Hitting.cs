@@ -10,6 +10,13 @@ public abstract partial class Bomb
     const float LAST_WAVE_PUSH_DISTANCE = 0.4f;
     const float PULL_DURATION = 0.8f;
 
+    /// <summary>The waves of a small blast: the four cells beside it, and the eight beyond them.</summary>
+    protected static readonly PointI[][] CrossSequence =
+    [
+        [new(0, -1), new(1, 0), new(0, 1), new(-1, 0)],
+        [new(0, -2), new(1, -1), new(2, 0), new(1, 1), new(0, 2), new(-1, 1), new(-2, 0), new(-1, -1)],
+    ];
+
     /// <summary>Holds a cell that nobody else holds. What can't be locked is hit all the same.</summary>
     protected void Lock(PointI cell)
     {
@@ -99,7 +106,8 @@ public abstract partial class Bomb
     protected IEnumerator Wait(PointI cell)
     {
         if (Grid.GetTile(cell) is not { } tile) yield break;
-        while (tile.IsInitialized && !tile.IsKindOfIdleState()) yield return WaitFor.Update();
+        // A destroyed piece may be back from its pool at once, as another.
+        for (var life = tile.LifeNumber; tile.LifeNumber == life && !tile.IsKindOfIdleState();) yield return WaitFor.Update();
     }
 
     /// <summary>Draws the pieces on both sides of a path towards its origin.</summary>

@@ -71,6 +71,8 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
             EngineConsole.Warning("Exist completed bomb...!! " + GetType().Name);
             return;
         }
+        UpdateErrands();
+        if (!IsInitialized) return;
         if (executing == null) (executing = Chore.Create(OnExecuting())).CustomExecute();
         else executing.CustomUpdate();
         // What it set off may have ended the whole play.
@@ -104,6 +106,8 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
     {
         executing.CancelIfNotOnStack();
         executing = null;
+        CancelErrands();
+        ReleaseEffects();
         Grid.Unlock(lockCells, this);
         WaitTiles.Clear();
         lockCells.Clear();

@@ -7,6 +7,13 @@ public class BombSpawner : ResettableEntity
     {
         public IBombSpawnable Spawner = null!;
         public PointI Cell;
+
+        protected void Dispatch(IBombSpawnable spawner, PointI cell)
+        {
+            Spawner = spawner;
+            Cell = cell;
+            Dispatch();
+        }
     }
 
     /// <summary>What a bomb tile of that type does.</summary>
@@ -16,8 +23,8 @@ public class BombSpawner : ResettableEntity
 
         public void Dispatch(IBombSpawnable spawner, BombType bombType, PointI cell)
         {
-            (Spawner, BombType, Cell) = (spawner, bombType, cell);
-            Dispatch();
+            BombType = bombType;
+            Dispatch(spawner, cell);
         }
     }
 
@@ -31,8 +38,34 @@ public class BombSpawner : ResettableEntity
 
         public void Dispatch(IBombSpawnable spawner, PointI cell, PointI dir, int deployOrder)
         {
-            (Spawner, Cell, Dir, DeployOrder) = (spawner, cell, dir, deployOrder);
-            Dispatch();
+            Dir = dir;
+            DeployOrder = deployOrder;
+            Dispatch(spawner, cell);
+        }
+    }
+
+    /// <summary>A butterfly, which may carry a bomb.</summary>
+    public class SpawnButterfly : SpawnMessageBase
+    {
+        public BombType BombType;
+
+        public void Dispatch(IBombSpawnable spawner, PointI cell, BombType bombType)
+        {
+            BombType = bombType;
+            Dispatch(spawner, cell);
+        }
+    }
+
+    /// <summary>A plain butterfly that sets out along a heading.</summary>
+    public class SpawnAngledButterfly : SpawnMessageBase
+    {
+        /// <summary>Radians, clockwise from up.</summary>
+        public float Angle;
+
+        public void Dispatch(IBombSpawnable spawner, PointI cell, float angle)
+        {
+            Angle = angle;
+            Dispatch(spawner, cell);
         }
     }
 
@@ -41,4 +74,6 @@ public class BombSpawner : ResettableEntity
 
     [Handler] void Handler(Spawn msg) => Bomb.Spawn(msg.Spawner, msg.BombType, msg.Cell);
     [Handler] void Handler(SpawnStraight msg) => Bomb<StraightBomb>.Spawn(msg.Spawner, msg.Cell, msg.Dir, msg.DeployOrder);
+    [Handler] void Handler(SpawnButterfly msg) => Bomb<ButterflyBomb>.Spawn(msg.Spawner, msg.Cell, msg.BombType);
+    [Handler] void Handler(SpawnAngledButterfly msg) => Bomb<ButterflyBomb>.Spawn(msg.Spawner, msg.Cell, msg.Angle);
 }

@@ -3,38 +3,32 @@ namespace Varnok;
 /// <summary>Which explosion belongs to which bomb, and to which pair of bombs. New kinds get a row.</summary>
 static class BombTable
 {
-    /// <summary>The first row that fits counts, in either order of the two.</summary>
-    static readonly (Func<BombType, bool> One, Func<BombType, bool> Other, Action<IBombSpawnable, BombTile, BombTile> Spawn)[] combinations =
-    [
-        (type => type == BombType.Round, type => type == BombType.Round, (spawner, tile, other) => Bomb<DoubleRoundBomb>.Spawn(spawner, tile.Cell, other.Cell)),
-        (_ => true, _ => true, SpawnBoth),
-    ];
-
     public static Bomb? Spawn(IBombSpawnable spawner, BombType type, PointI cell) => type switch
     {
+        BombType.Homing => Bomb<HomingBomb>.Spawn(spawner, cell),
         BombType.Horizontal => Bomb<HorizontalBomb>.Spawn(spawner, cell),
         BombType.Vertical => Bomb<VerticalBomb>.Spawn(spawner, cell),
-        BombType.Homing or BombType.Round or BombType.Cube => Bomb<RoundBomb>.Spawn(spawner, cell),
+        BombType.Round => Bomb<RoundBomb>.Spawn(spawner, cell),
+        BombType.Cube => Bomb<CubeBomb>.Spawn(spawner, cell),
         _ => null,
     };
 
-    /// <summary>A cube that was swapped with a colour.</summary>
-    public static Bomb? SpawnCube(IBombSpawnable spawner, PointI cell, TileColor color, MatchTestResult colorResult) => Spawn(spawner, BombType.Cube, cell);
-
-    /// <summary>Both tiles are used already.</summary>
-    public static void SpawnCombination(IBombSpawnable spawner, BombTile tile, BombTile other)
+    /// <summary>Both tiles are used already. The explosion takes place in the first one's cell.</summary>
+    public static Bomb? SpawnCombination(IBombSpawnable spawner, BombTile tile, BombTile otherTile)
     {
-        foreach (var (isOne, isOther, spawn) in combinations)
+        var (cell, other) = (tile.Cell, otherTile.Cell);
+        return (tile.BombType, otherTile.BombType) switch
         {
-            if (!(isOne(tile.BombType) && isOther(other.BombType)) && !(isOne(other.BombType) && isOther(tile.BombType))) continue;
-            spawn(spawner, tile, other);
-            return;
-        }
-    }
+            (BombType.None, _) or (_, BombType.None) => null,
+            (BombType.Cube, BombType.Cube) => Bomb<NewClearBomb>.Spawn(spawner, cell, other),
+            (BombType.Cube, _) or (_, BombType.Cube) => Bomb<CombinedCubeBomb>.Spawn(spawner, cell, other, PartnerOf(BombType.Cube)),
+            (BombType.Homing, BombType.Homing) => Bomb<MultiHomingBomb>.Spawn(spawner, cell, other),
+            (BombType.Homing, _) or (_, BombType.Homing) => Bomb<CombinedHomingBomb>.Spawn(spawner, cell, other, PartnerOf(BombType.Homing)),
+            (BombType.Round, BombType.Round) => Bomb<DoubleRoundBomb>.Spawn(spawner, cell, other),
+            (BombType.Round, _) or (_, BombType.Round) => Bomb<LargeCrossBomb>.Spawn(spawner, cell, other),
+            _ => Bomb<CrossBomb>.Spawn(spawner, cell, other),
+        };
 
-    static void SpawnBoth(IBombSpawnable spawner, BombTile tile, BombTile other)
-    {
-        Spawn(spawner, tile.BombType, tile.Cell);
-        Spawn(spawner, other.BombType, other.Cell);
+        BombType PartnerOf(BombType type) => tile.BombType == type ? otherTile.BombType : tile.BombType;
     }
 }

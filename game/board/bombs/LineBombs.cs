@@ -5,9 +5,10 @@ namespace Varnok;
 /// <summary>Goes off in its cell and sends a flight each way along its row or column.</summary>
 public abstract class LineBomb(PointI firstDir) : Bomb, IPoolableEntity<PointI>
 {
+    public const string CHARGE_FX = "FX/Template/Fx_missile_charge_01";
+
     const float BURN_TIME = 0.5f;
     const float AFTER_TIME = 0.5f;
-    const string CHARGE_FX = "FX/Template/Fx_missile_charge_01";
 
     readonly BombSpawner.SpawnStraight spawnStraightMsg = new();
 

@@ -31,6 +31,9 @@ public class RoundBomb : Bomb, IPoolableEntity<PointI>
         ],
     ];
 
+    /// <summary>The eight cells around one.</summary>
+    public static PointI[] Neighbours => Sequence[1];
+
     public static Color LightColor { get; } = new(1, 0.75f, 0.2f);
 
     public virtual bool Setup(PointI cell)
@@ -114,7 +117,7 @@ public class DoubleRoundBomb : Bomb, IPoolableEntity<PointI, PointI>
         otherTile.AdjustsortingOrder(1);
         bombTile.AddLevel(1);
         bombTile.UpdateLastBursted();
-        DestroyTile(other, Tile.DestroyAnimation.Focus, Cell, unlock: false, forceTriggerBomb: false, compeletely: true);
+        Swallow(other, compeletely: true);
         yield return WaitFor.GameSeconds(0.3f);
 
         FXPlayer.PlayOneShot("FX/Template/Fx_bomb_change", pos, 1.5f, 0, 1, "2DRoot");

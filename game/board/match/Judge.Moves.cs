@@ -155,7 +155,7 @@ public partial class Judge
         else if (grid.GetTile<BombTile>(result.Origin) is { } bomb && bomb.Use())
         {
             if (bomb.BombType == BombType.Cube && grid.GetTile<ColorTile>(otherResult.Origin) is { } color)
-                BombTable.SpawnCube(this, result.Origin, color.TileColor, otherResult);
+                Bomb<CubeBomb>.Spawn(this, result.Origin, color.TileColor, otherResult);
             else
                 Bomb.Spawn(this, bomb.BombType, result.Origin);
         }

@@ -32,6 +32,8 @@ public partial class StageCameraController
     /// <summary>Mostly along the line that a bomb clears.</summary>
     static Vector2 StrengthOf(Bomb bomb) => bomb switch
     {
+        ButterflyBomb => new(0.5f),
+        CubeBomb or HomingBomb => Vector2.Zero,
         VerticalBomb => new(0.3f, 1),
         HorizontalBomb => new(1, 0.3f),
         DoubleRoundBomb => new(1.5f),

@@ -26,6 +26,12 @@ public partial class StageTutorial
 
     public class RestrictControlEnd : TutorialMessageBase;
 
+    /// <summary>The next butterfly is to fly to one of these cells.</summary>
+    public class FixAimTargetUpdated : TutorialMessageBase
+    {
+        public List<PointI> Cells = [];
+    }
+
     public class DrawArrowBegin : TutorialMessageBase
     {
         public bool ActionCount, EraserButton, ScissorsButton, HammerButton;

@@ -8,6 +8,15 @@ public abstract partial class Objective
     /// <summary>What generators make that counts for it.</summary>
     protected HashSet<SpawnTile> ObjectiveSpawnTile { get; } = [];
 
+    /// <summary>Butterflies aim at its cells even where a muffler lies over them.</summary>
+    public virtual bool HasTargetsUnderMuffler => false;
+
+    /// <summary>A butterfly that starts in that cell can do something for it.</summary>
+    public virtual bool IsServedByButterflyFrom(PointI from) => true;
+
+    /// <summary>Setting off a bomb of that type counts for it.</summary>
+    public virtual bool IsTargetBomb(BombType bombType) => false;
+
     /// <summary>Cells worth aiming at, the most wanted list first; valid until the next call.</summary>
     public List<List<PointI>> GetObjectiveTargets()
     {

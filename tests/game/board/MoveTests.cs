@@ -31,11 +31,26 @@ public class MoveTests
     [InlineData("YvG/BRY/GYB", "1 0 v", "Y.G/B.Y/G.B")]
     [InlineData("YBYRYBY/BGBGBGB/YBYoYBY/BGBGBGB/YBYRYBY", "3 2 >", "YBY...Y/BG...../YB...../BG...../YBY...Y")]
     [InlineData("YRG/hRY/GRB", "0 1 >", "Y.G/.../G.B")]
-    [InlineData("qYBGB", "0 0 >", "....B")]
+    // A cube takes the colour that it is swapped with, and leaves the bomb that the swap has earned.
+    [InlineData("qYBGY", "0 0 >", "..BG.")]
+    [InlineData("BGRBG/RRqRB", "2 0 v", "BG.BG/..v.B")]
     // One in the way goes off too.
     [InlineData("YBG/hYv/GYB", "0 1 >", "YB./.../GY.")]
-    // Two in one: both their own, or more than that.
-    [InlineData("YBGYB/hvYBG", "0 1 >", "Y.GYB/.....")]
+    // Two in one. Line bombs of either kind clear a block with a cross; with a round one the cross is three wide.
+    [InlineData("YBGYBG/GYBGYB/BhvYBG/YBGYBG/GYBGYB", "1 2 >", "YB.YBG/G...YB/....../Y...BG/GY.GYB")]
+    [InlineData("YBGYBG/GYBGYB/BhhYBG/YBGYBG/GYBGYB", "1 2 >", "YB.YBG/G...YB/....../Y...BG/GY.GYB")]
+    [InlineData("YBGYBG/GYBGYB/BovYBG/YBGYBG/GYBGYB", "1 2 >", "Y...BG/....../....../....../G...YB")]
+    [InlineData("YBGYBG/GYBGYB/BhoYBG/YBGYBG/GYBGYB", "1 2 >", "Y...BG/....../....../....../G...YB")]
+    // Two cubes clear everything; a cube with a round bomb makes one of each piece of the commonest colour.
+    [InlineData("YBGYBGYBGYB/qqYBGYBGYBG", "0 1 >", ".........../...........")]
+    [InlineData("qoYGBRCMGRY", "0 0 >", "..Y........")]
+    // A butterfly clears the cells beside it, then flies to a piece that is left; three of them find three.
+    [InlineData("xYB...G", "0 0 >", ".......")]
+    [InlineData("xxB..GYR", "0 0 >", "........")]
+    // What it carries goes off where it lands: only a cell with a piece is worth the flight.
+    [InlineData("xv...G/.....Y/.....B", "0 0 >", "....../....../......")]
+    [InlineData("hx..../...GYB", "0 0 >", "....../......")]
+    [InlineData("xo...GY/.....BG", "0 0 >", "......./.......")]
     [InlineData("YBGYBooGYBRG", "5 0 >", "YBGY.....BRG")]
     public void Bombs(string before, string move, string after) => Check(before, move, after, string.Concat(before.Select(letter => letter == '/' ? '/' : '.')));
 

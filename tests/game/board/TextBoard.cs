@@ -24,7 +24,7 @@ public sealed class TextBoard : GameFixture
         var (rows, directions) = (drawing.Split('/'), gravity?.Split('/'));
         size = new(rows[0].Length, rows.Length);
         // The fixture brings no pictures, curves, effects and sounds.
-        Problems.Allow("Sprite not found.", "no Sprite ", "no TileAnimationData ", "There is no sound group", "SoundModule", "FX/Template/");
+        Problems.Allow("Sprite not found.", "no Sprite ", "no TileAnimationData ", "There is no sound group", "SoundModule", "FX/Template/", "Stage/FX_", "FollowingBomb");
         Write("Stage/TileView",
             """<Node><TileView tr="." spriteTr="./Sprite" spriteRenderer="./Sprite"/><Node name="Sprite"><SpriteRenderer/></Node></Node>""");
         Write("Stage/Highlight", "<Node><SpriteRenderer/></Node>");
@@ -36,6 +36,9 @@ public sealed class TextBoard : GameFixture
         GameSystem.RegisterModule(new StorageModule<StashStorage>(), null, ModulePriority.Default);
         SceneNodeEx.Create("2DRoot", (string?)null);
         SceneNodeEx.Create("Stage", "2DRoot");
+        var camera = SceneNodeEx.Create("Camera", "2DRoot").AddComponent<Camera>();
+        camera.OrthographicSize = Coordinates.SCENE_HEIGHT;
+        Coordinates.SetCell(camera.Transform, size / 2);
 
         var file = new StageFile { Size = size, UsableColorCount = colorCount, MaxActionCount = moves, Scenes = [new()] };
         foreach (var cell in CellsOf(rows))
@@ -169,6 +172,7 @@ public sealed class TextBoard : GameFixture
         [DomainSetup] public readonly Judge Judge = new();
         [DomainSetup] readonly Muffler muffler = new();
         [DomainSetup] readonly BombSpawner bombSpawner = new();
+        [DomainSetup] readonly ButterflyControlTower butterflyControlTower = new();
         [DomainSetup, Pulser] public readonly Stage Stage = new();
 
         public void Setup(StageFile file)
@@ -177,6 +181,7 @@ public sealed class TextBoard : GameFixture
             StageData.Setup(new(), file);
             foreach (ResettableEntity service in new ResettableEntity[] { Grid, TileCounter, difficultyController, Gravity, matchTester, swapMatchRemover, adviser, matchManager, Judge, muffler, bombSpawner })
                 service.Setup();
+            butterflyControlTower.Setup();
             Stage.Setup();
             Grid.SetActiveArea(0);
             EndSetup();

@@ -12,6 +12,9 @@ public static class Soak
 {
     const float LONGEST_UNREST = 60;
 
+    /// <summary>Percent of the moves for which two bombs are strewn; half of these pairs are swapped at once.</summary>
+    const int STREWN_PAIRS = 12;
+
     /// <summary>Percent of the frames of a moving board in which somebody swipes anyway.</summary>
     const int HASTY_MOVES = 20;
 
@@ -74,9 +77,10 @@ public static class Soak
                 if (trial.Domain.Gravity.FindStaleCell() is { } fall) return $"what falls through {fall} is wrong";
                 if (trial.Domain.Adviser.FindStaleCell() is { } move) return $"the move from {move} is wrong";
                 if (trial.Domain.TileCounter.IsStale()) return "the counted colours and bombs are wrong";
-                MoveAtRest(trial, random);
+                if (BombStrewer.FindLeftover() is { } tile) return $"an explosion has left the {tile} at {tile.Cell} behind";
+                if (!PlayStrewnPair(trial, random, STREWN_PAIRS)) MoveAtRest(trial, random);
             }
-            else if (StageInputModule.IsEnabled && random.Next(100) < HASTY_MOVES) Swipe(RandomCell(trial, random), directions[random.Next(4)]);
+            else if (StageInputModule.IsEnabled && random.Next(100) < HASTY_MOVES) MoveInHaste(trial, random);
         }
         return Resources.Missed.Count > 0 ? string.Join('\n', Resources.Missed.Select(missed => $"no {missed.Kind} {missed.Path}")) : null;
     }
@@ -88,6 +92,21 @@ public static class Soak
         var (cell, dir) = moves[random.Next(moves.Length)];
         if (dir == PointI.Zero) new StageInputModule.DoubleTap { TargetCell = cell }.Dispatch();
         else Swipe(cell, dir);
+    }
+
+    static void MoveInHaste(StageTrial trial, Random random)
+    {
+        // Most hasty swipes come to nothing, while a strewn pair always goes off.
+        if (!PlayStrewnPair(trial, random, percent: 1)) Swipe(RandomCell(trial, random), directions[random.Next(4)]);
+    }
+
+    /// <returns>Whether bombs were strewn.</returns>
+    static bool PlayStrewnPair(StageTrial trial, Random random, int percent)
+    {
+        var (cell, dir) = (RandomCell(trial, random), directions[random.Next(4)]);
+        if (random.Next(100) >= percent || !BombStrewer.StrewPair(trial.Domain, cell, cell + dir, random)) return false;
+        if (random.Next(2) == 0) Swipe(cell, dir);
+        return true;
     }
 
     static PointI RandomCell(StageTrial trial, Random random) => trial.Domain.Grid.ActiveCells[random.Next(trial.Domain.Grid.ActiveCells.Count)];

@@ -9,7 +9,14 @@ public sealed class StageTrial : IDisposable
     {
         if (!domain.Setup(info)) throw new InvalidDataException($"The stage {info.StageFileName} can't be built");
         IModule[] modules =
-            [new DomainModule<StageDomain> { Domain = domain }, new StageInputModule(), new StageCanvasController(), new StageEffectCanvasController(), new StageDirectorModule()];
+        [
+            new DomainModule<StageDomain> { Domain = domain },
+            new StageInputModule(),
+            new StageCanvasController(),
+            new StageEffectCanvasController(),
+            new StageDirectorModule(),
+            new SummonModule(),
+        ];
         foreach (var module in modules) VarnokModuleGroup.Stage.Add(module, ModulePriority.Default);
     }
 

@@ -1,0 +1,35 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Routines that run beside a bomb's own, such as the beams of a cube. They pause with the bomb and never outlive it.</summary>
+public abstract partial class Bomb
+{
+    readonly List<Chore> errands = [];
+
+    /// <summary>The routine's first step runs at once.</summary>
+    protected void StartErrand(IEnumerator routine)
+    {
+        var errand = Chore.Create(routine);
+        errands.Add(errand);
+        errand.CustomExecute();
+    }
+
+    protected IEnumerator WaitForErrands()
+    {
+        while (errands.Exists(static errand => errand.IsExecuting)) yield return WaitFor.Update();
+    }
+
+    void UpdateErrands()
+    {
+        for (var i = 0; i < errands.Count; i++)
+            if (errands[i].IsExecuting)
+                errands[i].CustomUpdate();
+    }
+
+    void CancelErrands()
+    {
+        foreach (var errand in errands) errand.CancelIfNotOnStack();
+        errands.Clear();
+    }
+}

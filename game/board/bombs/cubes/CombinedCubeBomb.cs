@@ -1,0 +1,72 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>A cube with another bomb: every piece of the commonest colour becomes such a bomb, and all of them go off.</summary>
+public class CombinedCubeBomb : CubeBomb, IPoolableEntity<PointI, PointI, BombType>
+{
+    PointI other;
+    BombType combinedBombType;
+
+    public bool Setup(PointI cell, PointI otherCell, BombType bombType)
+    {
+        BeginSetup();
+        other = otherCell;
+        combinedBombType = bombType;
+        TileColor = PickMostColor();
+        return EndSetup(cell, sound: null);
+    }
+
+    protected override void OnBeforeExecute()
+    {
+        AddDestroyableUsedBomb(other);
+        Lock(other);
+        base.OnBeforeExecute();
+    }
+
+    protected override IEnumerator Awake()
+    {
+        Grid.GetTile<BombTile>(Cell)?.SetLevel(1);
+        Grid.GetTile<BombTile>(other)?.SetLevel(1);
+        Swallow(other);
+        var power = ShowPower(scale: 0.8f);
+        for (var time = TimeTracker.Create(WAKING_TIME, ClockType.EngineFrameTime); !time.IsIntervalOver;)
+        {
+            power?.SetScale(1 + 0.2f * Easing.QuadOut(time.IntervalRate));
+            yield return WaitFor.Update();
+        }
+        power?.SetScale(1.3f);
+    }
+
+    protected override IEnumerator AddMarker(PointI cell, float delay)
+    {
+        yield return Aim(cell, delay, GoldenBeam);
+        if (Grid.GetTile(cell) is not { } tile)
+        {
+            EngineConsole.Info($"타일이 없으면 안된다 {cell}");
+            yield break;
+        }
+        DestroyTile(cell, Tile.DestroyAnimation.Fade, unlock: false);
+        if (tile is OverlayTile)
+        {
+            TargetCells.Remove(cell);
+            yield break;
+        }
+        ShowChange(cell);
+        yield return Wait(cell);
+        if (!Grid.IsEmpty(cell)) yield break;
+
+        HapticModule.TriggerHaptic(HapticType.DeployBomb, 0);
+        BombTile.Spawn(DrawBombType()).Deploy(cell);
+        yield return Wait(cell);
+        Mark(cell);
+    }
+
+    /// <summary>The bombs are younger than the cube, which would pass them over unless it insists.</summary>
+    protected override void Take(PointI cell) => DestroyTile(cell, Tile.DestroyAnimation.Fade, unlock: true, forceTriggerBomb: true);
+
+    BombType DrawBombType() =>
+        combinedBombType is not (BombType.Horizontal or BombType.Vertical) ? combinedBombType
+        : RandomEx.CoinToss() ? BombType.Horizontal
+        : BombType.Vertical;
+}

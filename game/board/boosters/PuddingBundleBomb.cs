@@ -1,0 +1,30 @@
+namespace Varnok;
+
+/// <summary>What a tray lets out when it goes: three puddings, on its own cells where the board has no room.</summary>
+public class PuddingBundleBomb : SummoningBomb, IPoolableEntity<PointI, List<PointI>>
+{
+    const int PUDDING_COUNT = 3;
+
+    static readonly SummonElement pudding = new() { Type = SummonType.Pudding, Level = 1 };
+
+    readonly List<PointI> bundleCells = [];
+
+    /// <param name="cells">All that the tray covers.</param>
+    public bool Setup(PointI cell, List<PointI> cells)
+    {
+        BeginSetup();
+        bundleCells.CopyFrom(cells);
+        return EndSetup(cell, sound: null);
+    }
+
+    protected override void OnBeforeExecute()
+    {
+        var resting = EntitySystem.GetSnapshotList<ColorTile>().Where(tile => tile.IsKindOfIdleState()).Select(tile => tile.Cell);
+        AddTargets(new() { Elements = [pudding], Count = PUDDING_COUNT, Cells = [.. resting, .. Grid.ActiveCells.Where(Grid.IsEmpty)] });
+        foreach (var cell in bundleCells)
+        {
+            Lock(cell);
+            if (Targets.Count < PUDDING_COUNT) Targets.Add(new(pudding, cell));
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Workbench;
+
+/// <summary>Gives the soak run more bombs than random moves would ever earn: all kinds and levels, side by side.</summary>
+static class BombStrewer
+{
+    /// <summary>Puts bombs in the place of the colours on two neighbouring cells; false when either holds no resting colour.</summary>
+    public static bool StrewPair(StageDomain domain, PointI cell, PointI other, Random random)
+    {
+        if (!IsFree(domain.Grid, cell) || !IsFree(domain.Grid, other)) return false;
+        Strew(domain, cell, random);
+        Strew(domain, other, random);
+        return true;
+    }
+
+    /// <summary>A piece that an explosion has left behind on a resting board: hidden, or set off but never destroyed.</summary>
+    public static Tile? FindLeftover() =>
+        EntitySystem.GetSnapshotList<Tile>().Find(tile => tile.IsActive() && (tile is BombTile { IsUsed: true } || !tile.View.Node.ActiveInHierarchy));
+
+    static bool IsFree(Grid grid, PointI cell) => grid.GetTile(cell) is ColorTile { CurrentState: Tile.State.Idle } && !grid.IsLocked(cell);
+
+    static void Strew(StageDomain domain, PointI cell, Random random)
+    {
+        var type = (BombType)random.Next((int)BombType.Homing, (int)BombType.Cube + 1);
+        // Or a generator would fill the cell first.
+        domain.Grid.Lock(cell, domain.Judge);
+        domain.Grid.GetTile(cell)!.Exile(domain.Judge, Tile.DestroyAnimation.None);
+        BombTile.Spawn(type, level: type == BombType.Round ? random.Next(1, 3) : 1).Deploy(cell);
+        domain.Grid.Unlock(cell, domain.Judge);
+    }
+}
