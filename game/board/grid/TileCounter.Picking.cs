@@ -37,17 +37,18 @@ public partial class TileCounter
         return tempRandomList;
     }
 
+    /// <summary>Two cubes can leave a board without any colour; then one of the stage's is named.</summary>
     public TileColor PickRandomColor(HashSet<TileColor>? ignore = null)
     {
         if (FindColors(ignore)) return PickRandom(tempRandomList);
-        EngineConsole.Warning("선택 가능한 색상 없음 -> 랜덤 지정");
+        EngineConsole.Info("선택 가능한 색상 없음 -> 랜덤 지정");
         return stageData.RandomPickUsableTileColor();
     }
 
     public TileColor PickColorByColorOrder(HashSet<TileColor>? ignore = null)
     {
         if (FindColors(ignore)) return tempRandomList[0];
-        EngineConsole.Warning("선택 가능한 색상 없음 -> 기본 색상중 첫번째");
+        EngineConsole.Info("선택 가능한 색상 없음 -> 기본 색상중 첫번째");
         return stageData.PickUsableTileColorByColorOrder();
     }
 

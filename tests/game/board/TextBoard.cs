@@ -194,6 +194,7 @@ public sealed class TextBoard : GameFixture
             EntitySystem.Cleanup<Match>();
             EntitySystem.Cleanup<Bomb>();
             EntitySystem.Cleanup<Generator>();
+            EntitySystem.Cleanup<TileLight>();
         }
     }
 }
