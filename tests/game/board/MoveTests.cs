@@ -43,10 +43,11 @@ public class MoveTests
     [InlineData("YBGYBG/GYBGYB/BhoYBG/YBGYBG/GYBGYB", "1 2 >", "Y...BG/....../....../....../G...YB")]
     // Two cubes clear everything; a cube with a round bomb makes one of each piece of the commonest colour.
     [InlineData("YBGYBGYBGYB/qqYBGYBGYBG", "0 1 >", ".........../...........")]
-    [InlineData("qoYGBRCMGRY", "0 0 >", "..Y........")]
+    [InlineData("qoYGBRCM.R.", "0 0 >", "..Y........")]
     // A butterfly clears the cells beside it, then flies to a piece that is left; three of them find three.
-    [InlineData("xYB...G", "0 0 >", ".......")]
-    [InlineData("xxB..GYR", "0 0 >", "........")]
+    [InlineData("#G#/xYB/#R#", "0 1 >", "#.#/.../#.#")]
+    [InlineData("x...G", "0 0 >", ".....")]
+    [InlineData("xx...GYR", "0 0 >", "........")]
     // What it carries goes off where it lands: only a cell with a piece is worth the flight.
     [InlineData("xv...G/.....Y/.....B", "0 0 >", "....../....../......")]
     [InlineData("hx..../...GYB", "0 0 >", "....../......")]
