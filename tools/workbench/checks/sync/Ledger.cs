@@ -1,0 +1,91 @@
+namespace Workbench;
+
+/// <summary>
+/// What an account has to hold, reckoned apart from game and server. An operation whose end nobody saw counts whole or not at all, so
+/// the ledger keeps every state that is still possible, until the game shows which it is.
+/// </summary>
+sealed class Ledger
+{
+    const int REMEMBERED_STEPS = 40;
+
+    readonly Queue<string> history = [];
+    List<State> possible = [new(new() { [SoakOperation.STAGE] = 1, [SoakOperation.COIN] = 2000, [nameof(ServerItemType.Mannequin)] = 1 }, 0)];
+    SoakOperation? inFlight;
+
+    /// <param name="Gaps">Purchases and grants that the server committed without the client's part being seen to arrive.</param>
+    sealed record State(Dictionary<string, int> Entries, int Gaps)
+    {
+        public bool Affords(SoakOperation operation) => Entries[SoakOperation.COIN] >= operation.Price;
+    }
+
+    public int Gaps => possible.Min(state => state.Gaps);
+
+    public void Begin(SoakOperation operation)
+    {
+        inFlight = operation;
+        Remember($"{operation}");
+    }
+
+    /// <summary>Of the operation in flight, if there is one. Throws when that end was not possible.</summary>
+    public void End(SoakEvent end)
+    {
+        if (inFlight is not { } operation) return;
+        inFlight = null;
+        if (end != SoakEvent.Done) Remember($"  {end}");
+        var paying = possible.FindAll(state => state.Affords(operation));
+        Narrow($"'{operation}' can't have been {end}", end switch
+        {
+            SoakEvent.Done => paying.ConvertAll(state => Apply(state, operation)),
+            SoakEvent.Refused => possible.FindAll(state => !state.Affords(operation)),
+            SoakEvent.Unanswered => [.. possible, .. paying.SelectMany(state => ApplyUnseen(state, operation))],
+            _ => possible,
+        });
+    }
+
+    /// <summary>Throws unless the given entries are those of a possible state.</summary>
+    public void Check(string witness, Dictionary<string, int> account) => Narrow(
+        $"{witness} has {Write(account)}",
+        possible.FindAll(state => account.All(entry => state.Entries.GetValueOrDefault(entry.Key) == entry.Value)));
+
+    /// <summary>What only the client kept is gone with them.</summary>
+    public void LoseSaves()
+    {
+        Remember("the saves are deleted");
+        foreach (var state in possible) state.Entries.Remove(SoakOperation.TIMED);
+    }
+
+    public void Remember(string step)
+    {
+        history.Enqueue(step);
+        if (history.Count > REMEMBERED_STEPS) history.Dequeue();
+    }
+
+    static State Apply(State state, SoakOperation operation)
+    {
+        var entries = new Dictionary<string, int>(state.Entries);
+        entries[SoakOperation.COIN] -= operation.Price;
+        foreach (var (name, amount) in operation.Adds) entries[name] = Math.Max(0, entries.GetValueOrDefault(name) + amount);
+        foreach (var (name, value) in operation.Sets) entries[name] = value;
+        return state with { Entries = entries };
+    }
+
+    /// <summary>The one gap: what only the client keeps travels in the reply, and is gone with it.</summary>
+    static IEnumerable<State> ApplyUnseen(State state, SoakOperation operation)
+    {
+        if (!operation.IsKeptByClient || operation.Adds.ContainsKey(SoakOperation.TIMED)) yield return Apply(state, operation);
+        if (!operation.IsKeptByClient) yield break;
+        var rest = operation with { Adds = operation.Adds.Where(add => add.Key != SoakOperation.TIMED).ToDictionary() };
+        yield return Apply(state, rest) with { Gaps = state.Gaps + 1 };
+    }
+
+    static string Write(Dictionary<string, int> entries) =>
+        string.Join(' ', entries.Where(entry => entry.Value != 0).OrderBy(entry => entry.Key).Select(entry => $"{entry.Key}={entry.Value}"));
+
+    void Narrow(string complaint, List<State> left)
+    {
+        if (left.Count == 0)
+            throw new InvalidDataException($"{complaint}\nbut the ledger has {string.Join("\nor ", possible.Select(state => Write(state.Entries)))}"
+                + $"\nafter\n  {string.Join("\n  ", history)}");
+        possible = [.. left.OrderBy(state => state.Gaps).DistinctBy(state => Write(state.Entries))];
+    }
+}

@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using System.Text;
+
+namespace Workbench;
+
+/// <summary>Another run of the workbench, whose lines are read and which does not outlive this object.</summary>
+sealed class OwnProcess : IDisposable
+{
+    readonly Process process;
+    readonly StringBuilder complaints = new();
+
+    OwnProcess(ProcessStartInfo start)
+    {
+        process = Process.Start(start)!;
+        process.ErrorDataReceived += (_, line) => complaints.AppendLine(line.Data);
+        process.BeginErrorReadLine();
+    }
+
+    /// <summary>What it wrote as errors; whole once it has ended.</summary>
+    public string Complaints => $"{complaints}";
+
+    public static OwnProcess Start(string[] arguments, params ReadOnlySpan<(string Name, string Value)> environment)
+    {
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Workbench"), arguments)
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        foreach (var (name, value) in environment) start.Environment[name] = value;
+        return new(start);
+    }
+
+    /// <summary>None once it has ended.</summary>
+    public string? ReadLine() => process.StandardOutput.ReadLine();
+
+    public void Kill() => process.Kill();
+
+    public int WaitForExit()
+    {
+        process.WaitForExit();
+        return process.ExitCode;
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        WaitForExit();
+        process.Dispose();
+    }
+}

@@ -1,0 +1,165 @@
+namespace Workbench;
+
+/// <summary>The random things that a player under soak does, each with what it has to do to the account.</summary>
+sealed class SoakChoices(Random random)
+{
+    const string KEY = "Soak";
+
+    /// <summary>Infinite lives are counted from here on, so that they never run out.</summary>
+    static readonly DateTime timedSince = new(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Claims are dated long ago, a day for each operation, so that no clock has to be moved.</summary>
+    static readonly DateTime firstClaim = new(1, 1, 2);
+
+    static readonly (PurchaseKind Kind, int Price, ServerItemType? Piece)[] goods =
+    [
+        (PurchaseKind.HeartFull, 900, null),
+        (PurchaseKind.MoreTurnLv2, 1200, null),
+        (PurchaseKind.MoreTurnLv3, 2000, ServerItemType.Eraser),
+        (PurchaseKind.BoosterCube, 900, ServerItemType.BoosterCube),
+        (PurchaseKind.BoosterBomb, 1900, ServerItemType.BoosterBomb),
+        (PurchaseKind.Hammer, 3800, ServerItemType.Hammer),
+    ];
+
+    /// <summary>As the server told it last.</summary>
+    public DailyRewardSolid Attendance { get; set; } = new();
+
+    static SyncReportModule Reports => GameSystem.FindModule<SyncReportModule>()!;
+
+    /// <summary>The place of the last claim in the round of the three tables, from 1; 0 before the first.</summary>
+    int LastClaim => Attendance.LastBasicRewardDayNumber == 0 ? 0 : 7 * (int)Attendance.BasicRewardTable + Attendance.LastBasicRewardDayNumber;
+
+    public static Dictionary<string, int> Balances(Func<ServerItemType, int> count, int stage) =>
+        new(Inventory.CountedTypes.ToDictionary(type => $"{type}", count)) { [SoakOperation.STAGE] = stage };
+
+    /// <summary>Once after the first login.</summary>
+    public static void StartTimedItems()
+    {
+        if (BasicStorage.InfiniteHeartEndTime < timedSince) BasicStorage.InfiniteHeartEndTime = timedSince;
+    }
+
+    /// <summary>Everything that the choices change, as the game has it now.</summary>
+    public Dictionary<string, int> ReadAccount() => new(Balances(SyncResources.GetCount, SyncResources.StageNumber))
+    {
+        [SoakOperation.CLAIM] = LastClaim,
+        [SoakOperation.TIMED] = (int)(BasicStorage.InfiniteHeartEndTime - timedSince).TotalMinutes,
+        ["Stash"] = StashStorage.GetInt(KEY, 0),
+        ["Costume"] = CostumeStorage.Mannequins.GetValueOrDefault(KEY)?.PoseFrame ?? 0,
+        ["Story"] = int.Parse(StoryStorage.SeenCutscenes.LastOrDefault() ?? "0"),
+        ["Characters"] = int.Parse(StoryStorage.CharacterUnlockInfos.GetValueOrDefault(KEY)?[0] ?? "0"),
+        ["Props"] = int.Parse(StoryStorage.PropChangeHistory.GetValueOrDefault(KEY)?[0].PropName ?? "0"),
+    };
+
+    /// <summary>Something that is done when its action returns: a report or a save.</summary>
+    public (SoakOperation, Action) ChooseLocal(int number) => random.Next(10) switch
+    {
+        < 3 => Clear(),
+        < 5 => Reward(),
+        < 8 => Spend(),
+        _ => Save(number),
+    };
+
+    public (SoakOperation, SuccessRequestBase) ChoosePurchase()
+    {
+        var (kind, price, piece) = goods[random.Next(goods.Length)];
+        var operation = new SoakOperation($"buy {kind}") { Price = price, IsKeptByClient = kind is PurchaseKind.HeartFull or >= PurchaseKind.MoreTurnLv1 };
+        if (piece != null) operation.Adds[$"{piece}"] = 1;
+        return (operation, new SyncReportModule.PurchaseReq { Kind = kind });
+    }
+
+    public (SoakOperation, SuccessRequestBase) ChooseClaim(int number)
+    {
+        var claim = LastClaim % 21 + 1;
+        var row = GameDB.DailyRewardTable.Find($"{(BasicDailyRewardTable)((claim - 1) / 7)}_{(claim - 1) % 7 + 1}")!;
+        (ServerItemType Type, int Count)[] gifts =
+        [
+            (ServerItemType.Coin, row.FreeCoin), (ServerItemType.Eraser, row.Eraser), (ServerItemType.Scissors, row.Scissors),
+            (ServerItemType.Hammer, row.Hammer), (ServerItemType.BoosterRocketAndButterfly, row.RocketAndButterfly),
+            (ServerItemType.BoosterBomb, row.Bomb), (ServerItemType.BoosterCube, row.Cube), (ServerItemType.EventTicket, row.EventTicket),
+            (ServerItemType.SeasonCoin, row.SeasonCoin), (ServerItemType.InfiniteHeart, row.InfiniteHeart),
+        ];
+        var operation = new SoakOperation("claim " + row.Id)
+        {
+            Adds = gifts.Where(gift => gift.Count > 0).ToDictionary(gift => $"{gift.Type}", gift => gift.Count),
+            Sets = { [SoakOperation.CLAIM] = claim },
+            IsKeptByClient = row.InfiniteHeart + row.InfiniteBoosterRnB + row.InfiniteBoosterBomb + row.InfiniteBoosterCube > 0,
+        };
+        return (operation, new BasicDailyRewardReq { LocalTime = firstClaim.AddDays(number) });
+    }
+
+    (SoakOperation, Action) Clear()
+    {
+        var (isWon, isDifficult, coins) = (random.Next(4) > 0, random.Next(4) == 0, random.Next(1, 1000));
+        var info = new StagePlayInfo
+        {
+            Kind = StageKind.Main,
+            StageNumber = SyncResources.StageNumber,
+            Specialty = isDifficult ? StageSpecialty.DifficultLevel : default,
+        };
+        var operation = !isWon ? new SoakOperation("lose") : new("win")
+        {
+            Adds = { ["Star"] = 1, ["EventTicket"] = isDifficult ? 4 : 2, ["Coin"] = coins, ["SeasonCoin"] = 3 },
+            Sets = { [SoakOperation.STAGE] = info.StageNumber + 1 },
+        };
+        return (operation, () => Reports.FinishStage(info, isWon, isGiveUp: false, objectiveProgress: 1, turnUsed: 1, turnLeft: 1, continueCount: 0,
+            coins, seasonCoinRewarded: 3, Heart.CurrentState));
+    }
+
+    (SoakOperation, Action) Reward()
+    {
+        var type = random.Next(2) == 0 ? ServerItemType.Coin : AnyType();
+        List<ServerItem> items = [ServerItem.NewStackable(type, random.Next(1, type == ServerItemType.Coin ? 2000 : 9))];
+        Action[] ways =
+        [
+            () => Reports.GainStoryReward(KEY, items),
+            () => Reports.GainAdReward(KEY, items),
+            () => Reports.GainEventReward(KEY, new() { Id = KEY, ServerItems = items }),
+        ];
+        return (new("reward") { Adds = { [$"{type}"] = items[0].Count } }, ways[random.Next(ways.Length)]);
+    }
+
+    (SoakOperation, Action) Spend()
+    {
+        var type = AnyType();
+        if (SyncResources.GetCount(type) < 1) return Reward();
+        var count = 1 + random.Next(Math.Min(SyncResources.GetCount(type), 300));
+        List<ServerItem> items = [ServerItem.NewStackable(type, count)];
+        return (new("spend") { Adds = { [$"{type}"] = -count } }, type switch
+        {
+            ServerItemType.Star => () => Reports.UseStar(count),
+            ServerItemType.Coin => () => Reports.BuyCostume(KEY, new() { Gold = count }),
+            ServerItemType.EventTicket => () => Reports.BuyCostume(KEY, new() { EventTicket = count }),
+            ServerItemType.BoosterBomb => () => Reports.StartStage(new(), items, items, Heart.CurrentState),
+            _ => () => Reports.UseItem(items),
+        });
+    }
+
+    (SoakOperation, Action) Save(int number) => random.Next(3) switch
+    {
+        0 => (new("save") { Sets = { ["Stash"] = number } }, () => SaveStash(number)),
+        1 => (new("save") { Sets = { ["Costume"] = number } }, () => SaveCostumes(number)),
+        _ => (new("save") { Sets = { ["Story"] = number, ["Characters"] = number, ["Props"] = number } }, () => SaveStory($"{number}")),
+    };
+
+    static void SaveStash(int number)
+    {
+        StashStorage.SetInt(KEY, number);
+        StorageModule.SaveNow<StashStorage>();
+    }
+
+    static void SaveCostumes(int number)
+    {
+        CostumeStorage.Mannequins[KEY] = new() { Id = KEY, Rig = KEY, PoseName = KEY, PoseFrame = number };
+        StorageModule.SaveNow<CostumeStorage>();
+    }
+
+    static void SaveStory(string number)
+    {
+        StoryStorage.SeenCutscenes.Add(number);
+        StoryStorage.CharacterUnlockInfos[KEY] = [number];
+        StoryStorage.PropChangeHistory[KEY] = [new() { PropName = number }];
+        StorageModule.SaveNow<StoryStorage>();
+    }
+
+    ServerItemType AnyType() => Inventory.CountedTypes[random.Next(Inventory.CountedTypes.Count)];
+}

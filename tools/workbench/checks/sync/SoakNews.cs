@@ -1,0 +1,49 @@
+namespace Workbench;
+
+/// <summary>One line from a game under soak to whoever keeps its ledger.</summary>
+sealed record SoakNews(SoakEvent Event, SoakOperation? Operation = null, Dictionary<string, int>? Account = null, string Text = "");
+
+enum SoakEvent
+{
+    /// <summary>The first login of this run begins.</summary>
+    Connecting,
+
+    /// <summary>The operation is about to be made. One of the next four follows, unless the game is killed.</summary>
+    Begun,
+    Done,
+
+    /// <summary>It never left the game.</summary>
+    Unsent,
+
+    /// <summary>The session ended before the reply.</summary>
+    Unanswered,
+    Refused,
+
+    /// <summary>The journal is empty, and this is the account as the game has it.</summary>
+    AtRest,
+    Cut,
+
+    /// <summary>The game has seen something wrong by itself.</summary>
+    Fault,
+}
+
+/// <summary>What an operation has to do to an account, by the names of its entries.</summary>
+sealed record SoakOperation(string Name)
+{
+    public const string STAGE = "Stage", CLAIM = "Claim", COIN = nameof(ServerItemType.Coin);
+
+    /// <summary>Minutes of infinite lives, which only the client keeps.</summary>
+    public const string TIMED = nameof(ServerItemType.InfiniteHeart);
+
+    public Dictionary<string, int> Adds { get; init; } = [];
+    public Dictionary<string, int> Sets { get; init; } = [];
+
+    /// <summary>The server refuses it to whoever has fewer coins, and else takes them.</summary>
+    public int Price { get; init; }
+
+    /// <summary>The server grants it, but only the client keeps what it brings.</summary>
+    public bool IsKeptByClient { get; init; }
+
+    public override string ToString() => $"{Name} {string.Join(' ', Adds.Select(add => $"{add.Key}{add.Value:+0;-0}"))}"
+        + $" {string.Join(' ', Sets.Select(set => $"{set.Key}={set.Value}"))} for {Price}";
+}

@@ -1,0 +1,172 @@
+using System.Diagnostics;
+using System.Text.Json;
+
+namespace Workbench;
+
+/// <summary>One run of the real game under soak, in a process of its own. It tells what it does, a line of <see cref="SoakNews"/> each.</summary>
+sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter news)
+{
+    /// <summary>Names the <see cref="Order"/> to the process.</summary>
+    public const string ORDER_VARIABLE = "TESSALY_SOAK_ROUND";
+
+    /// <summary>Short, since frames keep the real pace while a reply is awaited.</summary>
+    const float FRAME = 0.002f;
+
+    /// <summary>A login passes fewer bytes than the first, an operation some fewer than the second.</summary>
+    const int BYTES_OF_A_LOGIN = 2500, BYTES_OF_AN_OPERATION = 200;
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(90);
+
+    readonly SoakChoices choices = new(random);
+
+    /// <summary>How the purchase or claim under way has ended on the wire.</summary>
+    SoakEvent ending;
+
+    /// <param name="IsQuiet">No operations and no trouble: the round logs in, and compares the saves with the server's solids.</param>
+    public sealed record Order(int Seed, int FirstOperation, int LastOperation, bool IsQuiet);
+
+    /// <summary>None in the process that conducts the soak.</summary>
+    public static Order? Ordered => Environment.GetEnvironmentVariable(ORDER_VARIABLE) is { } text ? JsonSerializer.Deserialize<Order>(text) : null;
+
+    static ServerModule Server => GameSystem.FindModule<ServerModule>()!;
+    static bool IsAtRest => Server.IsOpened && SyncStorage.Requests.Count == 0;
+
+    public static int Run(Order order, HostOptions options)
+    {
+        var news = Console.Out;
+        Console.SetOut(TextWriter.Null);
+        Console.SetError(TextWriter.Null);
+        return Launch.AloneOnSaves(options, host =>
+        {
+            using var relay = new Relay();
+            var round = new SoakRound(host, relay, new(order.Seed), news);
+            round.Start(order.IsQuiet);
+            if (order.IsQuiet) round.CompareSolids();
+            else
+                for (var number = order.FirstOperation; number <= order.LastOperation; number++)
+                    round.Operate(number);
+            return 0;
+        });
+    }
+
+    void Start(bool isQuiet)
+    {
+        EngineConsole.Printed += (kind, text) =>
+        {
+            if (kind == LineKind.Exception || (isQuiet && kind != LineKind.Log)) Tell(new(SoakEvent.Fault, Text: text));
+        };
+        relay.WasCut += () => Tell(new(SoakEvent.Cut));
+        if (!isQuiet && random.Next(2) == 0) relay.CutAfter(random.Next(BYTES_OF_A_LOGIN));
+        host.LoadFirstScene("Main");
+        Until(() => GameSystem.FindModule<ServerModule>() != null, "the game does not start");
+        GameSystem.Dispatcher.RegisterMethods(this);
+        relay.Interpose();
+        Until(() => !Server.IsClosed, "no login begins", frame: 1f / 60);
+        Tell(new(SoakEvent.Connecting));
+        LogIn();
+        SoakChoices.StartTimedItems();
+        TellAccount();
+    }
+
+    void Operate(int number)
+    {
+        if (random.Next(6) == 0) relay.CutAfter(random.Next(BYTES_OF_AN_OPERATION));
+        if (random.Next(20) == 0) relay.ReplyDelay = TimeSpan.FromMilliseconds(random.Next(3) == 0 ? random.Next(30) : 0);
+        if (Server.IsClosed && random.Next(8) == 0) LogIn();
+
+        var choice = random.Next(10);
+        if (choice == 0) Ask(choices.ChoosePurchase());
+        else if (choice == 1)
+        {
+            Await(Chore.Execute(ConnectionModule.AssureLogin));
+            Ask(choices.ChooseClaim(number));
+        }
+        else
+        {
+            var (operation, act) = choices.ChooseLocal(number);
+            Tell(new(SoakEvent.Begun, operation));
+            act();
+            Tell(new(SoakEvent.Done));
+        }
+
+        // Mostly the next one comes while this one is still on its way.
+        for (var frames = random.Next(4); frames > 0; frames--) host.Step(FRAME);
+        if (random.Next(10) == 0) Until(() => IsAtRest || Server.IsClosed, "the journal stays");
+        if (IsAtRest) TellAccount();
+    }
+
+    void Ask((SoakOperation Operation, SuccessRequestBase Request) choice)
+    {
+        Tell(new(SoakEvent.Begun, choice.Operation));
+        ending = SoakEvent.Unsent;
+        var reply = WaitFor.Reply(choice.Request);
+        Until(() => reply.IsTriggered, $"'{choice.Operation}' gets no answer");
+        Tell(new(ending));
+    }
+
+    void LogIn() => Until(() =>
+    {
+        Server.Open();
+        return Server.IsOpened;
+    }, "no login succeeds");
+
+    void CompareSolids()
+    {
+        Compare(new DownloadStorySolidReq(), SavedSolids.ReadStory(), SavedSolids.AreSame);
+        Compare(new DownloadStoryCharacterSolidReq(), SavedSolids.ReadStoryCharacter(), SavedSolids.AreSame);
+        Compare(new DownloadStoryPropSolidReq(), SavedSolids.ReadStoryProp(), SavedSolids.AreSame);
+        Compare(new DownloadCostumeSolidReq(), SavedSolids.ReadCostume(), SavedSolids.AreSame);
+        Compare(new DownloadStashSolidReq(), SavedSolids.ReadStash(), SavedSolids.AreSame);
+        if (!IsAtRest) Tell(new(SoakEvent.Fault, Text: "the journal is not empty after a quiet login"));
+    }
+
+    /// <summary>A save that was never written has no solid.</summary>
+    void Compare<T>(DownloadSolidReq<T> download, T saved, Func<T, T, bool> areSame) where T : DataSolid, new()
+    {
+        var reply = WaitFor.Reply(download);
+        Until(() => reply.IsTriggered, "a download gets no answer");
+        if (download.Solid is { Timestamp.Ticks: > 0 } solid && !areSame(solid, saved))
+            Tell(new(SoakEvent.Fault, Text: $"the server's {typeof(T).Name} is not what is saved"));
+    }
+
+    void TellAccount()
+    {
+        var inventory = GameSystem.FindModule<InventoryModule>()!;
+        if (inventory.Server.StageNumber != inventory.Client.StageNumber || Inventory.CountedTypes.Any(type => inventory.Server[type] != inventory.Client[type]))
+            Tell(new(SoakEvent.Fault, Text: "client copy and server copy differ although the journal is empty"));
+        Tell(new(SoakEvent.AtRest, Account: choices.ReadAccount()));
+    }
+
+    void Await(Chore chore) => Until(() => !chore.IsExecuting, "the login is never assured");
+
+    void Until(Func<bool> condition, string complaint, float frame = FRAME)
+    {
+        for (var began = Stopwatch.GetTimestamp(); !condition(); host.Step(frame))
+        {
+            if (Stopwatch.GetElapsedTime(began) < patience && !host.HasEnded) continue;
+            Tell(new(SoakEvent.Fault, Text: complaint));
+            Environment.Exit(1);
+        }
+    }
+
+    /// <summary>From any thread.</summary>
+    void Tell(SoakNews line) => news.WriteLine(JsonSerializer.Serialize(line));
+
+    void NoteEnding(SuccessRequestBase reply) =>
+        ending = reply.Success ? SoakEvent.Done : reply.ChannelClosed ? SoakEvent.Unanswered : SoakEvent.Refused;
+
+    [ReplyHandler] void Handler(PurchaseReq reply) => NoteEnding(reply);
+
+    [ReplyHandler]
+    void Handler(BasicDailyRewardReq reply)
+    {
+        NoteEnding(reply);
+        if (reply.Success) choices.Attendance = reply.Solid!;
+    }
+
+    [ReplyHandler]
+    void Handler(SyncReqV3 reply)
+    {
+        if (reply.Success) choices.Attendance = reply.DailyRewardSolid!;
+    }
+}

@@ -1,0 +1,34 @@
+namespace Workbench;
+
+/// <summary>
+/// "--headless --soak-sync OPERATIONS --seed N" shows that an account loses nothing and is paid nothing twice. Two players run side by
+/// side, one with the embedded server and one with a lone one; each starts the real game again and again on one data folder, while
+/// links are cut, replies delayed and processes killed. The seed fixes the choices, but not the moments at which they strike.
+/// </summary>
+[Command("--soak-sync OPERATIONS", "reports, buys and saves while links are cut and processes killed, and checks the account")]
+static class SoakSync
+{
+    public static int Run(Arguments arguments)
+    {
+        if (SoakRound.Ordered is { } order) return SoakRound.Run(order, Launch.HeadlessOptions(arguments));
+
+        var operations = arguments.Count("--soak-sync", otherwise: 0);
+        var seed = (int)(arguments.ToHostOptions().Seed ?? 1);
+        var folder = arguments.Value("--data") ?? ScratchFolder.Create();
+        if (Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder).Any())
+            throw new ArgumentException("--soak-sync wants an empty folder for --data");
+
+        using var stop = new CancellationTokenSource();
+        SoakPlayer[] players =
+        [
+            new(Path.Combine(folder, "embedded"), hasLoneServer: false, new(2 * seed), stop.Token),
+            new(Path.Combine(folder, "alone"), hasLoneServer: true, new(2 * seed + 1), stop.Token),
+        ];
+        Parallel.ForEach(players, player =>
+        {
+            if (!player.Play((operations + 1) / 2)) stop.Cancel();
+        });
+        foreach (var player in players) Console.WriteLine(player.Result);
+        return stop.IsCancellationRequested ? 1 : 0;
+    }
+}
