@@ -48,6 +48,26 @@ public sealed class StageEndTests : IDisposable
             StagePlayStateModule.ContinuousStageFailCount, StagePlayStateModule.ContinuousStageFailCountTodayWithoutGiveUp));
     }
 
+    [Theory]
+    [InlineData(0, FinishType.Giveup, 5, "")]
+    [InlineData(1, FinishType.Giveup, 4, "started, given up")]
+    [InlineData(1, FinishType.Fail, 4, "started, lost")]
+    [InlineData(1, FinishType.Success, 5, "started, won")]
+    public void A_play_costs_a_life_from_its_first_move_unless_it_is_won(int moves, FinishType end, int lives, string reported)
+    {
+        List<string> reports = [];
+        GameSystem.Dispatcher.RegisterMethods(new ReportWatcher(reports));
+        Stage.ConsumeActionCount(moves);
+        Assert.Equal(moves > 0, Heart.ReserveUse);
+        if (end != FinishType.Giveup) new Stage.DevForceFinish { Success = end == FinishType.Success }.Dispatch();
+        // A kill from here on must not cost the winner's life.
+        if (end == FinishType.Success) Assert.False(Heart.ReserveUse);
+        game.Frames(30);
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.ExitCall());
+        game.Until(() => SyncStorage.Requests.Count == 0, "waiting for an empty journal");
+        Assert.Equal((lives, false, reported), (Heart.CurrentState.Count, Heart.ReserveUse, string.Join(", ", reports)));
+    }
+
     [Fact]
     public void The_last_move_wins_when_the_last_piece_has_landed()
     {
@@ -113,5 +133,11 @@ public sealed class StageEndTests : IDisposable
         game.Until(() => Dialog.CurrentDialog is { IsOpened: true }, "asked what comes next");
         if (isConfirmed) Dialog.CurrentDialog!.Confirm(DialogConfirmType.Ok);
         else Dialog.CurrentDialog!.Cancel(DialogCancelType.Cancel);
+    }
+
+    sealed class ReportWatcher(List<string> reports)
+    {
+        [ReplyHandler] void Handler(StageStartedReqV3 reply) => reports.Add("started");
+        [ReplyHandler] void Handler(StagePlayResultReqV3 reply) => reports.Add(reply.IsCleared ? "won" : reply.IsGiveUp ? "given up" : "lost");
     }
 }

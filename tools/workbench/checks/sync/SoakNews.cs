@@ -19,7 +19,7 @@ enum SoakEvent
     Unanswered,
     Refused,
 
-    /// <summary>The journal is empty, and this is the account as the game has it.</summary>
+    /// <summary>The journal is empty, and this is the account as the game has it; the text is its key.</summary>
     AtRest,
     Cut,
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
+using Services;
 
 namespace Workbench;
 
@@ -10,6 +11,7 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
 
     readonly Ledger ledger = new();
     LoneServer? server;
+    string loginKey = "";
     int operations, cuts, kills, serverKills, lostSaves;
 
     public string Result { get; private set; } = "";
@@ -108,7 +110,10 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
                 ledger.Begin(news.Operation!);
                 break;
             case SoakEvent.Done or SoakEvent.Unsent or SoakEvent.Unanswered or SoakEvent.Refused: ledger.End(news.Event); break;
-            case SoakEvent.AtRest: ledger.Check("the game", news.Account!); break;
+            case SoakEvent.AtRest:
+                ledger.Check("the game", news.Account!);
+                loginKey = news.Text;
+                break;
             case SoakEvent.Fault: throw new InvalidDataException(news.Text);
             case SoakEvent.Cut:
                 cuts++;
@@ -126,5 +131,9 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
 
     static bool IsWhole(string line) => line.EndsWith("\"}", StringComparison.Ordinal);
 
-    Dictionary<string, int> ReadDatabase() => throw new NotImplementedException();
+    Dictionary<string, int> ReadDatabase()
+    {
+        var account = AccountFile.Read(ServerFolder, loginKey) ?? throw new InvalidDataException("the database lacks the account");
+        return SoakChoices.Balances(type => account[type], account.StageNumber);
+    }
 }

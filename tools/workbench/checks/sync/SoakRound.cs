@@ -134,7 +134,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
         var inventory = GameSystem.FindModule<InventoryModule>()!;
         if (inventory.Server.StageNumber != inventory.Client.StageNumber || Inventory.CountedTypes.Any(type => inventory.Server[type] != inventory.Client[type]))
             Tell(new(SoakEvent.Fault, Text: "client copy and server copy differ although the journal is empty"));
-        Tell(new(SoakEvent.AtRest, Account: choices.ReadAccount()));
+        Tell(new(SoakEvent.AtRest, Account: choices.ReadAccount(), Text: GameSystem.FindModule<LuskModule>()!.Qosn));
     }
 
     void Await(Chore chore) => Until(() => !chore.IsExecuting, "the login is never assured");

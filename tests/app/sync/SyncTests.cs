@@ -1,0 +1,137 @@
+using Varnok.Protocol;
+
+namespace Tessaly.Tests;
+
+/// <summary>Journal and backup of the whole game, against the real server.</summary>
+public sealed class SyncTests : IDisposable
+{
+    readonly RunningGame game = new();
+
+    public SyncTests() => game.StartUp();
+
+    static ServerModule Server => GameSystem.FindModule<ServerModule>()!;
+    static SyncReportModule Reports => GameSystem.FindModule<SyncReportModule>()!;
+    static Inventory Confirmed => GameSystem.FindModule<InventoryModule>()!.Server;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void What_is_reported_during_a_login_is_not_overtaken()
+    {
+        On<ProbeSolidTimestampsReq>(_ => Gain(1));
+        LogInAgain();
+        Gain(10);
+        Settle();
+        Assert.Equal((2011, 2011), (SyncResources.Coin, Confirmed.Coin));
+    }
+
+    [Fact]
+    public void A_report_whose_confirmation_was_lost_is_paid_once()
+    {
+        var isFirst = true;
+        On<StoryRewardedReq>(reply =>
+        {
+            reply.Success = !isFirst;
+            isFirst = false;
+        });
+        Gain(1);
+        game.Until(() => !isFirst, "waiting for the reply");
+        Server.Close();
+        Gain(10);
+        Assert.Equal(2, SyncStorage.Requests.Count);
+        LogInAgain();
+        Assert.Equal((2011, true), (SyncResources.Coin, Reports.IsJournalEmpty));
+    }
+
+    [Fact]
+    public void A_purchase_waits_for_the_coins_that_pay_it()
+    {
+        for (var i = 0; i < 20; i++) Gain(100);
+        var purchase = WaitFor.Reply(new SyncReportModule.PurchaseReq { Kind = PurchaseKind.Hammer });
+        game.Until(() => purchase.IsTriggered, "waiting for the purchase");
+        Assert.True(purchase.Req.Success);
+        Assert.Equal((200, 1, 3800), (SyncResources.Coin, SyncResources.Hammer, UserRecord.Get(UserRecordType.UseCoin).IntArg));
+    }
+
+    [Fact]
+    public void A_closed_connection_opens_again_by_itself()
+    {
+        Server.Close();
+        Gain(1);
+        game.Frames(60 * (int)(SyncReportModule.RETRY_CONNECTION_PERIOD - 1));
+        Assert.True(Server.IsClosed);
+        Settle();
+        Assert.Equal(2001, Confirmed.Coin);
+    }
+
+    [Fact]
+    public void Saves_of_another_server_are_wiped_and_their_reports_not_sent()
+    {
+        Server.Close();
+        Gain(1);
+        Heart.Use(1);
+        StashStorage.SetInt("Kept", 1);
+        SyncStorage.ServerName = "Elsewhere";
+        LogInAgain();
+        game.Problems.Expect("Server changed(Elsewhere -> Embedded)");
+        Assert.Equal((2000, 5, 0), (SyncResources.Coin, Heart.CurrentState.Count, StashStorage.GetInt("Kept", 0)));
+    }
+
+    [Fact]
+    public void A_save_uploads_only_the_solid_that_it_changed()
+    {
+        List<string> uploads = [];
+        On<UploadStorySolidReq>(_ => uploads.Add("story"));
+        On<UploadStoryPropSolidReq>(_ => uploads.Add("props"));
+        StoryStorage.PropChangeHistory["Home"] = [new() { PropName = "Sofa" }];
+        SaveStory();
+        StoryStorage.SeenCutscenes.Add("Hello");
+        SaveStory();
+        StoryStorage.PropChangeHistory["Home"][0].IsActive = true;
+        SaveStory();
+        game.Until(() => uploads.Count >= 3, "waiting for the uploads");
+        Assert.Equal(["props", "story", "props"], uploads);
+    }
+
+    [Fact]
+    public void A_login_that_breaks_between_two_downloads_restores_nothing_and_the_next_all()
+    {
+        StoryStorage.SeenCutscenes.Add("Hello");
+        StoryStorage.PropChangeHistory["Home"] = [new() { PropName = "Sofa" }];
+        SaveStory();
+        LogInAgain();
+        Server.Close();
+        LocalSaves.Wipe();
+        new SyncReportModule.ServerSwapped().Dispatch();
+
+        var isBroken = true;
+        On<DownloadStoryPropSolidReq>(reply => reply.Success = !isBroken);
+        Server.Open();
+        game.Until(() => Server.IsClosed, "waiting for the login to fail");
+        game.Problems.Expect("LoginTaskBackupReq FAILED!");
+        SaveStory();
+        Assert.Empty(StoryStorage.SeenCutscenes);
+
+        isBroken = false;
+        LogInAgain();
+        var saved = File.ReadAllText(new StoryStorage().FullPath);
+        Assert.True(saved.Contains("Hello") && saved.Contains("Sofa"));
+    }
+
+    /// <summary>Sees each reply of the server before the game does.</summary>
+    static void On<T>(Action<T> look) where T : RequestBase =>
+        GameSystem.Dispatcher.RegisterHandler(look, null, HandlerDesc.From((int)HandlerPriority.Initial, kind: DispatchKind.Reply));
+
+    static void Gain(int coins) => Reports.GainStoryReward("Test", [ServerItem.NewCoin(coins)]);
+
+    static void SaveStory() => StorageModule.SaveNow<StoryStorage>();
+
+    void Settle() => game.Until(() => Reports.IsJournalEmpty, "waiting for an empty journal");
+
+    void LogInAgain()
+    {
+        Server.Close();
+        Server.Open();
+        game.Until(() => Server.IsOpened, "logging in");
+    }
+}
