@@ -58,7 +58,7 @@ public class SyncBackupModule : Module
     /// <summary>Nobody waits for the replies: what gets lost has the later stamp at the next login.</summary>
     void UploadWhatIsDue()
     {
-        if (!serverModule.IsOpened) return;
+        if (!serverModule.TakesRequests) return;
         foreach (var backup in backups.Where(backup => backup.IsUploadDue)) StartUpload(backup).Request();
     }
 
@@ -94,9 +94,8 @@ public class SyncBackupModule : Module
     IEnumerator<ChoreReturn<bool>> Reconcile()
     {
         var probe = NewProbe();
-        var probing = WaitFor.Reply(probe);
-        yield return probing;
-        if (!probe.Success) yield return probing.IsCanceled;
+        yield return WaitFor.Reply(probe);
+        if (!probe.Success) yield return false;
 
         List<(SolidBackup Backup, SuccessRequestBase Request)> downloads = [];
         List<SolidBackup> uploads = [];
@@ -135,6 +134,7 @@ public class SyncBackupModule : Module
     [Handler] void Handler(StorageModule<CostumeStorage>.SaveSucceeded msg) => BackUp(costume);
     [Handler] void Handler(StorageModule<StashStorage>.SaveSucceeded msg) => BackUp(stash);
     [Handler] void Handler(ServerModule.Opened msg) => UploadWhatIsDue();
+    [Handler] void Handler(TSEModule.Repaired msg) => UploadWhatIsDue();
     [Handler] void Handler(SyncReportModule.ServerSwapped msg) => CopyFromStorage();
     [Handler] void Handler(LogoutModule.AccountCleared msg) => CopyFromStorage();
 }

@@ -35,22 +35,7 @@ public partial class SyncReportModule
     {
         CheckServer();
         var sync = new SyncReqV3();
-        var syncing = WaitFor.Reply(sync);
-        yield return syncing;
-        if (syncing.IsCanceled)
-        {
-            // Until there is a server, the journal is all there is of the account.
-            InventoryModule.OfNewAccount().Client.CopyTo(Client);
-            foreach (var report in SyncStorage.Requests)
-            {
-                Client.Add((report as StoryRewardedReq)?.RewardedItems?.FindAll(item => !ServerItemTypeUtil.IsTimeLimited(item.Type)));
-                Client.Remove((report as ItemUsedReq)?.UsedItems);
-                if (report is StagePlayResultReqV3 { IsCleared: true } won)
-                    PayClear(new() { Kind = won.Kind, StageNumber = won.StageNumber }, won.CoinRewarded, won.SeasonCoinRewarded);
-            }
-            task.ReplyResult(true);
-            yield break;
-        }
+        yield return WaitFor.Reply(sync);
         if (sync.Success)
         {
             PreSync(sync);

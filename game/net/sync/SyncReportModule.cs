@@ -41,7 +41,7 @@ public partial class SyncReportModule : Module
 
     void StartSender()
     {
-        if (sender is { IsExecuting: true } || IsJournalEmpty || serverModule is not { IsOpened: true }) return;
+        if (sender is { IsExecuting: true } || IsJournalEmpty || serverModule is not { TakesRequests: true }) return;
         sender = Chore.Execute(SendUnsyncedRequests);
     }
 
@@ -114,4 +114,5 @@ public partial class SyncReportModule : Module
     }
 
     [Handler] void Handler(ServerModule.Opened msg) => StartSender();
+    [Handler] void Handler(TSEModule.Repaired msg) => StartSender();
 }

@@ -19,6 +19,7 @@ sealed class PlayRunner : ScriptComponent
     PlayLine current;
     float deadline = PATIENCE;
     bool mayEnd;
+    string[] excused = [];
 
     /// <summary>What the failure will say, should the step not succeed.</summary>
     public string Obstacle { get; set; } = "";
@@ -65,6 +66,9 @@ sealed class PlayRunner : ScriptComponent
 
     /// <summary>From now on the step is done whenever the node shows, before the play goes on.</summary>
     public void Whenever(string path, PlayStep step) => popUps[path] = step;
+
+    /// <summary>From now on, warnings and errors that begin like this do not fail the play.</summary>
+    public void Excuse(params string[] beginnings) => excused = [.. excused.Union(beginnings)];
 
     public IEnumerator Quit()
     {
@@ -141,7 +145,7 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>Any thread may write a line.</summary>
     void Listen(LineKind kind, string text)
     {
-        if (kind == LineKind.Log) return;
+        if (kind == LineKind.Log || excused.Any(beginning => text.StartsWith(beginning, StringComparison.Ordinal))) return;
         lock (complaints) complaints.Add(text);
         if (kind != LineKind.Warning) Application.Post(() => Fail($"an error: {text}"));
     }

@@ -33,6 +33,9 @@ sealed class OwnProcess : IDisposable
     /// <summary>None once it has ended.</summary>
     public string? ReadLine() => process.StandardOutput.ReadLine();
 
+    /// <summary>Lines that nobody reads would fill the pipe and stop it.</summary>
+    public void IgnoreLines() => process.StandardOutput.BaseStream.CopyToAsync(Stream.Null);
+
     public void Kill() => process.Kill();
 
     public int WaitForExit()

@@ -20,7 +20,7 @@ sealed class Relay : IDisposable
     {
         var server = IPEndPoint.Parse(GameSystem.Config["ServerIp"]!);
         listener.Start();
-        GameSystem.Config["ServerIp"] = $"{listener.LocalEndpoint}";
+        GameSystem.Config.Set("ServerIp", $"{listener.LocalEndpoint}");
         Run(() =>
         {
             while (true) Join(listener.AcceptSocket(), server);

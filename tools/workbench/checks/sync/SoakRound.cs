@@ -58,7 +58,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
         relay.WasCut += () => Tell(new(SoakEvent.Cut));
         if (!isQuiet && random.Next(2) == 0) relay.CutAfter(random.Next(BYTES_OF_A_LOGIN));
         host.LoadFirstScene("Main");
-        Until(() => GameSystem.FindModule<ServerModule>() != null, "the game does not start");
+        Until(() => GameSystem.FindModule<TSEModule>() is { Cipher: not null }, "the game has no server");
         GameSystem.Dispatcher.RegisterMethods(this);
         relay.Interpose();
         Until(() => !Server.IsClosed, "no login begins", frame: 1f / 60);

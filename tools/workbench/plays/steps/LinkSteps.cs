@@ -1,0 +1,18 @@
+using System.Collections;
+
+namespace Workbench;
+
+/// <summary>The steps that trouble the link to the server.</summary>
+static class LinkSteps
+{
+    /// <summary>The socket is lost, and the play goes on while the game repairs the session.</summary>
+    [PlayStep("cut")]
+    static PlayAction Cut(PlayLine line) => line.Bare(CutLink);
+
+    static IEnumerator CutLink(PlayRunner play)
+    {
+        yield return play.Until(() => GameSystem.FindModule<TSEModule>() is { IsOpened: true }, "there is no link to cut");
+        play.Excuse("TSEModule.", "[TSE] ");
+        GameSystem.FindModule<TSEModule>()!.Cut();
+    }
+}
