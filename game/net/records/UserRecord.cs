@@ -30,7 +30,7 @@ public static class UserRecord
                 data.IntArg = SyncResources.StageNumber - 1;
                 break;
             case UserRecordType.ConnectFacebook:
-                // Nobody can link an account yet.
+                data.IntArg = GameSystem.FindModule<LuskModule>()?.IsSnsConnected(QoSnsType.FaceBook) == true ? 1 : 0;
                 break;
             default:
                 if (CheckUseStorage(type)) data.IntArg = GetStorageData(type);

@@ -42,6 +42,9 @@ public partial class ServerModule : Module
     public bool IsOpening => CurrentState == State.Opening;
     public bool IsOpened => CurrentState == State.Opened;
 
+    /// <summary>Open, and not in a repair, during which every request fails.</summary>
+    public bool TakesRequests => IsOpened && tseModule.IsOpened;
+
     // As the last login told.
     public string ServerName { get; private set; } = "";
     public DateTime ServerTimeUtc { get; private set; }

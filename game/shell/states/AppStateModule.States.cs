@@ -137,7 +137,14 @@ public partial class AppStateModule
         Uncover();
         // For those who work on a stage.
         if (LastState == State.Loading && GameSystem.IsConfigOn("StageStart") && GameSystem.Config["StartStage"] is { Length: > 0 } file)
-            new StartStageCall { PlayInfo = StagePlayInfo.CreateWithFileName(file, false) }.DelayedDispatch(0);
+            stageStartChore = Chore.Execute(StartStageAfterLogin, file);
+    }
+
+    /// <summary>Before the login there are no lives, and a report would be dropped as an old one.</summary>
+    static IEnumerator StartStageAfterLogin(string file)
+    {
+        if (!GameSystem.FindModule<ServerModule>()!.IsOpened) yield return WaitFor.Message<ServerModule.Opened>();
+        new StartStageCall { PlayInfo = StagePlayInfo.CreateWithFileName(file, false) }.DelayedDispatch(0);
     }
 
     [FSM(State.Title)]

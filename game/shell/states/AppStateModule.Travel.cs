@@ -8,6 +8,7 @@ public partial class AppStateModule
     const float SECOND_TRY_DELAY = 0.2f;
 
     [Managed] Chore? travelChore;
+    [Managed] Chore? stageStartChore;
 
     [Handler]
     void Handler(StartStageCall call)

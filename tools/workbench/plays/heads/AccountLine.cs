@@ -58,6 +58,7 @@ static class AccountLine
         foreach (var (type, count) in counts) SetBalance(type, count);
         if (wanted.TryGetValue(LIVES, out var lives) && Heart.Remove_Dev() && lives > 0) Heart.Charge(lives, 0, allowOverCharge: true);
         if (wanted.TryGetValue(BATTERIES, out var packs) && BatteryPack.Remove_Dev() && packs > 0) BatteryPack.Charge(packs, 0, allowOverCharge: true);
+        yield return play.Until(() => Reports.IsJournalEmpty, "the server does not confirm the account");
     }
 
     static void Win(int stage) => Reports.FinishStage(new() { Kind = StageKind.Main, StageNumber = stage }, isCleared: true,
