@@ -56,7 +56,9 @@ sealed partial class StageFileMaker
         foreach (var line in design.Goals) maker.AddGoal(line);
         foreach (var (cell, letter) in design.Drawn("board")) maker.AddPiece(cell, letter);
         foreach (var line in design.Summons) maker.AddSummon(line);
+        GimmickRules.CheckDrawing(design);
         maker.AddLayers();
+        GimmickRules.Check(design, maker.file);
         maker.AddGenerators();
         maker.AddTutorial(stageId);
         return maker.file;

@@ -11,7 +11,7 @@ sealed class StageSet
         """;
 
     /// <summary>Later ones are drawn, but nobody has played them yet.</summary>
-    const int LAST_NUMBER = 40;
+    const int LAST_NUMBER = 80;
 
     public sealed record Entry(string Name, int Number, string Group, StageDesign Design, StageFile File);
 
@@ -60,7 +60,7 @@ sealed class StageSet
 
     /// <summary>The game has everything that the stage needs.</summary>
     static bool IsReady(StageFile file) =>
-        file.Gimmicks.Count == 0 && file.Mufflers.Count == 0 && file.Portals.Count == 0 && file.VentCells.Count == 0
+        file.VentCells.Count == 0
         && file.CellTypes.Values.All(StageBuilder.CanDeploy)
         && file.OverlayTiles.Values.All(overlays => overlays.All(overlay => Makers<OverlayTileType, OverlayMaker>.Find(overlay.Type) != null))
         && file.Objectives.All(objective => Makers<ObjectiveType, ObjectiveMaker>.Find(objective.ObjectiveType) != null);

@@ -1,21 +1,155 @@
 namespace Varnok;
 
-/// <summary>Takes falling pieces from one cell to another.</summary>
-public abstract class Portal : EntityBase
+/// <summary>Takes falling pieces from one cell to another, one at a time and at the speed that they have.</summary>
+public class Portal : ResettableEntity<PortalInfo>
 {
+    const string PARENT = "2DRoot/Stage";
+    const float FX_TIME = 0.5f;
+
+    /// <summary>From the middle of a cell to its mouth, in world units.</summary>
+    const float MOUTH_DISTANCE = 0.85f;
+
+    readonly Warped warpedMsg = new();
+
+    [TemplatePool("Stage/PortalIn", PARENT)] readonly Transform portalInTr = null!;
+    [TemplatePool("Stage/PortalOut", PARENT)] readonly Transform portalOutTr = null!;
+    [TemplatePool("FX/Template/FX_portal_01", PARENT)] readonly Transform inMouthTr = null!;
+    [TemplatePool("FX/Template/FX_portal_02", PARENT)] readonly Transform outMouthTr = null!;
+    [Injection] readonly Grid grid = null!;
+    [Injection] readonly Gravity gravity = null!;
+    [Injection] readonly Stage stage = null!;
+
+    Tile? warpTile;
+
+    public enum State
+    {
+        /// <summary>The way out is taken, or the play is paused.</summary>
+        Sleep,
+
+        /// <summary>The next piece that lands on the way in goes through.</summary>
+        Ready,
+        Warp,
+    }
+
     public class Setuped : MessageBase
     {
         public Portal Portal = null!;
     }
 
+    /// <summary>A piece has started through a portal.</summary>
     public class Warped : MessageBase
     {
         public PointI WarpIn;
     }
 
-    public PortalInfo Info { get; protected set; } = new();
-    public abstract bool IsSleepOrReady { get; }
+    public PortalInfo Info { get; private set; } = new();
+    public State CurrentState { get; private set; }
 
-    /// <summary>A piece stands on the entry and waits.</summary>
-    public abstract bool IsContainDroppableTile();
+    /// <summary>No piece is on its way through, and none is about to start.</summary>
+    public bool IsSleepOrReady => CurrentState != State.Warp && !(IsPortalOutAvailable() && IsContainDroppableTile());
+
+    /// <summary>A piece stands on the way in, or is falling into it.</summary>
+    public bool IsContainDroppableTile() => GetPortalInTile() != null;
+
+    /// <summary>The piece on the way in, if it may go through. A bomb that has been set off stays for its explosion.</summary>
+    public Tile? GetPortalInTile() =>
+        !grid.IsLocked(Info.In)
+        && grid.GetTile(Info.In, allowNotActive: true) is { CurrentState: not Tile.State.Destroying } tile and not BombTile { IsUsed: true }
+        && tile.IsDroppable() && tile.IsDeployed()
+            ? tile
+            : null;
+
+    public bool IsPortalOutAvailable() => grid.IsEmpty(Info.Out) && !grid.IsLocked(Info.Out);
+
+    public override void Update()
+    {
+        // What comes through the way out depends on a cell far from it.
+        gravity.UpdateCell(Info.Out);
+        SwitchReadyOrWarp();
+    }
+
+    protected override bool OnSetup(PortalInfo info)
+    {
+        Info = info;
+        CurrentState = State.Sleep;
+        Show(portalInTr, info.In, 0);
+        Show(portalOutTr, info.Out, 0);
+        Show(inMouthTr, info.In, MOUTH_DISTANCE);
+        Show(outMouthTr, info.Out, -MOUTH_DISTANCE);
+        new Setuped { Portal = this }.Dispatch();
+        return true;
+    }
+
+    protected override void OnCleanup() => warpTile = null;
+
+    /// <param name="distance">From the middle of the cell, in the direction in which pieces fall.</param>
+    void Show(Transform part, PointI cell, float distance)
+    {
+        var dir = gravity.GetGravityDir(cell);
+        part.LocalPosition = Coordinates.CellToWorld(cell) + distance * new Vector3(dir.x, -dir.y, 0);
+        part.LocalEuler = new(0, 0, GetRotation(cell));
+        part.Node.SetActive(true);
+    }
+
+    float GetRotation(PointI cell) => Coordinates.GetAngle(PointI.Bottom, gravity.GetGravityDir(cell));
+
+    void SwitchReadyOrWarp()
+    {
+        if (CurrentState == State.Warp) return;
+        CurrentState = !stage.IsPaused && IsPortalOutAvailable() ? State.Ready : State.Sleep;
+        var tile = CurrentState == State.Ready ? GetPortalInTile() : null;
+        // A piece that only passes through must not match on the way.
+        if (tile?.CurrentState == Tile.State.Drop) grid.DeactivateCell(Info.In, this);
+        else grid.ActivateCell(Info.In, this);
+        if (tile != null && (tile.IsKindOfIdleState() || tile.CurrentState == Tile.State.DropWait)) BeginWarp(tile);
+    }
+
+    void BeginWarp(Tile tile)
+    {
+        CurrentState = State.Warp;
+        warpTile = tile;
+        grid.Lock(Info.Out, this);
+        SoundModule.PlaySound("PortalTeleport");
+        var fall = tile.Animator.Find<DropAnimation>();
+        tile.Isolate();
+        tile.Animator.OverrideReceiver = this;
+        tile.Animator.PlayDrop(
+            Coordinates.CellToWorld(Info.In + gravity.GetGravityDir(Info.In)), fall?.Velocity ?? StageOptions.InitialVeloecity, fall?.ExcessTrip ?? 0,
+            DropAnimation.Option.FadeOut | DropAnimation.Option.ZoomOut);
+        warpedMsg.WarpIn = Info.In;
+        warpedMsg.Dispatch();
+    }
+
+    void EndWarp(Tile tile, DropAnimation fall)
+    {
+        FXPlayer.PlayOneShot("FX/Template/FX_portal_01_in", inMouthTr.LocalPosition, FX_TIME, GetRotation(Info.In), "2DRoot");
+        FXPlayer.PlayOneShot("FX/Template/FX_portal_02_out", outMouthTr.LocalPosition, FX_TIME, GetRotation(Info.Out), "2DRoot");
+        // The cell is let go only when the piece has it.
+        tile.Deploy(
+            Info.Out, Info.Out - gravity.GetGravityDir(Info.Out), fall.Velocity, fall.ExcessTrip, DropAnimation.Option.FadeIn | DropAnimation.Option.ZoomIn);
+        grid.Unlock(Info.Out, this);
+        warpTile = null;
+        CurrentState = State.Sleep;
+    }
+
+    [Handler]
+    void Handler(TileAnimator.Completed msg)
+    {
+        if (warpTile != null && msg.Animation is DropAnimation fall) EndWarp(warpTile, fall);
+    }
+
+    [Handler]
+    void Handler(Tile.BeginDrop msg)
+    {
+        if (msg.Cell == Info.In || msg.FromCell == Info.In) SwitchReadyOrWarp();
+    }
+
+    /// <summary>A frame later the piece would have lost its speed.</summary>
+    [Handler]
+    void Handler(Tile.Dropped msg)
+    {
+        if (msg.Cell == Info.In) SwitchReadyOrWarp();
+    }
+
+    [Handler] void Handler(Stage.Paused msg) => SwitchReadyOrWarp();
 }

@@ -19,6 +19,14 @@ public static class Coordinates
 
     public static readonly PointI SceneSize = new(SCENE_WIDTH, SCENE_HEIGHT);
 
+    /// <summary>The steps to the four neighbours of a cell, clockwise from the top.</summary>
+    public static readonly PointI[] Sides = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
+
+    public static IEnumerable<PointI> GetNeighbours(PointI cell) => Sides.Select(side => cell + side);
+
+    /// <summary>The degrees by which a picture that is drawn for one direction on the grid is turned to show another.</summary>
+    public static float GetAngle(PointI drawn, PointI shown) => float.RadiansToDegrees(MathF.Atan2(drawn.y, drawn.x) - MathF.Atan2(shown.y, shown.x));
+
     public static Vector3 CellToWorld(PointI cell, float z = 0) => new(cell.x * CELL_SIZE, -cell.y * CELL_SIZE, z);
     public static Vector3 CellToWorld(Vector3 cell, float z = 0) => new(cell.X * CELL_SIZE, -cell.Y * CELL_SIZE, z);
     public static Vector3 CellToWorld(Vector2 cell, float z = 0) => new(cell.X * CELL_SIZE, -cell.Y * CELL_SIZE, z);

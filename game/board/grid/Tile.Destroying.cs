@@ -6,8 +6,6 @@ public abstract partial class Tile
     const float SECONDS_BETWEEN_HITS = 0.2f;
     const string HIT_FX = "FX/Template/Fx_puzzle_hit_01", CHIPS_FX = "FX/Template/Fx_puzzle_chips_01";
 
-    static readonly PointI[] sides = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
-
     protected bool DestroyingCompeletely;
     protected float FadeDelay;
     TimeTracker invincibleTracker;
@@ -217,7 +215,7 @@ public abstract partial class Tile
 
     void HitNeighbours()
     {
-        foreach (var side in sides) Grid.GetTile(Cell + side)?.DestroyedBySideTile(this, Cell, DestroyType, OrderEntity!);
+        foreach (var side in Coordinates.Sides) Grid.GetTile(Cell + side)?.DestroyedBySideTile(this, Cell, DestroyType, OrderEntity!);
     }
 
     DestroyMessageBase Fill(DestroyMessageBase msg)

@@ -60,7 +60,7 @@ public partial class TileCounter : ResettableEntity
         foreach (var item in colorCounts) item.Count = 0;
         BombCount = 0;
         foreach (var cell in grid.ActiveCells)
-            if (grid.GetTile(cell) is { } tile)
+            if (grid.GetTile(cell, allowNotActive: true) is { } tile)
                 Count(tile, 1);
         isRecalculating = false;
         recalculatedMsg.Dispatch();

@@ -18,9 +18,15 @@ static class BoardLayout
             yield return new("Cell", cell.ToVector2(), StageSortingOrder.Cell);
         }
         // The rim lies over all plates.
+        foreach (var (name, position) in Rim(size, isFilled)) yield return new("Board" + name, position);
+    }
+
+    /// <summary>The sides and corners around the filled cells; positions are in cells.</summary>
+    public static IEnumerable<(string Name, Vector2 Position)> Rim(PointI size, Func<PointI, bool> isFilled)
+    {
         foreach (var cell in CellsOf(size))
             foreach (var (name, x, y) in isFilled(cell) ? OuterRim(new(cell, isFilled)) : InnerCorners(new(cell, isFilled)))
-                yield return new("Board" + name, new(cell.x + x, cell.y + y));
+                yield return (name, new(cell.x + x, cell.y + y));
     }
 
     /// <summary>A side is one cell long. Where the rim runs straight on, a second one covers the seam to the next cell.</summary>

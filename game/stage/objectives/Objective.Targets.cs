@@ -46,16 +46,20 @@ public abstract partial class Objective
     protected Dictionary<PointI, AutoPlay.Score> CalculateScoreWithObjectiveTargets(IReadOnlyCollection<PointI> cells) =>
         GetObjectiveTargets().SelectMany(list => list).Intersect(cells).ToDictionary(cell => cell, _ => AutoPlay.Score.Objective);
 
-    /// <summary>Adds each cell with <see cref="AddTarget"/>.</summary>
+    /// <summary>Adds each cell with <see cref="AddTarget(Tile, int)"/>.</summary>
     protected abstract void FindTargets();
 
     /// <summary>Only a piece that rests and that nobody holds is a target.</summary>
     /// <param name="priority">0 is the most wanted.</param>
     protected void AddTarget(Tile tile, int priority = 0)
     {
-        if (!tile.IsKindOfIdleState() || !tile.IsActive() || Grid.IsLocked(tile.Cell)) return;
+        if (tile.IsKindOfIdleState() && tile.IsActive() && !Grid.IsLocked(tile.Cell)) AddTarget(tile.Cell, priority);
+    }
+
+    protected void AddTarget(PointI cell, int priority = 0)
+    {
         while (targets.Count <= priority) targets.Add([]);
-        targets[priority].Add(tile.Cell);
+        targets[priority].Add(cell);
     }
 
     void CleanupTargets()

@@ -76,9 +76,10 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
 
     protected override bool OnSetup(ObjectiveInfo info)
     {
-        (Info, ObjectiveCount, CollectedCount) = (info, info.ObjectiveValue, 0);
+        Info = info;
+        SetCounts();
         // Nobody waits for the end of what needs nothing.
-        IsCompleted = ObjectiveCount <= 0;
+        IsCompleted = RemainCount == 0;
         Sprite = GetSprite(info);
         TargetItem = ObjectiveItem.Spawn(this);
         return true;
@@ -91,6 +92,20 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
         TargetItem = null;
         SceneTotalObjectiveCount = SceneIndex = 0;
         CleanupTargets();
+    }
+
+    /// <summary>The counts at the start. Kinds that read theirs off the board override it, and call <see cref="Recount"/> at each change.</summary>
+    protected virtual void SetCounts()
+    {
+        ObjectiveCount = Info.ObjectiveValue;
+        CollectedCount = 0;
+    }
+
+    protected void Recount()
+    {
+        if (IsCompleted) return;
+        SetCounts();
+        UpdateObjective();
     }
 
     /// <summary>One more; what comes after the last doesn't count.</summary>

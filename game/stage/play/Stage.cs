@@ -171,6 +171,9 @@ public partial class Stage : EntityBase, IResettableEntity
         foreach (var portal in EntitySystem.Enumerable<Portal>())
             if (!portal.IsSleepOrReady)
                 return false;
+        foreach (var gimmick in EntitySystem.Enumerable<Gimmick>())
+            if (!gimmick.IsAtRest())
+                return false;
         foreach (var tile in EntitySystem.Enumerable<Tile>())
             if (!tile.IsAtRest())
                 return false;

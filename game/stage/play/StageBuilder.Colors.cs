@@ -6,8 +6,6 @@ namespace Varnok;
 /// </summary>
 public partial class StageBuilder
 {
-    static readonly PointI[] sides = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
-
     readonly List<TileColor> usableColors = [];
     readonly Dictionary<TileColor, HashSet<PointI>> unusableColors = [];
 
@@ -52,7 +50,7 @@ public partial class StageBuilder
             if (type == CellType.Color) DeployColorTile(cell, stageData.GetCellColor(cell));
             else if (type == CellType.Group) DeployColorTile(cell, stageData.GetGroupColor(stageData.GetCellGroup(cell)));
             else if (!DeployRandomColorTile(cell, acceptMatches)) return false;
-            foreach (var side in sides) AddQueue(cell + side);
+            foreach (var side in Coordinates.Sides) AddQueue(cell + side);
         }
         return true;
     }
@@ -79,7 +77,7 @@ public partial class StageBuilder
     {
         var tile = EntityPool<ColorTile>.SpawnSetup(color)!;
         DeployTile(cell, tile);
-        foreach (var side in sides) UpdateUnusable(cell, side, tile);
+        foreach (var side in Coordinates.Sides) UpdateUnusable(cell, side, tile);
     }
 
     /// <summary>Marks the cells on one side where another piece of the colour would complete a line of three or a square.</summary>

@@ -39,6 +39,7 @@ public partial class StageBuilder : Module
         new Stage.TileDeployed().Dispatch();
         foreach (var info in stageData.ObjectiveInfos) Objective.Create(info.ObjectiveType).Setup(info);
         foreach (var cell in stageData.SpawnCells) DeployGenerator(cell);
+        foreach (var info in stageData.Portals) new Portal().Setup(info);
         IsBuilt = true;
         new Stage.DeployFinished().Dispatch();
     }

@@ -1,0 +1,39 @@
+namespace Varnok;
+
+/// <summary>Holds a cell for spilt coffee. It can't be seen: <see cref="CoffeeDrawer"/> draws one stain over all of them.</summary>
+public class CoffeeTile : Tile, IPoolableEntity
+{
+    [TemplatePool("Stage/TileView", "2DRoot/Stage")]
+    public override TileView View { get; protected set; } = null!;
+
+    public bool Setup()
+    {
+        BeginSetup();
+        OnSetup();
+        Cell = Coordinates.INVALID_CELL;
+        SetHitCase(HitType.E);
+        SetMoveType(MoveType.A);
+        SetTapSound("CoffeeTap");
+        SetDestroySound("CoffeeDestroy");
+        FixedDestoryAnimation = DestroyAnimation.Manual;
+        View.SetSprite("0alpha");
+        Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
+        Fsm.Setup(this, State.Unplaced);
+        return EndSetup();
+    }
+
+    public override bool IsSameKindOfTarget(Tile tile) => tile is CoffeeTile;
+
+    protected override void OnDestroyedBegin() =>
+        FXPlayer.PlayOneShot("FX/Template/Fx_coffee_hit_01", Coordinates.CellToWorld(Cell), time: 1, angle: 0, scale: 1.2f, "2DRoot");
+
+    protected override void OnCleanup()
+    {
+        base.OnCleanup();
+        Fsm.Cleanup();
+        Animator.Cleanup();
+    }
+
+    [Makes(CellType.Coffee)]
+    static Tile Make(StageData stageData, PointI cell) => EntityPool<CoffeeTile>.SpawnSetup()!;
+}

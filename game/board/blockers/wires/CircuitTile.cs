@@ -1,0 +1,28 @@
+namespace Varnok;
+
+/// <summary>A piece at an end of the wires. Nothing moves it and nothing breaks it.</summary>
+public abstract class CircuitTile : Tile, IPoolableEntity
+{
+    public bool Setup()
+    {
+        BeginSetup();
+        OnSetup();
+        Cell = Coordinates.INVALID_CELL;
+        SetHitCase(HitType.A);
+        SetMoveType(MoveType.A);
+        isInvincible = true;
+        (View as MultiSpriteTileView)?.ApplyNormal();
+        Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
+        Fsm.Setup(this, State.Unplaced);
+        return EndSetup();
+    }
+
+    public override bool IsSameKindOfTarget(Tile tile) => tile.GetType() == GetType();
+
+    protected override void OnCleanup()
+    {
+        base.OnCleanup();
+        Fsm.Cleanup();
+        Animator.Cleanup();
+    }
+}

@@ -1,0 +1,43 @@
+namespace Varnok;
+
+/// <summary>Light bulbs. What a player aims at are the unlit wires.</summary>
+public class BulbObjective : Objective
+{
+    readonly HashSet<PointI> turnedOnBulbs = [];
+
+    // The domain has its wire even where that found no network.
+    [Injection] readonly StageDomain domain = null!;
+
+    public override bool IsCompletedOnScene => GetSceneObjectiveCount(FindOptions.CurrentAreaOnly) == 0;
+
+    Wire Wire => domain.Wire;
+
+    public override int GetSceneObjectiveCount(FindOptions options) =>
+        Grid.GetTiles<BulbTile>(recursive: true, options).Count(bulb => !turnedOnBulbs.Contains(bulb.Cell));
+
+    public override float GetPieceProgress() => Wire.InitialCellCount > 0 ? 1 - (float)Wire.CurrentCellCount / Wire.InitialCellCount : 0;
+    public override int GetPieceCount() => Wire.CurrentCellCount;
+
+    public override Dictionary<PointI, AutoPlay.Score> GetScoreCells(IReadOnlyCollection<PointI> workCells, IReadOnlyCollection<PointI> targetCells, DestroyType dType) =>
+        CalculateScoreWithObjectiveTargets(targetCells);
+
+    protected override void FindTargets()
+    {
+        foreach (var cell in Wire.GetTurnedOffWiresList()) AddTarget(cell);
+    }
+
+    protected override void OnCleanup()
+    {
+        base.OnCleanup();
+        turnedOnBulbs.Clear();
+    }
+
+    [Makes(ObjectiveType.Bulb)]
+    static BulbObjective Make() => new();
+
+    [Handler]
+    void Handler(BulbTile.TurnedOn msg)
+    {
+        if (!IsCompleted && turnedOnBulbs.Add(msg.Cell)) Count();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Varnok;
+
+/// <summary>Wipe away all coffee. The count of the record only measures progress: what remains can rise above it.</summary>
+public class CoffeeObjective : Objective
+{
+    [Injection] readonly CoffeeChecker checker = null!;
+
+    public override int GetSceneObjectiveCount(FindOptions options) => Grid.GetTileCount<CoffeeTile>(recursive: true, options);
+
+    protected override void SetCounts()
+    {
+        ObjectiveCount = Info.ObjectiveValue;
+        CollectedCount = ObjectiveCount - checker.Count;
+    }
+
+    protected override AutoPlay.Score GetScoreType(Tile tile) => tile is CoffeeTile ? AutoPlay.Score.Objective : AutoPlay.Score.None;
+
+    protected override void FindTargets()
+    {
+        foreach (var tile in EntitySystem.Enumerable<CoffeeTile>()) AddTarget(tile);
+    }
+
+    [Makes(ObjectiveType.Coffee)]
+    static CoffeeObjective Make() => new();
+
+    [Handler] void Handler(CoffeeChecker.CoffeeCountUpdate msg) => Recount();
+}

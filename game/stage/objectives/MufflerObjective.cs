@@ -1,0 +1,31 @@
+namespace Varnok;
+
+/// <summary>Undo whole mufflers.</summary>
+public class MufflerObjective : Objective
+{
+    [Injection] readonly Muffler muffler = null!;
+
+    public override bool HasTargetsUnderMuffler => true;
+
+    /// <summary>By cells, not by mufflers.</summary>
+    public override float GetPieceProgress() => muffler.InitialCellCount > 0 ? 1 - (float)muffler.CurrentCellCount / muffler.InitialCellCount : 0;
+
+    public override int GetPieceCount() => muffler.CurrentCellCount;
+    public override int GetSceneObjectiveCount(FindOptions options) => Grid.GetCells(options).Count(muffler.ExistMuffler);
+
+    public override Dictionary<PointI, AutoPlay.Score> GetScoreCells(IReadOnlyCollection<PointI> workCells, IReadOnlyCollection<PointI> targetCells, DestroyType dType) =>
+        muffler.GetHitCells(workCells, targetCells, dType).ToDictionary(cell => cell, _ => AutoPlay.Score.Objective);
+
+    /// <summary>Any one cell of each muffler to which no butterfly is on its way.</summary>
+    protected override void FindTargets()
+    {
+        foreach (var cells in muffler.GetMufflerSets())
+            if (cells.Any(muffler.IsMufflerCell) && !cells.Any(cell => Grid.IsLocked<ButterflyBomb>(cell, ignore: null)))
+                AddTarget(cells[EngineRandom.Range(0, cells.Count)]);
+    }
+
+    [Makes(ObjectiveType.Muffler)]
+    static MufflerObjective Make() => new();
+
+    [Handler] void Handler(Muffler.SetDestroyed msg) => Count();
+}
