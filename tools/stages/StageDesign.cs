@@ -20,10 +20,9 @@ sealed class StageDesign
     /// <summary>A line as its first word and the others.</summary>
     public readonly record struct Line(int Number, string Word, string[] Rest);
 
-    StageDesign(string path)
+    StageDesign(string path, string[] texts)
     {
         this.path = path;
-        var texts = File.ReadAllLines(path);
         var isTutorial = false;
         for (var i = 0; i < texts.Length; i++)
         {
@@ -60,7 +59,8 @@ sealed class StageDesign
 
     public IEnumerable<PointI> Cells => from y in Enumerable.Range(0, Size.y) from x in Enumerable.Range(0, Size.x) select new PointI(x, y);
 
-    public static StageDesign Read(string path) => new(path);
+    public static StageDesign Read(string path) => Read(path, File.ReadAllLines(path));
+    public static StageDesign Read(string name, string[] lines) => new(name, lines);
 
     public bool Has(string layer) => layers.ContainsKey(layer);
 

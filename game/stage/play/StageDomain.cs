@@ -38,12 +38,14 @@ public class StageDomain : Domain
     public class CleaningUp : MessageBase;
 
     /// <summary>False, with nothing left behind, when the stage can't be built.</summary>
-    public bool Setup(StagePlayInfo playInfo)
+    /// <param name="file">Is played in place of the file that the info names.</param>
+    public bool Setup(StagePlayInfo playInfo, StageFile? file = null)
     {
         BeginSetup();
         try
         {
-            StageData.Setup(playInfo);
+            if (file == null) StageData.Setup(playInfo);
+            else StageData.Setup(playInfo, file);
             // The order is that in which they hear of what happens.
             ResettableEntity[] services =
             [

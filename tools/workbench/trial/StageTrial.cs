@@ -5,9 +5,9 @@ public sealed class StageTrial : IDisposable
 {
     readonly StageDomain domain = new();
 
-    public StageTrial(StagePlayInfo info)
+    public StageTrial(StagePlayInfo info, StageFile? file = null)
     {
-        if (!domain.Setup(info)) throw new InvalidDataException($"The stage {info.StageFileName} can't be built");
+        if (!domain.Setup(info, file)) throw new InvalidDataException($"The stage {info.StageFileName} can't be built");
         IModule[] modules =
         [
             new DomainModule<StageDomain> { Domain = domain },

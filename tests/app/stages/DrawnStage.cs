@@ -1,0 +1,93 @@
+using Stages;
+
+namespace Tessaly.Tests;
+
+/// <summary>
+/// A small stage in the notation of the designs, played with the real content. Semicolons part the lines of the head and the
+/// layers, slashes the rows of a layer: "goal bulb 1; board EH_L; wire .++.". Nothing falls in unless a spawn layer says so.
+/// </summary>
+sealed class DrawnStage : IDisposable
+{
+    const int LONGEST_WAIT = 1800;
+
+    readonly RunningStage running = new();
+    readonly string drawing;
+
+    public DrawnStage(string drawing)
+    {
+        this.drawing = drawing;
+        Enter();
+    }
+
+    public StageTrial Trial { get; private set; } = null!;
+    public StageDomain Domain => Trial.Domain;
+    public Stage Stage => Trial.Stage;
+    public Objective Goal => EntitySystem.Get<Objective>()!;
+
+    public static StageFile Read(string drawing)
+    {
+        var lines = drawing.Split("; ").Select(line => line.Split(' ') is [var layer, var rows] && !char.IsDigit(rows[^1]) | rows.Contains('.') && layer != "goal"
+            ? layer + string.Concat(rows.Split('/').Select(row => "\n " + string.Join(' ', row.ToCharArray())))
+            : line);
+        var file = StageText.Read("Drawn", string.Join('\n', ["moves 99", "colours 6", .. lines]));
+        if (!drawing.Contains("spawn ")) file.SpawnCells.Clear();
+        return file;
+    }
+
+    public void Enter()
+    {
+        Trial = new(new(), Read(drawing));
+        Until(() => Trial.IsReady);
+    }
+
+    public void Leave() => Trial.Dispose();
+
+    /// <param name="move">Column, row and direction, as in "3 0 &lt;"; without a direction the bomb there goes off.</param>
+    public DrawnStage Begin(string move)
+    {
+        var cell = new PointI(move[0] - '0', move[2] - '0');
+        if (move.Length == 3) new StageInputModule.DoubleTap { TargetCell = cell }.Dispatch();
+        else new StageInputModule.Swipe { TargetCell = cell, OtherCell = cell + Coordinates.Sides["^>v<".IndexOf(move[4])] }.Dispatch();
+        return this;
+    }
+
+    /// <summary>Makes the moves, with commas between them, each until the board rests.</summary>
+    public DrawnStage Play(string moves)
+    {
+        foreach (var move in moves.Split(", ")) Until(() => Trial.IsReady).Begin(move).Until(() => Stage.IsStable);
+        return this;
+    }
+
+    public DrawnStage Until(Func<bool> isReached)
+    {
+        for (var frame = 0; !isReached(); frame++)
+        {
+            Assert.True(frame < LONGEST_WAIT, "Waited in vain:\n" + Trial.DescribeUnrest());
+            running.Frames(1);
+        }
+        return this;
+    }
+
+    public void Frames(int count) => running.Frames(count);
+
+    /// <summary>A layer as it is now, written like those of the drawing.</summary>
+    public string Draw(Func<PointI, char> letterOf) => string.Join('/',
+        from y in Enumerable.Range(0, Domain.Grid.Size.y)
+        select string.Concat(from x in Enumerable.Range(0, Domain.Grid.Size.x) select letterOf(new(x, y))));
+
+    public string Draw(Func<PointI, bool> isSet, char letter) => Draw(cell => isSet(cell) ? letter : '.');
+
+    /// <summary>Colours by their letters, all other pieces as a question mark.</summary>
+    public string DrawColors() => Draw(cell => Domain.Grid.GetTile(cell, allowNotActive: true) switch
+    {
+        ColorTile tile => "rgybcm"[(int)tile.TileColor],
+        null => Domain.StageData.IsBlocked(cell) ? '.' : '_',
+        _ => '?'
+    });
+
+    public void Dispose()
+    {
+        Leave();
+        running.Dispose();
+    }
+}

@@ -1,0 +1,172 @@
+namespace Tessaly.Tests;
+
+/// <summary>Portals, wires, coffee, dye and mufflers, on boards drawn as text.</summary>
+public sealed class GimmickTests
+{
+    [Theory]
+    [InlineData("board g.y/b.V; portal ..A/a..", "2 1", "_.g/_.b")]
+    // The piece waits for its way out.
+    [InlineData("board g.y.V; portal a.A..", "4 0", "g.y._")]
+    // Two portals in a chain.
+    [InlineData("board g.y.b/..c.V; portal a.A.B/..b..", "4 1", "_._.y/..g.c")]
+    public void Pieces_fall_through_portals(string drawing, string moves, string expected)
+    {
+        using var stage = new DrawnStage(drawing);
+        Assert.Equal(expected, stage.Play(moves).DrawColors());
+    }
+
+    [Fact]
+    public void The_way_out_of_one_portal_may_be_the_way_into_the_next()
+    {
+        using var stage = new DrawnStage("board g.y.b/....V; portal a.A../.....");
+        new Portal().Setup(new() { In = new(2, 0), Out = new(4, 0) });
+        Assert.Equal("_._.g/....y", stage.Play("4 1").DrawColors());
+    }
+
+    [Fact]
+    public void A_piece_passes_a_portal_at_full_speed_and_matches_nothing_there()
+    {
+        using var stage = new DrawnStage("board ..r../..H../rrg.y; portal ...../...../..a.A; pin ...../...../11...");
+        var piece = stage.Domain.Grid.GetTile(new(2, 0))!;
+        foreach (var cell in new PointI[] { new(2, 1), new(2, 2), new(4, 2) }) stage.Domain.Grid.GetTile(cell)!.Exile(stage.Domain.Judge, Tile.DestroyAnimation.None);
+        stage.Until(() => piece.CurrentState == Tile.State.Isolated);
+        Assert.True(piece.Animator.Find<DropAnimation>()!.Velocity > StageOptions.InitialVeloecity);
+    }
+
+    [Theory]
+    [InlineData("board ErrgrL; wire .++++.", "3 0 >", "....+.", 1)]
+    [InlineData("board EHgbL; wire .+++.", "1 0", ".....", 0)]
+    // A box takes the blow, also its last; ice lets it through, also when it holds.
+    [InlineData("board EHgbL; wire .+++.; box ..1..", "1 0", "..+..", 1)]
+    [InlineData("board EHgbL; wire .+++.; ice ..2..", "1 0", ".....", 0)]
+    [InlineData("board EHS_L; wire .+++.", "1 0", "..+..", 1)]
+    [InlineData("board EHgbL; wire .+++.; muffler ..o..", "1 0", "..+..", 1)]
+    public void Matches_and_bombs_light_wires(string drawing, string moves, string unlit, int bulbsLeft)
+    {
+        using var stage = new DrawnStage("goal bulb 1; " + drawing).Play(moves);
+        Assert.Equal((unlit, bulbsLeft), (stage.Draw(stage.Domain.Wire.IsTurnedOffWire, '+'), stage.Goal.RemainCount));
+    }
+
+    [Fact]
+    public void A_bulb_behind_another_waits_for_it()
+    {
+        using var stage = new DrawnStage("goal bulb 2; board EVLVL; wire .+.+.");
+        Assert.Equal(2, stage.Play("3 0").Goal.RemainCount);
+        Assert.Equal(0, stage.Play("1 0").Goal.RemainCount);
+    }
+
+    [Fact]
+    public void An_iron_asks_only_for_wires_that_lead_to_a_battery()
+    {
+        using var stage = new DrawnStage("board EVg>/.y../.L..; wire .++./.+../....");
+        Assert.Equal([new(1, 0), new(2, 0)], EntitySystem.Get<IronTile>()!.GetAllTurnedOffWirePathCell().OrderBy(cell => cell.x));
+    }
+
+    [Fact]
+    public void Pieces_fall_into_the_cell_of_an_iron_that_has_swept()
+    {
+        using var stage = new DrawnStage("board ..g../EV>yb; wire ...../.+...; pin ..1../...2.").Play("1 1");
+        Assert.Equal("..?../?____", stage.DrawColors());
+        stage.Domain.Grid.GetTile(new(2, 0))!.Destroy(stage.Domain.Judge, DestroyType.Bomb, Tile.DestroyAnimation.None);
+        Assert.Equal(".._../?_g__", stage.Until(() => stage.Stage.IsStable).DrawColors());
+    }
+
+    [Theory]
+    [InlineData("goal muffler 1; board Hg; muffler .o")]
+    [InlineData("goal box 1; board V>g/E..; wire +../...; box ..3/...")]
+    public void A_last_move_wins_by_what_comes_after_its_bomb(string drawing)
+    {
+        using var stage = new DrawnStage("moves 1; " + drawing);
+        Assert.True(stage.Play("0 0").Stage.Success);
+    }
+
+    [Theory]
+    // Wiped by a match beside it, or by a bomb; then the rest stays where it is.
+    [InlineData("board rrgr.Sb/S......", "2 0 >", ".....S./.......")]
+    [InlineData("board HS.../...Sb", "0 0", "...../...S.")]
+    // Else it spreads, over a bomb too, but not under a pin.
+    [InlineData("board V.Sb", "0 0", "..SS")]
+    [InlineData("board V.gSH; pin ..1..", "0 0", "...SS")]
+    public void Coffee_spreads_in_turns_in_which_none_is_wiped(string drawing, string moves, string expected)
+    {
+        using var stage = new DrawnStage($"goal coffee {drawing.Count('S')}; {drawing}").Play(moves);
+        Assert.Equal((expected, expected.Count('S')), (stage.Draw(stage.Domain.CoffeeChecker.IsCoffee, 'S'), stage.Goal.RemainCount));
+    }
+
+    [Fact]
+    public void The_first_summoned_coffee_rests_for_a_turn()
+    {
+        using var stage = new DrawnStage("board V.V.gb");
+        stage.Begin("0 0").Domain.CoffeeChecker.AddCoffee(new(4, 0));
+        Assert.Equal(1, stage.Until(() => stage.Stage.IsStable).Domain.CoffeeChecker.Count);
+        Assert.Equal(2, stage.Play("2 0").Domain.CoffeeChecker.Count);
+    }
+
+    [Theory]
+    [InlineData("board rrgrb; dye *....", "2 0 >", "***..")]
+    [InlineData("board rrgrb; dye ...*.", "2 0 >", "...*.")]
+    // A rocket picks dye up on its way; a box and coffee keep it off, a pin doesn't.
+    [InlineData("board Hgb_y; dye ..*..", "0 0", "..***")]
+    [InlineData("board HgbSy; dye *....; box .1...; pin ..1..", "0 0", "*.*.*")]
+    [InlineData("board Hgb; dye *..; muffler .>o", "0 0", "*..")]
+    [InlineData("board Vg/.b; dye *./..", "0 0 >", "**/.*")]
+    [InlineData("board HDg../..b../....y", "0 0", "***../..*../.....")]
+    public void Dye_spreads_with_matches_and_bombs(string drawing, string moves, string expected)
+    {
+        using var stage = new DrawnStage("goal dye; " + drawing);
+        Assert.False(stage.Goal.IsCompleted);
+        Assert.Equal(expected, stage.Play(moves).Draw(EntitySystem.Get<Dye>()!.IsSpread, '*'));
+        Assert.Equal(stage.Domain.StageData.Cells.Count - expected.Count('*'), stage.Goal.RemainCount);
+    }
+
+    [Fact]
+    public void A_butterfly_carries_dye_to_where_it_lands()
+    {
+        using var stage = new DrawnStage("goal dye; board F....g; dye *.....");
+        Assert.True(stage.Play("0 0").Stage.Success);
+    }
+
+    [Fact]
+    public void The_dye_goal_knows_what_a_move_is_worth()
+    {
+        using var stage = new DrawnStage("goal dye; board HgbyDc; dye ..*...; box .....1");
+        PointI[] row = [.. stage.Domain.StageData.Cells];
+        Assert.Equal([[4], [0, 1, 3], [5]], stage.Goal.GetObjectiveTargets().Select(cells => cells.Select(cell => cell.x)));
+        Assert.Equal(row[3..], stage.Goal.GetScoreCells([row[0]], row, DestroyType.Bomb).Keys);
+        Assert.Equal([row[1], row[3]], stage.Goal.GetScoreCells(row[1..4], row[1..4], DestroyType.Match).Keys);
+        Assert.Empty(stage.Goal.GetScoreCells(row[3..], row[3..], DestroyType.Match));
+    }
+
+    [Theory]
+    // One cell for a match, however long it lies beside the muffler, and for a bomb, however much of it that hits.
+    [InlineData("board rrgr/byby; muffler ..../>>>o; pin ..../1111", "2 0 >", "..../ooo.", 1)]
+    [InlineData("board Hgby; muffler .>>o", "0 0", ".oo.", 1)]
+    [InlineData("board Hgby; muffler .>oo", "0 0", ".o..", 1)]
+    [InlineData("board Hgb/..V; muffler .>o/...; pin ..1/...", "2 1, 0 0", ".../...", 0)]
+    public void A_muffler_comes_undone_from_its_tail(string drawing, string moves, string covered, int left)
+    {
+        using var stage = new DrawnStage($"goal muffler {DrawnStage.Read(drawing).Mufflers.Count}; {drawing}").Play(moves);
+        Assert.Equal((covered, left), (stage.Draw(stage.Domain.Muffler.IsMufflerCell, 'o'), stage.Goal.RemainCount));
+    }
+
+    [Theory]
+    [InlineData("board g.y/b.H; portal ..A/a..", "2 1")]
+    [InlineData("board V.Sb", "0 0")]
+    [InlineData("board Hgby; dye *...; muffler ..>o", "0 0")]
+    [InlineData("board EHLg>b; wire .+.+..", "1 0")]
+    public void Nothing_stays_of_a_play_that_is_left_at_any_moment(string drawing, string move)
+    {
+        using var stage = new DrawnStage(drawing);
+        var fresh = Census();
+        for (var frames = 5; frames < 120; frames += 7)
+        {
+            stage.Begin(move).Frames(frames);
+            stage.Leave();
+            stage.Enter();
+            Assert.Equal(fresh, Census());
+        }
+
+        static (int Entities, int Nodes) Census() => (EntitySystem.Count<EntityBase>(), CountNodes(TransformEx.Find("2DRoot")!));
+        static int CountNodes(Transform top) => 1 + Enumerable.Range(0, top.ChildCount).Sum(i => CountNodes(top.GetChild(i)));
+    }
+}
