@@ -19,6 +19,14 @@ public sealed class StageDesignTests
     [InlineData("moves 9\nboard\n  o o\nice\n  1\n", "'ice' has not the size")]
     [InlineData("moves many\n", "(1): 'many' is no number")]
     [InlineData("goal honey 3\nboard\n  o\n", "(1): there is no goal 'honey'")]
+    [InlineData("board\n  o o\nportal\n  a .\n", "'a' has no way out at 0,0")]
+    [InlineData("board\n  o o\n  o o\nportal\n  a A\n  . .\n", "fall past the portal at 0,0")]
+    [InlineData("board\n  o o\nmuffler\n  > <\n", "the muffler loops at 0,0")]
+    [InlineData("board\n  o o o\nmuffler\n  > > <\n", "loops or joins another at 1,0")]
+    [InlineData("board\n  o o\nmuffler\n  > .\n", "the muffler has no tail at 0,0")]
+    [InlineData("board\n  E o L o\nwire\n  . + . +\n", "the wire is a dead end at 3,0")]
+    [InlineData("board\n  E o L o >\nwire\n  . + . . .\n", "no wire leads to a battery from the piece at 4,0")]
+    [InlineData("goal dye\nboard\n  o\n", "neither dye nor a bottle")]
     public void A_mistake_is_told_with_its_place(string design, string mistake)
     {
         var path = Path.GetTempFileName();

@@ -1,4 +1,5 @@
 using Stages;
+using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
@@ -26,11 +27,12 @@ sealed class DrawnStage : IDisposable
 
     public static StageFile Read(string drawing)
     {
-        var lines = drawing.Split("; ").Select(line => line.Split(' ') is [var layer, var rows] && !char.IsDigit(rows[^1]) | rows.Contains('.') && layer != "goal"
+        var lines = drawing.Split("; ").Select(line => line.Split(' ') is [var layer, var rows] && layer is not ("goal" or "moves")
             ? layer + string.Concat(rows.Split('/').Select(row => "\n " + string.Join(' ', row.ToCharArray())))
             : line);
         var file = StageText.Read("Drawn", string.Join('\n', ["moves 99", "colours 6", .. lines]));
         if (!drawing.Contains("spawn ")) file.SpawnCells.Clear();
+        if (file.Objectives.Count == 0) file.Objectives.Add(new(ObjectiveType.Color, (int)TileColor.Magenta, 1));
         return file;
     }
 

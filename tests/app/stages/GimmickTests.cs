@@ -108,7 +108,7 @@ public sealed class GimmickTests
     // A rocket picks dye up on its way; a box and coffee keep it off, a pin doesn't.
     [InlineData("board Hgb_y; dye ..*..", "0 0", "..***")]
     [InlineData("board HgbSy; dye *....; box .1...; pin ..1..", "0 0", "*.*.*")]
-    [InlineData("board Hgb; dye *..; muffler .>o", "0 0", "*..")]
+    [InlineData("board H__; dye *..; muffler .o<", "0 0", "*..")]
     [InlineData("board Vg/.b; dye *./..", "0 0 >", "**/.*")]
     [InlineData("board HDg../..b../....y", "0 0", "***../..*../.....")]
     public void Dye_spreads_with_matches_and_bombs(string drawing, string moves, string expected)

@@ -100,7 +100,8 @@ public class Muffler : Gimmick
         new Initialized().Dispatch();
     }
 
-    [Handler]
+    /// <summary>Late: wires and dye must still find the cell covered.</summary>
+    [Handler(filter: null, HandlerPriority.Late)]
     void Handler(Bomb.DestroyCell msg)
     {
         if (!IsMufflerCell(msg.Cell)) return;
