@@ -37,14 +37,7 @@ public class ColorTile : Tile, IPoolableEntity<TileColor>
 
     public override bool IsSameKindOfTarget(Tile tile) => tile is ColorTile other && other.TileColor == TileColor;
 
-    /// <summary>Some objective lets it fly to the panel.</summary>
-    public override bool IsCollectingTile()
-    {
-        foreach (var objective in EntitySystem.Enumerable<CollectableObjective>())
-            if (objective.IsCollectingTile(this))
-                return true;
-        return false;
-    }
+    public override bool IsCollectingTile() => CollectableObjective.IsAnyCollecting(this);
 
     protected override void OnDropEnd() => SoundModule.PlaySound("ElementFall");
 

@@ -56,11 +56,13 @@ public abstract class ContainableOverlayTile : OverlayTile
         Animator.UpdateReceiver = null;
         tile.Animator.ShowAtRest();
         tile.View.Node.SetActive(true);
+        var life = tile.LifeNumber;
         Grid.Lock(Cell, this);
         Grid.Unoccupy(this);
         tile.Deploy(Cell);
         Grid.Unlock(Cell, this);
-        if (DestroyingCompeletely) tile.Destroy(OrderEntity!, DestroyType.Bomb, DestroyAnimation.None);
+        // A cherry has gone by itself, and lies in its pool.
+        if (DestroyingCompeletely && tile.LifeNumber == life) tile.Destroy(OrderEntity!, DestroyType.Bomb, DestroyAnimation.None);
     }
 
     protected override void OnCleanup()

@@ -16,6 +16,16 @@ public abstract class LevelTile : Tile
         }
     }
 
+    /// <summary>The whole set-up of a kind that says in <see cref="OnSetup"/> how it is hit, how it moves and how it sounds.</summary>
+    protected bool SetupWithLevel(int level)
+    {
+        BeginSetup();
+        OnSetup();
+        Level = level;
+        View.SetSortingOrder(StageSortingOrder.Tile);
+        return EndSetupUnplaced();
+    }
+
     protected override void OnSetup()
     {
         base.OnSetup();
@@ -31,6 +41,15 @@ public abstract class LevelTile : Tile
     }
 
     protected void SetHitSound(string name) => hitSound = name;
+
+    /// <summary>The piece trembles when it is tapped, and every hit sounds like the last.</summary>
+    protected void SetTapAndHit(string tapSound, string hit)
+    {
+        SetTapTremble(true);
+        SetTapSound(tapSound);
+        SetDestroySound(hit);
+        SetHitSound(hit);
+    }
 
     protected virtual void UpdateLevelSprite() => ShowLevel(Level);
 

@@ -41,6 +41,8 @@ public abstract class MultihitTile : Tile
         for (var slot = 0; slot < count; slot++) standingSlots.Add(slot);
     }
 
+    protected bool IsSlotStanding(int slotIndex) => standingSlots.Contains(slotIndex);
+
     /// <summary>False when it is empty already.</summary>
     protected bool DestroySlot(int slotIndex)
     {
@@ -57,12 +59,8 @@ public abstract class MultihitTile : Tile
     protected override bool OnDestroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to)
     {
         destroyingSlots.Clear();
-        if (DestroyingCompeletely)
-        {
-            destroyingSlots.AddRange(standingSlots);
-            return base.OnDestroy(orderEntity, dType, anim, target, to);
-        }
         DestroyRandomSlot();
+        while (DestroyingCompeletely && standingSlots.Count > 0) DestroySlot(standingSlots[0]);
         return EndWhenEmpty(orderEntity, dType, anim, target, to);
     }
 

@@ -23,6 +23,11 @@ public class MultiSpriteTileView : TileView
         foreach (var renderer in RendererList) renderer.SetSortingOrder(sort);
     }
 
+    protected override void Paint(Color color)
+    {
+        foreach (var renderer in RendererList) renderer.Color = color;
+    }
+
     protected override void OnUpdate()
     {
         foreach (var renderer in RendererList) Light(renderer);

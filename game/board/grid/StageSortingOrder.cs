@@ -27,6 +27,7 @@ public enum StageSortingOrder
     SwapTile = 45,
     Vent = 48,
     Frame = 50,
+    Generator = 52,
     Fragment = 81,
     HitByNewClear = 96,
     Focusing = 99,

@@ -15,6 +15,9 @@ public abstract partial class Tile
     /// <summary>Of what flies off the piece when it goes.</summary>
     protected virtual Color SparkColor => Color.White;
 
+    /// <summary>The piece goes as soon as it is set free, while its overlay and whoever broke that still hold the cell.</summary>
+    protected virtual bool EndsWithItsOverlay => false;
+
     /// <summary>Who ordered the present destruction.</summary>
     public EntityBase? OrderEntity { get; protected set; }
 
@@ -113,8 +116,12 @@ public abstract partial class Tile
     {
         if (isInvincible || !IsActive() || CurrentState == State.Destroying || Grid.IsLocked(Cell)) return;
         var cell = GetDestroyableBySideTile(dTile, dCell, destroyType, destroyedBy);
-        if (cell != Coordinates.INVALID_CELL) Destroy(this, DestroyType.Self, FixedDestoryAnimation, cell, cell);
+        if (cell != Coordinates.INVALID_CELL && !Grid.IsLocked(cell)) TakeSideHit(dTile, cell, destroyedBy);
     }
+
+    /// <param name="cell">The piece's own cell beside the one that was destroyed.</param>
+    protected virtual void TakeSideHit(Tile dTile, PointI cell, EntityBase destroyedBy) =>
+        Destroy(this, DestroyType.Self, FixedDestoryAnimation, cell, cell);
 
     /// <summary>The cell in which a hit beside the piece hits it, or none.</summary>
     protected virtual PointI GetDestroyableBySideTile(Tile tile, PointI dCell, DestroyType dType, EntityBase? e)
@@ -243,7 +250,7 @@ public abstract partial class Tile
             EngineConsole.Error("orderEntity가 설정되지 않았습니다.");
             return true;
         }
-        if (!Grid.IsLocked(cell, orderEntity)) return false;
+        if (EndsWithItsOverlay || !Grid.IsLocked(cell, orderEntity)) return false;
         var lockedEntities = string.Join(", ", Grid.GetLockedEntities(cell));
         EngineConsole.Error($"다른 Entity에 의해 잠겨있는 타일에 대한 {method} 요청 pos={cell}, this={this}, e={orderEntity}, lockedEntities={lockedEntities}");
         return true;

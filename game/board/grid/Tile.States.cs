@@ -22,12 +22,11 @@ public abstract partial class Tile
     void IdleBegin(BeginState evt)
     {
         View.Position = Cell.ToVector2() + GetViewAdjustVector();
-        if (Fsm.PrevState == State.Swap)
-        {
-            OnSwapped();
-            Dispatch(swappedMsg);
-        }
+        var wasSwapped = Fsm.PrevState == State.Swap;
+        if (wasSwapped) Dispatch(swappedMsg);
         Dispatch(idledMsg);
+        // Last: the piece may leave the board.
+        if (wasSwapped) OnSwapped();
     }
 
     [FSM(State.Idle)]

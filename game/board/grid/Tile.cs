@@ -114,6 +114,9 @@ public abstract partial class Tile : EntityBase
     public bool HasCondition(HitCondition c) => (HitCase & c) == c;
     public bool IsIncluedeCell(PointI cell) => RectI.FromPosSize(Cell, Size).IsContained(cell);
 
+    /// <summary>The cells that the piece covers, column by column.</summary>
+    public List<PointI> GetAllPositions() => [.. from x in Enumerable.Range(0, Size.x) from y in Enumerable.Range(0, Size.y) select Cell + new PointI(x, y)];
+
     /// <summary>From the top left cell to the middle of the piece, in cells.</summary>
     public Vector2 GetViewAdjustVector() => new((Size.x - 1) / 2f, (Size.y - 1) / 2f);
 
@@ -150,6 +153,15 @@ public abstract partial class Tile : EntityBase
         isDroppable = isSwapable = isPullable = true;
         FragmentName.Clear();
         invincibleTracker = TimeTracker.Create(0, ClockType.EngineFrameTime);
+    }
+
+    /// <summary>Ends a kind's own set-up: the piece is alive, and stands nowhere yet.</summary>
+    protected bool EndSetupUnplaced()
+    {
+        Cell = Coordinates.INVALID_CELL;
+        Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
+        Fsm.Setup(this, State.Unplaced);
+        return EndSetup();
     }
 
     protected override void OnCleanup()

@@ -34,7 +34,7 @@ public class TileView : EngineComponent
     public float SpriteAlpha
     {
         get => SpriteRenderer.Color.a;
-        set => SpriteRenderer.Color = SpriteRenderer.Color with { a = Math.Clamp(value, 0, 1) };
+        set => Paint(SpriteRenderer.Color with { a = Math.Clamp(value, 0, 1) });
     }
 
     public Vector3 SpriteColor
@@ -43,7 +43,7 @@ public class TileView : EngineComponent
         set
         {
             var color = Vector3.Clamp(value, Vector3.Zero, Vector3.One);
-            SpriteRenderer.Color = new(color.X, color.Y, color.Z, SpriteRenderer.Color.a);
+            Paint(new(color.X, color.Y, color.Z, SpriteRenderer.Color.a));
         }
     }
 
@@ -75,6 +75,8 @@ public class TileView : EngineComponent
     public void AddToSprite(Transform t) => t.SetParent(SpriteTr, false);
 
     public void RemoveAllChildrenFromSprite() => SpriteTr.DetachChildren();
+
+    protected virtual void Paint(Color color) => SpriteRenderer.Color = color;
 
     protected override void OnUpdate() => Light(SpriteRenderer);
 

@@ -53,6 +53,7 @@ public abstract class ProgrammedGenerator : Generator, IResettableEntity<PointI,
         View.SpriteRotationEuler = new(0, 0, GetGeneratorAngle());
         View.SpriteScale = Vector3.One;
         View.SetSprite(spawnInfo.SpriteName);
+        View.SetSortingOrder(StageSortingOrder.Generator);
     }
 
     float GetGeneratorAngle()

@@ -20,6 +20,9 @@ static class SpawnTable
             SpawnTile.Vertical => BombTile.Spawn(BombType.Vertical),
             SpawnTile.Round => BombTile.Spawn(BombType.Round),
             SpawnTile.Cube => BombTile.Spawn(BombType.Cube),
+            SpawnTile.Icecream => EntityPool<IcecreamTile>.SpawnSetup()!,
+            >= SpawnTile.PuddingLv1 and <= SpawnTile.PuddingLv3 => EntityPool<PuddingTile>.SpawnSetup(kind - SpawnTile.PuddingLv1 + 1)!,
+            >= SpawnTile.GemstoneLv1 and <= SpawnTile.GemstoneLv3 => EntityPool<GemstoneTile>.SpawnSetup(kind - SpawnTile.GemstoneLv1 + 1)!,
             _ => ColorInstead(),
         };
 

@@ -16,6 +16,15 @@ public abstract class CollectableObjective : Objective
     /// <summary>One blow may send more pieces than are needed.</summary>
     public bool IsCompleteReserved => CollectedAndWaitingCount >= ObjectiveCount;
 
+    /// <summary>Some objective lets the piece fly to the panel.</summary>
+    public static bool IsAnyCollecting(Tile tile)
+    {
+        foreach (var objective in EntitySystem.Enumerable<CollectableObjective>())
+            if (objective.IsCollectingTile(tile))
+                return true;
+        return false;
+    }
+
     /// <summary>The piece will fly, so it shows no destruction.</summary>
     public virtual bool IsCollectingTile(Tile tile) => IsObjectiveTile(tile) && IsTaking(tile.OrderEntity);
 

@@ -7,6 +7,16 @@ public class ColorObjective : CollectableObjective
 
     public override bool CanWaitForIcecream => true;
 
+    /// <summary>The effect that follows a flying piece of the colour.</summary>
+    public static string GetTrail(TileColor color) => "FX/Template/FX_block_" + color switch
+    {
+        TileColor.Red => "red",
+        TileColor.Green => "green",
+        TileColor.Yellow => "yellow",
+        TileColor.Magenta => "pink",
+        _ => "blue"
+    } + "_get";
+
     /// <summary>New pieces of the colour keep falling in, so the last scene is done only when the objective is.</summary>
     public override int GetSceneObjectiveCount(FindOptions options)
     {
@@ -46,15 +56,6 @@ public class ColorObjective : CollectableObjective
             if (overlay.ContainsColorTile(ObjectiveColor))
                 AddTarget(overlay, 1);
     }
-
-    static string GetTrail(TileColor color) => "FX/Template/FX_block_" + color switch
-    {
-        TileColor.Red => "red",
-        TileColor.Green => "green",
-        TileColor.Yellow => "yellow",
-        TileColor.Magenta => "pink",
-        _ => "blue"
-    } + "_get";
 
     [Makes(ObjectiveType.Color), Makes(ObjectiveType.Group)]
     static ColorObjective Make() => new();

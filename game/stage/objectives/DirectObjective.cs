@@ -5,7 +5,7 @@ public abstract class DirectObjective<T> : Objective where T : Tile
 {
     public override int GetSceneObjectiveCount(FindOptions options) => Grid.GetTileCount<T>(true, options);
 
-    protected override AutoPlay.Score GetScoreType(Tile tile) => tile is T ? AutoPlay.Score.Objective : AutoPlay.Score.None;
+    protected override AutoPlay.Score GetScoreType(Tile tile) => ScoreOf<T>(tile);
 
     protected override void FindTargets()
     {

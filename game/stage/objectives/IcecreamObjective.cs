@@ -1,7 +1,94 @@
 namespace Varnok;
 
-/// <summary>Ice creams to lead to their exits.</summary>
-public abstract class IcecreamObjective : CollectableObjective
+/// <summary>Ice creams to lead to their vents. It also says when a generator may let another one in.</summary>
+public class IcecreamObjective : FlyingPieceObjective<IcecreamTile>
 {
-    public bool IsSpawnableIcecream() => false;
+    readonly HashSet<PointI> pathTiles = [];
+
+    [Injection] readonly Gravity gravity = null!;
+    float nextSpawnableTime;
+
+    /// <summary>The target lists, the most wanted first.</summary>
+    enum Obstacle { Overlay, OnTheWay, BehindPortal, WireOfIron }
+
+    /// <summary>No more come than are still needed, and than may be on the board together.</summary>
+    public bool IsSpawnableIcecream()
+    {
+        if (!TimeEx.HasCome(nextSpawnableTime)) return false;
+        var onBoard = CalcSpawnedIcecreamCount();
+        return onBoard < StageData.IcecreamSpawnMax && onBoard + CollectedAndWaitingCount < ObjectiveCount;
+    }
+
+    public void ApplySpawnCoolTime(float coolTime) => nextSpawnableTime = Math.Max(nextSpawnableTime, Time.Now + coolTime);
+
+    public int CalcSpawnedIcecreamCount()
+    {
+        var count = 0;
+        foreach (var tile in EntitySystem.Enumerable<IcecreamTile>())
+            if (Grid.IsInsideActiveArea(tile.Cell) && !StageData.IsBlocked(tile.Cell))
+                count++;
+        return count;
+    }
+
+    public override int GetSceneObjectiveCount(FindOptions options) => IsLastScene ? RemainCount : base.GetSceneObjectiveCount(options);
+
+    public override Dictionary<PointI, AutoPlay.Score> GetScoreCells(
+        IReadOnlyCollection<PointI> workCells, IReadOnlyCollection<PointI> targetCells, DestroyType dType) =>
+        CalculateScoreWithObjectiveTargets(targetCells);
+
+    protected override bool OnSetup(ObjectiveInfo info)
+    {
+        nextSpawnableTime = Time.Now;
+        return base.OnSetup(info);
+    }
+
+    protected override void FindTargets()
+    {
+        foreach (var overlay in EntitySystem.Enumerable<OverlayTile>())
+            if (Shows<IcecreamTile>(overlay))
+                AddTarget(overlay, (int)Obstacle.Overlay);
+        foreach (var tile in EntitySystem.Enumerable<IcecreamTile>())
+            if (tile.IsKindOfIdleState())
+                AddWayDown(tile.Cell);
+    }
+
+    /// <summary>What stands between an ice cream and the edge, as far as the first piece that doesn't fall.</summary>
+    void AddWayDown(PointI cell)
+    {
+        var obstacle = Obstacle.OnTheWay;
+        // Gravity and portals may lead in a circle.
+        for (pathTiles.Clear(); pathTiles.Add(cell);)
+        {
+            var next = cell + gravity.GetGravityDir(cell);
+            if (StageData.IsBlocked(next) && FindPortalExit(cell) is { } exit)
+            {
+                next = exit;
+                obstacle = Obstacle.BehindPortal;
+            }
+            if (!Grid.IsInsideActiveArea(next) || pathTiles.Contains(next) || Grid.GetTile(next, allowNotActive: true) is not { } tile) return;
+            cell = next;
+            if (!Grid.IsActive(cell) || Grid.IsLocked(cell) || tile is IcecreamTile) continue;
+            AddTarget(cell, (int)obstacle);
+            if (!tile.IsDroppable()) return;
+        }
+    }
+
+    PointI? FindPortalExit(PointI entry) => StageData.Portals.Find(portal => portal.In == entry)?.Out;
+
+    [Makes(ObjectiveType.Icecream)]
+    static IcecreamObjective Make() => new();
+
+    [Handler]
+    void Handler(Generator.Spawned msg)
+    {
+        if (msg is { Generator: IcecreamGenerator, Tile: IcecreamTile }) ApplySpawnCoolTime(GeneratorOptions.IcecreamGlobalSpawnCoolTime);
+    }
+
+    [Handler]
+    void Handler(Tile.Exiled msg)
+    {
+        if (msg.Tile is not IcecreamTile) return;
+        Collect(msg.ExiledCell, msg.Tile);
+        ApplySpawnCoolTime(GeneratorOptions.IcecreamGlobalVentCoolTime);
+    }
 }

@@ -42,6 +42,14 @@ public abstract partial class Objective
     /// <summary>What a hit on the piece is worth.</summary>
     protected virtual AutoPlay.Score GetScoreType(Tile tile) => AutoPlay.Score.None;
 
+    /// <summary>A piece that is seen in an overlay has to be set free first, so a hit there is worth less.</summary>
+    protected static AutoPlay.Score ScoreOf<T>(Tile tile) where T : Tile =>
+        tile is T ? AutoPlay.Score.Objective : Shows<T>(tile) ? AutoPlay.Score.Destory : AutoPlay.Score.None;
+
+    /// <summary>The tile is an overlay in which a piece of that class is seen.</summary>
+    protected static bool Shows<T>(Tile tile) where T : Tile =>
+        tile is ContainableOverlayTile overlay && overlay.GetContainTile(recursive: true, seeThrough: false) is T;
+
     /// <summary>For kinds that gain by hits on other pieces than their own.</summary>
     protected Dictionary<PointI, AutoPlay.Score> CalculateScoreWithObjectiveTargets(IReadOnlyCollection<PointI> cells) =>
         GetObjectiveTargets().SelectMany(list => list).Intersect(cells).ToDictionary(cell => cell, _ => AutoPlay.Score.Objective);
@@ -60,6 +68,15 @@ public abstract partial class Objective
     {
         while (targets.Count <= priority) targets.Add([]);
         targets[priority].Add(cell);
+    }
+
+    /// <summary>Of a large piece, random free cells: no more than the hits that it still takes.</summary>
+    protected void AddTargetCells(Tile tile, int hitsLeft, int priority = 0)
+    {
+        if (!tile.IsKindOfIdleState() || !tile.IsActive()) return;
+        var cells = tile.GetAllPositions().FindAll(cell => !Grid.IsLocked(cell));
+        cells.Shuffle();
+        foreach (var cell in cells.Take(hitsLeft)) AddTarget(cell, priority);
     }
 
     void CleanupTargets()

@@ -57,6 +57,7 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
     {
         ObjectiveType.Color => $"Tile/Color_{(TileColor)info.ObjectiveColor}",
         ObjectiveType.Group => $"Tile/Color_{EntitySystem.Get<StageData>()?.GetGroupColor(info.ObjectiveColor)}",
+        ObjectiveType.Bomb => $"Stage/BombObjective/{BombObjective.GetSpriteFileName(info)}",
         ObjectiveType.Dye => "Tile/cover_dye",
         _ => $"Tile/{info.ObjectiveType.ToString().ToLowerInvariant()}"
     });

@@ -39,6 +39,7 @@ public partial class StageBuilder : Module
         new Stage.TileDeployed().Dispatch();
         foreach (var info in stageData.ObjectiveInfos) Objective.Create(info.ObjectiveType).Setup(info);
         foreach (var cell in stageData.SpawnCells) DeployGenerator(cell);
+        foreach (var cell in stageData.VentCells) DeployVent(cell);
         foreach (var info in stageData.Portals) new Portal().Setup(info);
         IsBuilt = true;
         new Stage.DeployFinished().Dispatch();
@@ -130,6 +131,13 @@ public partial class StageBuilder : Module
                 else new SequentialGenerator().Setup(cell, spawnInfo);
                 break;
         }
+    }
+
+    /// <summary>Ice creams leave at every vent cell, but only one at an edge has room for its arrow.</summary>
+    void DeployVent(PointI cell)
+    {
+        if (!grid.IsInside(cell) || stageData.IsBlocked(cell)) EngineConsole.Warning($"이 위치에는 Vent를 생성할 수 없습니다. {cell}");
+        else if (stageData.IsBlocked(cell + gravity.GetGravityDir(cell))) new Vent().Setup(cell);
     }
 
     [Makes(CellType.Bomb)]

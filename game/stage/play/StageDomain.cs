@@ -79,6 +79,7 @@ public class StageDomain : Domain
         EntitySystem.Cleanup<Match>();
         EntitySystem.Cleanup<Bomb>();
         EntitySystem.Cleanup<Generator>();
+        EntitySystem.Cleanup<Vent>();
         EntitySystem.Cleanup<Portal>();
         EntitySystem.Cleanup<Gimmick>();
         EntitySystem.Cleanup<FXPlayer>();

@@ -1,0 +1,40 @@
+namespace Varnok;
+
+/// <summary>Two by two cells with eight buttons. Every hit knocks one off, also several in the same instant.</summary>
+public class ButtonBoxTile : ExtendedLevelTile, IPoolableEntity<int>
+{
+    public const int BUTTON_COUNT = 8;
+
+    /// <summary>Where each button lies, from the middle of the box in world units. The last one goes first.</summary>
+    public static readonly Vector2[] BUTTON_FLY_OFFSET =
+        [new(0.3f, 0.7f), new(-0.5f, 0.6f), new(0.7f, 0.5f), new(-0.2f, 0.3f), new(-0.5f, 0), new(0.5f, 0), new(-0.4f, -0.4f), new(0.4f, -0.4f)];
+
+    [TemplatePool("Tile/ButtonBoxTile", "2DRoot/Stage")]
+    public override TileView View { get; protected set; } = null!;
+
+    public bool Setup(int level) => SetupWithLevel(level);
+
+    public int GetRemainButton() => Level;
+
+    public override bool IsSameKindOfTarget(Tile tile) => tile is ButtonBoxTile;
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        Size = new(2, 2);
+        SetHitCase(HitType.D);
+        SetTapAndHit("ButtonboxTap", "ButtonboxDestroy");
+        FadeDelay = 0.5f;
+    }
+
+    protected override bool UseInvisibleTime() => false;
+
+    /// <summary>The first sprite is the empty box.</summary>
+    protected override void UpdateLevelSprite() => ShowLevel(Level + 1);
+
+    /// <summary>Also a box that is swept away whole fades without its buttons.</summary>
+    [Handler(Filter.This)] void Handler(DestroyBegined msg) => ShowLevel(1);
+
+    [Makes(CellType.ButtonBox)]
+    static Tile Make(StageData stageData, PointI cell) => EntityPool<ButtonBoxTile>.SpawnSetup(BUTTON_COUNT)!;
+}

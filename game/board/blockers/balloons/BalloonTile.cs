@@ -1,0 +1,14 @@
+namespace Varnok;
+
+/// <summary>Pops, and that is all.</summary>
+public class BalloonTile : BalloonTileBase
+{
+    [TemplatePool("Tile/BalloonTile", "2DRoot/Stage")]
+    public override TileView View { get; protected set; } = null!;
+
+    protected override void OnLevelDown() => PlayFx("FX/Template/Fx_balloon_ribbon_hit_01");
+    protected override void OnDestroyedBegin() => PlayFx("FX/Template/Fx_balloon_hit_01");
+
+    [Makes(CellType.Balloon)]
+    static Tile Make(StageData stageData, PointI cell) => EntityPool<BalloonTile>.SpawnSetup(stageData.GetLevel(cell))!;
+}

@@ -1,0 +1,73 @@
+namespace Varnok;
+
+/// <summary>Can't be broken, only led to a vent. Bombs leave its cell alone.</summary>
+public class IcecreamTile : Tile, IPoolableEntity
+{
+    const int LONGEST_PATH = 29;
+
+    [Injection] readonly StageData stageData = null!;
+
+    [TemplatePool("Stage/TileView", "2DRoot/Stage")]
+    public override TileView View { get; protected set; } = null!;
+
+    public bool Setup()
+    {
+        BeginSetup();
+        OnSetup();
+        SetHitCase(HitType.A);
+        SetMoveType(MoveType.C);
+        isInvincible = true;
+        SetTapTremble(true);
+        SetTapSound("IcecreamTap");
+        View.SetSprite("Tile/icecream");
+        View.SetSortingOrder(StageSortingOrder.Tile);
+        return EndSetupUnplaced();
+    }
+
+    public override bool IsSameKindOfTarget(Tile tile) => tile is IcecreamTile;
+
+    /// <summary>Leaves the board if it rests on a vent. While somebody holds the cell it stays, and tries again at the unlock.</summary>
+    public bool CheckOnVent()
+    {
+        if (!IsKindOfIdleState() || !IsActive() || !stageData.VentCells.Contains(Cell) || Grid.IsLocked(Cell)) return false;
+        SoundModule.PlaySound("IcecreamReach");
+        return Exile(this, DestroyAnimation.None);
+    }
+
+    /// <summary>Steps of a straight fall from the cell to a vent; 0 when it leads to none.</summary>
+    public int GetPathCountToVent(PointI cell)
+    {
+        for (var steps = 1; steps <= LONGEST_PATH; steps++)
+        {
+            cell += Gravity.GetGravityDir(cell);
+            if (stageData.IsBlocked(cell) || !Grid.IsInsideActiveArea(cell)) return 0;
+            if (stageData.VentCells.Contains(cell)) return steps;
+        }
+        return 0;
+    }
+
+    protected override void OnDropEnd()
+    {
+        if (!CheckOnVent()) SoundModule.PlaySound("IcecreamFall");
+    }
+
+    protected override void OnSwapped() => CheckOnVent();
+
+    protected override void OnCleanup()
+    {
+        base.OnCleanup();
+        Fsm.Cleanup();
+        Animator.Cleanup();
+    }
+
+    [Handler] void Handler(Grid.ActiveAreaChanged msg) => CheckOnVent();
+
+    [Handler]
+    void Handler(Grid.Unlocked msg)
+    {
+        if (msg.Cells.Contains(Cell)) CheckOnVent();
+    }
+
+    [Makes(CellType.Icecream)]
+    static Tile Make(StageData stageData, PointI cell) => EntityPool<IcecreamTile>.SpawnSetup()!;
+}

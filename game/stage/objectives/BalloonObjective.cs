@@ -1,0 +1,7 @@
+namespace Varnok;
+
+public class BalloonObjective : DirectObjective<BalloonTile>
+{
+    [Makes(ObjectiveType.Balloon)]
+    static BalloonObjective Make() => new();
+}

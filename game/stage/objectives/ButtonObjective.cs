@@ -1,0 +1,17 @@
+namespace Varnok;
+
+public class ButtonObjective : ContentsObjective<ButtonBoxTile>
+{
+    protected override int GetRemaining(ButtonBoxTile holder) => holder.GetRemainButton();
+
+    protected override void CollectFrom(ButtonBoxTile holder, Tile.DestroyMessageBase hit)
+    {
+        // A box that is swept away whole has lost no level.
+        var (first, last) = hit.DestroyedCompeletely ? (holder.Level - 1, 0) : (holder.Level, holder.Level);
+        for (var button = first; button >= last; button--)
+            Collect(hit.Cell, hit.OrderEntity, OffsetOf(holder, ButtonBoxTile.BUTTON_FLY_OFFSET[button]));
+    }
+
+    [Makes(ObjectiveType.Button)]
+    static ButtonObjective Make() => new();
+}
