@@ -32,10 +32,15 @@ public class ColorTile : Tile, IPoolableEntity<TileColor>
         return EndSetup();
     }
 
-    public override bool IsMatchable(Tile tile) =>
-        CurrentState != State.Drop && (IsSameKindOfTarget(tile) || tile is ContainableOverlayTile overlay && overlay.ContainsColorTile(TileColor));
+    /// <summary>The tile is a bare piece or a gift box of the colour.</summary>
+    public static bool HasColor(Tile tile, TileColor color) => (tile as ColorTile)?.TileColor == color || (tile as GiftBoxTile)?.TileColor == color;
 
-    public override bool IsSameKindOfTarget(Tile tile) => tile is ColorTile other && other.TileColor == TileColor;
+    /// <summary>The tile has the colour, or is an overlay in which a piece of it is seen.</summary>
+    public static bool ShowsColor(Tile tile, TileColor color) =>
+        HasColor(tile, color) || tile is ContainableOverlayTile overlay && overlay.ContainsColorTile(color);
+
+    public override bool IsMatchable(Tile tile) => CurrentState != State.Drop && ShowsColor(tile, TileColor);
+    public override bool IsSameKindOfTarget(Tile tile) => HasColor(tile, TileColor);
 
     public override bool IsCollectingTile() => CollectableObjective.IsAnyCollecting(this);
 

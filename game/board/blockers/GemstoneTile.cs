@@ -22,4 +22,7 @@ public class GemstoneTile : LevelTile, IPoolableEntity<int>
 
     [Makes(CellType.Gemstone)]
     static Tile Make(StageData stageData, PointI cell) => EntityPool<GemstoneTile>.SpawnSetup(stageData.GetLevel(cell))!;
+
+    [Makes(SummonType.Gemstone)]
+    static Tile Summon(SummonElement element) => EntityPool<GemstoneTile>.SpawnSetup(element.Level)!;
 }

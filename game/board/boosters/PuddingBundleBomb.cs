@@ -3,7 +3,7 @@ namespace Varnok;
 /// <summary>What a tray lets out when it goes: three puddings, on its own cells where the board has no room.</summary>
 public class PuddingBundleBomb : SummoningBomb, IPoolableEntity<PointI, List<PointI>>
 {
-    const int PUDDING_COUNT = 3;
+    const int PUDDING_COUNT = PuddingBundleTile.PUDDING_COUNT;
 
     static readonly SummonElement pudding = new() { Type = SummonType.Pudding, Level = 1 };
 

@@ -41,7 +41,7 @@ public class MatchManager : ResettableEntity
     /// <summary>Looks whether a piece that has come to rest matches.</summary>
     public void TryMatch(Tile? tile)
     {
-        if (!IsActive || tile is not (ColorTile or ContainableOverlayTile) || !tile.IsKindOfIdleState() || !grid.IsActive(tile.Cell)) return;
+        if (!IsActive || tile is not (ColorTile or GiftBoxTile or ContainableOverlayTile) || !tile.IsKindOfIdleState() || !grid.IsActive(tile.Cell)) return;
         if (tile is ContainableOverlayTile overlay && !overlay.ContainsColorTile()) return;
         var result = tester.MatchTest(tile.Cell, false);
         if (result.Success) SpawnMatch(result, false);

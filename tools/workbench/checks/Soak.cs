@@ -32,6 +32,7 @@ public static class Soak
         EngineConsole.Printed += Listen;
         using var host = new EngineHost(options);
         host.LoadFirstScene("StageTrial");
+        GameSystem.Config.Set("UseGiftBox", "True");
         return PlayAll(host, FindStages(stages), turns, new Random((int)(options.Seed ?? 1)), report) ? 0 : 1;
     }
 

@@ -11,4 +11,7 @@ public class BalloonTile : BalloonTileBase
 
     [Makes(CellType.Balloon)]
     static Tile Make(StageData stageData, PointI cell) => EntityPool<BalloonTile>.SpawnSetup(stageData.GetLevel(cell))!;
+
+    [Makes(SummonType.Balloon)]
+    static Tile Summon(SummonElement element) => EntityPool<BalloonTile>.SpawnSetup(element.Level)!;
 }

@@ -23,4 +23,7 @@ public class PuddingTile : LevelTile, IPoolableEntity<int>
 
     [Makes(CellType.Pudding)]
     static Tile Make(StageData stageData, PointI cell) => EntityPool<PuddingTile>.SpawnSetup(stageData.GetLevel(cell))!;
+
+    [Makes(SummonType.Pudding)]
+    static Tile Summon(SummonElement element) => EntityPool<PuddingTile>.SpawnSetup(element.Level)!;
 }
