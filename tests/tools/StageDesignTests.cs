@@ -1,4 +1,6 @@
 using Stages;
+using Varnok;
+using Varnok.Protocol;
 
 namespace Packing.Tests;
 
@@ -11,7 +13,26 @@ public sealed class StageDesignTests
     {
         var stages = StageSet.Read(Path.Combine(root, "tools/stages"));
         Assert.Equal(stages.MakeTable(), File.ReadAllText(Path.Combine(root, "content/CSV/Stage/Stage.csv")));
-        Assert.All(stages.Ready, stage => Assert.Equal(stage.File.Serialize() + "\n", File.ReadAllText(Path.Combine(root, $"content/Level/{stage.Name}.json"))));
+        Assert.All(stages.Entries, stage => Assert.Equal(stage.File.Serialize() + "\n", File.ReadAllText(Path.Combine(root, $"content/Level/{stage.Name}.json"))));
+    }
+
+    [Fact]
+    public void A_player_meets_every_kind_in_eighty_stages_without_a_gap()
+    {
+        var main = StageSet.Read(Path.Combine(root, "tools/stages")).Entries.FindAll(stage => stage.Group == "Main");
+        Assert.Equal(Enumerable.Range(1, 80), main.Select(stage => stage.Number));
+        // The game itself hides the cherries, and brings the gift boxes.
+        HasAll(file => file.Objectives.Select(goal => goal.ObjectiveType), but: [ObjectiveType.None]);
+        HasAll(file => file.CellTypes.Values, but: [CellType.None, CellType.Cherry]);
+        HasAll(file => file.OverlayTiles.Values.SelectMany(overlays => overlays).Select(overlay => overlay.Type), but: [OverlayTileType.None]);
+        HasAll(file => file.SpawnCells.Select(cell => file.SpawnTypes.GetValueOrDefault(cell, SpawnType.Basic)), but: [SpawnType.None]);
+        HasAll(file => from hat in file.MagicianHatInfos.Values from @group in hat.SummonGroups from element in @group.Elements select element.Type,
+            but: [.. Enum.GetValues<SummonType>().Where(type => type.IsGiftBox())]);
+        var programmes = main.SelectMany(stage => stage.File.SpawnIndex.Values.Select(index => stage.File.SpawnInfos[index]));
+        Assert.Equal([false, true], programmes.Select(programme => programme.UseProbability).Distinct().Order());
+
+        void HasAll<T>(Func<StageFile, IEnumerable<T>> kindsOf, T[] but) where T : struct, Enum =>
+            Assert.Empty(Enum.GetValues<T>().Except(but).Except(main.SelectMany(stage => kindsOf(stage.File))));
     }
 
     [Theory]
@@ -27,6 +48,17 @@ public sealed class StageDesignTests
     [InlineData("board\n  E o L o\nwire\n  . + . +\n", "the wire is a dead end at 3,0")]
     [InlineData("board\n  E o L o >\nwire\n  . + . . .\n", "no wire leads to a battery from the piece at 4,0")]
     [InlineData("goal dye\nboard\n  o\n", "neither dye nor a bottle")]
+    [InlineData("board\n  o M\n", "the hat summons nothing at 1,0")]
+    [InlineData("summon 0,0 1 of pin:3 on all\nboard\n  M\n", "(1): there is no drawing of Pin at level 3")]
+    [InlineData("board\n  o A\nlevel\n  . 3\n", "no drawing of Balloon at level 3 at 1,0")]
+    [InlineData("board\n  o .\nice\n  . 1\n", "the ice lies outside the board at 1,0")]
+    [InlineData("board\n  U\n  *\n  o\n", "1 by 3 cells must be drawn")]
+    [InlineData("board\n  o\nspawn\n  2\n", "there is no generator '2' at 0,0")]
+    [InlineData("generator 1 bombs loop 4 of round 5\nboard\n  o\n", "(1): 'round 5' never comes")]
+    [InlineData("goal pudding 5\nboard\n  P W * *\n", "(1): the goal asks for 5, and the stage gives 4")]
+    [InlineData("goal gemstone 3\ngenerator 1 gemstone once of gemstone:2 1\nboard\n  G\nspawn\n  1\n", "the stage gives 2")]
+    [InlineData("colours 4\ngoal cyan 1\nboard\n  o\n", "the stage gives 0")]
+    [InlineData("goal icecream 1\nboard\n  I\n", "ice creams need a vent")]
     public void A_mistake_is_told_with_its_place(string design, string mistake)
     {
         var path = Path.GetTempFileName();

@@ -6,9 +6,6 @@ static class GimmickRules
     /// <summary>Before the layers are read: their lines must lead somewhere.</summary>
     public static void CheckDrawing(StageDesign design)
     {
-        foreach (var layer in new[] { "portal", "muffler", "wire", "dye" })
-            foreach (var (cell, _) in design.Drawn(layer).Where(part => !design.IsOpen(part.Cell)))
-                throw design.Wrong(cell, $"the {layer} lies outside the board");
         CheckPortalLetters(design);
         CheckMufflers(design);
     }

@@ -10,7 +10,7 @@ try
 {
     var stages = StageSet.Read(args[0]);
     stages.Write(args[1]);
-    Console.WriteLine($"{stages.Ready.Count} stages written; {stages.Waiting.Count} wait for pieces that the game hasn't got yet: {string.Join(' ', stages.Waiting)}");
+    Console.WriteLine($"{stages.Entries.Count} stages written");
     return 0;
 }
 catch (DesignException mistake)

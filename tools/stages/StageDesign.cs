@@ -45,6 +45,7 @@ sealed class StageDesign
 
     public List<Line> Goals { get; } = [];
     public List<Line> Summons { get; } = [];
+    public List<Line> Generators { get; } = [];
     public List<Line> Tutorial { get; } = [];
     public List<PointI> Scenes { get; } = [];
     public int Moves { get; private set; }
@@ -53,10 +54,12 @@ sealed class StageDesign
 
     /// <summary>Below every closed cell, not only at the top.</summary>
     public bool SpawnsEverywhere { get; private set; }
+    public bool HasSimpleWave { get; private set; }
     public string Teaches { get; private set; } = "";
     public StageSpecialty Specialty { get; private set; }
     public PointI Size => new(layers[BOARD][0].Length, layers[BOARD].Length);
 
+    public IEnumerable<string> LayerNames => layers.Keys;
     public IEnumerable<PointI> Cells => from y in Enumerable.Range(0, Size.y) from x in Enumerable.Range(0, Size.x) select new PointI(x, y);
 
     public static StageDesign Read(string path) => Read(path, File.ReadAllLines(path));
@@ -97,10 +100,13 @@ sealed class StageDesign
             case "teaches": Teaches = line.Rest[0]; break;
             case "goal": Goals.Add(line); break;
             case "summon": Summons.Add(line); break;
+            case "generator": Generators.Add(line); break;
             case "scenes": Scenes.AddRange(line.Rest.Select(text => ReadCell(line, text))); break;
             case "spawn" when line.Rest is ["all"]: SpawnsEverywhere = true; break;
             case "flags":
-                foreach (var flag in line.Rest) Specialty |= ReadFlag(line, flag);
+                foreach (var flag in line.Rest)
+                    if (flag == "simple-wave") HasSimpleWave = true;
+                    else Specialty |= ReadFlag(line, flag);
                 break;
             default: throw Wrong(line, $"'{line.Word}' is not known");
         }
@@ -112,6 +118,7 @@ sealed class StageDesign
         "free-eraser" => StageSpecialty.InfinityEraser,
         "free-scissors" => StageSpecialty.InfinityScissors,
         "free-hammer" => StageSpecialty.InfinityHammer,
+        "no-gift-box" => StageSpecialty.IgnoreGiftBox,
         _ => throw Wrong(line, $"there is no flag '{flag}'")
     };
 }

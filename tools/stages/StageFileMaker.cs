@@ -10,7 +10,7 @@ sealed partial class StageFileMaker
 
     static readonly Dictionary<char, BombType> bombs = new()
     {
-        ['H'] = BombType.Horizontal, ['V'] = BombType.Vertical, ['R'] = BombType.Round, ['F'] = BombType.Homing
+        ['H'] = BombType.Horizontal, ['V'] = BombType.Vertical, ['R'] = BombType.Round, ['F'] = BombType.Homing, ['Q'] = BombType.Cube
     };
 
     static readonly Dictionary<char, PointI> directions = new()
@@ -21,7 +21,8 @@ sealed partial class StageFileMaker
     static readonly Dictionary<char, CellType> pieces = new()
     {
         ['_'] = CellType.Empty, ['*'] = CellType.Empty, ['B'] = CellType.ButtonBox, ['Y'] = CellType.YarnBasket,
-        ['W'] = CellType.PuddingBundleHorizontal, ['S'] = CellType.Coffee, ['L'] = CellType.Bulb, ['E'] = CellType.Battery
+        ['W'] = CellType.PuddingBundleHorizontal, ['U'] = CellType.PuddingBundleVertical, ['I'] = CellType.Icecream,
+        ['S'] = CellType.Coffee, ['L'] = CellType.Bulb, ['E'] = CellType.Battery
     };
 
     static readonly Dictionary<char, CellType> levelled = new()
@@ -45,6 +46,7 @@ sealed partial class StageFileMaker
             MaxActionCount = design.Moves,
             UsableColorCount = design.Colors,
             IcecreamSpawnMax = design.Icecreams,
+            SimpleGravityWave = design.HasSimpleWave,
             Scenes = [.. design.Scenes.DefaultIfEmpty(PointI.Zero).Select(origin => new SceneInfo { Origin = origin })]
         };
     }
@@ -59,7 +61,10 @@ sealed partial class StageFileMaker
         GimmickRules.CheckDrawing(design);
         maker.AddLayers();
         GimmickRules.Check(design, maker.file);
+        foreach (var line in design.Generators) maker.AddProgramme(line);
         maker.AddGenerators();
+        PieceRules.Check(design, maker.file);
+        GoalRules.Check(design, maker.file);
         maker.AddTutorial(stageId);
         return maker.file;
     }
@@ -68,6 +73,7 @@ sealed partial class StageFileMaker
     {
         var (kind, count) = (line.Rest[0], line.Rest.Length > 1 ? design.ReadInt(line, line.Rest[^1]) : 0);
         if (Enum.TryParse<TileColor>(kind, true, out var color)) file.Objectives.Add(new(ObjectiveType.Color, (int)color, count));
+        else if (line.Rest is ["group", var group, _]) file.Objectives.Add(new(ObjectiveType.Group, design.ReadInt(line, group), count));
         else if (kind == "bomb") file.Objectives.Add(new(ObjectiveType.Bomb, line.Rest[1].Split('+').Sum(bomb => BombFlag(line, bomb)), count));
         else if (Enum.TryParse<ObjectiveType>(kind, true, out var type)) file.Objectives.Add(new(type, 0, count));
         else throw design.Wrong(line, $"there is no goal '{kind}'");
@@ -85,27 +91,14 @@ sealed partial class StageFileMaker
     void AddPiece(PointI cell, char letter)
     {
         file.AddCell(cell);
-        if (letter == 'o') file.SetTileRandom(cell, false);
+        if (letter is 'o' or 'x') file.SetTileRandom(cell, locked: letter == 'x');
+        else if (letter is >= '1' and <= '6') file.SetTileGroup(cell, letter - '0');
         else if (colors.TryGetValue(letter, out var color)) file.SetTileColor(cell, color);
         else if (bombs.TryGetValue(letter, out var bomb)) file.SetTileBomb(cell, bomb);
         else if (directions.TryGetValue(letter, out var direction)) file.SetTile(cell, CellType.Iron, direction, 0);
         else if (levelled.TryGetValue(letter, out var piece)) file.SetTile(cell, piece, Math.Max(1, LevelAt("level", cell)));
         else if (pieces.TryGetValue(letter, out piece)) file.SetTile(cell, piece, 0);
         else throw design.Wrong(cell, $"there is no piece '{letter}'");
-    }
-
-    /// <summary>"3,3 2 of butterfly, round on all": the hat's cell, how many, of what.</summary>
-    void AddSummon(StageDesign.Line line)
-    {
-        if (line.Rest is not [var hat, var count, "of", .. var types, "on", "all"]) throw design.Wrong(line, "a summon reads 'X,Y COUNT of TYPE, TYPE on all'");
-        var group = new SummonGroup { Count = design.ReadInt(line, count), Cells = [.. file.Cells] };
-        foreach (var name in types)
-        {
-            var type = name.TrimEnd(',') is "butterfly" ? "Homing" : name.TrimEnd(',');
-            if (!Enum.TryParse<SummonType>(type, true, out var summon)) throw design.Wrong(line, $"'{name}' can't be summoned");
-            group.Elements.Add(new() { Type = summon, Level = 1 });
-        }
-        file.MagicianHatInfos[design.ReadCell(line, hat)] = new() { SummonGroups = [group] };
     }
 
     void AddLayers()
@@ -135,22 +128,6 @@ sealed partial class StageFileMaker
             List<PointI> cells = [head];
             while (design.At("muffler", cells[^1]) is not 'o' and var arrow) cells.Add(cells[^1] + directions[arrow]);
             file.Mufflers.Add(new() { Cells = cells });
-        }
-    }
-
-    /// <summary>Without a layer of its own, each column is filled from its top.</summary>
-    void AddGenerators()
-    {
-        foreach (var (cell, letter) in design.Drawn("spawn"))
-        {
-            file.SpawnCells.Add(cell);
-            if (letter == 'i') file.SpawnTypes[cell] = SpawnType.Icecream;
-        }
-        if (design.Has("spawn")) return;
-        foreach (var cell in file.Cells)
-        {
-            var isOpenAbove = design.SpawnsEverywhere ? design.IsOpen(cell.NextTop) : Enumerable.Range(0, cell.y).Any(y => design.IsOpen(new(cell.x, y)));
-            if (!isOpenAbove && !file.Portals.Exists(portal => portal.Out == cell)) file.SpawnCells.Add(cell);
         }
     }
 }

@@ -10,15 +10,9 @@ sealed class StageSet
         TYPE,int,string,string,string,Enum.Varnok.StageSpecialty
         """;
 
-    /// <summary>Later ones are drawn, but nobody has played them yet.</summary>
-    const int LAST_NUMBER = 80;
-
     public sealed record Entry(string Name, int Number, string Group, StageDesign Design, StageFile File);
 
-    public List<Entry> Ready { get; } = [];
-
-    /// <summary>Names of stages with pieces that the game can't build yet.</summary>
-    public List<string> Waiting { get; } = [];
+    public List<Entry> Entries { get; } = [];
 
     public static StageSet Read(string folder)
     {
@@ -35,14 +29,14 @@ sealed class StageSet
         var levels = Path.Combine(content, "Level");
         if (Directory.Exists(levels)) Directory.Delete(levels, true);
         Directory.CreateDirectory(levels);
-        foreach (var stage in Ready) File.WriteAllText(Path.Combine(levels, stage.Name + ".json"), stage.File.Serialize() + "\n");
+        foreach (var stage in Entries) File.WriteAllText(Path.Combine(levels, stage.Name + ".json"), stage.File.Serialize() + "\n");
         File.WriteAllText(Path.Combine(content, "CSV/Stage/Stage.csv"), MakeTable());
     }
 
     public string MakeTable()
     {
         var table = new StringBuilder(TABLE_HEAD).Append('\n');
-        foreach (var (name, number, group, design, _) in Ready)
+        foreach (var (name, number, group, design, _) in Entries)
             table.Append($"{name},{number},{name},{group},{design.Teaches},{design.Specialty.ToString().Replace(", ", "|")}\n");
         return table.ToString();
     }
@@ -50,18 +44,8 @@ sealed class StageSet
     void Add(string group, string path)
     {
         var number = int.Parse(Path.GetFileNameWithoutExtension(path));
-        if (number > LAST_NUMBER) return;
         var name = $"{group}_{number:000}";
         var design = StageDesign.Read(path);
-        var file = StageFileMaker.Make(design, name);
-        if (IsReady(file)) Ready.Add(new(name, number, group, design, file));
-        else Waiting.Add(name);
+        Entries.Add(new(name, number, group, design, StageFileMaker.Make(design, name)));
     }
-
-    /// <summary>The game has everything that the stage needs.</summary>
-    static bool IsReady(StageFile file) =>
-        file.VentCells.Count == 0
-        && file.CellTypes.Values.All(StageBuilder.CanDeploy)
-        && file.OverlayTiles.Values.All(overlays => overlays.All(overlay => Makers<OverlayTileType, OverlayMaker>.Find(overlay.Type) != null))
-        && file.Objectives.All(objective => Makers<ObjectiveType, ObjectiveMaker>.Find(objective.ObjectiveType) != null);
 }

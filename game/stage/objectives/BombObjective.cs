@@ -24,7 +24,7 @@ public class BombObjective : Objective
     public static string GetSpriteFileName(ObjectiveInfo info) =>
         string.Join('_', Enum.GetValues<Attribute>().Where(flag => ((int)flag & info.ObjectiveColor) != 0)).ToLowerInvariant();
 
-    public bool IsTargetBomb(BombType bombType)
+    public override bool IsTargetBomb(BombType bombType)
     {
         foreach (var (flag, bomb, _) in kinds)
             if (bomb == bombType)

@@ -66,6 +66,11 @@ public class IcecreamObjective : FlyingPieceObjective<IcecreamTile>
                 obstacle = Obstacle.BehindPortal;
             }
             if (!Grid.IsInsideActiveArea(next) || pathTiles.Contains(next) || Grid.GetTile(next, allowNotActive: true) is not { } tile) return;
+            if (tile is IronTile { IsPanelOn: false } iron)
+            {
+                foreach (var wire in iron.GetAllTurnedOffWirePathCell().Except(pathTiles)) AddTarget(wire, (int)Obstacle.WireOfIron);
+                return;
+            }
             cell = next;
             if (!Grid.IsActive(cell) || Grid.IsLocked(cell) || tile is IcecreamTile) continue;
             AddTarget(cell, (int)obstacle);

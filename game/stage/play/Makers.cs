@@ -24,6 +24,6 @@ static class Makers<TKind, TMaker> where TKind : struct, Enum where TMaker : Del
         where marker.Kind is TKind
         select KeyValuePair.Create((TKind)marker.Kind, method.CreateDelegate<TMaker>()));
 
-    /// <summary>None for a kind that the game doesn't have yet.</summary>
+    /// <summary>None for a kind that no method makes.</summary>
     public static TMaker? Find(TKind kind) => makers.GetValueOrDefault(kind);
 }

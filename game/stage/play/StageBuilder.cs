@@ -19,9 +19,6 @@ public partial class StageBuilder : Module
     [Injection] readonly Gravity gravity = null!;
     [Injection] readonly MatchTester matchTester = null!;
 
-    /// <summary>The game has such a piece.</summary>
-    public static bool CanDeploy(CellType type) => IsFreeColor(type) || IsFixedColor(type) || type == CellType.Empty || Makers<CellType, PieceMaker>.Find(type) != null;
-
     /// <summary>The board is complete.</summary>
     public bool IsBuilt { get; private set; }
 

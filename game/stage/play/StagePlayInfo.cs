@@ -50,9 +50,9 @@ public class StagePlayInfo
         return info;
     }
 
-    /// <summary>The first stage of a group from a number on; none behind the last.</summary>
+    /// <summary>The stage of a group that has the number; none behind the last.</summary>
     public static StagePlayInfo? CreateFrom(string group, int stageNumber) =>
-        GameDB.StageTable.Rows.Where(row => row.Group == group && row.StageNumber >= stageNumber).MinBy(row => row.StageNumber) is { } row ? CreateWithRow(row) : null;
+        GameDB.StageTable.Rows.Find(row => row.Group == group && row.StageNumber == stageNumber) is { } row ? CreateWithRow(row) : null;
 
     /// <summary>For another play of the same stage. The partner is chosen anew.</summary>
     /// <param name="withExtra">With the same boosters and bombs.</param>
