@@ -40,7 +40,7 @@ public sealed class BlockerTests
     [InlineData("button 8; board B*../**../rrgr", "2 2 >", "66../66../___g", 6)]
     [InlineData("button 8; board B*H/**.", "2 0", "66_/66.", 6)]
     [InlineData("yarn 8; board Y*H/**.", "2 0", "66_/66.", 6)]
-    [InlineData("bomb line+cube 3; board HgV.R", "0 0", "___.!", 1)]
+    [InlineData("bomb line+cube 3; board HgVR", "0 0", "____", 1)]
     [InlineData("bomb round 1; board HgV", "0 0", "___", 1)]
     // An iron takes whatever levels are left, and the cherry in the cotton only once.
     [InlineData("cherry 2; board V>oo/E...; wire +.../....; cotton ..31/....", "0 0", "____/?...", 0)]

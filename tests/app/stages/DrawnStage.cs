@@ -27,7 +27,7 @@ sealed class DrawnStage : IDisposable
 
     public static StageFile Read(string drawing)
     {
-        var lines = drawing.Split("; ").Select(line => line.Split(' ') is [var layer, var rows] && layer is not ("goal" or "moves")
+        var lines = drawing.Split("; ").Select(line => line.Split(' ') is [var layer, var rows] && layer is not ("goal" or "moves" or "colours" or "icecreams")
             ? layer + string.Concat(rows.Split('/').Select(row => "\n " + string.Join(' ', row.ToCharArray())))
             : line);
         var file = StageText.Read("Drawn", string.Join('\n', ["moves 99", "colours 6", .. lines]));

@@ -21,6 +21,7 @@ public sealed class GiftBoxTests
     {
         using var stage = Enter(ROCKETS);
         new Stage.ClearReserved().Dispatch();
+        StageInputModule.IsEnabled = true;
         Assert.False(stage.Play(TEN_TURNS).Domain.GiftBox.IsSpawned);
     }
 
