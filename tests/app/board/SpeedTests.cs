@@ -4,6 +4,7 @@ public sealed class SpeedTests
 {
     const int MOVES = 24;
 
+    static readonly PointI middle = new(5, 4);
     static readonly PointI[] directions = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
 
     [Fact]
@@ -14,7 +15,7 @@ public sealed class SpeedTests
         Assert.Equal(boards, Play(speed: 100));
     }
 
-    /// <summary>The board at rest before each move and after the last.</summary>
+    /// <summary>The board at rest before each move and after the last. Every third move swaps two bombs.</summary>
     static List<string> Play(float speed)
     {
         var folder = Directory.CreateTempSubdirectory("play").FullName;
@@ -32,7 +33,8 @@ public sealed class SpeedTests
             host.Step();
             if (!trial.IsReady) continue;
             boards.Add(Draw(trial.Domain.Grid));
-            Move(trial.Domain.Adviser, random);
+            if (boards.Count % 3 != 0 || !BombStrewer.StrewPair(trial.Domain, middle, middle.NextRight, random)) Move(trial.Domain.Adviser, random);
+            else new StageInputModule.Swipe { TargetCell = middle, OtherCell = middle.NextRight }.Dispatch();
         }
         Time.Scale = 1;
         Directory.Delete(folder, true);

@@ -1,7 +1,7 @@
 namespace Workbench;
 
 /// <summary>Gives the soak run more bombs than random moves would ever earn: all kinds and levels, side by side.</summary>
-static class BombStrewer
+public static class BombStrewer
 {
     /// <summary>Puts bombs in the place of the colours on two neighbouring cells; false when either holds no resting colour.</summary>
     public static bool StrewPair(StageDomain domain, PointI cell, PointI other, Random random)
