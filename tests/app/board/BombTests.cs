@@ -20,7 +20,7 @@ public sealed class BombTests : IDisposable
 
         PointI[] targets = [Launch().Target, Launch().Target, Launch().Target];
 
-        Assert.Equivalent(reds[..2], targets[..2], strict: true);
+        Assert.Equal(reds[..2].ToHashSet(), targets[..2].ToHashSet());
         Assert.DoesNotContain(targets[2], reds);
     }
 

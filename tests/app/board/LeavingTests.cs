@@ -41,7 +41,9 @@ public sealed class LeavingTests : IDisposable
         running.Frames(240);
         Assert.True(next.IsReady);
         Assert.Equal((0, 0, 0), (EntitySystem.Count<FXPlayer>(), EntitySystem.Count<TileLight>(), EntitySystem.Count<BombTile>()));
-        Assert.Empty(SceneNodeEx.Find("2DRoot")!.GetComponentsInChildren<TrailRenderer>());
+        List<TrailRenderer> trails = [];
+        SceneNodeEx.Find("2DRoot")!.GetComponentsInChildren(trails);
+        Assert.Empty(trails);
         Assert.All(EntitySystem.GetSnapshotList<Tile>(), tile => Assert.True(tile.View.Node.ActiveInHierarchy));
     }
 
