@@ -1,4 +1,108 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>Gives a cube every few turns.</summary>
-public abstract class CubeBooster : EntityBase;
+/// <summary>Every few turns the player's partner steps in and turns a piece into a cube. Set up with whether the first one is due.</summary>
+public class CubeBooster : ResettableEntity<bool>
+{
+    const string ADD_BOOSTER_SOUND = "Boost2";
+    const float CONJURING_TIME = 2, LEAVING_TIME = 1;
+
+    readonly UICharacterEffect partner = new();
+
+    [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
+    [Injection] readonly StageData stageData = null!;
+    [Injection] readonly Grid grid = null!;
+    [Injection] readonly Stage stage = null!;
+    [Managed] Chore? spawning;
+
+    int spawnCountdown;
+    bool isClearReserved;
+
+    /// <summary>A cube comes when the board rests next; until then no turns are counted.</summary>
+    public bool IsCubeReady { get; set; }
+
+    bool IsPlayOver => stage.IsFinished || isClearReserved;
+
+    /// <summary>The configuration lists the stages that have a cube booster.</summary>
+    public static bool IsGivenIn(string stageId) =>
+        (GameSystem.Config["CubeBoosterStages"] ?? "")
+        .Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Contains(stageId);
+
+    protected override bool OnSetup(bool initialReady)
+    {
+        IsCubeReady = initialReady;
+        spawnCountdown = BoosterOptions.CubeBoosterSpawnInterval;
+        isClearReserved = false;
+        return true;
+    }
+
+    protected override void OnCleanup() => partner.Cleanup();
+
+    IEnumerator SpawnIfDue()
+    {
+        if (!IsCubeReady || IsPlayOver || FindCandidates().Count == 0) yield break;
+        StageInputModule.IsEnabled = false;
+        spawning = Chore.Create(SpawnCubeChore());
+        // However the routine ends.
+        spawning.OnFinished = _ =>
+        {
+            if (IsInitialized && !IsPlayOver) StageInputModule.IsEnabled = true;
+        };
+        spawning.Execute();
+        while (spawning.IsExecuting) yield return WaitFor.Update();
+    }
+
+    IEnumerator SpawnCubeChore()
+    {
+        // Every overlay follows the same messages, so one is enough; a scene without figures has none.
+        if (GameSystem.FindModule<UICharacterManager>() != null && !EntitySystem.IsExist<UICharacterEffect>()) partner.Setup();
+        new UICharacterEffect.Show
+        {
+            ShowLeftForce = true,
+            ShowRight = false,
+            LeftCharacterId = stageData.PlayInfo.Partner.ToString().ToLowerInvariant(),
+            LeftAnimation = CharacterAnimation.AnimType.Change5,
+            LeftAnimationLoop = CharacterAnimation.AnimType.Standing,
+            SortingOrder = dialogCanvas.SortingOrder + 1
+        }.Dispatch();
+        yield return WaitFor.GameSeconds(CONJURING_TIME);
+
+        if (!IsPlayOver && FindCandidates() is { Count: > 0 } cells) PlaceCube(cells[EngineRandom.Range(0, cells.Count)]);
+        new UICharacterEffect.Hide().Dispatch();
+        yield return WaitFor.GameSeconds(LEAVING_TIME);
+    }
+
+    /// <summary>Plain pieces; without any, empty cells.</summary>
+    List<PointI> FindCandidates()
+    {
+        var free = grid.ActiveCells.FindAll(cell => !grid.IsLocked(cell));
+        var pieces = free.FindAll(cell => grid.GetTile(cell) is ColorTile tile && tile.IsActive());
+        return pieces.Count > 0 ? pieces : free.FindAll(cell => grid.IsActive(cell) && grid.IsEmpty(cell));
+    }
+
+    void PlaceCube(PointI cell)
+    {
+        grid.Lock(cell, this);
+        grid.GetTile(cell)?.Exile(this, Tile.DestroyAnimation.None);
+        BombTile.Spawn(BombType.Cube).Deploy(cell);
+        FXPlayer.PlayOneShot("FX/Template/Fx_item_creat_01", Coordinates.CellToWorld(cell), time: 0.5f, "2DRoot");
+        SoundModule.PlaySound(ADD_BOOSTER_SOUND);
+        grid.Unlock(cell, this);
+        IsCubeReady = false;
+    }
+
+    [Handler]
+    void Handler(TurnCounter.TurnStart msg)
+    {
+        if (IsCubeReady) return;
+        IsCubeReady = --spawnCountdown <= 0;
+        if (IsCubeReady) spawnCountdown = BoosterOptions.CubeBoosterSpawnInterval;
+        if (!Scouter.IsActive()) EngineConsole.Info(IsCubeReady ? "큐브 생성 준비됨" : $"{spawnCountdown}턴 후 큐브 생성");
+    }
+
+    [RequestHandler(FlowControl.Step.CubeBooster)]
+    void Handler(FlowControl.FlowControlRequest req) => req.ReplyAfter(SpawnIfDue());
+
+    [Handler] void Handler(Stage.ClearReserved msg) => isClearReserved = true;
+}

@@ -1,8 +1,147 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>A ripple over the resting board that shows where pieces fall.</summary>
+/// <summary>
+/// A ripple over the resting board that shows where pieces fall: once when the play begins, and again after each long rest. Where all
+/// falls straight down, only ice creams take part.
+/// </summary>
 public class GravityWave : ResettableEntity
 {
-    protected override bool OnSetup() => true;
-    protected override void OnCleanup() { }
+    const float REST_TIME = 5, LAYER_INTERVAL = 0.1f;
+
+    /// <summary>A flow that has not run dry by then goes in circles, and gets no wave.</summary>
+    const int MOST_LAYERS = 100;
+
+    readonly Play playMsg = new();
+    readonly List<SceneWave> waves = [];
+
+    [Injection] readonly Gravity gravity = null!;
+    [Injection] readonly Grid grid = null!;
+    [Injection] readonly StageData stageData = null!;
+    [Injection] readonly StageTutorial stageTutorial = null!;
+    [Managed] Chore timerChore = null!;
+
+    SceneWave? runningWave;
+    float restTime, nextLayerTime;
+    int sceneIndex, nextLayer;
+    bool isStable, isPlaying;
+
+    /// <summary>Starts a wave, unless one is under way.</summary>
+    public class Play : MessageBase;
+
+    protected override bool OnSetup()
+    {
+        timerChore = Chore.Create(Watch);
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        waves.Clear();
+        runningWave = null;
+        restTime = sceneIndex = 0;
+        isStable = isPlaying = false;
+    }
+
+    /// <summary>The cells of a scene in the order in which pieces reach them from the generators.</summary>
+    List<List<PointI>> FindLayers(RectI area)
+    {
+        List<List<PointI>> layers = [[.. EntitySystem.GetSnapshotList<Generator>().Select(generator => generator.Cell).Where(area.IsContained).Distinct()]];
+        var reached = layers[0].ToDictionary(cell => cell, cell => (From: cell, Layer: layers[0]));
+        while (layers.Count <= MOST_LAYERS)
+        {
+            List<PointI> layer = [];
+            foreach (var from in layers[^1].ToArray())
+                foreach (var cell in CellsAfter(from))
+                {
+                    if (stageData.IsBlocked(cell) || layer.Contains(cell) || reached[from].From == cell || StopsWave(grid.GetTile(cell))) continue;
+                    // A cell that is reached again ripples only then.
+                    if (reached.TryGetValue(cell, out var before)) before.Layer.Remove(cell);
+                    reached[cell] = (from, layer);
+                    layer.Add(cell);
+                }
+            if (layer.Count == 0) return layers;
+            layers.Add(layer);
+        }
+        return [];
+    }
+
+    PointI[] CellsAfter(PointI cell)
+    {
+        if (stageData.Portals.Find(portal => portal.In == cell) is { } entered) return [entered.Out];
+        var fall = gravity.GetGravityInfo(cell);
+        return stageData.SimpleGravityWave ? [fall.Next] : [fall.Next, fall.NextLeft, fall.NextRight];
+    }
+
+    static bool StopsWave(Tile? tile) => tile != null && !tile.IsSwapable() && !tile.IsDroppable() && !tile.IsInvincibleTile();
+
+    /// <summary>One routine for timer and wave, so that a resting board allocates nothing.</summary>
+    IEnumerator Watch()
+    {
+        while (true)
+        {
+            if (runningWave != null && Time.Now >= nextLayerTime) RippleNextLayer();
+            if (!isStable || !isPlaying || stageTutorial.IsTutorialRunning || runningWave != null) restTime = 0;
+            restTime += Time.Delta;
+            if (restTime > REST_TIME) playMsg.Dispatch();
+            yield return WaitFor.Update();
+        }
+    }
+
+    void RippleNextLayer()
+    {
+        if (runningWave is not { } wave || nextLayer == wave.Layers.Count)
+        {
+            runningWave = null;
+            return;
+        }
+        foreach (var cell in wave.Layers[nextLayer++])
+            if (grid.GetTile(cell) is { } tile && tile.IsDroppable() && tile.IsSwapable() && (!wave.IsOrdinary || tile is IcecreamTile))
+                tile.PlayWave(gravity.GetGravityDir(cell));
+        nextLayerTime = Time.Now + LAYER_INTERVAL;
+    }
+
+    [Handler]
+    void Handler(Stage.DeployFinished msg)
+    {
+        waves.Clear();
+        foreach (var scene in stageData.Scenes)
+        {
+            var area = RectI.FromPosSize(scene.Origin, Coordinates.SceneSize);
+            var isOrdinary = stageData.Cells.Where(area.IsContained).All(cell => gravity.GetGravityDir(cell) == PointI.Bottom);
+            waves.Add(new(FindLayers(area), isOrdinary));
+        }
+        timerChore.Execute();
+    }
+
+    [Handler]
+    void Handler(StageDirectorModule.StageEntered msg)
+    {
+        isPlaying = true;
+        playMsg.Dispatch();
+    }
+
+    [Handler]
+    void Handler(StageDirectorModule.SceneIndexChanged msg)
+    {
+        restTime = 0;
+        sceneIndex = msg.SceneIndex;
+    }
+
+    [Handler]
+    void Handler(Play msg)
+    {
+        if (runningWave != null) return;
+        runningWave = waves.ElementAtOrDefault(sceneIndex);
+        restTime = nextLayer = 0;
+        RippleNextLayer();
+    }
+
+    [Handler] void Handler(StageFinishDirect.StageTotallyFinished msg) => isPlaying = false;
+    [Handler] void Handler(Stage.Stabled msg) => isStable = true;
+    [Handler] void Handler(Stage.Unstabled msg) => isStable = false;
+
+    /// <param name="IsOrdinary">Everything in the scene falls straight down.</param>
+    sealed record SceneWave(List<List<PointI>> Layers, bool IsOrdinary);
 }

@@ -56,6 +56,7 @@ public class StageDomain : Domain
             foreach (var service in services) service.Setup();
             Stage.Setup();
             FlowControl.Setup();
+            if (CubeBooster.IsGivenIn(playInfo.StageId)) new CubeBooster().Setup(false);
             var builder = new StageBuilder();
             GameSystem.RegisterModule(builder, null, ModulePriority.Default);
             if (!builder.IsBuilt) throw new InvalidDataException($"The stage {playInfo.StageFileName} can't be built");
@@ -84,6 +85,7 @@ public class StageDomain : Domain
         EntitySystem.Cleanup<Gimmick>();
         EntitySystem.Cleanup<FXPlayer>();
         EntitySystem.Cleanup<Fragment>();
+        EntitySystem.Cleanup<FlyTrailEffect>();
         EntitySystem.Cleanup<TileLight>();
         EntitySystem.Cleanup<CubeBooster>();
         GameSystem.UnregisterModule<StageBuilder>();

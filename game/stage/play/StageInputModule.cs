@@ -181,5 +181,7 @@ public partial class StageInputModule : Module
         if (!IsEnabled) Reset();
     }
 
+    [Handler] void Handler(ItemButton.Activated msg) => Reset();
+    [Handler] void Handler(ItemButton.Deactivaed msg) => Reset();
     [Handler] void Handler(Stage.ClearReserved msg) => IsEnabled = false;
 }

@@ -18,6 +18,9 @@ public static class Soak
     /// <summary>Percent of the frames of a moving board in which somebody swipes anyway.</summary>
     const int HASTY_MOVES = 20;
 
+    /// <summary>Percent of the rests, and of the seconds of a moving board, in which a tool is used.</summary>
+    const int TOOL_USES = 6;
+
     static readonly PointI[] directions = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
     static readonly List<string> complaints = [];
 
@@ -73,6 +76,7 @@ public static class Soak
             if (turn != trial.Domain.TurnCounter.CurrentTurn) (turn, turnTime) = (trial.Domain.TurnCounter.CurrentTurn, Time.Now);
             if (Time.Now - turnTime > LONGEST_UNREST)
                 return $"{(trial.Stage.IsStable ? "at rest, but no move" : "no rest")} for {LONGEST_UNREST} seconds:\n{trial.DescribeUnrest()}";
+            if (StageInputModule.IsEnabled && WantsTool(trial, random)) trial.Items.Use((ItemType)random.Next(3), RandomCell(trial, random));
             if (trial.IsReady)
             {
                 if (trial.Domain.Gravity.FindStaleCell() is { } fall) return $"what falls through {fall} is wrong";
@@ -85,6 +89,9 @@ public static class Soak
         }
         return Resources.Missed.Count > 0 ? string.Join('\n', Resources.Missed.Select(missed => $"no {missed.Kind} {missed.Path}")) : null;
     }
+
+    /// <summary>Seldom on a moving board: there are many frames of it, and tools keep it moving.</summary>
+    static bool WantsTool(StageTrial trial, Random random) => random.Next(trial.IsReady ? 100 : 100 * 60) < TOOL_USES;
 
     static void MoveAtRest(StageTrial trial, Random random)
     {

@@ -43,6 +43,11 @@ public static class BoardFilm
         ["cube-round"] = "...../...../..qo./...../.....",
         ["cube-butterfly"] = "...../...../..qx./...../.....",
         ["cubes"] = "...../...../..qq./...../.....",
+
+        // A tool is used on the hand's cell instead of a swipe.
+        ["eraser"] = "",
+        ["scissors"] = "",
+        ["hammer"] = "",
     };
 
     public static int Run(Arguments arguments)
@@ -61,6 +66,7 @@ public static class BoardFilm
             while (!trial.IsReady) host.Step(FRAME);
             Lay(drawing.Split('/'), trial.Domain);
             for (var time = 0f; time < ENTRANCE; time += FRAME) host.Step(FRAME);
+            Begin(moment, trial);
             Console.WriteLine($"{Shoot(host, trial, Path.Combine(Path.GetFullPath(folder), moment), every)} pictures in {folder}");
         }
         Directory.Delete(options.PersistentFolder, true);
@@ -80,10 +86,15 @@ public static class BoardFilm
             }
     }
 
+    static void Begin(string moment, StageTrial trial)
+    {
+        if (Enum.TryParse<ItemType>(moment, ignoreCase: true, out var tool)) trial.Items.Use(tool, hand);
+        else new StageInputModule.Swipe { TargetCell = hand, OtherCell = hand.NextRight }.Dispatch();
+    }
+
     /// <returns>How many pictures there are.</returns>
     static int Shoot(EngineHost host, StageTrial trial, string name, int every)
     {
-        new StageInputModule.Swipe { TargetCell = hand, OtherCell = hand.NextRight }.Dispatch();
         var count = 0;
         for (var frame = 0; frame * FRAME < LONGEST_FILM && !trial.IsReady; frame++)
         {

@@ -11,6 +11,7 @@ public sealed class StageTrial : IDisposable
         IModule[] modules =
         [
             new DomainModule<StageDomain> { Domain = domain },
+            Items,
             new StageInputModule(),
             new StageCanvasController(),
             new StageEffectCanvasController(),
@@ -22,6 +23,9 @@ public sealed class StageTrial : IDisposable
 
     public Stage Stage => domain.Stage;
     public StageDomain Domain => domain;
+
+    /// <summary>Without a login, tools cost nothing.</summary>
+    public ItemModule Items { get; } = new();
 
     /// <summary>The player may move, and nothing is under way.</summary>
     public bool IsReady => Stage.IsStable && StageInputModule.IsEnabled && !Stage.IsFinished && !Stage.IsPaused;

@@ -10,6 +10,10 @@ static class StageValues
     [PlayValue("moves-made")]
     static int? MovesMade() => EntitySystem.Get<Stage>()?.ActionCount;
 
+    /// <summary>The tool that the next tap uses; "Unknown" when there is none.</summary>
+    [PlayValue("armed")]
+    static ItemType Armed() => EntitySystem.GetSnapshotList<ItemButton>().Find(button => button.IsActive)?.ItemType ?? ItemType.Unknown;
+
     /// <summary>Stages lost or given up since the last win.</summary>
     [PlayValue("losses")]
     static int Losses() => StagePlayStateModule.ContinuousStageFailCount;

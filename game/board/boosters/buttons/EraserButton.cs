@@ -1,0 +1,20 @@
+namespace Varnok;
+
+/// <summary>The button of the eraser.</summary>
+public class EraserButton : ItemButton
+{
+    readonly StageTutorial.EraserUsableQuery usableQuery = new();
+    readonly StageTutorial.EraserCancelableQuery cancelableQuery = new();
+
+    /// <summary>Draws the player's eye to the button.</summary>
+    public class FocusingCall : MessageBase;
+
+    public override ItemType ItemType => ItemType.Eraser;
+
+    protected override bool IsUsable() => usableQuery.Query() && usableQuery.IsUsable;
+    protected override bool IsCancelable() => cancelableQuery.Query() && cancelableQuery.IsCancelable;
+    protected override bool IsHiddenBy(Focusing.FocusingBegin focus) => focus.IsHideEraserButton;
+    protected override bool IsPointedAtBy(StageTutorial.DrawArrowBegin arrows) => arrows.EraserButton;
+
+    [Handler] void Handler(FocusingCall msg) => CallForAttention();
+}

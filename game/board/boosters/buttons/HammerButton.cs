@@ -1,0 +1,20 @@
+namespace Varnok;
+
+/// <summary>The button of the hammer.</summary>
+public class HammerButton : ItemButton
+{
+    readonly StageTutorial.HammerUsableQuery usableQuery = new();
+    readonly StageTutorial.HammerCancelableQuery cancelableQuery = new();
+
+    /// <summary>Draws the player's eye to the button.</summary>
+    public class FocusingCall : MessageBase;
+
+    public override ItemType ItemType => ItemType.Hammer;
+
+    protected override bool IsUsable() => usableQuery.Query() && usableQuery.IsUsable;
+    protected override bool IsCancelable() => cancelableQuery.Query() && cancelableQuery.IsCancelable;
+    protected override bool IsHiddenBy(Focusing.FocusingBegin focus) => focus.IsHideHammerButton;
+    protected override bool IsPointedAtBy(StageTutorial.DrawArrowBegin arrows) => arrows.HammerButton;
+
+    [Handler] void Handler(FocusingCall msg) => CallForAttention();
+}

@@ -1,0 +1,143 @@
+namespace Varnok;
+
+/// <summary>
+/// The button of a tool, set up with its node. A click arms the tool, so that the next tap on the board uses it; another puts it away.
+/// </summary>
+public abstract partial class ItemButton : ResettableEntity<RectTransform>
+{
+    [Injection] readonly Stage stage = null!;
+    [Injection] readonly StageData stageData = null!;
+    [Injection] readonly ItemModule itemModule = null!;
+
+    bool isActive, isFocusing;
+
+    public abstract class ItemButtonMessageBase : MessageBase
+    {
+        public ItemButton ItemButton = null!;
+    }
+
+    /// <summary>A button was armed.</summary>
+    public class Activated : ItemButtonMessageBase;
+
+    /// <summary>A button was disarmed.</summary>
+    public class Deactivaed : ItemButtonMessageBase;
+
+    public abstract ItemType ItemType { get; }
+    public RectTransform RootTr { get; private set; } = null!;
+    public int Count => ItemModule.GetCount(ItemType);
+    public bool IsInfinity { get; private set; }
+    public bool IsLocked { get; private set; }
+
+    /// <summary>Under the dark mask of a lesson.</summary>
+    public bool IsMasked { get; private set; }
+
+    /// <summary>The tool is armed.</summary>
+    public bool IsActive
+    {
+        get => isActive;
+        private set
+        {
+            if (isActive == value) return;
+            isActive = value;
+            Run(activeTweenChore, value);
+            Show();
+            ItemButtonMessageBase msg = value ? new Activated() : new Deactivaed();
+            msg.ItemButton = this;
+            msg.Dispatch();
+        }
+    }
+
+    /// <summary>The button calls for the player's eye.</summary>
+    public bool IsFocusing
+    {
+        get => isFocusing;
+        private set
+        {
+            if (isFocusing == value) return;
+            isFocusing = value;
+            Run(focusingTweenChore, value);
+            Show();
+        }
+    }
+
+    bool IsOwned => IsInfinity || Count > 0;
+
+    /// <summary>Whether the lesson, if there is one, lets the tool be armed.</summary>
+    protected abstract bool IsUsable();
+
+    /// <summary>Whether the lesson, if there is one, lets the tool be put away.</summary>
+    protected abstract bool IsCancelable();
+
+    protected abstract bool IsHiddenBy(Focusing.FocusingBegin focus);
+    protected abstract bool IsPointedAtBy(StageTutorial.DrawArrowBegin arrows);
+
+    protected override bool OnSetup(RectTransform root)
+    {
+        RootTr = root;
+        DispatcherNodeComponent.Register(root, this);
+        IsInfinity = itemModule.IsInfinity(ItemType);
+        IsLocked = !ItemModule.IsUnlocked(stageData.PlayInfo, ItemType);
+        SetupLook();
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        DispatcherNodeComponent.Unregister(RootTr, this);
+        isActive = isFocusing = IsMasked = false;
+    }
+
+    protected void CallForAttention()
+    {
+        if (!IsLocked && !IsMasked) IsFocusing = true;
+    }
+
+    void CancelIfAllowed()
+    {
+        if (IsActive && IsCancelable()) IsActive = false;
+    }
+
+    void Rest() => IsFocusing = IsActive = false;
+
+    [Handler("./ItemButton")]
+    void Handler(InputAssistant.Clicked msg)
+    {
+        HapticModule.TriggerHaptic(HapticType.UI, 0);
+        SoundModule.PlaySound("ButtonClick");
+        if (IsMasked || stage.IsPaused || !StageInputModule.IsEnabled) return;
+        if (IsActive) CancelIfAllowed();
+        else if (!IsLocked && IsUsable() && IsOwned) IsActive = true;
+    }
+
+    /// <summary>One tool at a time.</summary>
+    [Handler]
+    void Handler(Activated msg)
+    {
+        if (msg.ItemButton != this) IsActive = false;
+    }
+
+    [Handler]
+    void Handler(ItemModule.StateUpdated msg)
+    {
+        // It may have been armed again before the last one was charged.
+        if (!IsOwned) IsActive = false;
+        Show();
+    }
+
+    [Handler]
+    void Handler(StageInputModule.StateChanged msg)
+    {
+        if (!StageInputModule.IsEnabled) IsActive = false;
+    }
+
+    [Handler]
+    void Handler(Stage.ActionCountChanged msg)
+    {
+        if (msg.ActionCount >= msg.MaxActionCount) Rest();
+    }
+
+    [Handler] void Handler(ItemModule.Cancel msg) => CancelIfAllowed();
+    [Handler] void Handler(ItemModule.UseFinished msg) => IsActive = false;
+    [Handler] void Handler(StageFinishDirect.StageClearProcessing msg) => Rest();
+    [Handler] void Handler(Stage.Finished msg) => Rest();
+}

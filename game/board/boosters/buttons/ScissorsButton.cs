@@ -1,0 +1,20 @@
+namespace Varnok;
+
+/// <summary>The button of the scissors.</summary>
+public class ScissorsButton : ItemButton
+{
+    readonly StageTutorial.ScissorsUsableQuery usableQuery = new();
+    readonly StageTutorial.ScissorsCancelableQuery cancelableQuery = new();
+
+    /// <summary>Draws the player's eye to the button.</summary>
+    public class FocusingCall : MessageBase;
+
+    public override ItemType ItemType => ItemType.Scissors;
+
+    protected override bool IsUsable() => usableQuery.Query() && usableQuery.IsUsable;
+    protected override bool IsCancelable() => cancelableQuery.Query() && cancelableQuery.IsCancelable;
+    protected override bool IsHiddenBy(Focusing.FocusingBegin focus) => focus.IsHideScissorsButton;
+    protected override bool IsPointedAtBy(StageTutorial.DrawArrowBegin arrows) => arrows.ScissorsButton;
+
+    [Handler] void Handler(FocusingCall msg) => CallForAttention();
+}
