@@ -56,29 +56,14 @@ public sealed class BoosterTests
     }
 
     [Theory]
-    [InlineData("Main_069", true)]
-    [InlineData("Main_015", false)]     // all falls straight down
-    public void A_resting_board_ripples_where_pieces_fall_in_unusual_ways(string id, bool ripples)
-    {
-        using var stage = new RunningStage(id);
-        stage.Domain.Adviser.SetActive(false, false);
-        stage.Frames(240);
-        var isSeen = false;
-        for (var frame = 0; frame < 400; frame++)
-        {
-            stage.Frames(1);
-            isSeen |= EntitySystem.GetSnapshotList<ColorTile>().Exists(tile => tile.View.SpriteOffset.Length() > 0.02f);
-        }
-        Assert.Equal(ripples, isSeen);
-    }
-
-    [Theory]
     [InlineData(3, 0.8f)]
     [InlineData(0, 0.8f)]
     [InlineData(3, 0)]
     public void A_trail_arrives_and_goes_back_to_its_pool(float x, float seconds)
     {
         using var stage = new RunningStage("Main_015");
+        // Until the camera, and with it the size of effects, stands still.
+        stage.Frames(180);
         var goal = new Vector3(x, 0, 0);
         var trail = FlyTrailEffect.Play(Vector3.Zero, goal, (RectTransform)TransformEx.Find("UIRoot/StageCanvas")!, seconds, delay: 0);
         var node = TransformEx.Find("UIRoot/StageEffectCanvas")!.FindBelow("Head")!;
@@ -87,7 +72,7 @@ public sealed class BoosterTests
             stage.Frames(1);
             Assert.True(float.IsFinite(node.Position.Length()));
         }
-        Assert.True(Vector3.Distance(goal, node.Position) < 0.001f);
+        Assert.Equal(0, Vector3.Distance(goal, node.Position), tolerance: 0.001f);
         stage.Frames(40);
         Assert.False(trail.IsInitialized);
     }

@@ -29,7 +29,8 @@ public static class BoardBench
         return 0;
     }
 
-    static StageTrial Enter(EngineHost host)
+    /// <summary>A full board at rest, without hints.</summary>
+    public static StageTrial Enter(EngineHost host)
     {
         // What the game remarks when a play begins doesn't belong between the figures.
         var report = Console.Out;

@@ -64,7 +64,7 @@ public static class BoardFilm
             I18N.Code = LangCode.EN;
             using var trial = new StageTrial(StagePlayInfo.CreateWithId(arguments.Value("--stage") ?? DEFAULT_STAGE));
             while (!trial.IsReady) host.Step(FRAME);
-            Lay(drawing.Split('/'), trial.Domain);
+            Lay(drawing.Split('/'), trial);
             for (var time = 0f; time < ENTRANCE; time += FRAME) host.Step(FRAME);
             Begin(moment, trial);
             Console.WriteLine($"{Shoot(host, trial, Path.Combine(Path.GetFullPath(folder), moment), every)} pictures in {folder}");
@@ -73,16 +73,15 @@ public static class BoardFilm
         return 0;
     }
 
-    static void Lay(string[] rows, StageDomain domain)
+    static void Lay(string[] rows, StageTrial trial)
     {
         for (var y = 0; y < rows.Length; y++)
             for (var x = 0; x < rows[y].Length; x++)
             {
                 var (letter, cell) = (rows[y][x], hand + new PointI(x - 2, y - 2));
-                if (letter == '.' || domain.Grid.GetTile<ColorTile>(cell) is not { } old) continue;
-                old.Exile(domain.Judge, Tile.DestroyAnimation.None);
+                if (letter == '.' || trial.Domain.Grid.GetTile(cell) is not ColorTile) continue;
                 Tile tile = letter == 'M' ? EntityPool<ColorTile>.SpawnSetup(TileColor.Magenta)! : BombTile.Spawn((BombType)BOMBS.IndexOf(letter));
-                tile.Deploy(cell);
+                trial.Put(tile, cell);
             }
     }
 

@@ -30,6 +30,13 @@ public sealed class StageTrial : IDisposable
     /// <summary>The player may move, and nothing is under way.</summary>
     public bool IsReady => Stage.IsStable && StageInputModule.IsEnabled && !Stage.IsFinished && !Stage.IsPaused;
 
+    /// <summary>Lays a piece in place of the one that is there.</summary>
+    public void Put(Tile tile, PointI cell)
+    {
+        domain.Grid.GetTile(cell)?.Exile(domain.Judge, Tile.DestroyAnimation.None);
+        tile.Deploy(cell);
+    }
+
     /// <summary>What keeps the board from resting.</summary>
     public string DescribeUnrest()
     {

@@ -1,0 +1,48 @@
+namespace Workbench;
+
+/// <summary>The liveliest that a board gets, with all its lights.</summary>
+[Bench("blast", "two cubes, then a cube with a butterfly, on a full board")]
+public static class BlastBench
+{
+    const int MEASURED_PLAYS = 3;
+
+    static readonly PointI hand = new(4, 4);
+
+    public static int Run(Arguments arguments)
+    {
+        using var host = new EngineHost(Launch.GameOptions(arguments));
+        host.LoadFirstScene("StageTrial");
+        Measure(host, "two cubes", BombType.Cube);
+        Measure(host, "a cube with a butterfly", BombType.Homing);
+        return 0;
+    }
+
+    static void Measure(EngineHost host, string what, BombType other)
+    {
+        // The first one fills the pools.
+        Blast(host, other);
+        var frames = Enumerable.Range(0, MEASURED_PLAYS).SelectMany(_ => Blast(host, other)).OrderBy(frame => frame.Ms).ToList();
+        BenchLine.Print($"{what}: a frame", frames[frames.Count / 2].Ms, "ms", 4);
+        BenchLine.Print("nineteen of twenty frames at most", frames[frames.Count * 19 / 20].Ms, "ms", 4);
+        BenchLine.Print("the slowest of them", frames[^1].Ms, "ms", null);
+        BenchLine.Print("draw calls at most", frames.Max(frame => frame.DrawCalls), "", 60);
+    }
+
+    /// <summary>The frames until the board rests, in a play of its own.</summary>
+    static List<(float Ms, int DrawCalls)> Blast(EngineHost host, BombType other)
+    {
+        using var trial = BoardBench.Enter(host);
+        trial.Put(BombTile.Spawn(BombType.Cube), hand);
+        trial.Put(BombTile.Spawn(other), hand.NextRight);
+        while (!trial.IsReady) host.Step();
+        new StageInputModule.Swipe { TargetCell = hand, OtherCell = hand.NextRight }.Dispatch();
+        List<(float, int)> frames = [];
+        do
+        {
+            host.Step();
+            frames.Add((FrameStats.EngineMs, FrameStats.DrawCalls));
+        }
+        while (!trial.Stage.IsStable);
+        return frames;
+    }
+}
