@@ -1,0 +1,9 @@
+namespace Quorin;
+
+/// <summary>The one place that knows how the engine starts and pauses a clip of a mixer.</summary>
+public static class Compatible
+{
+    public static void PlayablePlay(ClipInput playable) => playable.Play();
+
+    public static void PlayablePause(ClipInput playable) => playable.Pause();
+}
