@@ -1,0 +1,22 @@
+using Newtonsoft.Json;
+
+namespace Quorin;
+
+/// <summary>A two-way dictionary as its two maps, which are taken as they stand even if they do not mirror each other.</summary>
+public sealed class BiDictionaryJsonConverter : PositionalJsonConverter
+{
+    const string FORWARD = nameof(BiDictionary<,>.FirstToSecond), BACKWARD = nameof(BiDictionary<,>.SecondToFirst);
+
+    public override bool CanConvert(Type objectType) => objectType.IsGenericOf(typeof(BiDictionary<,>));
+
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
+        WriteFields(writer, value!, serializer, FORWARD, BACKWARD);
+
+    protected override object ReadMembers(JsonReader reader, Type type, JsonSerializer serializer)
+    {
+        var pairs = Activator.CreateInstance(type)!;
+        ReadField(reader, pairs, FORWARD, serializer);
+        ReadField(reader, pairs, BACKWARD, serializer);
+        return pairs;
+    }
+}
