@@ -40,7 +40,9 @@ public sealed class EventSystem : ScriptComponent
         for (var node = hit; node is not null; node = node.ParentNode)
         {
             if (node.GetComponent<Selectable>() is not { } widget) continue;
+            var before = selected;
             Select(widget.IsInteractable() ? node : null);
+            if (!ReferenceEquals(before, node) && ReferenceEquals(selected, node)) widget.SelectedByPress();
             return;
         }
         Select(null);

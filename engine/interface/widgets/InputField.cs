@@ -2,14 +2,14 @@ namespace Engine;
 
 public enum ContentType { Any, Integer, Decimal }
 
-/// <summary>One line of typed text.</summary>
+/// <summary>One line of typed text. Of a text wider than the label it shows the piece around the caret, and the beginning while at rest.</summary>
 public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdateSelected, ISubmit, ICancel
 {
     const float RepeatDelay = 0.4f, RepeatPause = 0.04f, BlinkSeconds = 0.5f, CaretWidth = 3;
 
     string text = "", before = "";
     Image? caretMark;
-    int caret;
+    int caret, firstShown;
     bool editing;
     float repeatAt, blinkFrom;
 
@@ -21,8 +21,12 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         set
         {
             field = value;
-            // What people type is never meant as a tag.
-            if (field) field!.RichText = false;
+            if (field)
+            {
+                // What people type is never meant as a tag.
+                field!.RichText = false;
+                field.Horizontal = TextOverflow.RunOn;
+            }
             Show();
         }
     }
@@ -54,7 +58,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
     public void OnPointerClick(PointerEvent e)
     {
         if (editing && Label && RectUtility.ToLocal(Label!.RectTr, e.Position, SeenBy, out var point))
-            MoveTo(Label.IndexAt(point));
+            MoveTo(firstShown + Label.IndexAt(point));
     }
 
     public void OnSelect(UIEvent e)
@@ -91,6 +95,14 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         if (Input.GetKeyDown(KeyCode.Home)) MoveTo(0);
         if (Input.GetKeyDown(KeyCode.End)) MoveTo(text.Length);
         ShowCaret();
+    }
+
+    protected internal override void OnRectChanged() => Show();
+
+    /// <summary>The text stays where it was seen, so that the click lands on the letter that was meant.</summary>
+    internal override void SelectedByPress()
+    {
+        if (firstShown > 0) MoveTo(0);
     }
 
     internal override void SwitchedOn()
@@ -147,7 +159,12 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         Apply(text.Remove(from, to - from));
     }
 
-    void MoveTo(int place) => (caret, blinkFrom) = (place, Time.UnscaledNow);
+    void MoveTo(int place)
+    {
+        caret = place;
+        blinkFrom = Time.UnscaledNow;
+        Show();
+    }
 
     /// <summary>Letters beyond the first plane take two places and are never halved.</summary>
     int Letter(int from, int direction)
@@ -192,10 +209,26 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
 
     void Show()
     {
-        if (Label) Label!.Value = text;
+        if (Label) Label!.Value = Scroll();
         if (Placeholder) Placeholder!.Enabled = text.Length == 0;
         ShowCaret();
     }
+
+    /// <summary>Moves no further than the caret needs, leaves no room unused at the end, and gives the piece that is seen.</summary>
+    string Scroll()
+    {
+        var keptInView = editing ? caret : 0;
+        firstShown = Math.Min(firstShown, keptInView);
+        while (firstShown < keptInView && !Fits(firstShown, keptInView)) firstShown += Letter(firstShown, 1);
+        while (firstShown > 0 && Fits(firstShown - Letter(firstShown, -1), text.Length)) firstShown -= Letter(firstShown, -1);
+        var end = keptInView;
+        while (end < text.Length && Fits(firstShown, end + Letter(end, 1))) end += Letter(end, 1);
+        return text[firstShown..end];
+    }
+
+    /// <summary>A bar stands in for the caret, and makes blanks at the end count.</summary>
+    bool Fits(int from, int to) =>
+        TextMeasure.Size(text[from..to] + "|", Label!.Font, Label.FontSize, Label.Style, richText: false).X <= Label.RectTr.Rect.width;
 
     void ShowCaret()
     {
@@ -209,7 +242,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         caretMark!.Enabled = true;
         caretMark.Color = Label!.Color;
         caretMark.RectTr.SizeDelta = new(CaretWidth, Label.FontSize * 1.1f);
-        caretMark.RectTr.LocalPosition = new(Label.CaretAt(caret), 0);
+        caretMark.RectTr.LocalPosition = new(Label.CaretAt(caret - firstShown), 0);
     }
 
     void MakeCaret()

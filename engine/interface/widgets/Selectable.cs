@@ -37,6 +37,9 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
         if (Neighbours.Find(this, e.Direction) is { } next) EventSystem.Current.OrNull()?.Select(next.Node);
     }
 
+    /// <summary>The selection has just come here, and a pointer brought it.</summary>
+    internal virtual void SelectedByPress() { }
+
     internal override void SwitchedOn()
     {
         base.SwitchedOn();

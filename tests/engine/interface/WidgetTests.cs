@@ -86,6 +86,38 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_field_scrolls_a_long_text_with_its_caret()
+    {
+        const string Letters = "abcdefghijklmnopqrstuvwxyz";
+        var field = Widget<InputField>("field", 0, 0);
+        var label = field.Label = stage.Add("label", 0, 0, 100, 40).AddComponent<Text>();
+        label.RaycastTarget = false;
+        label.Align = TextAlign.MiddleLeft;
+        field.Text = Letters;
+        var beginning = label.Value;
+        Assert.StartsWith("abc", beginning);
+        Assert.InRange(label.PreferredWidth, 60, 100);
+
+        Click(1, 20);
+        Press(KeyCode.Delete);
+        Assert.Equal(Letters[1..], field.Text);
+
+        Press(KeyCode.End);
+        var end = label.Value;
+        Assert.EndsWith("xyz", end);
+        Assert.InRange(label.PreferredWidth, 60, 100);
+        Press(KeyCode.Left);
+        Assert.Equal(end, label.Value);
+
+        Click(1, 20);
+        Press(KeyCode.Delete);
+        Assert.Equal(Letters[1..].Replace(end, end[1..]), field.Text);
+
+        Press(KeyCode.Escape);
+        Assert.Equal(beginning, label.Value);
+    }
+
+    [Fact]
     public void One_toggle_of_a_group_is_on()
     {
         var group = Widget<ToggleGroup>("group", 0, 500);
