@@ -9,7 +9,4 @@ public sealed record ServerSettings(AccountSettings Accounts, FrameCipher Cipher
     /// <summary>0 takes any that is free.</summary>
     public int Port { get; init; }
     public ServerLimits Limits { get; init; } = new();
-
-    /// <summary>Makes the server pass for an older or a newer one.</summary>
-    public string? ProtocolVersion { get; init; }
 }

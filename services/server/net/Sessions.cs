@@ -62,7 +62,7 @@ sealed class Sessions(ServerSettings settings, AccountService accounts)
     {
         if (login.ProtocolVersion != CS_Login.TRANSPORT_VERSION) Kick(peer, KickReason.ProtocolMismatch);
         else if (Refusal(login) is { } result)
-            Kick(peer, KickReason.ByLogic, new() { [TSEProtocol.RESULT_KEY] = result, [TSEProtocol.SERVER_PROTOCOL_VERSION_KEY] = Version });
+            Kick(peer, KickReason.ByLogic, new() { [TSEProtocol.RESULT_KEY] = result, [TSEProtocol.SERVER_PROTOCOL_VERSION_KEY] = protocol.Version });
         else
         {
             var session = new Session(++lastId, settings.Cipher);
@@ -72,13 +72,11 @@ sealed class Sessions(ServerSettings settings, AccountService accounts)
         }
     }
 
-    string Version => settings.ProtocolVersion ?? protocol.Version;
-
     string? Refusal(CS_Login login)
     {
         if (login.GameName != protocol.GameName) return TSEProtocol.RESULT_GAMETYPE_INVALID;
-        _ = System.Version.TryParse(login.LoginParameters.GetValueOrDefault(TSEProtocol.CLIENT_PROTOCOL_VERSION_KEY), out var client);
-        return System.Version.Parse(Version).CompareTo(client) switch
+        _ = Version.TryParse(login.LoginParameters.GetValueOrDefault(TSEProtocol.CLIENT_PROTOCOL_VERSION_KEY), out var client);
+        return Version.Parse(protocol.Version).CompareTo(client) switch
         {
             > 0 => TSEProtocol.RESULT_PROTOCOL_VERSION_LOW,
             < 0 => TSEProtocol.RESULT_PROTOCOL_VERSION_HIGH,

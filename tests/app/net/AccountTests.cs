@@ -1,0 +1,159 @@
+using System.Net;
+using System.Net.Sockets;
+using Microsoft.Data.Sqlite;
+using Services;
+using TindralServerEngine;
+using Varnok.Protocol;
+
+namespace Tessaly.Tests;
+
+/// <summary>The account from the player's side: leaving it, and being kept out of it.</summary>
+public sealed class AccountTests
+{
+    const string LOGIN = "TitleCanvas/LoginButton", KEEPSAKE = "Keepsake";
+
+    static ServerModule Server => GameSystem.FindModule<ServerModule>()!;
+    static GameServer Embedded => GameSystem.FindModule<ServerLink>()!.Server!;
+    static string SerialNumber => GameSystem.FindModule<LuskModule>()!.Qosn;
+
+    [Theory]
+    [InlineData(false, 3, 7), InlineData(true, 0, 0)]
+    public void After_a_logout_all_comes_back_and_after_a_deletion_nothing(bool deletes, int stars, int keepsake)
+    {
+        using var game = new RunningGame();
+        game.StartUp();
+        var before = SerialNumber;
+        I18N.ChangeLanguage(LangCode.DE);
+        GameSystem.FindModule<SyncReportModule>()!.GainStoryReward("Test", [ServerItem.NewStar(3)]);
+        StashStorage.SetInt(KEEPSAKE, 7);
+
+        var leaving = Chore.Execute(GameSystem.FindModule<LogoutModule>()!.Logout(deletes));
+        game.Until(() => leaving.IsDone, "leaving");
+        Assert.Equal(0, StashStorage.GetInt(KEEPSAKE, 0));
+        game.StartUp();
+
+        Assert.Equal((stars, keepsake), (SyncResources.GetCount(ServerItemType.Star), StashStorage.GetInt(KEEPSAKE, 0)));
+        Assert.Equal((deletes, deletes), (SerialNumber != before, AccountFile.Read(game.Folder, before) == null));
+        Assert.Equal(LangCode.DE, BasicStorage.GetLangCode());
+    }
+
+    [Fact]
+    public void A_logout_that_the_platform_does_not_confirm_wipes_nothing()
+    {
+        using var game = new RunningGame();
+        var platform = new MoodyPlatform();
+        game.StartUp();
+        StashStorage.SetInt(KEEPSAKE, 7);
+        Chore.Execute(GameSystem.FindModule<LogoutModule>()!.Logout(unregister: false));
+        game.Until(() => !Server.IsOpened, "waiting for the last login");
+        platform.IsSilent = true;
+        game.Until(() => RunningGame.TextOf("DialogCanvas/ContentText") == I18N.GetText("dialog_logoutFailed"), "waiting for the dialog");
+        game.Click("DialogCanvas/OkButton");
+        Assert.Equal(7, StashStorage.GetInt(KEEPSAKE, 0));
+    }
+
+    [Theory]
+    [InlineData("maintenance", "ContentText", "desc_maintenance")]
+    [InlineData("update", "ContentText", "desc_needUpdateClient")]
+    [InlineData("block", "ContentText", "Days left: 2")]
+    [InlineData("token", "DescText", "CODE:1002")]
+    [InlineData("key", "DescText", "CODE:1002")]
+    public void A_refusal_ends_in_its_dialog_and_touches_no_save(string cause, string label, string expected)
+    {
+        using var game = new RunningGame();
+        var platform = new MoodyPlatform();
+        game.StartUp();
+        StashStorage.SetInt(KEEPSAKE, 7);
+        Server.Close();
+        StorageModule.SaveAllNow();
+        var saves = Saves(game);
+        Bar(cause, platform);
+        game.Frames(10);
+
+        game.Click(LOGIN);
+        game.Until(() => RunningGame.Shows("DialogCanvas/" + label), "waiting for the dialog");
+
+        Assert.Contains(expected.StartsWith("desc_") ? I18N.GetText(expected) : expected, RunningGame.TextOf("DialogCanvas/" + label));
+        Assert.Equal(saves, Saves(game));
+        Assert.DoesNotContain(game.Problems.Take(), line => line.Contains(GameSystem.FindModule<LuskModule>()!.QoToken));
+    }
+
+    [Theory]
+    [InlineData(null, "There is no key file"), InlineData("no key", "holds no key")]
+    public void A_game_without_its_servers_key_says_so(string? content, string complaint)
+    {
+        using var game = new RunningGame();
+        var file = KeyFile.PathIn(game.Folder);
+        if (content != null) File.WriteAllText(file, content);
+        GameSystem.Config.Set("ServerIp", "127.0.0.1:1");
+        GameSystem.Config.Set("ServerKeyFile", file);
+
+        game.Click(LOGIN);
+        game.Until(() => RunningGame.TextOf("DialogCanvas/DescText").EndsWith("(CODE:1002)"), "waiting for the dialog");
+
+        game.Problems.Expect(complaint);
+        game.Problems.Expect("There is no key for this server");
+        Assert.False(File.Exists(AccountFile.PathIn(game.Folder)));
+    }
+
+    [Theory]
+    [InlineData("Accounts.db"), InlineData("Platform.json")]
+    public void A_damaged_account_is_set_aside_and_told(string file)
+    {
+        using var game = new RunningGame(data => File.WriteAllText(Path.Combine(data, file), new string('?', 500)));
+        game.StartUp();
+        game.Until(() => RunningGame.TextOf("DialogCanvas/ContentText") == I18N.GetText("desc_accountDamaged"), "waiting for the dialog");
+        Assert.True(File.Exists(Path.Combine(game.Folder, file + ".damaged")));
+        game.Problems.Expect(file);
+    }
+
+    [Fact]
+    public void Only_the_user_can_read_token_and_key()
+    {
+        using var game = new RunningGame();
+        game.StartUp();
+        KeyFile.ReadOrDraw(KeyFile.PathIn(game.Folder));
+        foreach (var file in (string[])[PlatformAccount.PathIn(game.Folder), KeyFile.PathIn(game.Folder)])
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+
+    [Fact]
+    public async Task Accounts_of_a_newer_program_end_the_game_and_a_port_in_use_the_server()
+    {
+        var folder = Directory.CreateTempSubdirectory("newer").FullName;
+        using (var connection = new SqliteConnection($"Data Source={AccountFile.PathIn(folder)};Pooling=False"))
+        {
+            connection.Open();
+            using var command = new SqliteCommand("PRAGMA user_version = 999", connection);
+            command.ExecuteNonQuery();
+        }
+        using var holder = new TcpListener(IPAddress.Loopback, 0);
+        holder.Start();
+        var port = ((IPEndPoint)holder.LocalEndpoint).Port;
+
+        var game = await ProgramRun.Whole("--data", folder);
+        var server = await ProgramRun.Whole("--serve", "--data", folder, "--port", port.ToString());
+        Directory.Delete(folder, recursive: true);
+
+        Assert.Equal((LocalJsonStorage.NEWER_SAVE_EXIT, 1), (game.Code, server.Code));
+        Assert.StartsWith($"The server cannot start on port {port}", server.Complaints);
+    }
+
+    static void Bar(string cause, MoodyPlatform platform)
+    {
+        switch (cause)
+        {
+            case "maintenance": Embedded.SetGate(LoginGate.Maintenance); break;
+            case "update": Embedded.SetGate(LoginGate.UpdateRequired); break;
+            case "block": Embedded.SetGate(LoginGate.Blocked(Time.UtcNow.AddHours(36), reason: 3)); break;
+            case "key": GameSystem.FindModule<TSEModule>()!.Cipher = FrameCipher.Draw(); break;
+            case "token":
+                platform.Forge = result => (result as HvPLuskUserInfoResult)?.Token = "a forged token";
+                GameSystem.FindModule<LuskModule>()!.Login(force: true);
+                break;
+        }
+    }
+
+    static string[] Saves(RunningGame game) => [.. Directory.GetFiles(game.Folder, "*Storage.json").Order().Select(File.ReadAllText)];
+}

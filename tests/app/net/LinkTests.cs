@@ -1,0 +1,205 @@
+using System.Collections;
+using System.Reflection;
+using TindralServerEngine;
+using Varnok.Protocol;
+
+namespace Tessaly.Tests;
+
+/// <summary>The game on a link that fails and garbles.</summary>
+public sealed class LinkTests : IDisposable
+{
+    static readonly Action releaseClock = typeof(Time).GetNestedType("Pace", BindingFlags.NonPublic)!.GetMethod("Reset")!.CreateDelegate<Action>();
+
+    readonly RunningGame game = new();
+    readonly Meddler meddler;
+    readonly List<string> events = [];
+
+    public LinkTests()
+    {
+        game.StartUp();
+        meddler = new Meddler();
+        Reopen();
+        game.StartUp();
+        GameSystem.Dispatcher.RegisterHandler((TSEModule.Repaired msg) => events.Add("repaired " + msg.Success));
+        GameSystem.Dispatcher.RegisterHandler((TSEModule.Closed msg) => events.Add(msg.Reason.ToString()));
+    }
+
+    static TSEModule Link => GameSystem.FindModule<TSEModule>()!;
+    static ServerModule Server => GameSystem.FindModule<ServerModule>()!;
+
+    public void Dispose()
+    {
+        meddler.Dispose();
+        game.Dispose();
+    }
+
+    [Theory]
+    [InlineData("hangs up", null)]
+    [InlineData("is cut short", "is no SC_GameLogicMessage")]
+    [InlineData("skips an id", "messageId = ")]
+    [InlineData("never ends", null)]
+    public void A_lost_reply_comes_with_the_repair_and_is_paid_once(string fault, string? warning)
+    {
+        meddler.Change = frame =>
+        {
+            if (frame[3] != (byte)MessageTypeSC.GameLogicMessage) return frame;
+            meddler.Change = sound => sound;
+            return fault switch
+            {
+                "is cut short" => [2, 0, 0, frame[3], 1, 1],
+                "skips an id" => [.. frame[..5], 1, .. frame[6..]],
+                "never ends" => [0xFF, 0xFF, 0xFF, frame[3]],
+                _ => null,
+            };
+        };
+        var purchase = Ask(new PurchaseReq { Kind = PurchaseKind.HeartFull });
+
+        Assert.Equal(["repaired True"], events);
+        Assert.Equal(1100, purchase.TotalItems!.Single(item => item.Type == ServerItemType.Coin).Count);
+        if (warning != null) game.Problems.Expect(warning);
+    }
+
+    [Fact]
+    public void A_reply_that_cannot_be_read_fails_its_request_and_no_other()
+    {
+        meddler.ChangeMessages(message => message with { Payload = message.Payload[..10] });
+        Assert.True(Ask(new SyncReqV3()).ChannelClosed);
+        game.Problems.Expect("Deserializing failed");
+        meddler.Change = frame => frame;
+        Assert.True(Ask(new SyncReqV3()).Success);
+        Assert.Empty(events);
+    }
+
+    [Fact]
+    public void A_request_too_large_for_a_frame_fails_and_leaves_no_gap()
+    {
+        Assert.True(Ask(new LoginReq { UserName = new string('x', MessageEncoding.MAX_PAYLOAD) }).ChannelClosed);
+        game.Problems.Expect("Serializing failed");
+        Assert.True(Ask(new SyncReqV3()).Success);
+        Assert.Empty(events);
+    }
+
+    [Theory]
+    [InlineData(true, "UnknownInHandshaking"), InlineData(false, "ConnectionTimeout")]
+    public void A_server_that_never_makes_sense_is_given_up(bool skipsIds, string reason)
+    {
+        meddler.ChangeMessages(message => skipsIds ? message with { MessageId = 999 } : message with { Payload = [] });
+        Assert.True(Ask(new SyncReqV3()).ChannelClosed);
+        Assert.Equal((reason, true), (events[^1], Server.IsClosed));
+        game.Problems.Take();
+    }
+
+    [Fact]
+    public void A_repair_before_the_server_is_ready_goes_on_with_the_login()
+    {
+        var count = 0;
+        meddler.Change = frame => frame[3] == (byte)MessageTypeSC.GameLogicMessage && count++ == 0 ? null : frame;
+        Reopen();
+        game.StartUp();
+        Assert.Equal(["ByClient", "repaired True"], events);
+    }
+
+    [Fact]
+    public void A_closed_session_stays_closed_when_its_socket_is_lost()
+    {
+        Server.Close();
+        Link.Cut();
+        game.Frames(30);
+        Assert.Equal(["ByClient"], events);
+        Assert.True(Link.IsClosed);
+    }
+
+    [Fact]
+    public void A_login_without_an_answer_ends()
+    {
+        meddler.Change = frame => frame[3] == (byte)MessageTypeSC.GameLogicMessage ? [] : frame;
+        Reopen();
+        Hurry(() => Server.IsClosed);
+        game.Problems.Expect("No answer in time");
+    }
+
+    [Fact]
+    public void Whoever_needs_the_server_waits_for_the_repair_and_for_the_journal()
+    {
+        var reports = GameSystem.FindModule<SyncReportModule>()!;
+        Link.Cut();
+        reports.GainStoryReward("Test", [ServerItem.NewStar(1)]);
+        var waiting = Chore.Execute(ConnectionModule.AssureLogin());
+        game.Until(() => waiting.IsDone, "waiting for the login");
+        Assert.True(Link.IsOpened && reports.IsJournalEmpty);
+        game.Problems.Allow("Not opened yet");
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3)]
+    public void Garbled_frames_never_leave_the_screen_blocked(int seed)
+    {
+        var random = new Random(seed);
+        meddler.Change = frame =>
+        {
+            lock (random) return Garble(frame, random);
+        };
+        for (var round = 0; round < 12; round++)
+        {
+            if (round % 3 == 0) Server.Close();
+            var buying = Chore.Execute(Buy);
+            Hurry(() => buying.IsDone || Dialog.CurrentDialog != null);
+            while (Dialog.CurrentDialog != null) game.Click("DialogCanvas/OkButton");
+            Hurry(() => buying.IsDone);
+            Assert.False(GameSystem.FindModule<InputBlockModule>()!.IsBlocked);
+        }
+        meddler.Change = frame => frame;
+        Reopen();
+        game.StartUp();
+        Assert.DoesNotContain(game.Problems.Take(), line => line.Contains("   at "));
+
+        static IEnumerator Buy()
+        {
+            var login = ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: false);
+            yield return login;
+            if (login.Value) yield return WaitFor.Reply(new PurchaseReq { Kind = PurchaseKind.HeartFull });
+            if (login.Value) InputBlockModule.Allow(true);
+        }
+    }
+
+    static byte[]? Garble(byte[] frame, Random random)
+    {
+        switch (random.Next(24))
+        {
+            case 0: return null;
+            case 1: return frame[..random.Next(frame.Length)];
+            case 2: random.NextBytes(frame); break;
+            case 3 or 4: frame[random.Next(frame.Length)] ^= (byte)(1 << random.Next(8)); break;
+        }
+        return frame;
+    }
+
+    static void Reopen()
+    {
+        Server.Close();
+        Server.Open();
+    }
+
+    T Ask<T>(T request) where T : RequestBase
+    {
+        var isAnswered = false;
+        GameSystem.Dispatcher.Request(request, (T _) => isAnswered = true);
+        Hurry(() => isAnswered);
+        return request;
+    }
+
+    /// <summary>The game keeps to real time while it waits for the server; here a minute takes about a second.</summary>
+    void Hurry(Func<bool> condition)
+    {
+        for (var second = 0; !condition(); second++)
+        {
+            Assert.True(second < 600, $"The game waits for ever.\n{game.Problems}");
+            for (var frame = 0; frame < 60 && !condition(); frame++)
+            {
+                releaseClock();
+                game.Frames(1);
+                if (frame % 3 == 0 || Link.IsRepairing) Thread.Sleep(Link.IsRepairing ? 10 : 1);
+            }
+        }
+    }
+}
