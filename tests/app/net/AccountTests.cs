@@ -70,12 +70,14 @@ public sealed class AccountTests
         Bar(cause, platform);
         game.Frames(10);
 
-        game.Click(LOGIN);
+        // The title tells of the server's version by itself; the rest is told to whoever asks.
+        if (cause is "maintenance" or "update") Server.Open();
+        else Chore.Execute(ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: true));
         game.Until(() => RunningGame.Shows("DialogCanvas/" + label), "waiting for the dialog");
 
+        Assert.DoesNotContain(game.Problems.Take(), line => line.Contains(GameSystem.FindModule<LuskModule>()!.QoToken));
         Assert.Contains(expected.StartsWith("desc_") ? I18N.GetText(expected) : expected, RunningGame.TextOf("DialogCanvas/" + label));
         Assert.Equal(saves, Saves(game));
-        Assert.DoesNotContain(game.Problems.Take(), line => line.Contains(GameSystem.FindModule<LuskModule>()!.QoToken));
     }
 
     [Theory]

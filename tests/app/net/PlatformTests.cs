@@ -55,8 +55,7 @@ public sealed class PlatformTests : IDisposable
         platform.Refusal = HvPResult.MAINTENANCE;
         game.Until(() => Module.IsMaintenance, "waiting for the refusal");
         platform.Refusal = 0;
-        game.Click("TitleCanvas/LoginButton");
-        game.Click("DialogCanvas/OkButton");
+        Chore.Execute(ConnectionModule.AssureLogin());
         game.StartUp();
     }
 

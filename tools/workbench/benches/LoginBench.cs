@@ -27,7 +27,8 @@ public static class LoginBench
         var link = GameSystem.FindModule<TSEModule>()!;
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < IdleFrames; i++) link.Update();
-        BenchLine.Print($"allocated by an idle link in {IdleFrames} updates", GC.GetAllocatedBytesForCurrentThread() - before, "bytes", 1);
+        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        BenchLine.Print($"allocated by an idle link in {IdleFrames} updates", allocated, "bytes", 1);
 
         var reports = GameSystem.FindModule<SyncReportModule>()!;
         var costs = new List<double>();
