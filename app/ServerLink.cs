@@ -54,7 +54,7 @@ sealed class ServerLink : Module
             Warn = line => EngineConsole.Warning("[Server] " + line),
         };
         var cipher = FrameCipher.Draw();
-        Server = new GameServer(new(accounts, cipher, Log));
+        Server = new GameServer(new(accounts, cipher));
         opening = Server.Opening;
         GameSystem.Config.Set("ServerIp", Server.Endpoint.ToString());
         return cipher;

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using TindralServerEngine;
 
@@ -14,7 +13,7 @@ public sealed class GameServer : IDisposable
     readonly Listener listener;
     readonly Thread thread;
     readonly TaskCompletionSource<bool> opening = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    readonly ConcurrentQueue<Action<Sessions, AccountService>> orders = [];
+    volatile LoginGate gate = LoginGate.Open;
     volatile bool isStopping;
 
     /// <summary>Returns at once; a client that comes early waits at the port. Throws a socket's exception when that is taken.</summary>
@@ -32,13 +31,7 @@ public sealed class GameServer : IDisposable
     public Task<bool> Opening => opening.Task;
 
     /// <summary>Lets players in, or tells them why not.</summary>
-    public void SetGate(LoginGate gate) => orders.Enqueue((_, accounts) => accounts.Gate = gate);
-
-    /// <summary>Closes every socket; the sessions can be repaired.</summary>
-    public void Cut() => orders.Enqueue((_, _) => listener.CloseAll());
-
-    /// <summary>Ends every session.</summary>
-    public void Kick(KickReason reason) => orders.Enqueue((sessions, _) => sessions.KickAll(reason));
+    public LoginGate Gate { get => gate; set => gate = value; }
 
     /// <summary>The request in hand is finished and the accounts are closed when this returns.</summary>
     public void Dispose()
@@ -57,7 +50,7 @@ public sealed class GameServer : IDisposable
             while (!isStopping)
             {
                 listener.WaitForTraffic();
-                while (orders.TryDequeue(out var order)) order(sessions, accounts);
+                accounts.Gate = gate;
                 listener.Pass(sessions);
                 sessions.Sweep();
             }
@@ -65,7 +58,7 @@ public sealed class GameServer : IDisposable
         }
         catch (Exception problem)
         {
-            if (!opening.TrySetException(problem)) settings.Log("The server has broken down: " + problem);
+            if (!opening.TrySetException(problem)) settings.Warn("The server has broken down: " + problem);
         }
         finally
         {

@@ -3,10 +3,12 @@ using TindralServerEngine;
 namespace Services;
 
 /// <summary>All that a <see cref="GameServer"/> knows of the world.</summary>
-/// <param name="Log">Called on the server's thread.</param>
-public sealed record ServerSettings(AccountSettings Accounts, FrameCipher Cipher, Action<string> Log)
+public sealed record ServerSettings(AccountSettings Accounts, FrameCipher Cipher)
 {
     /// <summary>0 takes any that is free.</summary>
     public int Port { get; init; }
     public ServerLimits Limits { get; init; } = new();
+
+    public Action<string> Log => Accounts.Log;
+    public Action<string> Warn => Accounts.Warn;
 }

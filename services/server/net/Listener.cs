@@ -37,6 +37,20 @@ sealed class Listener : IDisposable
 
     ServerLimits Limits => settings.Limits;
 
+    public void WaitForTraffic()
+    {
+        readable.Clear();
+        writable.Clear();
+        readable.Add(socket);
+        foreach (var peer in peers)
+        {
+            if (peer.IsClosed) continue;
+            readable.Add(peer.Stream.Socket);
+            if (peer.Stream.IsSending) writable.Add(peer.Stream.Socket);
+        }
+        Socket.Select(readable, writable, checkError: null, passTime);
+    }
+
     /// <summary>Serves every socket once, after <see cref="WaitForTraffic"/>.</summary>
     public void Pass(Sessions sessions)
     {
@@ -50,33 +64,18 @@ sealed class Listener : IDisposable
             catch (Exception problem)
             {
                 // Whatever one peer causes, the others are served on.
-                settings.Log($"A peer is dropped: {(problem is IOException ? problem.Message : problem)}");
+                if (problem is IOException) settings.Log("A peer is dropped: " + problem.Message);
+                else settings.Warn("A peer is dropped: " + problem);
                 peer.Close();
             }
         }
         peers.RemoveAll(peer => peer.IsClosed);
     }
 
-    public void CloseAll() => peers.ForEach(peer => peer.Close());
-
     public void Dispose()
     {
         socket.Dispose();
-        CloseAll();
-    }
-
-    public void WaitForTraffic()
-    {
-        readable.Clear();
-        writable.Clear();
-        readable.Add(socket);
-        foreach (var peer in peers)
-        {
-            if (peer.IsClosed) continue;
-            readable.Add(peer.Stream.Socket);
-            if (peer.Stream.IsSending) writable.Add(peer.Stream.Socket);
-        }
-        Socket.Select(readable, writable, checkError: null, passTime);
+        peers.ForEach(peer => peer.Close());
     }
 
     void Accept()

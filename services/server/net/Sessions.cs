@@ -104,6 +104,7 @@ sealed class Sessions(ServerSettings settings, AccountService accounts)
         if (session.Exceeds(settings.Limits)) Kick(session, KickReason.ProtocolMismatch);
     }
 
+    /// <summary>The request counts as received, so no repair would bring a reply that fails here: the session has to end then.</summary>
     void Handle(Session session, byte[] payload)
     {
         try
@@ -113,11 +114,15 @@ sealed class Sessions(ServerSettings settings, AccountService accounts)
             if (type == null) Kick(session, KickReason.ProtocolMismatch);
             else if (type != typeof(Echo)) Answer(session, (SuccessRequestBase)VarnokSerializeRoutine.DeserializeReq(reader, type));
         }
+        catch (EndOfStreamException problem)
+        {
+            settings.Log("A request cannot be read: " + problem.Message);
+            Kick(session, KickReason.ProtocolMismatch);
+        }
         catch (Exception problem)
         {
-            // The request counts as received, so a repair would never bring its reply: the session has to end.
-            settings.Log($"A request fails: {(problem is EndOfStreamException ? problem.Message : problem)}");
-            Kick(session, problem is EndOfStreamException ? KickReason.ProtocolMismatch : KickReason.UnhandledException);
+            settings.Warn("A request cannot be answered: " + problem);
+            Kick(session, KickReason.UnhandledException);
         }
     }
 

@@ -146,9 +146,9 @@ public sealed class AccountTests
     {
         switch (cause)
         {
-            case "maintenance": Embedded.SetGate(LoginGate.Maintenance); break;
-            case "update": Embedded.SetGate(LoginGate.UpdateRequired); break;
-            case "block": Embedded.SetGate(LoginGate.Blocked(Time.UtcNow.AddHours(36), reason: 3)); break;
+            case "maintenance": Embedded.Gate = LoginGate.Maintenance; break;
+            case "update": Embedded.Gate = LoginGate.UpdateRequired; break;
+            case "block": Embedded.Gate = LoginGate.Blocked(Time.UtcNow.AddHours(36), reason: 3); break;
             case "key": GameSystem.FindModule<TSEModule>()!.Cipher = FrameCipher.Draw(); break;
             case "token":
                 platform.Forge = result => (result as HvPLuskUserInfoResult)?.Token = "a forged token";

@@ -127,7 +127,6 @@ public sealed class LinkTests : IDisposable
         var waiting = Chore.Execute(ConnectionModule.AssureLogin());
         game.Until(() => waiting.IsDone, "waiting for the login");
         Assert.True(Link.IsOpened && reports.IsJournalEmpty);
-        game.Problems.Allow("Not opened yet");
     }
 
     [Theory]

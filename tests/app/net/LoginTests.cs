@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Net;
+using System.Net.Sockets;
 
 namespace Tessaly.Tests;
 
@@ -115,6 +117,45 @@ public sealed class LoginTests : IDisposable
         IEnumerator Ask()
         {
             yield return WaitFor.Reply(request);
+        }
+    }
+
+    [Theory]
+    [InlineData(""), InlineData("BlockEndDate=soon,BlockReason=3"), InlineData("BlockEndDate=9223372036854775807")]
+    public void A_block_without_a_readable_end_is_still_a_block(string message)
+    {
+        game.StartUp();
+        ServerModule.Closed? closed = null;
+        GameSystem.Dispatcher.RegisterHandler<ServerModule.Closed>(msg => closed = msg);
+        new TSEModule.Closed { Details = { ["LoginResult"] = "Blocked", ["LoginMessage"] = message } }.Dispatch();
+        Assert.True(closed is { IsBlocked: true } && Server.IsClosed);
+        game.Problems.Expect("LoginFailed: Blocked");
+    }
+
+    [Fact]
+    public void The_signpost_names_the_server_at_the_second_try()
+    {
+        using var web = new TcpListener(IPAddress.Loopback, 0);
+        web.Start();
+        AppKey.ServerSignPostUrl = $"http://{web.LocalEndpoint}/signs";
+        var file = $"/signs/{GameSystem.Config["Version"]}.txt ";
+        _ = Task.Run(() =>
+        {
+            Serve(isDown: true);
+            Serve(isDown: false);
+        }, TestContext.Current.CancellationToken);
+        var resolving = Chore.Execute(ConnectionModule.ResolveServerChore());
+        game.Until(() => resolving.IsDone, "waiting for the signpost");
+        Assert.Equal("ios", GameSystem.Config["ServerName"]);
+
+        void Serve(bool isDown)
+        {
+            using var call = web.AcceptTcpClient();
+            using var reader = new StreamReader(call.GetStream());
+            var request = reader.ReadLine()!;
+            while (reader.ReadLine() is { Length: > 0 }) { }
+            var status = isDown || !request.Contains(file) ? "404 Not Found" : "200 OK";
+            call.GetStream().Write(System.Text.Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: 3\r\nConnection: close\r\n\r\nios"));
         }
     }
 

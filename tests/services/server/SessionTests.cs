@@ -16,7 +16,7 @@ public sealed class SessionTests : IDisposable
     GameServer? server;
     ServerLimits limits = new();
 
-    ServerSettings Settings => new(new(folder, "Test", new(), () => DateTime.UnixEpoch, lines.Enqueue), cipher, lines.Enqueue) { Limits = limits };
+    ServerSettings Settings => new(new(folder, "Test", new(), () => DateTime.UnixEpoch, lines.Enqueue), cipher) { Limits = limits };
 
     public void Dispose()
     {

@@ -23,7 +23,7 @@ static class Serve
             {
                 AllowsDevelopers = arguments.Has("--developers"),
             };
-            using var server = new GameServer(new(accounts, KeyFile.ReadOrDraw(KeyFile.PathIn(folder)), Console.WriteLine) { Port = port });
+            using var server = new GameServer(new(accounts, KeyFile.ReadOrDraw(KeyFile.PathIn(folder))) { Port = port });
             server.Opening.GetAwaiter().GetResult();
             Console.WriteLine($"Serving on {server.Endpoint}");
             Console.WriteLine($"Play with: ./run --config ServerIp={server.Endpoint} --config ServerKeyFile={KeyFile.PathIn(folder)}");
