@@ -52,7 +52,7 @@ public sealed class LinkTests : IDisposable
                 _ => null,
             };
         };
-        var purchase = Ask(new PurchaseReq { Kind = PurchaseKind.HeartFull });
+        var purchase = Ask(new PurchaseReq { Kind = PurchaseKind.HeartFull }, hurriesUntil: () => fault != "never ends" || Link.IsRepairing);
 
         Assert.Equal(["repaired True"], events);
         Assert.Equal(1100, purchase.TotalItems!.Single(item => item.Type == ServerItemType.Coin).Count);
@@ -84,7 +84,7 @@ public sealed class LinkTests : IDisposable
     public void A_server_that_never_makes_sense_is_given_up(bool skipsIds, string reason)
     {
         meddler.ChangeMessages(message => skipsIds ? message with { MessageId = 999 } : message with { Payload = [] });
-        Assert.True(Ask(new SyncReqV3()).ChannelClosed);
+        Assert.True(Ask(new SyncReqV3(), hurriesUntil: () => skipsIds || Link.IsClosed).ChannelClosed);
         Assert.Equal((reason, true), (events[^1], Server.IsClosed));
         game.Problems.Take();
     }
@@ -179,11 +179,12 @@ public sealed class LinkTests : IDisposable
         Server.Open();
     }
 
-    T Ask<T>(T request) where T : RequestBase
+    T Ask<T>(T request, Func<bool>? hurriesUntil = null) where T : RequestBase
     {
         var isAnswered = false;
         GameSystem.Dispatcher.Request(request, (T _) => isAnswered = true);
-        Hurry(() => isAnswered);
+        if (hurriesUntil != null) Hurry(hurriesUntil);
+        game.Until(() => isAnswered, "waiting for the reply");
         return request;
     }
 
@@ -197,7 +198,7 @@ public sealed class LinkTests : IDisposable
             {
                 releaseClock();
                 game.Frames(1);
-                if (frame % 3 == 0 || Link.IsRepairing) Thread.Sleep(Link.IsRepairing ? 10 : 1);
+                if (frame % 3 == 0) Thread.Sleep(1);
             }
         }
     }
