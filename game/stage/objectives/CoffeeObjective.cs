@@ -13,7 +13,7 @@ public class CoffeeObjective : Objective
         CollectedCount = ObjectiveCount - checker.Count;
     }
 
-    protected override AutoPlay.Score GetScoreType(Tile tile) => tile is CoffeeTile ? AutoPlay.Score.Objective : AutoPlay.Score.None;
+    protected override AutoPlay.Score GetScoreType(Tile tile) => ScoreOf<CoffeeTile>(tile);
 
     protected override void FindTargets()
     {

@@ -27,6 +27,16 @@ static class BenchLine
         Print("allocated in it", bytes[frames / 2], "bytes", 1);
     }
 
+    /// <summary>What the game remarks meanwhile doesn't belong between the figures.</summary>
+    public static T Quietly<T>(Func<T> run)
+    {
+        var report = Console.Out;
+        Console.SetOut(TextWriter.Null);
+        var result = run();
+        Console.SetOut(report);
+        return result;
+    }
+
     public static void Textures(string where, double? goal) => Print($"textures {where}", Texture.BytesOnDevice() / (1024.0 * 1024), "MB", goal);
 
     /// <summary>Milliseconds of the middle run: one interruption by the machine does not count.</summary>

@@ -32,13 +32,7 @@ public static class BoardBench
     /// <summary>A full board at rest, without hints.</summary>
     public static StageTrial Enter(EngineHost host)
     {
-        // What the game remarks when a play begins doesn't belong between the figures.
-        var report = Console.Out;
-        Console.SetOut(TextWriter.Null);
-        var trial = new StageTrial(StagePlayInfo.CreateWithId(STAGE));
-        do host.Step();
-        while (!trial.IsReady);
-        Console.SetOut(report);
+        var trial = BenchLine.Quietly(() => new StageTrial(StagePlayInfo.CreateWithId(STAGE)).WaitForPlayer(host));
         // Hints would come and go.
         trial.Domain.Adviser.SetActive(false, false);
         return trial;

@@ -3,11 +3,11 @@ using System.Diagnostics;
 namespace Workbench;
 
 /// <summary>
-/// "--headless --soak STAGES TURNS --seed N" plays random moves on the main stages of a range such as 1-40, or on "all". It stops
-/// at the first board that lets nobody move for long, at a wrong map of moves or falls or a wrong count of pieces, at any error or
-/// warning, and at whatever is asked of the content and missing there.
+/// "--headless --soak STAGES TURNS --seed N" plays random moves on the main stages of a range such as 1-40, on "every-kind"
+/// or on "all" of them. It stops at the first board that lets nobody move for long, at a wrong map of moves or falls or a wrong count
+/// of pieces, at any error or warning, and at whatever is asked of the content and missing there.
 /// </summary>
-[Command("--soak STAGES TURNS", "plays random moves until a board gets stuck; STAGES is all or 1-40")]
+[Command("--soak STAGES TURNS", "plays random moves until a board gets stuck; STAGES is all, 1-40 or every-kind")]
 public static class Soak
 {
     const float LONGEST_UNREST = 60;
@@ -39,26 +39,29 @@ public static class Soak
         return PlayAll(host, FindStages(stages), turns, new Random((int)(options.Seed ?? 1)), report) ? 0 : 1;
     }
 
-    static List<StageRow> FindStages(string stages)
+    /// <summary>For each stage, what begins a play of it.</summary>
+    static List<Func<StageTrial>> FindStages(string stages)
     {
-        if (stages == "all") return GameDB.StageTable.Rows;
+        if (stages == EveryKind.NAME) return [EveryKind.Begin];
+        if (stages == "all") return [.. GameDB.StageTable.Rows.Select(BeginningOf), EveryKind.Begin];
         var numbers = Array.ConvertAll(stages.Split('-'), text => int.TryParse(text, out var number) ? number : 0);
         var rows = GameDB.StageTable.Rows.FindAll(row => row.Group == "Main" && row.StageNumber >= numbers[0] && row.StageNumber <= numbers[^1]);
-        return rows.Count > 0 ? rows : throw new ArgumentException($"There is no stage {stages}");
+        return rows.Count > 0 ? rows.ConvertAll(BeginningOf) : throw new ArgumentException($"There is no stage {stages}");
+
+        static Func<StageTrial> BeginningOf(StageRow row) => () => new(StagePlayInfo.CreateWithRow(row));
     }
 
-    static bool PlayAll(EngineHost host, List<StageRow> rows, int turns, Random random, TextWriter report)
+    static bool PlayAll(EngineHost host, List<Func<StageTrial>> stages, int turns, Random random, TextWriter report)
     {
         var (played, plays, won, began) = (0, 0, 0, Stopwatch.GetTimestamp());
         for (; played < turns; plays++)
         {
-            var row = rows[plays % rows.Count];
-            using var trial = new StageTrial(StagePlayInfo.CreateWithRow(row));
+            using var trial = stages[plays % stages.Count]();
             var problem = Play(host, trial, random);
             played += trial.Domain.TurnCounter.CurrentTurn;
             if (trial.Stage.Success) won++;
             if (problem == null) continue;
-            report.WriteLine($"{row.Id}, turn {played}: {problem}");
+            report.WriteLine($"{trial.Domain.StageData.PlayInfo.StageId}, turn {played}: {problem}");
             return false;
         }
         report.WriteLine($"{played} turns in {plays} plays, {won} of them won; {played / Stopwatch.GetElapsedTime(began).TotalSeconds:0} turns a second");

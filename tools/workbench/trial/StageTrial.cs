@@ -37,6 +37,14 @@ public sealed class StageTrial : IDisposable
         tile.Deploy(cell);
     }
 
+    /// <summary>Lets frames go by until the player may move.</summary>
+    public StageTrial WaitForPlayer(EngineHost host)
+    {
+        do host.Step();
+        while (!IsReady);
+        return this;
+    }
+
     /// <summary>What keeps the board from resting.</summary>
     public string DescribeUnrest()
     {

@@ -10,16 +10,13 @@ public class CoffeeTile : Tile, IPoolableEntity
     {
         BeginSetup();
         OnSetup();
-        Cell = Coordinates.INVALID_CELL;
         SetHitCase(HitType.E);
         SetMoveType(MoveType.A);
         SetTapSound("CoffeeTap");
         SetDestroySound("CoffeeDestroy");
         FixedDestoryAnimation = DestroyAnimation.Manual;
         View.SetSprite("0alpha");
-        Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
-        Fsm.Setup(this, State.Unplaced);
-        return EndSetup();
+        return EndSetupUnplaced();
     }
 
     public override bool IsSameKindOfTarget(Tile tile) => tile is CoffeeTile;

@@ -6,25 +6,17 @@ public class DyeBottleTile : LevelTile, IPoolableEntity<int>, IBombSpawnable
     [TemplatePool("Tile/DyeBottleTile", "2DRoot/Stage")]
     public override TileView View { get; protected set; } = null!;
 
-    public bool Setup(int level)
-    {
-        BeginSetup();
-        OnSetup();
-        Cell = Coordinates.INVALID_CELL;
-        SetHitCase(HitType.D);
-        SetMoveType(MoveType.A);
-        SetTapTremble(true);
-        SetTapSound("DyeBottleTap");
-        SetDestroySound("DyeBottleDestroy");
-        SetHitSound("DyeBottleDestroy");
-        Level = level;
-        View.SetSortingOrder(StageSortingOrder.Tile);
-        Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
-        Fsm.Setup(this, State.Unplaced);
-        return EndSetup();
-    }
+    public bool Setup(int level) => SetupWithLevel(level);
 
     public override bool IsSameKindOfTarget(Tile tile) => tile is DyeBottleTile;
+
+    protected override void OnSetup()
+    {
+        base.OnSetup();
+        SetHitCase(HitType.D);
+        SetMoveType(MoveType.A);
+        SetTapAndHit("DyeBottleTap", "DyeBottleDestroy");
+    }
 
     protected override void OnDestroyedEnd() => Bomb<DyeBottleBomb>.Spawn(this, Cell);
 

@@ -7,14 +7,11 @@ public abstract class CircuitTile : Tile, IPoolableEntity
     {
         BeginSetup();
         OnSetup();
-        Cell = Coordinates.INVALID_CELL;
         SetHitCase(HitType.A);
         SetMoveType(MoveType.A);
         isInvincible = true;
         (View as MultiSpriteTileView)?.ApplyNormal();
-        Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
-        Fsm.Setup(this, State.Unplaced);
-        return EndSetup();
+        return EndSetupUnplaced();
     }
 
     public override bool IsSameKindOfTarget(Tile tile) => tile.GetType() == GetType();

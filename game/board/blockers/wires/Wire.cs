@@ -55,6 +55,14 @@ public class Wire : FloorGimmick
         return true;
     }
 
+    /// <summary>Nothing happens in a cell without an unlit wire.</summary>
+    public void TurnOnWire(PointI cell)
+    {
+        if (!turnedOffWires.Remove(cell)) return;
+        wireViews[cell].TurnOn();
+        Light(cell);
+    }
+
     public override void Update() => EntitySystem.Update<WireView>();
 
     protected override bool OnSetup()
@@ -83,13 +91,6 @@ public class Wire : FloorGimmick
     {
         network.Clear();
         turnedOffWires.Clear();
-    }
-
-    void TurnOnWire(PointI cell)
-    {
-        if (!turnedOffWires.Remove(cell)) return;
-        wireViews[cell].TurnOn();
-        Light(cell);
     }
 
     /// <summary>A new message each time: a bulb that hears it lights its own cell.</summary>

@@ -9,6 +9,11 @@ static class StageSteps
 
     static StageDomain? Domain => GameSystem.FindDomain<StageDomain>();
 
+    /// <summary>Straight to the board of a main stage, from the town or from another stage.</summary>
+    [PlayStep("enter")]
+    static PlayAction Enter(PlayLine line) =>
+        int.TryParse(line.Rest, out var number) && number > 0 ? play => Enter(play, number) : throw line.Wants("the number of a stage");
+
     [PlayStep("moves")]
     static PlayAction Moves(PlayLine line) =>
         line.Rest == "all" ? play => Move(play, int.MaxValue)
@@ -21,6 +26,14 @@ static class StageSteps
     /// <summary>The moves run out.</summary>
     [PlayStep("lose")]
     static PlayAction Lose(PlayLine line) => line.Bare(play => End(play, stage => stage.ConsumeActionCount(stage.RemainActionCount)));
+
+    static IEnumerator Enter(PlayRunner play, int number)
+    {
+        var info = StagePlayInfo.CreateFrom("Main", number) ?? throw new ArgumentException($"There is no stage {number}");
+        new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = info }.Dispatch();
+        yield return play.Until(() => EntitySystem.Get<StageData>()?.PlayInfo.StageNumber == number, $"stage {number} does not begin");
+        yield return UntilPlayerMayMove(play);
+    }
 
     static IEnumerator End(PlayRunner play, Action<Stage> end)
     {
