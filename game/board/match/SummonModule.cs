@@ -69,6 +69,8 @@ public class SummonModule : Module
     Tile Cover(SummonElement element, PointI cell)
     {
         var content = grid.GetTile(cell);
+        // Whoever counts pieces must hear that it left: it comes back with the overlay.
+        content?.Isolate();
         content?.Place(cell);
         var overlay = element.Type == SummonType.Pin ? OverlayTileType.Pin : OverlayTileType.Ice;
         return Makers<OverlayTileType, OverlayMaker>.Find(overlay)!(element.Level, content);
