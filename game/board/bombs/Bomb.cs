@@ -72,10 +72,10 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
             return;
         }
         UpdateErrands();
+        // What a step sets off may end the whole play.
         if (!IsInitialized) return;
         if (executing == null) (executing = Chore.Create(OnExecuting())).CustomExecute();
         else executing.CustomUpdate();
-        // What it set off may have ended the whole play.
         if (!IsInitialized) return;
         if (isStopped) executing.Cancel();
         if (!isStopped && (executing.IsExecuting || WaitTiles.Count > 0)) return;

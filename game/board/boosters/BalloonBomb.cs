@@ -14,7 +14,7 @@ public class BalloonBomb : Bomb, IPoolableEntity<PointI>
     protected override void OnBeforeExecute()
     {
         Lock(Cell);
-        LockSequenceCells(CrossSequence, 1);
+        LockSequenceCells(CrossSequence, lockSequenceLength: 1);
     }
 
     protected override IEnumerator OnExecuting()
@@ -25,7 +25,8 @@ public class BalloonBomb : Bomb, IPoolableEntity<PointI>
         yield return WaitFor.GameSeconds(0.1f);
         TriggerBoomHaptic(0);
         yield return WaitFor.GameSeconds(0.2f);
-        yield return DestroyTileSequential(CrossSequence, 1, 1, Tile.DestroyAnimation.Fade, RoundBomb.WAVE_INTERVAL, lockDestroyedCell: false);
+        yield return DestroyTileSequential(
+            CrossSequence, destroySequenceLength: 1, effectSequenceLength: 1, Tile.DestroyAnimation.Fade, RoundBomb.WAVE_INTERVAL, lockDestroyedCell: false);
         yield return WaitFor.GameSeconds(0.5f);
     }
 }

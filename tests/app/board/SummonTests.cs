@@ -67,6 +67,23 @@ public sealed class SummonTests : IDisposable
         Assert.DoesNotContain(Grid.ActiveCells, Grid.IsLocked);
     }
 
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(1, 2)]
+    [InlineData(0, 2)]
+    public void A_tray_keeps_the_puddings_for_which_the_board_has_no_room(int freeCells, int kept)
+    {
+        List<PointI> trayCells = [middle, middle.NextRight];
+        var free = Grid.ActiveCells[..freeCells];
+        Grid.Lock([.. Grid.ActiveCells.Except(free)], Domain.Judge);
+        var tray = Bomb<PuddingBundleBomb>.Spawn(Domain.Judge, middle, trayCells);
+        Grid.Unlock(trayCells, Domain.Judge);
+        running.RunUntil(() => !tray.IsInitialized);
+
+        Assert.Equal(kept, trayCells.Count(cell => Grid.GetTile(cell) is PuddingTile));
+        Assert.Equal(freeCells + kept, EntitySystem.Count<PuddingTile>());
+    }
+
     static SummonGroup GroupOf(SummonType type, int count, List<PointI> cells) =>
         new() { Elements = [new() { Type = type, Level = 1 }], Count = count, Cells = cells };
 }

@@ -7,7 +7,7 @@ namespace Workbench;
 [Command("--film MOMENT --out DIR [--stage ID] [--every FRAMES]", "one move on the board as a row of pictures")]
 public static class BoardFilm
 {
-    const float FRAME = 1f / 60, LONGEST_FILM = 6;
+    const float FRAME = 1f / 60, LONGEST_FILM = 9;
     const string DEFAULT_STAGE = "Main_006";
 
     /// <summary>Seconds until the camera stands still.</summary>

@@ -19,7 +19,8 @@ public abstract class ButterflyLauncher : Bomb
         TriggerBoomHaptic(0);
         NotifyBursted();
         TileLight.Flash(Cell, lightColor, lightRange.min, lightRange.max, lifeTime: 0.8f, delay: 0.05f, lightIntensity);
-        return DestroyTileSequential(sequence, 1, 1, Tile.DestroyAnimation.Fade, RoundBomb.WAVE_INTERVAL, lockDestroyedCell: false);
+        return DestroyTileSequential(
+            sequence, destroySequenceLength: 1, effectSequenceLength: 1, Tile.DestroyAnimation.Fade, RoundBomb.WAVE_INTERVAL, lockDestroyedCell: false);
     }
 
     /// <summary>The burst of a single butterfly: the four cells beside it.</summary>
