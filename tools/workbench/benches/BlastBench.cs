@@ -4,7 +4,7 @@ namespace Workbench;
 [Bench("blast", "two cubes, then a cube with a butterfly, on a full board")]
 public static class BlastBench
 {
-    const int MEASURED_PLAYS = 3;
+    const int MEASURED_PLAYS = 2;
 
     static readonly PointI hand = new(4, 4);
 

@@ -10,6 +10,9 @@ static class Play
     /// <summary>Names the file with the <see cref="Handover"/> to a process that goes on with a play.</summary>
     const string HANDOVER_VARIABLE = "TESSALY_PLAY_HANDOVER";
 
+    /// <summary>The exit code of a process that got SIGKILL.</summary>
+    const int KILLED = 137;
+
     sealed record Handover(int Step, DateTime Clock, string DataFolder);
 
     /// <param name="scene">Wins over the script's own.</param>
@@ -42,11 +45,23 @@ static class Play
     {
         // Before the scene: what goes wrong while the game boots fails a play, too.
         var runner = PlayRunner.Start(script, firstStep);
+        if (firstStep > 0) runner.Killer = Die;
         host.LoadFirstScene(scene);
         var code = runner.Judge(host.Run());
-        if (runner.Sequel is var (step, clock))
-            File.WriteAllText(handoverFile, JsonSerializer.Serialize(new Handover(step, clock, options.FindPersistentFolder())));
+        HandOver();
         return code;
+
+        void HandOver()
+        {
+            if (runner.Sequel is var (step, clock))
+                File.WriteAllText(handoverFile, JsonSerializer.Serialize(new Handover(step, clock, options.FindPersistentFolder())));
+        }
+
+        void Die()
+        {
+            HandOver();
+            Process.GetCurrentProcess().Kill();
+        }
     });
 
     static int RunProcess(string handoverFile)
@@ -57,6 +72,7 @@ static class Play
         // Whoever ends this process means the play.
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => next.Kill());
         next.WaitForExit();
-        return next.ExitCode;
+        // One that was killed by its script has handed over before.
+        return next.ExitCode == KILLED && File.Exists(handoverFile) ? 0 : next.ExitCode;
     }
 }

@@ -27,6 +27,9 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>Where and when the next process goes on; null unless this run ended for a restart.</summary>
     public (int Step, DateTime Clock)? Sequel { get; private set; }
 
+    /// <summary>Ends the process on the spot; null in the one that has to start the others.</summary>
+    public Action? Killer { get; set; }
+
     public static PlayRunner Start(PlayScript script, int firstStep = 0)
     {
         var node = new SceneNode("PlayRunner");
@@ -80,6 +83,15 @@ sealed class PlayRunner : ScriptComponent
     public IEnumerator Restart()
     {
         Sequel = (stepIndex + 1, Time.UtcNow);
+        return Quit();
+    }
+
+    /// <summary>A restart in which the game has no chance to save. Whoever has complaints ends in order, to tell them.</summary>
+    public IEnumerator Kill()
+    {
+        Sequel = (stepIndex + 1, Time.UtcNow);
+        if (Killer == null) complaints.Add("'kill' needs an 'account' or a 'restart' before it");
+        else if (complaints.Count == 0 && Resources.Missed.Count == 0) Killer();
         return Quit();
     }
 

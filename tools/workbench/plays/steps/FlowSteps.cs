@@ -25,6 +25,9 @@ static class FlowSteps
     [PlayStep("restart")]
     static PlayAction Restart(PlayLine line) => line.Bare(play => play.Restart());
 
+    [PlayStep("kill")]
+    static PlayAction Kill(PlayLine line) => line.Bare(play => play.Kill());
+
     [PlayStep("quit")]
     static PlayAction Quit(PlayLine line) => line.Bare(play => play.Quit());
 
