@@ -19,6 +19,7 @@ public sealed class PlayScriptTests : IDisposable
     [InlineData("clock tomorrow", "wants a date")]
     [InlineData("config Variant", "wants KEY=VALUE")]
     [InlineData("wait 1\nclock 2026-01-01", "belongs before the first step")]
+    [InlineData("account coins=5", "wants NAME=NUMBER")]
     [InlineData("quit\nexpect stage 2", "play.txt:2: 'expect stage 2' comes after the end")]
     [InlineData("include nothing.txt", "there is no file")]
     [InlineData("include play.txt", "includes itself")]

@@ -69,6 +69,16 @@ public sealed class StageEndTests : IDisposable
     }
 
     [Fact]
+    public void A_play_that_ends_right_after_its_win_is_paid()
+    {
+        Stage.IsPaused = true;
+        Stage.WaitIdle();
+        new Stage.DevForceFinish { Success = true }.Dispatch();
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.ExitCall());
+        Assert.Equal((12, 1), (SyncResources.StageNumber, SyncResources.Star));
+    }
+
+    [Fact]
     public void The_last_move_wins_when_the_last_piece_has_landed()
     {
         var info = new ObjectiveInfo(ObjectiveType.Color, (int)TileColor.Red, 1);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Workbench;
@@ -7,11 +8,13 @@ namespace Workbench;
 sealed class OwnProcess : IDisposable
 {
     readonly Process process;
+    readonly PosixSignalRegistration terminate;
     readonly StringBuilder complaints = new();
 
     OwnProcess(ProcessStartInfo start)
     {
         process = Process.Start(start)!;
+        terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => Kill());
         process.ErrorDataReceived += (_, line) => complaints.AppendLine(line.Data);
         process.BeginErrorReadLine();
     }
@@ -46,6 +49,7 @@ sealed class OwnProcess : IDisposable
 
     public void Dispose()
     {
+        terminate.Dispose();
         Kill();
         WaitForExit();
         process.Dispose();
