@@ -9,7 +9,7 @@ public sealed class StageEndTests : IDisposable
 
     public StageEndTests()
     {
-        game.Until(() => RunningGame.IsAt(AppStateModule.State.Title), "at the title");
+        game.StartUp();
         game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { PlayInfo = StagePlayInfo.CreateWithId("Main_011") });
         game.Until(() => StageInputModule.IsEnabled && Stage.IsStable, "the player may move");
     }
