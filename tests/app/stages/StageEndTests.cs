@@ -20,11 +20,11 @@ public sealed class StageEndTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_won_stage_leads_to_the_next_that_there_is()
+    public void A_won_stage_leads_to_the_next()
     {
         new Stage.DevForceFinish { Success = true }.Dispatch();
         Answer(isConfirmed: true);
-        game.Until(() => EntitySystem.Get<StageData>() is { PlayInfo.StageNumber: 15 }, "in the stage after the missing ones");
+        game.Until(() => EntitySystem.Get<StageData>() is { PlayInfo.StageNumber: 12 }, "in the next stage");
         Assert.Equal(12, SyncResources.StageNumber);
         Assert.Equal((1, 0), (StagePlayStateModule.ContinuousStageSuccessCount, StagePlayStateModule.ContinuousStageFailCount));
     }
