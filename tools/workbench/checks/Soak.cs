@@ -96,7 +96,7 @@ public static class Soak
     /// <summary>Seldom on a moving board: there are many frames of it, and tools keep it moving.</summary>
     static bool WantsTool(StageTrial trial, Random random) => random.Next(trial.IsReady ? 100 : 100 * 60) < TOOL_USES;
 
-    static void MoveAtRest(StageTrial trial, Random random)
+    internal static void MoveAtRest(StageTrial trial, Random random)
     {
         (PointI Cell, PointI Dir)[] moves = [.. trial.Domain.Adviser.GetMoves()];
         if (moves.Length == 0) return;

@@ -1,0 +1,41 @@
+namespace Workbench;
+
+/// <summary>
+/// "--headless --check-wins FIRST LAST" plays the main stages of a range with random moves, without tools and with far more moves than
+/// they give. A stage that isn't won so has a goal that can hardly be reached.
+/// </summary>
+[Command("--check-wins FIRST LAST", "names the main stages that random moves do not win, given plenty")]
+public static class WinCheck
+{
+    const int MOVES = 600;
+    const float LONGEST_PLAY = MOVES * 10;
+
+    public static int Run(Arguments arguments)
+    {
+        if (arguments.Values("--check-wins") is not [var firstText, var lastText] || !int.TryParse(firstText, out var first) || !int.TryParse(lastText, out var last))
+            throw new ArgumentException("--check-wins wants the first and the last stage, such as 1 80");
+        var options = Launch.HeadlessOptions(arguments);
+        using var host = new EngineHost(options);
+        host.LoadFirstScene("StageTrial");
+        var random = new Random((int)(options.Seed ?? 1));
+        var lost = 0;
+        for (var number = first; number <= last; number++)
+            if (!Win(host, StagePlayInfo.CreateFrom("Main", number) ?? throw new ArgumentException($"There is no stage {number}"), random))
+                lost++;
+        return lost == 0 ? 0 : 1;
+    }
+
+    static bool Win(EngineHost host, StagePlayInfo info, Random random)
+    {
+        var file = StageFile.Load(info.StageFileName, noDetail: false, loadFromHdd: false)!;
+        var given = file.MaxActionCount;
+        file.MaxActionCount = MOVES;
+        using var trial = new StageTrial(info, file);
+        for (var end = Time.Now + LONGEST_PLAY; !trial.Stage.IsFinished && Time.Now < end; host.Step())
+            if (trial.IsReady)
+                Soak.MoveAtRest(trial, random);
+        var isWon = trial.Stage is { Success: true, ActionCount: > 0 };
+        Console.WriteLine($"{info.StageId} gives {given} moves: {(isWon ? "won" : "NOT WON")} after {trial.Stage.ActionCount}");
+        return isWon;
+    }
+}
