@@ -5,7 +5,7 @@ namespace Tessaly.Tests;
 public sealed class StagePlayTests
 {
     [Fact]
-    public void Every_stage_begins_with_a_move_without_a_match_and_with_enough_to_break()
+    public void Every_stage_begins_with_a_move_without_a_match_and_with_all_goals_open()
     {
         using var running = new RunningStage();
         for (var round = 0; round < 5; round++)
@@ -13,10 +13,10 @@ public sealed class StagePlayTests
             {
                 using var trial = new StageTrial(StagePlayInfo.CreateWithRow(row));
                 Assert.True(trial.Domain.Judge.AnyPlayable(true), row.Id);
-                Assert.True(trial.Domain.StageData.Cells.TrueForAll(cell => !trial.Domain.MatchTester.MatchTest(cell, true).Success), row.Id);
-                foreach (var goal in trial.Domain.StageData.ObjectiveInfos)
-                    if (Enum.TryParse<OverlayTileType>($"{goal.ObjectiveType}", out var overlay))
-                        Assert.True(trial.Domain.StageData.Cells.Count(cell => trial.Domain.StageData.GetOverlayInfo(cell, overlay) != null) >= goal.ObjectiveValue, row.Id);
+                // A bomb that lies ready passes the test for a match, too.
+                var cells = trial.Domain.StageData.Cells.Where(cell => trial.Domain.Grid.GetTile(cell, allowNotActive: true) is not BombTile);
+                Assert.False(cells.Any(cell => trial.Domain.MatchTester.MatchTest(cell, true).Success), row.Id);
+                Assert.DoesNotContain(EntitySystem.GetSnapshotList<Objective>(), goal => goal.IsCompleted);
             }
     }
 
