@@ -110,6 +110,7 @@ public partial class CompositeRigCharacter
         if (!rigCharacter.Setup(appliedBodyType, SkeletonType)) return false;
         rigCharacter.Receiver = this;
         rigCharacter.SetParent(Tr, false);
+        rigCharacter.Tr.LocalScale *= FigureScale;
         rigCharacter.FlipX = flipX;
         rigCharacter.Layer = Layer;
         rigCharacter.SortingOrder = sortingOrder;

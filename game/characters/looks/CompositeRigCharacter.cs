@@ -37,6 +37,9 @@ public partial class CompositeRigCharacter : EntityBase
     public Transform Tr { get; set; } = null!;
     public RigSkeletonType SkeletonType { get; set; }
 
+    /// <summary>Of the skeleton within <see cref="Tr"/>.</summary>
+    public float FigureScale { get; init; } = 1;
+
     /// <summary>Hears of completed animations and new skeletons.</summary>
     public object? Receiver { get; set; }
 
@@ -119,7 +122,7 @@ public partial class CompositeRigCharacter : EntityBase
     public Bounds GetBounds()
     {
         if (renderers.Find(renderer => renderer && renderer.Node.ActiveInHierarchy) is not { } shown) return default;
-        var (local, scale, place) = (shown.LocalBounds, Tr.WorldScale, Tr.Position);
+        var (local, scale, place) = (shown.LocalBounds, Tr.WorldScale * FigureScale, Tr.Position);
         return new(new(local.Center.X * scale.X + place.X, local.Center.Y * scale.Y + place.Y, 0), new(local.width * scale.X, local.height * scale.Y, 0));
     }
 

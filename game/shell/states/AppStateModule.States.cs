@@ -62,6 +62,9 @@ public partial class AppStateModule
             new MagicBoxEventModule(),
             new PlayerStatus(),
         ]);
+        TownModule.CorrectLastVisitRegionId();
+        CharacterViewModule.CorrectCharacterUnlockInfos();
+        CharacterViewModule.CorrectCharacterArrangementHistory();
         WardrobeModule.CorrectSeenCostumes();
     }
 

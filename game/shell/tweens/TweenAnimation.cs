@@ -36,6 +36,12 @@ public static partial class TweenAnimation
         return Slide(rectTr, place with { X = from }, place with { X = to }, duration, easing);
     }
 
+    public static Data Fade(CanvasGroup group, float from, float to, float duration, Func<float, float> easing) =>
+        new() { AnimType = AnimationType.Alpha, CanvasGroup = group, AlphaFrom = from, AlphaTo = to, Duration = duration, EasingFunc = easing };
+
+    public static Data Scale(Transform tr, Vector3 from, Vector3 to, float duration, Func<float, float> easing) =>
+        new() { AnimType = AnimationType.Scale, Tr = tr, ScaleFrom = from, ScaleTo = to, Duration = duration, EasingFunc = easing };
+
     public static TweenAnimationChore CreateChore(Data data) => new(data);
     public static TweenAnimationChore CreateChore(List<Data> dataList) => new(dataList);
 

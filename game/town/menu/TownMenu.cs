@@ -8,7 +8,6 @@ public partial class TownMenu : Module
 {
     const string OWN_TAG = "TownMenu";
     const string DEPTH_TAG = "ByDepth";
-    const string EVENT_REGION = "DizadaRiruva";
 
     [SceneObject("UIRoot/TownMenuCanvas")] readonly RectTransform canvasTr = null!;
 
@@ -34,7 +33,7 @@ public partial class TownMenu : Module
         isBlockButtonsBySelf = true;
         SetEnable(OWN_TAG, MenuType.None, MenuType.None);
         PushDepth(MenuDepth.Default, true);
-        if (townModule.CurrentRegionId == EVENT_REGION) PushDepth(MenuDepth.NonstopEvent, true);
+        if (townModule.CurrentRegionId == TownModule.EVENT_REGION_ID) PushDepth(MenuDepth.NonstopEvent, true);
         canvasTr.SetActive(true);
     }
 
@@ -125,8 +124,8 @@ public partial class TownMenu : Module
     void Handler(WorldMapModule.RegionUpdating msg)
     {
         if (msg.Before == msg.After) return;
-        if (msg.After == EVENT_REGION) PushDepth(MenuDepth.NonstopEvent, false);
-        else if (msg.Before == EVENT_REGION) PopDepth(MenuDepth.NonstopEvent, false);
+        if (msg.After == TownModule.EVENT_REGION_ID) PushDepth(MenuDepth.NonstopEvent, false);
+        else if (msg.Before == TownModule.EVENT_REGION_ID) PopDepth(MenuDepth.NonstopEvent, false);
     }
 
     [Handler]

@@ -1,7 +1,0 @@
-namespace Varnok;
-
-public partial class Character
-{
-    public string CharacterId { get; set; } = "";
-    public CharacterSpecialty Specialty { get; set; }
-}

@@ -1,0 +1,180 @@
+using System.Collections;
+using static Varnok.CharacterSpeech;
+using static Varnok.TweenAnimation;
+
+namespace Varnok;
+
+/// <summary>The large bubbles of a scene. One stays until the player clicks, or, in a scene that plays by itself, until it has been read.</summary>
+public partial class CharacterCutsceneSpeech : DisposableEntity<Character>
+{
+    const float BUBBLE_DEFAULT_ALIVE_DURATION = 2.25f, BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR = 0.4f;
+    const int BUBBLE_DEFAULT_TEXT_LENGTH = 20, BUBBLE_TEXT_LENGTH_UNIT = 10;
+    const float SHOUT_BUBBLE_SHAKE_AMOUT = 12, SHOUT_BUBBLE_SHOW_DURATION = 0.5f;
+    const float DEFAULT_BUBBLE_ALPHA_DURATION = 0.17f, DEFAULT_BUBBLE_SCALE_DURATION = 0.25f;
+    const float CURSOR_BLINK_DURATION = 1.3f;
+    const string BUBBLE_GROUP = "UIRoot/TownPanel/BubbleGroup";
+    static readonly Vector3 DEFAULT_BUBBLE_MIN_SCALE = new(0.15f, 0.15f, 1);
+    static readonly Vector2 CURSOR_START_POSITION = new(0, 10);
+
+    [SceneObject("UIRoot/TownCanvas")] readonly Canvas townCanvas = null!;
+    [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
+    [TemplatePool("Cutscene/TownCutscene/CutsceneTalkBubble", BUBBLE_GROUP)] readonly RectTransform talkBubble = null!;
+    [TemplatePool("Cutscene/TownCutscene/CutsceneThinkBubble", BUBBLE_GROUP)] readonly RectTransform thinkBubble = null!;
+    [TemplatePool("Cutscene/TownCutscene/CutsceneShoutBubble", BUBBLE_GROUP)] readonly RectTransform shoutBubble = null!;
+    [TemplatePool("Cutscene/TownCutscene/CutsceneWhisperBubble", BUBBLE_GROUP)] readonly RectTransform whisperBubble = null!;
+    [Injection] readonly CharacterViewModule characterViewModule = null!;
+    [Managed] Chore? tweens, bubbleTimer, cursorBlink;
+
+    readonly Dictionary<BubbleType, RectTransform> bubbles = [];
+    Character? character;
+    RectTransform? activeBubble;
+
+    /// <summary>A bubble has been clicked away or read, and begins to go.</summary>
+    public class CutsceneSpeechEnded : MessageBase;
+
+    /// <summary>A bubble's reading time is over while the scene plays by itself. It ends every bubble that waits.</summary>
+    public class BubbleDeadLineOver : MessageBase;
+
+    /// <summary>Seconds that a text takes to read.</summary>
+    public static float CalcBubbleAliveDuration(string content) =>
+        BUBBLE_DEFAULT_ALIVE_DURATION
+        + BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR * MathF.Ceiling(Math.Max(content.Length - BUBBLE_DEFAULT_TEXT_LENGTH, 0) / (float)BUBBLE_TEXT_LENGTH_UNIT);
+
+    public IEnumerator PlaySpeech(BubbleType bubbleType, string content)
+    {
+        var bubble = SwitchBubbleType(bubbleType);
+        bubble.SetAsLastSibling();
+        SetBubbleContent(bubble, content);
+        SoundModule.PlaySound("TalkBubbleShow");
+        yield return Animate(bubbleType == BubbleType.Shout ? ShowShout(bubble) : ShowDefault(bubble));
+
+        bubbleTimer = Chore.Execute(BubbleDeadLineTimer, CalcBubbleAliveDuration(content));
+        cursorBlink = Chore.Execute(PlayCursorBlink, CursorOf(bubble));
+        yield return WaitFor.Messages<TownCutscene.ForegroundClicked, BubbleDeadLineOver>();
+        Interrupt();
+        new CutsceneSpeechEnded().Dispatch();
+
+        SoundModule.PlaySound("TalkBubbleHide", delay: 0.2f);
+        yield return Animate(Hide(bubble));
+        bubble.SetActive(false);
+        activeBubble = null;
+    }
+
+    public void SetBubbleActive(bool value) => activeBubble.OrNull()?.SetActive(value);
+
+    /// <summary>Stops what runs beside a speech. Its timer would else close somebody else's bubble.</summary>
+    public void Interrupt()
+    {
+        Smart.Cleanup(ref tweens);
+        Smart.Cleanup(ref bubbleTimer);
+        Smart.Cleanup(ref cursorBlink);
+    }
+
+    protected override bool OnInitialize(Character speaker)
+    {
+        character = speaker;
+        bubbles[BubbleType.Talk] = talkBubble;
+        bubbles[BubbleType.Think] = thinkBubble;
+        bubbles[BubbleType.Shout] = shoutBubble;
+        bubbles[BubbleType.Whisper] = whisperBubble;
+        foreach (var bubble in bubbles.Values) bubble.SetActive(false);
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        bubbles.Clear();
+        activeBubble = null;
+        character = null;
+    }
+
+    RectTransform SwitchBubbleType(BubbleType bubbleType)
+    {
+        foreach (var (type, bubble) in bubbles) bubble.SetActive(type == bubbleType);
+        activeBubble = bubbles[bubbleType];
+        CursorOf(activeBubble).SetActive(false);
+        return activeBubble;
+    }
+
+    void SetBubbleContent(RectTransform bubble, string content)
+    {
+        var text = bubble.FindChildByExactPath<Text>("Text")!;
+        TextExForLocalize.SetText(text, content);
+        CalcBubbleOffset(ResizeBubble(bubble, text));
+        var name = bubble.FindChildByExactPath<Text>("NameTag/Text")!;
+        TextExForLocalize.SetText(name, character!.GetCharacterName());
+        ResizeNameTag(bubble, name);
+    }
+
+    ChoreSignal Animate(List<Data> movements)
+    {
+        tweens = CreateChore(movements);
+        tweens.Execute();
+        return WaitFor.Chore(tweens);
+    }
+
+    static List<Data> ShowDefault(RectTransform bubble)
+    {
+        SetLabelAlpha(bubble, 0);
+        return
+        [
+            Scale(bubble, DEFAULT_BUBBLE_MIN_SCALE, Vector3.One, DEFAULT_BUBBLE_SCALE_DURATION, Easing.BackOut),
+            .. FadeLabels(bubble, from: 0, to: 1, Easing.SineIn)
+        ];
+    }
+
+    static List<Data> ShowShout(RectTransform bubble)
+    {
+        SetLabelAlpha(bubble, 1);
+        return
+        [
+            Scale(bubble, Vector3.Zero, Vector3.One, SHOUT_BUBBLE_SHOW_DURATION, Easing.BackOut),
+            new()
+            {
+                AnimType = AnimationType.ShakePosition,
+                RectTr = bubble,
+                ShakePositionAmount = SHOUT_BUBBLE_SHAKE_AMOUT,
+                DynamicPosition = true,
+                Duration = SHOUT_BUBBLE_SHOW_DURATION,
+                EasingFunc = Easing.BackInOut,
+            }
+        ];
+    }
+
+    static List<Data> Hide(RectTransform bubble) =>
+    [
+        .. FadeLabels(bubble, from: 1, to: 0, Easing.SineOut),
+        Scale(bubble, Vector3.One, DEFAULT_BUBBLE_MIN_SCALE, DEFAULT_BUBBLE_SCALE_DURATION, Easing.BackIn)
+    ];
+
+    static CanvasGroup[] LabelsOf(RectTransform bubble) =>
+        [bubble.FindChildByExactPath<CanvasGroup>("NameTag")!, bubble.FindChildByExactPath<CanvasGroup>("Text")!];
+
+    static void SetLabelAlpha(RectTransform bubble, float alpha)
+    {
+        foreach (var label in LabelsOf(bubble)) label.Alpha = alpha;
+    }
+
+    static IEnumerable<Data> FadeLabels(RectTransform bubble, float from, float to, Func<float, float> easing) =>
+        LabelsOf(bubble).Select(label => Fade(label, from, to, DEFAULT_BUBBLE_ALPHA_DURATION, easing));
+
+    static RectTransform CursorOf(RectTransform bubble) => bubble.FindChildByExactPath<RectTransform>("Cursor/CursorImage")!;
+
+    static IEnumerator PlayCursorBlink(RectTransform cursor)
+    {
+        cursor.SetActive(true);
+        while (true)
+        {
+            yield return Slide(cursor, CURSOR_START_POSITION, Vector2.Zero, CURSOR_BLINK_DURATION / 2, Easing.QuartIn);
+            yield return Slide(cursor, Vector2.Zero, CURSOR_START_POSITION, CURSOR_BLINK_DURATION / 2, Easing.QuartOut);
+        }
+    }
+
+    /// <summary>Goes on waiting after its time: playing by itself can be switched on while a bubble stands.</summary>
+    static IEnumerator BubbleDeadLineTimer(float duration)
+    {
+        var cutscene = GameSystem.FindModule<TownCutscene>();
+        for (var time = TimeTracker.Create(duration); !time.IsIntervalOver || cutscene is not { IsOnAutoPlay: true };) yield return WaitFor.Update();
+        yield return Exitable.Dispatch(new BubbleDeadLineOver());
+    }
+}

@@ -1,0 +1,151 @@
+using System.Collections;
+using static Varnok.TweenAnimation;
+
+namespace Varnok;
+
+/// <summary>The small bubble of everyday talk. It follows its speaker, stays on the screen, and closes when it has been read.</summary>
+public class CharacterTownSpeech : DisposableEntity<Character>
+{
+    const float BUBBLE_MIN_WIDTH = 80, BUBBLE_MAX_WIDTH = 380, BUBBLE_WIDTH_INCREMENT_FACTOR = 15;
+    const float BUBBLE_MIN_HEIGHT = 60, BUBBLE_MAX_HEIGHT = 160, BUBBLE_HEIGHT_INCREMENT_FACTOR = 25;
+    const float BUBBLE_MARGIN_X = 20, BUBBLE_MARGIN_Y = 47, BUBBLE_TIP_DEFAULT_OFFSET = 22;
+    const float BUBBLE_ALPHA_DURATION = 0.17f, BUBBLE_SCALE_DURATION = 0.2f;
+    const float BUBBLE_DEFAULT_ALIVE_DURATION = 3.35f, BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR = 0.7f;
+    const int BUBBLE_DEFAULT_TEXT_LENGTH = 20, BUBBLE_TEXT_LENGTH_UNIT = 10;
+    const float FOCUS_DURATION = 0.7f, FOCUS_HOLD = 0.8f;
+    const string TEMPLATE = "Cutscene/TownCutscene/TownBubble";
+
+    static readonly Vector3 BUBBLE_MIN_SCALE = new(0.1f, 0.1f, 1);
+
+    // In the order of the types.
+    static readonly string[] tipNames = ["TipLT", "TipLB", "TipRT", "TipRB"];
+
+    [SceneObject("UIRoot/TownCanvas")] readonly Canvas townCanvas = null!;
+    [SceneObject("UIRoot/TownPanel/InteractionBubbleBorder")] readonly RectTransform bubbleBorder = null!;
+    [SceneObject("UIRoot/TownPanel/InteractionCharacterBorder")] readonly RectTransform characterBorder = null!;
+    [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
+    [TemplatePool(TEMPLATE, "UIRoot/TownPanel/BubbleGroup", "TownBubble")] readonly RectTransform bubble = null!;
+
+    [Managed] Chore? tweens;
+
+    Character? character;
+
+    /// <summary>The corner of the bubble at which its tip is: left or right, top or bottom.</summary>
+    public enum TipType { LT, LB, RT, RB }
+
+    static Vector2 ScreenPixels => new(Screen.Width, Screen.Height);
+
+    public static float CalcBubbleAliveDuration(string content) =>
+        BUBBLE_DEFAULT_ALIVE_DURATION
+        + BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR * MathF.Ceiling(Math.Max(content.Length - BUBBLE_DEFAULT_TEXT_LENGTH, 0) / (float)BUBBLE_TEXT_LENGTH_UNIT);
+
+    public IEnumerator PlaySpeech(string content)
+    {
+        var text = bubble.FindChildByExactPath<Text>("Text")!;
+        var fader = text.GetComponent<CanvasGroup>()!;
+        SetBubbleActive(true);
+        bubble.SetAsLastSibling();
+        TextExForLocalize.SetText(text, content);
+        ResizeBubble(text);
+        UpdateBubbleImpl();
+        yield return Animate(
+            Scale(bubble, BUBBLE_MIN_SCALE, Vector3.One, BUBBLE_SCALE_DURATION, Easing.BackOut),
+            Fade(fader, from: 0, to: 1, BUBBLE_ALPHA_DURATION, Easing.SineIn));
+        yield return WaitFor.Seconds(CalcBubbleAliveDuration(content));
+        yield return Animate(
+            Scale(bubble, Vector3.One, BUBBLE_MIN_SCALE, BUBBLE_SCALE_DURATION, Easing.BackIn),
+            Fade(fader, from: 1, to: 0, BUBBLE_ALPHA_DURATION, Easing.SineOut));
+        SetBubbleActive(false);
+    }
+
+    public void UpdateBubble()
+    {
+        if (bubble.Node.ActiveInHierarchy) UpdateBubbleImpl();
+    }
+
+    public void SetBubbleActive(bool value)
+    {
+        tweens.SafeCancel();
+        bubble.SetActive(value);
+    }
+
+    protected override bool OnInitialize(Character speaker)
+    {
+        character = speaker;
+        SetBubbleActive(false);
+        return true;
+    }
+
+    protected override void OnCleanup() => character = null;
+
+    ChoreSignal Animate(params List<Data> movements)
+    {
+        tweens = CreateChore(movements);
+        tweens.Execute();
+        return WaitFor.Chore(tweens);
+    }
+
+    void ResizeBubble(Text text)
+    {
+        bubble.SizeDelta = new(BUBBLE_MIN_WIDTH, BUBBLE_MIN_HEIGHT);
+        while (bubble.SizeDelta.X < BUBBLE_MAX_WIDTH && text.RectTr.Rect.width < text.PreferredWidth)
+            bubble.SizeDelta += new Vector2(BUBBLE_WIDTH_INCREMENT_FACTOR, 0);
+        while (bubble.SizeDelta.Y < BUBBLE_MAX_HEIGHT && text.RectTr.Rect.height < text.PreferredHeight)
+            bubble.SizeDelta += new Vector2(0, BUBBLE_HEIGHT_INCREMENT_FACTOR);
+    }
+
+    void UpdateBubbleImpl()
+    {
+        if (character == null) return;
+        var scale = townCanvas.ScaleFactor;
+        var size = bubble.SizeDelta;
+
+        // All of these are places of the bubble's lower left corner.
+        var roomForTip = new Vector2(0, BUBBLE_TIP_DEFAULT_OFFSET);
+        var min = bubbleBorder.OffsetMin + roomForTip;
+        var max = ScreenPixels / scale + bubbleBorder.OffsetMax - size - roomForTip;
+        var wanted = character.CalcScreenPoint("head") / scale + new Vector2(BUBBLE_MARGIN_X, BUBBLE_MARGIN_Y) * 2 / camera2D.OrthographicSize;
+        var corner = Vector2.Max(Vector2.Min(wanted, max), min);
+
+        // Pushed aside at the right edge, the tip slides along to keep pointing at the head.
+        var overflow = Math.Max(wanted.X - corner.X, 0);
+        var isRight = overflow >= size.X / 2;
+        var isTop = wanted.Y > max.Y && max.Y < character.CalcScreenPoint("mouth").Y / scale - size.Y;
+        var tipOffset = isRight ? Math.Min(overflow - size.X, 0) - BUBBLE_TIP_DEFAULT_OFFSET : overflow + BUBBLE_TIP_DEFAULT_OFFSET;
+
+        // It grows out of the corner with the tip.
+        bubble.Pivot = new(isRight ? 1 : 0, isTop ? 1 : 0);
+        bubble.AnchoredPosition = corner + bubble.Pivot * size;
+        UpdateBubbleTip(isRight ? isTop ? TipType.RT : TipType.RB : isTop ? TipType.LT : TipType.LB, tipOffset);
+    }
+
+    void UpdateBubbleTip(TipType type, float offset)
+    {
+        if (bubble.FindBelow("Tip") is not { } tips) return;
+        for (var i = 0; i < tips.ChildCount; i++)
+        {
+            var tip = (RectTransform)tips.GetChild(i);
+            var isShown = tip.Name == tipNames[(int)type];
+            tip.SetActive(isShown);
+            if (isShown) tip.AnchoredPosition = tip.AnchoredPosition with { X = offset };
+        }
+    }
+
+    bool IsSpeakerInSight(Character speaker)
+    {
+        var min = camera2D.ScreenToWorld(new(characterBorder.OffsetMin * townCanvas.ScaleFactor, 0));
+        var max = camera2D.ScreenToWorld(new(characterBorder.OffsetMax * townCanvas.ScaleFactor + ScreenPixels, 0));
+        return speaker.CheckBoundsContainsRect(new(((min + max) / 2) with { Z = 0 }, max - min), allowOnePoint: true);
+    }
+
+    // Not managed: the camera has to be given back even if the speaker leaves meanwhile.
+    [Handler("TownCanvas/TownBubble", ChoreScheme.Single)]
+    IEnumerator Handler(InputAssistant.Clicked msg)
+    {
+        if (msg.SceneNode != bubble.Node || character == null || IsSpeakerInSight(character)) yield break;
+        TownCameraController.SetCameraMode(TownCameraController.State.Focus);
+        TownCameraController.FocusCharacter(character.CharacterId, camera2D.OrthographicSize, Vector3.UnitY, FOCUS_DURATION);
+        yield return WaitFor.Seconds(FOCUS_HOLD);
+        if (TownCameraController.GetCameraMode() == TownCameraController.State.Focus) TownCameraController.SetCameraMode(TownCameraController.State.Idle);
+    }
+}

@@ -1,0 +1,165 @@
+using System.Collections;
+
+namespace Varnok;
+
+// Where a character stands, where it looks, and how it gets elsewhere.
+public partial class Character
+{
+    /// <summary>Seconds from one cell to the next: one cycle of the walking clip.</summary>
+    public const float WALK_CELL_DURATION = 0.65f;
+
+    readonly GridMap.TownObjectInfo gridInfo = new() { Type = GridMap.TownObjectType.Character };
+
+    /// <summary>Whom it keeps facing.</summary>
+    Character? traceTarget;
+
+    /// <summary>In cells, with fractions.</summary>
+    public PointF Position => gridMap.TransWorldToCellCoord(composite.Tr.Position);
+    public PointI CellPosition => new(Position);
+
+    /// <summary>Where it is walking to; (-1, -1) after its arrival. Others keep off that cell.</summary>
+    public PointI CellMoveDestination { get; set; } = PointI.MinusOne;
+    public PointF MoveDestination { get; set; }
+    public bool IsWalking => walkChore is { IsExecuting: true };
+
+    /// <summary>Figures are only ever seen from the front.</summary>
+    public MoveDirection Direction => composite.FlipX ? MoveDirection.LeftDown : MoveDirection.RightDown;
+
+    /// <summary>To the middle of the cell.</summary>
+    public void SetPosition(PointI cell) => SetPosition(GridMap.CenterOf(cell));
+
+    public void SetPosition(PointF position)
+    {
+        composite.Tr.LocalPosition = GridMap.TransCellToWorldCoord(position);
+        UpdateCellPosition();
+    }
+
+    /// <summary>Sorts it in among props and people.</summary>
+    public void UpdateCellPosition()
+    {
+        gridInfo.Name = CharacterId;
+        gridInfo.SceneNode = GetSceneNode();
+        gridInfo.MinCell = gridInfo.MaxCell = CellPosition;
+        gridInfo.AncillaryOrder = GridMap.CHARACTER_DEFAULT_ANCILLARY_ORDER + composite.Tr.SiblingIndex;
+        gridMap.AddOrChangeCharacterGridInfo(gridInfo);
+        gridMap.UpdateSortingOrder(propAndCharacterOnly: true);
+    }
+
+    /// <summary>Gives the cell; (-1, -1) when none is free, and it stays.</summary>
+    public PointI SetRandomMovablePosition()
+    {
+        var cell = gridMap.GetRandomMovablePosition();
+        if (cell != PointI.MinusOne) SetPosition(cell);
+        return cell;
+    }
+
+    /// <summary>Where the map puts it; none for a guest.</summary>
+    public PointF? GetDefaultPosition() =>
+        townModule.CurrentTownWorld?.CharacterList.Find(listed => listed.Name == CharacterId) is { } entry ? gridMap.TransWorldToCellCoord(entry.Position) : null;
+
+    /// <summary>Back to its own place. A partner who stands there makes room; for anybody else it takes some free cell.</summary>
+    public void TrySetDefaultPosition()
+    {
+        if (GetDefaultPosition() is not { } place)
+        {
+            if (viewModule.IsCharacterPositionConflicted(this)) StepAside();
+            return;
+        }
+        if (Position.Approximately(place)) return;
+        var other = viewModule.GetCharacters().Find(somebody => somebody != this && somebody.CellPosition == new PointI(place));
+        if (other != null && !CharacterViewModule.MAIN_CHARACTER_LIST.Contains(other.CharacterId))
+        {
+            StepAside();
+            return;
+        }
+        SetPosition(place);
+        other?.TrySetDefaultPosition();
+    }
+
+    public void SetDirection(MoveDirection direction)
+    {
+        traceTarget = null;
+        SetCharacterDirection(direction);
+    }
+
+    /// <summary>Keeps facing somebody from the next frame on.</summary>
+    public void SetDirection(Character target) => traceTarget = target;
+
+    public void SetCharacterDirection(MoveDirection direction)
+    {
+        if (direction is MoveDirection.LeftDown or MoveDirection.LeftUp) composite.FlipX = true;
+        else if (direction is MoveDirection.RightDown or MoveDirection.RightUp) composite.FlipX = false;
+    }
+
+    public MoveDirection GetDirection(Character target) => DirectionOf(target.Position - Position);
+
+    public MoveDirection DecideCharacterDirection(PointF destination)
+    {
+        var way = destination - Position;
+        if (way.Approximately(PointF.Zero)) return MoveDirection.LeftDown;
+        if (way.x.Approximately(way.y)) return way.x >= 0 ? MoveDirection.LeftUp : MoveDirection.LeftDown;
+        if (way.x.Approximately(-way.y)) return way.x >= 0 ? MoveDirection.RightDown : MoveDirection.LeftDown;
+        return DirectionOf(way);
+    }
+
+    /// <summary>To the middle of the cell.</summary>
+    public IEnumerator PlayMove(PointI cell, bool noAnim = false) => PlayMove(GridMap.CenterOf(cell), noAnim);
+
+    /// <summary>Walks there in place of whatever it did, and ends on arrival.</summary>
+    /// <param name="noAnim">It is there at once.</param>
+    public IEnumerator PlayMove(PointF destination, bool noAnim = false)
+    {
+        StopMoving();
+        if (noAnim)
+        {
+            SetPosition(destination);
+            yield break;
+        }
+        walkChore = Chore.Execute(MoveTo(destination));
+        if (IsWalking) yield return WaitFor.Chore(walkChore);
+    }
+
+    static MoveDirection DirectionOf(PointF way) => Math.Abs(way.y) <= Math.Abs(way.x)
+        ? way.x <= 0 ? MoveDirection.LeftDown : MoveDirection.RightUp
+        : way.y <= 0 ? MoveDirection.RightDown : MoveDirection.LeftUp;
+
+    static float CalcWalkDuration(float distance) => distance / GridMap.CELL_UNIT_DISTANCE * WALK_CELL_DURATION;
+
+    void StepAside()
+    {
+        if (SetRandomMovablePosition() == PointI.MinusOne) EngineConsole.Warning("중복된 위치를 피해 이동할 수 있는 랜덤한 좌표가 없습니다.");
+    }
+
+    void StopMoving()
+    {
+        playAnimChore.SafeCancel();
+        walkChore.SafeCancel();
+    }
+
+    IEnumerator MoveTo(PointF destination)
+    {
+        MoveDestination = destination;
+        CellMoveDestination = new(destination);
+        var path = gridMap.CalcMovePath(this, destination);
+
+        // Once for the whole way, so that the legs keep their step around corners.
+        if (path.Count > 0) Play(CharacterAnimation.AnimType.Walk, isLoop: true);
+        foreach (var waypoint in path)
+        {
+            SetCharacterDirection(DecideCharacterDirection(waypoint));
+            var start = composite.Tr.Position;
+            var end = GridMap.TransCellToWorldCoord(waypoint);
+            var duration = CalcWalkDuration(Vector3.Distance(start, end));
+            for (float began = Time.Now, rate = 0; rate < 1;)
+            {
+                yield return WaitFor.Update();
+                rate = duration > 0 ? Math.Min((Time.Now - began) / duration, 1) : 1;
+                composite.Tr.Position = Vector3.Lerp(start, end, rate);
+                if (CellPosition != gridInfo.MinCell) UpdateCellPosition();
+            }
+        }
+        MoveDestination = new(PointI.MinusOne);
+        CellMoveDestination = PointI.MinusOne;
+        ReturnToIdle();
+    }
+}

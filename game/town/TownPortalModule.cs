@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>Ways from one region to the next.</summary>
-public class TownPortalModule : Module;

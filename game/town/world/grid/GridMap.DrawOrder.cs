@@ -1,0 +1,178 @@
+namespace Varnok;
+
+// Floors lie lowest, then what lies under props; people are sorted in among the props.
+public partial class GridMap
+{
+    /// <summary>People stand in front of a prop that begins on their cell.</summary>
+    public const int CHARACTER_DEFAULT_ANCILLARY_ORDER = 10000;
+
+    const int UNRESOLVED = -1;
+
+    readonly List<TownObjectInfo> floorDrawOrder = [], underPropDrawOrder = [], propDrawOrder = [];
+
+    public enum TownObjectType { Sprite, Character }
+
+    /// <summary>A picture or a character as the draw order sees it.</summary>
+    public class TownObjectInfo
+    {
+        public TownObjectType Type;
+        public string Name = "";
+        public SceneNode SceneNode = null!;
+        public PointI MinCell, MaxCell;
+        public int AncillaryOrder;
+
+        /// <summary>What has to be drawn before it.</summary>
+        public readonly List<TownObjectInfo> Behinds = [];
+
+        /// <summary>One more than the deepest of those; -1 where they stand behind each other in a ring.</summary>
+        public int Depth = UNRESOLVED;
+    }
+
+    /// <summary>The node that holds a layer: "FloorView" and so on.</summary>
+    public static Transform? FindView(Transform root, TownViewType viewType) => root.FindChildByExactPath(viewType + "View");
+
+    public static void SetSortingOrder(SceneNode node, int order) => node.GetComponent<SortingGroup>()!.SortingOrder = order;
+
+    /// <summary>1 when b is behind a, -1 when a is behind b, 0 when neither covers the other.</summary>
+    public static int CompareDrawOrder(TownObjectInfo a, TownObjectInfo b)
+    {
+        if (a.MinCell == b.MinCell) return a.AncillaryOrder.CompareTo(b.AncillaryOrder);
+        return IsInFront(a, b) ? 1 : IsInFront(b, a) ? -1 : 0;
+
+        static bool IsInFront(TownObjectInfo near, TownObjectInfo far) =>
+            near.MinCell.x < far.MinCell.x && near.MinCell.y <= far.MaxCell.y || near.MinCell.y < far.MinCell.y && near.MinCell.x <= far.MaxCell.x;
+    }
+
+    /// <summary>From the back to the front. Runs whenever somebody steps onto another cell, so it allocates nothing.</summary>
+    public static void SortDrawOrder(List<TownObjectInfo> list)
+    {
+        FindBehinds(list);
+        for (var pass = 0; pass < list.Count; pass++)
+            if (ResolveDepths(list))
+                break;
+        for (var i = 1; i < list.Count; i++)
+            for (var j = i; j > 0 && list[j].Depth < list[j - 1].Depth; j--)
+                (list[j], list[j - 1]) = (list[j - 1], list[j]);
+    }
+
+    /// <summary>A prop is shown. Once is enough, however often it is told; a portal gets its arrow a moment later.</summary>
+    public void AddSpriteGridInfo(TownViewType viewType, Prop prop)
+    {
+        var list = DrawOrderOf(viewType);
+        if (list.Exists(info => info.SceneNode == prop.Node)) return;
+        list.Add(InfoOf(prop));
+        if (!prop.IsPortal) return;
+        new TownPortalModule.AddPortalCall { Data = new(prop.Node, prop.ConnectedMap!, prop.IndicatorType) }.DelayedDispatch(TownModule.MESSAGE_DELAY);
+    }
+
+    public void RemoveSpriteGridInfo(TownViewType viewType, Prop prop)
+    {
+        DrawOrderOf(viewType).RemoveAll(info => info.SceneNode == prop.Node);
+        if (prop.IsPortal) new TownPortalModule.RemovePortalCall { SceneNode = prop.Node }.Dispatch();
+    }
+
+    /// <summary>Among what is shown, the upper layers first.</summary>
+    public TownObjectInfo? FindSpriteGridInfo(string propName) =>
+        propDrawOrder.Concat(underPropDrawOrder).Concat(floorDrawOrder).FirstOrDefault(info => info.Name == propName);
+
+    public void AddOrChangeCharacterGridInfo(TownObjectInfo info)
+    {
+        var index = IndexOfCharacter(info.Name);
+        if (index < 0) propDrawOrder.Add(info);
+        else propDrawOrder[index] = info;
+    }
+
+    public void RemoveCharacterGridInfo(string name)
+    {
+        if (IndexOfCharacter(name) is >= 0 and var index) propDrawOrder.RemoveAt(index);
+    }
+
+    /// <summary>Numbers all that is shown from the back to the front.</summary>
+    public void UpdateSortingOrder(bool propAndCharacterOnly)
+    {
+        if (!propAndCharacterOnly)
+        {
+            ApplyDrawOrder(floorDrawOrder, firstOrder: 0);
+            ApplyDrawOrder(underPropDrawOrder, floorDrawOrder.Count);
+        }
+        ApplyDrawOrder(propDrawOrder, floorDrawOrder.Count + underPropDrawOrder.Count);
+    }
+
+    /// <summary>Takes all props below the root as they are now, hidden ones too.</summary>
+    public void ExtractGridInfoForEditor(Transform root)
+    {
+        foreach (var layer in TownWorld.SPRITE_LAYERS)
+        {
+            if (FindView(root, layer) is not { } view) continue;
+            DrawOrderOf(layer).Clear();
+            DrawOrderOf(layer).AddRange(Prop.AllIn(view).Select(InfoOf));
+        }
+    }
+
+    static TownObjectInfo InfoOf(Prop prop) => new()
+    {
+        Name = prop.Name,
+        SceneNode = prop.Node,
+        MinCell = prop.Bottom,
+        MaxCell = prop.Bottom + new PointI(Math.Max(prop.Size.x - 1, 0), Math.Max(prop.Size.y - 1, 0)),
+        AncillaryOrder = prop.AncillaryOrder,
+    };
+
+    static void FindBehinds(List<TownObjectInfo> list)
+    {
+        foreach (var info in list)
+        {
+            info.Behinds.Clear();
+            info.Behinds.EnsureCapacity(list.Count);
+            info.Depth = UNRESOLVED;
+        }
+        for (var i = 0; i < list.Count; i++)
+            for (var j = i + 1; j < list.Count; j++)
+            {
+                var order = CompareDrawOrder(list[i], list[j]);
+                if (order < 0) list[j].Behinds.Add(list[i]);
+                else if (order > 0) list[i].Behinds.Add(list[j]);
+            }
+    }
+
+    /// <summary>True when none is left open.</summary>
+    static bool ResolveDepths(List<TownObjectInfo> list)
+    {
+        var isComplete = true;
+        foreach (var info in list)
+        {
+            if (info.Depth == UNRESOLVED) info.Depth = DepthOf(info);
+            isComplete &= info.Depth != UNRESOLVED;
+        }
+        return isComplete;
+    }
+
+    static int DepthOf(TownObjectInfo info)
+    {
+        var deepest = 0;
+        foreach (var behind in info.Behinds)
+        {
+            if (behind.Depth == UNRESOLVED) return UNRESOLVED;
+            deepest = Math.Max(deepest, behind.Depth);
+        }
+        return deepest + 1;
+    }
+
+    static void ApplyDrawOrder(List<TownObjectInfo> list, int firstOrder)
+    {
+        SortDrawOrder(list);
+        for (var i = 0; i < list.Count; i++)
+            if (list[i].Type == TownObjectType.Sprite) SetSortingOrder(list[i].SceneNode, firstOrder + i);
+            else GameSystem.FindModule<CharacterViewModule>()?.FindCharacter(list[i].Name)?.SetSortingOrder(firstOrder + i);
+    }
+
+    List<TownObjectInfo> DrawOrderOf(TownViewType viewType) => viewType.Select(floorDrawOrder, underPropDrawOrder, propDrawOrder);
+
+    int IndexOfCharacter(string name)
+    {
+        for (var i = 0; i < propDrawOrder.Count; i++)
+            if (propDrawOrder[i].Type == TownObjectType.Character && propDrawOrder[i].Name == name)
+                return i;
+        return -1;
+    }
+}

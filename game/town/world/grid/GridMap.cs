@@ -1,0 +1,104 @@
+namespace Varnok;
+
+/// <summary>
+/// The cells of the map that is shown: where they lie, which can be walked on, and what is drawn in front of what.
+/// Cell (0, 0) is the front corner; x runs up to the right, y up to the left.
+/// </summary>
+public partial class GridMap : Component
+{
+    public const float CELL_WIDTH = 1, CELL_HEIGHT = 0.5f;
+
+    /// <summary>The length of a cell's edge in the world.</summary>
+    public const float CELL_UNIT_DISTANCE = 0.559017f;
+
+    const int RANDOM_POSITION_MAX_TRY_COUNT = 10000;
+
+    public class Cell
+    {
+        public bool IsMovable = true;
+
+        public Cell Clone() => new() { IsMovable = IsMovable };
+    }
+
+    [RunTimeOnly] public List2D<Cell> Cells { get; } = new();
+
+    public static Vector3 TransCellToWorldCoord(PointF cell) => new((cell.x - cell.y) * CELL_WIDTH / 2, (cell.x + cell.y) * CELL_HEIGHT / 2, 0);
+
+    public static Vector3 TransCellCenterToWorldCoord(PointI cell) => TransCellToWorldCoord(CenterOf(cell));
+
+    public static PointF CenterOf(PointI cell) => new(cell.x + 0.5f, cell.y + 0.5f);
+
+    /// <summary>An axis on which the point lies behind the grid gives -1.</summary>
+    public static PointF TransWorldToCellCoord(Vector3 world, PointI size)
+    {
+        var x = world.Y / CELL_HEIGHT + world.X / CELL_WIDTH;
+        var y = world.Y / CELL_HEIGHT - world.X / CELL_WIDTH;
+        return new(x < size.x ? x : -1, y < size.y ? y : -1);
+    }
+
+    public PointF TransWorldToCellCoord(Vector3 world) => TransWorldToCellCoord(world, Cells.Size);
+
+    public PointI TransWorldToCellBaseCoord(Vector3 world) => new(TransWorldToCellCoord(world));
+
+    /// <summary>An empty grid of free cells, without portals.</summary>
+    public void Initialize(PointI size)
+    {
+        floorDrawOrder.Clear();
+        underPropDrawOrder.Clear();
+        propDrawOrder.Clear();
+        Cells.SetSize(size);
+        Cells.FillNew<Cell>();
+        new TownPortalModule.RemoveAllPortalCall().Dispatch();
+    }
+
+    /// <summary>False outside the grid.</summary>
+    public bool IsMovable(PointI cell) => Cells.IsInside(cell) && Cells[cell]!.IsMovable;
+
+    public void InitializeMovableState()
+    {
+        foreach (var cell in Cells.RawList) cell!.IsMovable = true;
+    }
+
+    /// <summary>Blocks the cells under the props that are shown, and frees all others. Floors never block.</summary>
+    public void UpdateMovableState()
+    {
+        InitializeMovableState();
+        foreach (var info in underPropDrawOrder.Concat(propDrawOrder))
+            if (info.Type == TownObjectType.Sprite && info.SceneNode.ActiveSelf && info.SceneNode.GetComponent<Prop>() is { IsMovable: false } prop)
+                Block(prop.Bottom, prop.Size);
+    }
+
+    /// <summary>A free cell on which nobody stands and to which nobody walks; (-1, -1) when none is found.</summary>
+    public PointI GetRandomMovablePosition()
+    {
+        if (Cells.Count == 0 || GameSystem.FindModule<CharacterViewModule>() is not { } people) return PointI.MinusOne;
+        for (var i = 0; i < RANDOM_POSITION_MAX_TRY_COUNT; i++)
+        {
+            var cell = new PointI(EngineRandom.ForLooks.Range(0, Cells.Width), EngineRandom.ForLooks.Range(0, Cells.Height));
+            if (IsMovable(cell) && people.FindCharacterByCellPosition(cell) == null && people.FindCharacterByCellMoveDestination(cell) == null)
+                return cell;
+        }
+        return PointI.MinusOne;
+    }
+
+    /// <summary>The points at which a character turns on its way around props and people, the destination last. Empty: it stays.</summary>
+    public List<PointF> CalcMovePath(Character target, PointF destination)
+    {
+        if (target.Position.Approximately(destination)) return [];
+        if (target.CellPosition == new PointI(destination)) return [destination];
+        var taken = (GameSystem.FindModule<CharacterViewModule>()?.GetCharacters() ?? [])
+            .Where(other => other != target)
+            .Select(other => other.CellMoveDestination != PointI.MinusOne ? other.CellMoveDestination : other.CellPosition)
+            .ToHashSet();
+        var path = new PathSearch(cell => IsMovable(cell) && !taken.Contains(cell)).Find(target.Position, destination);
+        if (path.Count == 0) EngineConsole.Warning("목적지까지 이동할 수 있는 경로가 없습니다.");
+        return path;
+    }
+
+    void Block(PointI bottom, PointI size)
+    {
+        for (var y = Math.Max(bottom.y, 0); y < Math.Min(bottom.y + size.y, Cells.Height); y++)
+            for (var x = Math.Max(bottom.x, 0); x < Math.Min(bottom.x + size.x, Cells.Width); x++)
+                Cells[x, y]!.IsMovable = false;
+    }
+}

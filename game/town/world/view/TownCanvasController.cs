@@ -1,0 +1,151 @@
+namespace Varnok;
+
+/// <summary>Turns what fingers and mouse do on the map into moves of the camera and clicks on arrows, people and props.</summary>
+public class TownCanvasController : Module
+{
+    /// <summary>Pixels between press and release beyond which it was a drag.</summary>
+    const float DRAG_DETECTION_FACTOR = 30;
+    const float WHEEL_SCROLL_SPEED = 0.03f, SCROLL_PER_NOTCH = 4;
+    const string PANEL = "TownCanvas/TownPanel";
+
+    [SceneObject("UIRoot/TownCanvas")] readonly RectTransform canvasTr = null!;
+    [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
+    [SceneObject("UIRoot/Camera")] readonly Camera cameraUI = null!;
+
+    [Injection] readonly TownCameraController cameraController = null!;
+    [Injection] readonly TownModule townModule = null!;
+    [Injection] readonly TownPortalModule townPortalModule = null!;
+    [Injection] readonly CharacterViewModule characterViewModule = null!;
+    [Injection] readonly TownInteraction townInteraction = null!;
+
+    readonly List<SpriteHitArea> hits = [];
+    bool blockCanvasControl;
+
+    public class CharacterSelectionStarted : MessageBase
+    {
+        public Character TargetCharacter = null!;
+    }
+
+    public class CharacterSelectionEnded : MessageBase;
+
+    // Here for as long as the town is.
+    [Requirement] public TownMenu TownMenu { get; private set; } = null!;
+    [Requirement] public GameSettingDialog GameSettingDialog { get; private set; } = null!;
+
+    /// <summary>Makes the map deaf, or lets it hear again. A drag ends where it is.</summary>
+    public static void SetBlockStatus(bool status)
+    {
+        if (GameSystem.FindModule<TownCanvasController>() is not { } input) return;
+        input.blockCanvasControl = status;
+        if (status && input.IsDragging) input.cameraController.EndPanCamera(useInertia: false);
+    }
+
+    bool IsDragging => cameraController.CurrentState == TownCameraController.State.UserControl;
+
+    public override void OnRegistered() => canvasTr.SetActive(true);
+    public override void OnUnregistering() => canvasTr.SetActive(false);
+
+    public bool IsControlBlocked() => blockCanvasControl || cameraController.IsControlBlocked();
+
+    public bool IsCameraControlBlocked() => IsControlBlocked() || townModule.IsFixedCameraRegion();
+
+    public bool CheckAndProcessPortalClicked(Vector2 screenPoint)
+    {
+        var clicked = townPortalModule.GetIndicatorList().Find(indicator =>
+            indicator.Node.ActiveSelf && RectUtility.Contains(indicator.FindChildByName<RectTransform>("Arrow")!, screenPoint, cameraUI));
+        if (clicked == null) return false;
+        Acknowledge();
+        new TownPortalModule.PortalIndicatorClicked { Tr = clicked }.Dispatch();
+        return true;
+    }
+
+    public bool CheckAndProcessCharacterClicked(Vector2 screenPoint)
+    {
+        if (characterViewModule.FindCharacterByContainedPoint(ToWorld(screenPoint)) is not { } character) return false;
+        HapticModule.TriggerHaptic(HapticType.UI, delay: 0);
+        new CharacterSelectionStarted { TargetCharacter = character }.Dispatch();
+        return true;
+    }
+
+    /// <summary>Only the front one of the props that have an interaction is asked.</summary>
+    public bool CheckAndProcessPropClicked(Vector2 screenPoint)
+    {
+        SpriteHitArea.At(ToWorld(screenPoint), hits);
+        foreach (var prop in hits.Select(hit => hit.GetComponent<Prop>()).OfType<Prop>())
+            if (prop.FindActivePropInteractionId(townModule.CurrentRegionId, townModule.CurrentMap) is { Length: > 0 } id)
+                return ProcessInteractionPropClicked(prop, id);
+        return false;
+    }
+
+    public bool ProcessInteractionPropClicked(Prop prop, string townInteractionId)
+    {
+        if (!StartTownInteraction(townInteractionId)) return false;
+        Acknowledge();
+        prop.PlayBounceAnimation();
+        return true;
+    }
+
+    public bool StartTownInteraction(string townInteractionId)
+    {
+        if (GameDB.TownInteractionTable.Contains(townInteractionId)) return townInteraction.PlayRandom(townInteractionId);
+        EngineConsole.Warning("존재하지 않는 프랍 인터렉션입니다. ID: " + townInteractionId);
+        return false;
+    }
+
+    [DevCommand("Varnok TOWN", "타이틀 화면으로 이동")]
+    public void GoToTitle() => new AppStateModule.ExitCall().Dispatch();
+
+    [DevCommand("Varnok Progress", "프랍 변경 초기화")]
+    public void InitPropChangeHistory()
+    {
+        StoryStorage.PropChangeHistory.Clear();
+        StorageModule.Save<StoryStorage>();
+        townModule.LoadScene(townModule.CurrentRegionId, forcedLoad: true);
+    }
+
+    static void Acknowledge()
+    {
+        SoundModule.PlaySound("ButtonClick");
+        HapticModule.TriggerHaptic(HapticType.UI, delay: 0);
+    }
+
+    Vector2 ToWorld(Vector2 screenPoint) => camera2D.ScreenToWorld(new(screenPoint, 0)).AsVector2();
+
+    [Handler(PANEL)]
+    void Handler_PointerDown(InputAssistant.PointerDown msg)
+    {
+        if (!IsCameraControlBlocked()) cameraController.StartPanCamera();
+    }
+
+    [Handler(PANEL)]
+    void Handler_PointerUp(InputAssistant.PointerUp msg)
+    {
+        if (IsDragging) cameraController.EndPanCamera(useInertia: true);
+    }
+
+    [Handler(PANEL)]
+    void Handler_Scroll(InputAssistant.Scrolled msg)
+    {
+        if (!IsCameraControlBlocked()) cameraController.ChangeCameraSize(-msg.Data.Scroll.Y * SCROLL_PER_NOTCH * WHEEL_SCROLL_SPEED);
+    }
+
+    [Handler(PANEL)]
+    void Handler_Click(InputAssistant.PointerClicked msg)
+    {
+        var point = msg.Data.Position;
+        if (Vector2.Distance(msg.Data.PressPosition, point) > DRAG_DETECTION_FACTOR) return;
+        if (cameraController.CurrentState == TownCameraController.State.Trace)
+        {
+            // The camera hears of the end, too, and lets go.
+            if (!CheckAndProcessCharacterClicked(point)) new CharacterSelectionEnded().Dispatch();
+            return;
+        }
+        if (IsControlBlocked()) return;
+        if (msg.Data.ClickCount > 1 || Input.Touches is [{ TapCount: > 1 }])
+        {
+            if (!IsCameraControlBlocked()) cameraController.RestoreInitialZoom();
+            return;
+        }
+        if (!CheckAndProcessPortalClicked(point) && !CheckAndProcessCharacterClicked(point)) CheckAndProcessPropClicked(point);
+    }
+}

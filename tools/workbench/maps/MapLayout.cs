@@ -1,0 +1,57 @@
+using Newtonsoft.Json;
+
+namespace Workbench;
+
+/// <summary>A map as its author writes it: what stands on which cell. See docs/town.md.</summary>
+sealed record MapLayout(int XLength, int YLength, MapLayout.View Camera, MapLayout.Border ScreenBorder, MapLayout.Item[] Objects, MapLayout.Person[] Characters)
+{
+    const float CAMERA_DEPTH = -10;
+
+    /// <summary>Only what is new waits for a scene to show it.</summary>
+    public enum ItemState { Always, Old, New }
+
+    public sealed record View(float[] Position, float OrthographicSize);
+
+    public sealed record Border(float[] Position, float[] Size);
+
+    public sealed record Item(
+        string Name, string Sprite, TownViewType Layer, int[] Cell, int[] Size, ItemState State, bool IsMovable,
+        int AncillaryOrder, float[]? Offset, string? Portal, TownPortalModule.IndicatorType Arrow);
+
+    /// <summary>In the middle of a cell, or at a position with fractions.</summary>
+    public sealed record Person(string Name, int[]? Cell, float[]? Position, bool Flip);
+
+    /// <summary>Throws at a key that it does not know: that is a slip of the pen.</summary>
+    public static MapLayout Read(string file) =>
+        JsonConvert.DeserializeObject<MapLayout>(File.ReadAllText(file), new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error })!;
+
+    /// <summary>Places, walkable cells and draw order are left to the editor.</summary>
+    public TownWorld Fill(TownWorld world)
+    {
+        world.MainCameraInfo = new(new(new Vector2(Camera.Position), CAMERA_DEPTH), Quaternion.Identity, Camera.OrthographicSize);
+        world.ScreenBorderInfo = new(new(new Vector2(ScreenBorder.Position), 0), new(ScreenBorder.Size));
+        world.GridMapInfo = new(XLength, YLength, []);
+        foreach (var item in Objects)
+            world.SpritesOf(item.Layer).Add(new(world.Atlases)
+            {
+                Name = item.Name,
+                ResourceName = item.Sprite,
+                IsActive = item.State != ItemState.New,
+                IsMovable = item.IsMovable,
+                Bottom = PointOf(item.Cell),
+                Size = PointOf(item.Size),
+                Offset = item.Offset == null ? Vector2.Zero : new(item.Offset),
+                AncillaryOrder = item.AncillaryOrder,
+                ConnectedMap = item.Portal,
+                IndicatorType = item.Arrow,
+            });
+        foreach (var person in Characters)
+        {
+            var place = person.Position == null ? GridMap.CenterOf(PointOf(person.Cell!)) : new(new Vector2(person.Position));
+            world.CharacterList.Add(new() { Name = person.Name, FlipX = person.Flip, Position = GridMap.TransCellToWorldCoord(place) });
+        }
+        return world;
+    }
+
+    static PointI PointOf(int[] pair) => new(pair[0], pair[1]);
+}

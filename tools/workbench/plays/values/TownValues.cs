@@ -1,0 +1,27 @@
+namespace Workbench;
+
+/// <summary>What plays can expect of the town.</summary>
+static class TownValues
+{
+    const float TOUCHING = 0.001f;
+
+    [PlayValue("map")]
+    static string? Map() => GameSystem.FindModule<TownModule>()?.CurrentMap;
+
+    /// <summary>Half the height of the view, such as 2.25.</summary>
+    [PlayValue("zoom")]
+    static string Zoom() => $"{SceneNodeEx.Find<Camera>("2DRoot/Camera")!.OrthographicSize:0.##}";
+
+    /// <summary>The sides of the map's border that the view touches, such as "left top"; else "none", or "beyond".</summary>
+    [PlayValue("border")]
+    static string? Border()
+    {
+        if (GameSystem.FindModule<TownModule>()?.CurrentTownWorld?.ScreenBorderInfo is not { } border) return null;
+        var camera = SceneNodeEx.Find<Camera>("2DRoot/Camera")!;
+        var room = border.Size / 2 - new Vector2(camera.Aspect, 1) * camera.OrthographicSize;
+        var place = camera.Transform.Position - border.Position;
+        (string Side, float Gap)[] gaps = [("left", room.X + place.X), ("right", room.X - place.X), ("bottom", room.Y + place.Y), ("top", room.Y - place.Y)];
+        if (gaps.Any(side => side.Gap < -TOUCHING)) return "beyond";
+        return string.Join(' ', gaps.Where(side => side.Gap < TOUCHING).Select(side => side.Side).DefaultIfEmpty("none"));
+    }
+}
