@@ -6,6 +6,9 @@ public static partial class TransformExtMethod
     /// <summary>At its parent's origin, not turned and not scaled.</summary>
     public static void MakeDefault(this Transform tr) => (tr.LocalPosition, tr.LocalRotation, tr.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
 
+    /// <summary>In the interface, in front of its siblings.</summary>
+    public static void SetAsLastSibling(this Transform tr) => tr.SiblingIndex = tr.Parent!.ChildCount - 1;
+
     /// <summary>A new empty node at the parent's origin.</summary>
     public static Transform AddChild(this Transform parent, string name) => TransformEx.Create(name, parent);
 

@@ -38,7 +38,7 @@ public static class TitleBench
     }
 
     /// <summary>As fast as the machine allows, but by the real clock.</summary>
-    static SceneNode RunUntil(EngineHost host, string path)
+    internal static SceneNode RunUntil(EngineHost host, string path)
     {
         var began = Stopwatch.GetTimestamp();
         for (var last = began; Stopwatch.GetElapsedTime(began).TotalSeconds < PatienceSeconds;)
@@ -52,10 +52,10 @@ public static class TitleBench
     }
 
     /// <summary>Until the curtain is open and all that belongs to the place has been drawn.</summary>
-    static void Settle(EngineHost host)
+    internal static void Settle(EngineHost host)
     {
         for (var i = 0; i < 100; i++) host.Step(0.04f);
     }
 
-    static void Click(SceneNode button) => button.GetComponent<Button>()!.OnPointerClick(new());
+    internal static void Click(SceneNode button) => button.GetComponent<Button>()!.OnPointerClick(new());
 }

@@ -14,6 +14,7 @@ public static class MakeMaps
         var editor = OpenEditor(host);
         var failures = Directory.GetFiles(arguments.Value("--from") ?? Layouts, "*.json")
             .Count(layout => !Convert(editor, layout, Path.GetFullPath(Path.Combine(arguments.Value("--out") ?? Maps, Path.GetFileName(layout)))));
+        editor.InitializeSceneObjects();
         return failures == 0 ? 0 : 1;
     }
 
