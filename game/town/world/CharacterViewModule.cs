@@ -29,6 +29,9 @@ public partial class CharacterViewModule : Module
         public float Duration = CHARACTER_VISIBLE_DURATION, Delay;
     }
 
+    // Dresses everybody.
+    [Requirement] public WardrobeModule WardrobeModule { get; private set; } = null!;
+
     // It comes after this module and goes before it.
     static TownModule? Town => GameSystem.FindModule<TownModule>();
 

@@ -46,7 +46,7 @@ static class MapCheck
             foreach (var obstacle in obstacles) at.Expect(!Covers(obstacle, new(place)), $"stands on a cell that {obstacle.Name} blocks");
         }
 
-        foreach (var row in GameDB.TownInteractionTable.Rows)
+        foreach (var row in GameDB.TownInteractionTable.Rows.Where(row => row.InteractionType == InteractionType.ActiveProp))
             if (TownModule.GetRegionMapKey(row.RegionId, row.Map) == TownModule.GetRegionMapKey(region.Id, map))
                 problems.At("CSV/TownInteraction/TownInteraction", row.Id).Refers("PropName", row.PropName, name => sprites.Exists(sprite => sprite.Name == name));
     }
