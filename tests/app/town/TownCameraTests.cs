@@ -1,0 +1,83 @@
+using static Varnok.TownCameraController;
+
+namespace Tessaly.Tests;
+
+public class TownCameraTests : RunningTown
+{
+    static TownCameraController Controller => GameSystem.FindModule<TownCameraController>()!;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_quick_drag_glides_on_unless_the_town_was_blocked(bool isBlocked)
+    {
+        Finger(InputKind.PointerDown, 0, 600);
+        for (var x = 610; x < 700; x += 10) Finger(InputKind.PointerMove, 0, x);
+        TownCanvasController.SetBlockStatus(isBlocked);
+        Finger(InputKind.PointerUp, 0, 700);
+        var released = Camera.Transform.Position.X;
+        Game.Frames(60);
+        Assert.Equal(!isBlocked, released - Camera.Transform.Position.X > 0.2f);
+    }
+
+    [Fact]
+    public void A_pinch_overshoots_a_little_and_springs_back()
+    {
+        Finger(InputKind.PointerDown, 0, 500);
+        Finger(InputKind.PointerDown, 1, 550);
+        for (var x = 600; x <= 1100; x += 50) Finger(InputKind.PointerMove, 1, x);
+        Assert.Equal(0.95f, Camera.OrthographicSize, 0.001f);
+        Finger(InputKind.PointerUp, 1, 1100);
+        Finger(InputKind.PointerUp, 0, 500);
+        Game.Frames(40);
+        Assert.Equal((1.2f, State.Idle), (Camera.OrthographicSize, GetCameraMode()));
+    }
+
+    [Fact]
+    public void A_zoom_within_a_zoom_gives_the_camera_back()
+    {
+        Controller.ZoomInOutCamera(1.5f, duration: 0.5f);
+        Game.Frames(10);
+        Controller.ZoomInOutCamera(1.75f, duration: 0.5f);
+        Game.Frames(40);
+        Assert.Equal((1.75f, State.Idle), (Camera.OrthographicSize, GetCameraMode()));
+    }
+
+    [Fact]
+    public void A_trace_stands_still_when_its_target_goes_and_ends_with_a_click_beside()
+    {
+        TraceCharacter("vudivu", cameraSize: 1.5f, Vector3.Zero, duration: 0.5f);
+        Game.Frames(60);
+        var place = Camera.Transform.Position;
+        Assert.Equal(People.FindCharacter("vudivu")!.GetSceneNode().Transform.Position.Y + 0.45f, place.Y, 0.001f);
+        People.RemoveCharacter("vudivu");
+        Game.Frames(60);
+        Assert.Equal(place, Camera.Transform.Position);
+        Finger(InputKind.PointerDown, 0, 640);
+        Finger(InputKind.PointerUp, 0, 640);
+        Game.Frames(40);
+        Assert.Equal((2f, State.Idle), (Camera.OrthographicSize, GetCameraMode()));
+    }
+
+    [Fact]
+    public void The_studio_has_its_own_view_back_after_a_scene()
+    {
+        Town.LoadScene(TownModule.EVENT_REGION_ID);
+        var view = (Camera.Transform.Position, Camera.OrthographicSize);
+        Assert.Equal(3.25f, view.OrthographicSize);
+        new TownCutscene.CutsceneStarted().Dispatch();
+        SetCameraMode(State.Cutscene);
+        FocusCharacter("ziriz", cameraSize: 1.5f, Vector3.Zero, duration: 0.2f);
+        Game.Frames(30);
+        Assert.Equal(1.5f, Camera.OrthographicSize);
+        SetCameraMode(State.Idle);
+        new TownCutscene.CutsceneEnded().Dispatch();
+        Assert.Equal(view, (Camera.Transform.Position, Camera.OrthographicSize));
+    }
+
+    void Finger(InputKind kind, int finger, float x)
+    {
+        Input.Inject(new(kind) { PointerId = finger, Position = new(x, 400) });
+        Game.Frames(1);
+    }
+}

@@ -1,0 +1,99 @@
+using static Varnok.CharacterAnimation;
+
+namespace Tessaly.Tests;
+
+public class TownTests : RunningTown
+{
+    static List<RectTransform> Arrows => GameSystem.FindModule<TownPortalModule>()!.GetIndicatorList();
+
+    [Fact]
+    public void A_prop_has_one_arrow_and_blocks_only_while_it_is_shown()
+    {
+        ShowStairs(true, false, true, true);
+        Assert.Single(Arrows);
+        Assert.False(Grid.IsMovable(new(6, 7)));
+        ShowStairs(false, true, false);
+        Assert.Empty(Arrows);
+        Assert.True(Grid.IsMovable(new(6, 7)));
+
+        void ShowStairs(params bool[] states)
+        {
+            Town.ApplyPropChanges(states.Select(state => new PropChangeData { ViewType = TownViewType.Prop, PropName = "stairs_new", IsActive = state }));
+            Game.Frames(20);
+        }
+    }
+
+    [Fact]
+    public void A_map_that_cannot_be_read_leaves_the_old_one_whole_and_the_curtain_open()
+    {
+        var portal = Chore.Execute(GameSystem.FindModule<TownPortalModule>()!.PortalTo("Cellar"));
+        Game.Until(() => portal.IsDone && RunningGame.IsAt(AppStateModule.State.Town), "through the portal");
+        Assert.Single(Game.Problems.Take(), line => line.Contains("TownStorage load FAILED."));
+        Assert.Equal("ZirizHouse", Town.CurrentMap);
+        Assert.True(Town.FindObjectFromScene(TownViewType.Floor, "floor_new")!.GetComponent<SpriteRenderer>()!.Sprite);
+        Assert.Single(Arrows);
+    }
+
+    [Fact]
+    public void Ziriz_walks_around_the_table_and_is_found_there_after_a_visit_to_the_attic()
+    {
+        Assert.InRange(Ziriz.GetBounds().Size.Y, 1, 1.3f);
+        var walk = Chore.Execute(Ziriz.PlayMove(new PointI(2, 5)));
+        Game.Until(() =>
+        {
+            Assert.True(Grid.IsMovable(Ziriz.CellPosition));
+            return walk.IsDone;
+        }, "walking");
+        Town.LoadScene("ZirizHouse", "ZirizAttic");
+        Assert.Equal(new PointI(2, 2), Ziriz.CellPosition);
+        Town.LoadScene("ZirizHouse");
+        Assert.Equal(new PointI(2, 5), Ziriz.CellPosition);
+        Assert.True(Ziriz.GetSortingOrder() < Town.FindObjectFromScene(TownViewType.Prop, "cutting_table_new")!.GetComponent<SortingGroup>()!.SortingOrder);
+    }
+
+    [Fact]
+    public void Nobody_walks_to_or_stays_on_a_cell_that_is_taken()
+    {
+        var taken = People.FindCharacter("vudivu")!.CellPosition;
+        Assert.Empty(Grid.CalcMovePath(Ziriz, GridMap.CenterOf(taken)));
+        Game.Problems.Expect("경로가 없습니다");
+        Ziriz.SetPosition(taken);
+        Town.LoadScene("ZirizHouse", forcedLoad: true);
+        Assert.Equal(new PointI(3, 2), Ziriz.CellPosition);
+    }
+
+    [Fact]
+    public void Gestures_end_also_when_nothing_plays_and_animals_have_theirs()
+    {
+        var meow = Chore.Execute(People.FindCharacter("thimble")!.PlayAnimation(AnimType.Talking1, skipWhenForegroundClicked: false, repeat: 2));
+        Assert.True(meow.IsExecuting);
+        Game.Until(() => meow.IsDone, "meowing");
+        Ziriz.Animate(AnimType.Hey);
+        Assert.Equal(Character.State.Animate, Ziriz.CurrentState);
+        Game.Until(() => Ziriz.CurrentState == Character.State.Idle, "waving");
+        Town.LoadScene("Showroom");
+        Assert.True(Chore.Execute(People.FindCharacter("mannequin_01")!.PlayAnimation(AnimType.Hey, skipWhenForegroundClicked: false, repeat: 1)).IsDone);
+    }
+
+    [Fact]
+    public void A_selection_that_has_ended_pauses_nobody()
+    {
+        new TownCanvasController.CharacterSelectionStarted { TargetCharacter = Ziriz }.Dispatch();
+        new TownCanvasController.CharacterSelectionEnded().Dispatch();
+        Game.Frames(60);
+        Assert.Equal(Character.State.Idle, Ziriz.CurrentState);
+    }
+
+    [Fact]
+    public void The_bubble_of_somebody_out_of_sight_leads_to_them()
+    {
+        TownCameraController.FocusPosition(new(9, 9, 0), cameraSize: 1.5f, duration: 0);
+        var speech = Chore.Execute(Ziriz.PlaySpeech(CharacterSpeech.SpeechType.Town, CharacterSpeech.BubbleType.Talk, "Over here!"));
+        Game.Frames(30);
+        Game.Click("BubbleGroup/TownBubble");
+        Assert.Equal(Ziriz.GetSceneNode().Transform.Position.X, Camera.Transform.Position.X, 0.05f);
+        Assert.Equal(TownCameraController.State.Idle, TownCameraController.GetCameraMode());
+        Game.Until(() => speech.IsDone, "reading");
+        Assert.False(RunningGame.Shows("BubbleGroup/TownBubble"));
+    }
+}
