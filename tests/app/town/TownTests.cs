@@ -1,3 +1,4 @@
+using Varnok.Protocol;
 using static Varnok.CharacterAnimation;
 
 namespace Tessaly.Tests;
