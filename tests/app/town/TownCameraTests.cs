@@ -67,7 +67,7 @@ public class TownCameraTests : RunningTown
         Assert.Equal(3.25f, view.OrthographicSize);
         new TownCutscene.CutsceneStarted().Dispatch();
         SetCameraMode(State.Cutscene);
-        FocusCharacter("ziriz", cameraSize: 1.5f, Vector3.Zero, duration: 0.2f);
+        FocusPosition(Vector3.One, cameraSize: 1.5f, duration: 0.2f);
         Game.Frames(30);
         Assert.Equal(1.5f, Camera.OrthographicSize);
         SetCameraMode(State.Idle);

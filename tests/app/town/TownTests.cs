@@ -66,6 +66,8 @@ public class TownTests : RunningTown
     [Fact]
     public void Gestures_end_also_when_nothing_plays_and_animals_have_theirs()
     {
+        People.UnlockCharacter("thimble");
+        Town.ReapplyCurrentTownCharacter();
         var meow = Chore.Execute(People.FindCharacter("thimble")!.PlayAnimation(AnimType.Talking1, skipWhenForegroundClicked: false, repeat: 2));
         Assert.True(meow.IsExecuting);
         Game.Until(() => meow.IsDone, "meowing");
@@ -91,10 +93,10 @@ public class TownTests : RunningTown
         TownCameraController.FocusPosition(new(9, 9, 0), cameraSize: 1.5f, duration: 0);
         var speech = Chore.Execute(Ziriz.PlaySpeech(CharacterSpeech.SpeechType.Town, CharacterSpeech.BubbleType.Talk, "Over here!"));
         Game.Frames(30);
-        Game.Click("BubbleGroup/TownBubble");
+        Game.Click("TownBubble");
         Assert.Equal(Ziriz.GetSceneNode().Transform.Position.X, Camera.Transform.Position.X, 0.05f);
         Assert.Equal(TownCameraController.State.Idle, TownCameraController.GetCameraMode());
         Game.Until(() => speech.IsDone, "reading");
-        Assert.False(RunningGame.Shows("BubbleGroup/TownBubble"));
+        Assert.False(RunningGame.Shows("TownBubble"));
     }
 }
