@@ -31,6 +31,7 @@ public class TownCanvasController : Module
     // Here for as long as the town is.
     [Requirement] public TownMenu TownMenu { get; private set; } = null!;
     [Requirement] public GameSettingDialog GameSettingDialog { get; private set; } = null!;
+    [Requirement] public BGMPlayerCanvasController BGMPlayerCanvasController { get; private set; } = null!;
 
     /// <summary>Makes the map deaf, or lets it hear again. A drag ends where it is.</summary>
     public static void SetBlockStatus(bool status)
