@@ -61,6 +61,8 @@ public sealed class StateTests : IDisposable
 
     static (string Modules, string Handlers, string Nodes, long Heap) Footprint()
     {
+        // Templates that nobody holds any more would count or not as the collector pleases.
+        Resources.UnloadUnused();
         var modules = new List<IModule>();
         GameSystem.ModuleManager.Gather(modules);
         var nodes = new List<SceneNode>();
