@@ -12,7 +12,7 @@ public static partial class Input
     static double frameClock;
 
     /// <summary>All buttons and fingers that are down or went up in this frame.</summary>
-    internal static IReadOnlyList<PointerTrack> Tracks => tracks;
+    internal static List<PointerTrack> Tracks => tracks;
 
     static void AgeTracks(double clock)
     {
