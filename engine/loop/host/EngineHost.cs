@@ -84,6 +84,14 @@ public sealed class EngineHost : IDisposable
         EndIfAsked();
     }
 
+    /// <summary>In a run without a window: as if somebody had pulled it to that size.</summary>
+    public void Resize(int width, int height)
+    {
+        var window = (HeadlessBackEnd)BackEnd;
+        window.Width = width;
+        window.Height = height;
+    }
+
     /// <summary>Ends the program if that has not happened, and leaves everything as it was before.</summary>
     public void Dispose()
     {

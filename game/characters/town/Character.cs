@@ -73,17 +73,7 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
             EngineConsole.Warning("Character DB에 존재하지 않는 캐릭터입니다. " + CharacterId);
             return "";
         }
-        var name = I18N.Code switch
-        {
-            LangCode.KO => row.Name,
-            LangCode.ZH_CN => row.Name_ZH_CN,
-            LangCode.ZH_TW => row.Name_ZH_TW,
-            LangCode.DE => row.Name_DE,
-            LangCode.FR => row.Name_FR,
-            LangCode.ES => row.Name_ES,
-            _ => row.Name_EN
-        };
-        return name.Length > 0 ? name : row.Name_EN.Length > 0 ? row.Name_EN : row.Id;
+        return row.LocalizedName;
     }
 
     /// <summary>Shows the item at once; false when it is none.</summary>

@@ -28,7 +28,7 @@ public partial class TownMenu : Module
 
     public override void OnRegistered()
     {
-        menuEntities.AddRange([new GameSettingMenu(), new PlayStageMenu()]);
+        menuEntities.AddRange([new GameSettingMenu(), new WorldMapMenu(), new PlayStageMenu()]);
         foreach (var menu in menuEntities) menu.Setup();
         isBlockButtonsBySelf = true;
         SetEnable(OWN_TAG, MenuType.None, MenuType.None);

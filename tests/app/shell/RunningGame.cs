@@ -42,6 +42,8 @@ sealed class RunningGame : GameFixture
     /// <summary>To the title, with its button.</summary>
     public void StartUp() => Until(() => IsAt(AppStateModule.State.Title) && GameSystem.FindModule<ServerModule>()!.IsOpened, "on the way to the title");
 
+    public void Resize(int width, int height) => host.Resize(width, height);
+
     public void Press(KeyCode key)
     {
         Input.Inject(new(InputKind.KeyDown) { Key = key });

@@ -65,11 +65,7 @@ public abstract class RunningShell : GameFixture
     protected void Seconds(float seconds) => Frames((int)MathF.Round(seconds / FRAME));
 
     /// <summary>The person pulls at the window.</summary>
-    protected void Resize(int width, int height)
-    {
-        var window = (HeadlessBackEnd)host.BackEnd;
-        (window.Width, window.Height) = (width, height);
-    }
+    protected void Resize(int width, int height) => host.Resize(width, height);
 
     /// <summary>Everything since the last call, in one line.</summary>
     protected string Told()

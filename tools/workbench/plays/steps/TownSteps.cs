@@ -33,6 +33,15 @@ static class TownSteps
         return play => Tell(play, id, character => character.PlaySpeech(CharacterSpeech.SpeechType.Town, CharacterSpeech.BubbleType.Talk, text));
     }
 
+    /// <summary>"speak ziriz Shout Hello": in a large bubble, as in a scene. It stays until that character speaks again.</summary>
+    [PlayStep("speak")]
+    static PlayAction Speak(PlayLine line)
+    {
+        if (line.Rest.Split(' ', 3) is not [var id, var name, var text] || !Enum.TryParse<CharacterSpeech.BubbleType>(name, out var kind))
+            throw line.Wants("a character, a kind of bubble and a text");
+        return play => Tell(play, id, character => character.PlaySpeech(CharacterSpeech.SpeechType.Cutscene, kind, text));
+    }
+
     static IEnumerator Click(PlayRunner play, string arrow)
     {
         yield return play.Until(() => PlayTarget.Shows(arrow), "there is no such arrow");

@@ -1,4 +1,4 @@
 namespace Varnok;
 
 /// <summary>The counters at the top of the screen.</summary>
-public class PlayerStatus : Module;
+public partial class PlayerStatus : Module;

@@ -1,0 +1,48 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The town's button that opens the world map.</summary>
+public class WorldMapMenu : MenuEntity
+{
+    const int WORLD_MAP_UNLOCK_CHAPTER = 2, WORLD_MAP_UNLOCK_EPISODE = 1, WORLD_MAP_UNLOCK_STAGE = 20;
+    const float SHOW_Y = 20, HIDE_Y = -140;
+
+    [Injection] readonly WorldMapModule worldMapModule = null!;
+
+    [SceneObject("UIRoot/TownMenuCanvas/WorldMap")] public override RectTransform RectTr { get; set; } = null!;
+    [SceneObject("UIRoot/TownMenuCanvas/WorldMap")] public override Button Button { get; set; } = null!;
+    public override MenuType MenuType => MenuType.WorldMap;
+
+    /// <summary>Whoever is away from home needs the way back; else the story or the showroom brings it.</summary>
+    public static bool IsWorldMapUnlocked()
+    {
+        if (GameSystem.FindModule<TownModule>() is { CurrentRegionId: not TownModule.DEFAULT_REGION_ID }) return true;
+        if (Level.IsCleared(WORLD_MAP_UNLOCK_STAGE) || BasicStorage.MannequinRegionVisited) return true;
+        var progress = (StoryStorage.CurrentAreaNumber, StoryStorage.CurrentDayNumber, StoryStorage.CompletedDayQuests.Count);
+        return progress.CompareTo((WORLD_MAP_UNLOCK_CHAPTER, WORLD_MAP_UNLOCK_EPISODE, 0)) > 0;
+    }
+
+    protected override bool OnSetup()
+    {
+        CheckVisibleCondition = visible => visible && IsWorldMapUnlocked();
+        return base.OnSetup();
+    }
+
+    protected override void Show() => RectTr.AnchoredPosition = At(SHOW_Y);
+    protected override void Hide() => RectTr.AnchoredPosition = At(HIDE_Y);
+    protected override IEnumerator ShowAnimation() => TweenAnimation.Slide(RectTr, At(HIDE_Y), At(SHOW_Y), 0.3f, Easing.BackOut);
+    protected override IEnumerator HideAnimation() => TweenAnimation.Slide(RectTr, At(SHOW_Y), At(HIDE_Y), 0.15f, Easing.Linear);
+
+    Vector2 At(float y) => RectTr.AnchoredPosition with { Y = y };
+
+    [Handler("TownMenuCanvas/WorldMap")]
+    void Handler(InputAssistant.Clicked msg)
+    {
+        if (!IsVisible) return;
+        SoundModule.PlaySound("ButtonClick");
+        SelectedMsg.Dispatch();
+        worldMapModule.Open();
+        new TownTutorial.FinishCall { Kind = TownTutorial.Kind.SelectWorldMapForEnterShowroom }.Dispatch();
+    }
+}

@@ -1,0 +1,199 @@
+using System.Collections;
+using static Varnok.TweenAnimation;
+
+namespace Varnok;
+
+/// <summary>The map of all regions: the camera flies out of the room until the whole town is in sight, and into another.</summary>
+public partial class WorldMapModule : Module
+{
+    const float SHOW_AND_HIDE_DURATION = 0.5f, GUIDE_DURATION = 0.25f;
+
+    /// <summary>The picture lies behind the room while they blend, and over everything while the map is open.</summary>
+    const int ORDER_BEHIND = -1, ORDER_IN_FRONT = 10000;
+    const string TAG = nameof(WorldMapModule);
+
+    [SceneObject("2DRoot/Camera")] readonly Camera camera = null!;
+    [SceneObject("2DRoot/FloorView")] readonly SceneNode floorView = null!;
+    [SceneObject("2DRoot/UnderPropView")] readonly SceneNode underPropView = null!;
+    [SceneObject("2DRoot/PropView")] readonly SceneNode propView = null!;
+    [SceneObject("2DRoot/WorldMap")] readonly SpriteRenderer worldMapRenderer = null!;
+    [Asset("UI/World/world_map_bg")] readonly Sprite picture = null!;
+    [SceneObject("UIRoot/TownCanvas")] readonly Canvas townCanvas = null!;
+    [SceneObject("UIRoot/TownCanvas/TownPanel/RegionIcons")] readonly CanvasGroup regionIconsCanvasGroup = null!;
+    [SceneObject("UIRoot/TownCanvas/TownPanel/MapGuide")] readonly RectTransform mapGuideTr = null!;
+    [SceneObject("UIRoot/TownCanvas/TownPanel/ScreenArea/CloseButton")] readonly CanvasGroup closeButtonCanvasGroup = null!;
+    [Injection] readonly TownModule townModule = null!;
+    [Injection] readonly TownPortalModule townPortalModule = null!;
+    [Managed] Chore? opening, tweens, flight;
+
+    /// <summary>The town's camera to return to.</summary>
+    float originalCameraSize;
+    Vector3 originalCameraPosition;
+
+    /// <summary>Icons, close button and back key answer.</summary>
+    bool regionSelectable;
+
+    /// <summary>The one region that the tutorial lets the player click; empty otherwise.</summary>
+    public string ForceTargetId { get; set; } = "";
+
+    public bool IsWorldMapOpened() => worldMapRenderer.Node.ActiveSelf;
+
+    /// <summary>Opens the map for the player, unless it is open.</summary>
+    public void Open()
+    {
+        if (!IsWorldMapOpened()) opening = Chore.Execute(Show(keepExternalState: false, blockRegionSelect: false));
+    }
+
+    /// <param name="keepExternalState">Leaves status bar, menu, people and the town's input as they are.</param>
+    /// <param name="blockRegionSelect">For a journey in a scene: nothing can be clicked.</param>
+    public IEnumerator Show(bool keepExternalState, bool blockRegionSelect)
+    {
+        new WorldMapOpened().Dispatch();
+        SoundModule.PlaySound("WorldMapOpen");
+        SoundModule.SwitchAudioSnapshot(SoundModule.FILTERED_SNAPSHOT_NAME);
+        SoundModule.PlaySound("WorldMapAmbience");
+        if (!keepExternalState) HoldTown(true);
+        originalCameraSize = camera.OrthographicSize;
+        originalCameraPosition = camera.Transform.LocalPosition;
+        RegisterRegionIcons();
+        closeButtonCanvasGroup.Node.SetActive(!blockRegionSelect);
+        worldMapRenderer.Node.SetActive(true);
+
+        List<Data> movements = [.. FadeControls(from: 0, to: 1, Easing.ExpoIn)];
+        if (!blockRegionSelect) movements.Add(ShowGuide());
+        yield return Fly(isOpening: true, movements);
+        worldMapRenderer.SortingOrder = ORDER_IN_FRONT;
+        regionSelectable = !blockRegionSelect;
+    }
+
+    /// <inheritdoc cref="Show"/>
+    public IEnumerator Hide(bool keepExternalState)
+    {
+        regionSelectable = false;
+        SoundModule.StopSound("WorldMapAmbience");
+        SoundModule.PlaySound("WorldMapClose");
+        worldMapRenderer.SortingOrder = ORDER_BEHIND;
+
+        List<Data> movements = [.. FadeControls(from: 1, to: 0, Easing.ExpoOut)];
+        if (mapGuideTr.Node.ActiveSelf) movements.Add(HideGuide());
+        yield return Fly(isOpening: false, movements);
+        PutAway();
+        if (!keepExternalState) HoldTown(false);
+        SoundModule.SwitchAudioSnapshot(SoundModule.ORIGINAL_SNAPSHOT_NAME);
+        new WorldMapClosed().Dispatch();
+    }
+
+    public override void OnRegistered()
+    {
+        worldMapRenderer.Sprite = picture;
+        PutAway();
+    }
+
+    public override void OnUnregistering()
+    {
+        if (IsWorldMapOpened())
+        {
+            SoundModule.StopSound("WorldMapAmbience");
+            SoundModule.SwitchAudioSnapshot(SoundModule.ORIGINAL_SNAPSHOT_NAME);
+        }
+        PutAway();
+    }
+
+    /// <summary>Follows a window that is pulled.</summary>
+    public override void Update()
+    {
+        if (IsWorldMapOpened() && laidOutFor != (Screen.Width, Screen.Height, townCanvas.ScaleFactor)) LayOut();
+    }
+
+    [DevCommand("Varnok TOWN", "월드맵 열기")]
+    public void Dev_OpenWorldMap() => Open();
+
+    [DevCommand("Varnok Progress", "모든 지역 해금")]
+    public void Dev_UnlockAllRegion()
+    {
+        foreach (var row in GameDB.RegionTable.Rows)
+            if (!StoryStorage.CheckRegionUnlocked(row.Id))
+                StoryStorage.UnlockedEpisodes.Add(row.Id);
+        StorageModule.Save<StoryStorage>();
+        new TownMenu.RefreshMenuVisibleCall().Dispatch();
+    }
+
+    [DevCommand("Varnok TOWN", "월드맵 터치 영역 보기 토글")]
+    public void Dev_TouchAreaToggle()
+    {
+        foreach (var icon in regionIcons) icon.ToggleTouchArea();
+    }
+
+    void PutAway()
+    {
+        ReleaseRegionIcons();
+        closeButtonCanvasGroup.Node.SetActive(false);
+        mapGuideTr.SetActive(false);
+        worldMapRenderer.SortingOrder = ORDER_BEHIND;
+        worldMapRenderer.Node.SetActive(false);
+        worldMapScaleFactor = 1;
+        worldMapOffsetFactor = 0;
+    }
+
+    static void HoldTown(bool isHeld)
+    {
+        ShowMenus(!isHeld, changeEnable: true);
+        new CharacterViewModule.SetCharactersStateCall { State = isHeld ? Character.State.Pause : Character.State.Idle }.Dispatch();
+        TownCanvasController.SetBlockStatus(isHeld);
+    }
+
+    static void ShowMenus(bool isShown, bool changeEnable)
+    {
+        new PlayerStatus.SetVisibleCall { Tag = TAG, VisibleStatus = isShown ? StatusType.All : StatusType.None }.Dispatch();
+        new TownMenu.SetVisibleCall { Tag = TAG, VisibleStatus = isShown ? MenuType.All : MenuType.None, ChangeEnable = changeEnable }.Dispatch();
+    }
+
+    /// <summary>The camera's flight, with all that fades and slides beside it.</summary>
+    IEnumerator Fly(bool isOpening, List<Data> movements)
+    {
+        Smart.Cleanup(ref tweens);
+        Smart.Cleanup(ref flight);
+        new CharacterViewModule.SetCharacterVisibleCall { Status = !isOpening, Duration = SHOW_AND_HIDE_DURATION }.Dispatch();
+        tweens = CreateChore(movements);
+        tweens.Execute();
+        flight = Chore.Execute(ZoomCamera, isOpening);
+        yield return WaitFor.All(WaitFor.Chore(flight), WaitFor.Chore(tweens));
+    }
+
+    Data[] FadeControls(float from, float to, Func<float, float> easing) =>
+        [Fade(regionIconsCanvasGroup, from, to, SHOW_AND_HIDE_DURATION, easing), Fade(closeButtonCanvasGroup, from, to, SHOW_AND_HIDE_DURATION, easing)];
+
+    Data ShowGuide() => new()
+    {
+        AnimType = AnimationType.AnchoredPosition,
+        RectTr = mapGuideTr,
+        AnchoredPositionFrom = new(0, mapGuideTr.Rect.height, 0),
+        Delay = SHOW_AND_HIDE_DURATION - GUIDE_DURATION,
+        Duration = GUIDE_DURATION,
+        EasingFunc = Easing.QuadOut,
+        FuncOnStart = () => mapGuideTr.SetActive(true),
+    };
+
+    Data HideGuide() => new()
+    {
+        AnimType = AnimationType.AnchoredPosition,
+        RectTr = mapGuideTr,
+        AnchoredPositionTo = new(0, mapGuideTr.Rect.height, 0),
+        Duration = GUIDE_DURATION,
+        EasingFunc = Easing.QuadIn,
+    };
+
+    [Handler("TownCanvas/CloseButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_CloseButton(InputAssistant.Clicked msg)
+    {
+        if (ForceTargetId != "") yield break;
+        SoundModule.PlaySound("ButtonClick");
+        if (regionSelectable) yield return Hide(keepExternalState: false);
+    }
+
+    [Handler(ChoreScheme.SingleManaged)]
+    IEnumerator Handler(BackKeyModule.HideWorldMapCall call)
+    {
+        if (ForceTargetId == "" && regionSelectable) yield return Hide(keepExternalState: false);
+    }
+}
