@@ -1,3 +1,4 @@
+using Varnok.Common;
 using Varnok.Protocol;
 
 namespace Tessaly.Tests;
@@ -47,10 +48,35 @@ public sealed class SyncTests : IDisposable
     public void A_purchase_waits_for_the_coins_that_pay_it()
     {
         for (var i = 0; i < 20; i++) Gain(100);
-        var purchase = WaitFor.Reply(new SyncReportModule.PurchaseReq { Kind = PurchaseKind.Hammer });
-        game.Until(() => purchase.IsTriggered, "waiting for the purchase");
-        Assert.True(purchase.Req.Success);
+        Ask(new SyncReportModule.PurchaseReq { Kind = PurchaseKind.Hammer });
         Assert.Equal((200, 1, 3800), (SyncResources.Coin, SyncResources.Hammer, UserRecord.Get(UserRecordType.UseCoin).IntArg));
+    }
+
+    [Fact]
+    public void Balances_do_not_jump_back_while_reports_wait()
+    {
+        List<int> shown = [];
+        GameSystem.Dispatcher.RegisterHandler<Inventory.ItemUpdated>(msg => shown.Add(msg.Value));
+        Gain(1);
+        Gain(10);
+        Gain(100);
+        Settle();
+        Assert.Equal([2001, 2011, 2111], shown);
+    }
+
+    [Theory]
+    [InlineData("mail")]
+    [InlineData("payment")]
+    public void What_the_server_grants_is_booked_once(string source)
+    {
+        const string JACKET = "Jacket/ziriz/379";
+        List<ServerItem> goods = [ServerItem.NewCashCoin(5), ServerItem.NewCostume(JACKET), ServerItem.NewInfiniteItem(ServerItemType.InfiniteHeart, 60)];
+        On<TakeMailsReq>(reply => reply.GainedItems = goods);
+        On<PayReq>(reply => (reply.Success, reply.VariedItems) = (true, goods));
+        Ask(source == "mail" ? new TakeMailsReq() : new SyncReportModule.PayReq());
+        Assert.Equal((2005, 2005), (SyncResources.Coin, Confirmed.Coin));
+        Assert.InRange(Heart.GetInfiniteRemainTime(), 3500, 3600);
+        Assert.Contains(CostumeItem.FromUniqueKey(JACKET), CostumeStorage.CollectCostumes);
     }
 
     [Fact]
@@ -70,11 +96,12 @@ public sealed class SyncTests : IDisposable
         Server.Close();
         Gain(1);
         Heart.Use(1);
+        BatteryPack.Use(1);
         StashStorage.SetInt("Kept", 1);
         SyncStorage.ServerName = "Elsewhere";
         LogInAgain();
         game.Problems.Expect("Server changed(Elsewhere -> Embedded)");
-        Assert.Equal((2000, 5, 0), (SyncResources.Coin, Heart.CurrentState.Count, StashStorage.GetInt("Kept", 0)));
+        Assert.Equal((2000, 5, 5, 0), (SyncResources.Coin, Heart.CurrentState.Count, BatteryPack.CurrentCount, StashStorage.GetInt("Kept", 0)));
     }
 
     [Fact]
@@ -91,6 +118,35 @@ public sealed class SyncTests : IDisposable
         SaveStory();
         game.Until(() => uploads.Count >= 3, "waiting for the uploads");
         Assert.Equal(["props", "story", "props"], uploads);
+    }
+
+    [Fact]
+    public void What_is_saved_late_in_a_login_is_uploaded_after_it()
+    {
+        var isUploaded = false;
+        On<ServerModule.LoginTaskBackupReq>(_ =>
+        {
+            StoryStorage.SeenCutscenes.Add("Hello");
+            SaveStory();
+        });
+        On<UploadStorySolidReq>(upload => isUploaded = upload.Solid!.SeenCutscenes!.Contains("Hello"));
+        LogInAgain();
+        game.Until(() => isUploaded, "waiting for the upload");
+    }
+
+    [Fact]
+    public void A_save_wins_over_a_restored_copy_from_a_clock_that_was_ahead()
+    {
+        var ahead = SavedSolids.ReadStory();
+        ahead.SeenCutscenes = ["Hello"];
+        ahead.Timestamp = Time.LocalNow.AddDays(1);
+        Ask(new UploadStorySolidReq { Solid = ahead });
+        LogInAgain();
+        Server.Close();
+        StoryStorage.SeenCutscenes.Add("Goodbye");
+        SaveStory();
+        LogInAgain();
+        Assert.Equal(["Hello", "Goodbye"], StoryStorage.SeenCutscenes);
     }
 
     [Fact]
@@ -125,6 +181,13 @@ public sealed class SyncTests : IDisposable
     static void Gain(int coins) => Reports.GainStoryReward("Test", [ServerItem.NewCoin(coins)]);
 
     static void SaveStory() => StorageModule.SaveNow<StoryStorage>();
+
+    void Ask(SuccessRequestBase request)
+    {
+        var reply = WaitFor.Reply(request);
+        game.Until(() => reply.IsTriggered, "waiting for the reply");
+        Assert.True(request.Success);
+    }
 
     void Settle() => game.Until(() => Reports.IsJournalEmpty, "waiting for an empty journal");
 
