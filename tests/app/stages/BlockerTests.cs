@@ -107,6 +107,51 @@ public sealed class BlockerTests
     }
 
     [Theory]
+    [InlineData(3, 3, true)]
+    [InlineData(3, 2, false)]
+    [InlineData(2, 3, false)]
+    public void No_more_ice_creams_come_than_are_allowed_and_needed(int most, int needed, bool comes)
+    {
+        using var stage = new DrawnStage($"icecreams {most}; goal icecream {needed}; board VII; vent +..; spawn i..");
+        Assert.Equal(comes, ((IcecreamObjective)stage.Goal).IsSpawnableIcecream());
+    }
+
+    [Fact]
+    public void An_ice_cream_in_a_portal_still_counts_as_on_the_board()
+    {
+        using var stage = new DrawnStage("goal icecream 1; board I.V; portal a.A; vent ..+").Begin("2 0");
+        stage.Until(() => EntitySystem.Get<Portal>()!.CurrentState == Portal.State.Warp);
+        Assert.Equal(1, ((IcecreamObjective)stage.Goal).CalcSpawnedIcecreamCount());
+    }
+
+    [Fact]
+    public void The_ice_cream_goal_aims_at_the_way_down_through_portals_to_the_wires_of_an_iron()
+    {
+        using var stage = new DrawnStage("goal icecream 1; board I.y../g.>VE; portal ..A../a....; wire ...../...+.; vent ...../..+..");
+        Assert.Equal([[], [new(0, 1)], [new(2, 0)], [new PointI(3, 1)]], stage.Goal.GetObjectiveTargets());
+    }
+
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(1, 4)]
+    [InlineData(3, 0)]
+    public void A_hit_scores_the_cells_of_a_box_that_its_square_reaches(int column, int scored)
+    {
+        using var stage = new DrawnStage("goal button 8; board VB*g/.**.");
+        Assert.Equal(scored, stage.Goal.GetScoreCells([], [new(column, 0)], DestroyType.Bomb).Count);
+    }
+
+    [Theory]
+    [InlineData("pudding 1; board W**PPV; ice ....1.", 5)]
+    [InlineData("button 1; board B*V/**.", 8)]
+    [InlineData("yarn 1; board Y*V/**.", 8)]
+    public void A_scene_holds_what_is_in_its_large_pieces_once(string drawing, int count)
+    {
+        using var stage = new DrawnStage("goal " + drawing);
+        Assert.Equal(count, stage.Goal.GetSceneObjectiveCount(FindOptions.None));
+    }
+
+    [Theory]
     [InlineData("summon 0,0 2 of balloon on all; board MH.gby", "1 0")]
     [InlineData("goal flowerpot 2; board TTH; level 2..", "2 0")]
     [InlineData("goal icecream 1; board I/V; vent ./+", "0 1")]

@@ -36,9 +36,9 @@ sealed class DrawnStage : IDisposable
         return file;
     }
 
-    public void Enter()
+    public void Enter(StageSpecialty specialty = default)
     {
-        Trial = new(new(), Read(drawing));
+        Trial = new(new() { Specialty = specialty }, Read(drawing));
         Until(() => Trial.IsReady);
     }
 

@@ -9,9 +9,10 @@ public sealed class GiftBoxTests
     [InlineData("colours 3", true, true)]
     [InlineData("colours 3", false, false)]
     [InlineData("colours 2", true, false)]
-    public void A_box_comes_by_the_tenth_turn_if_the_play_has_one(string head, bool isSwitchedOn, bool comes)
+    [InlineData("colours 3", true, false, StageSpecialty.IgnoreGiftBox)]
+    public void A_box_comes_by_the_tenth_turn_if_the_play_has_one(string head, bool isSwitchedOn, bool comes, StageSpecialty specialty = default)
     {
-        using var stage = Enter($"{head}; {ROCKETS}", isSwitchedOn).Play(TEN_TURNS);
+        using var stage = Enter($"{head}; {ROCKETS}", isSwitchedOn, specialty).Play(TEN_TURNS);
         stage.Until(() => stage.Trial.IsReady);
         Assert.Equal(comes, EntitySystem.IsExist<GiftBoxTile>());
     }
@@ -53,13 +54,13 @@ public sealed class GiftBoxTests
         }
     }
 
-    static DrawnStage Enter(string drawing, bool isSwitchedOn = true)
+    static DrawnStage Enter(string drawing, bool isSwitchedOn = true, StageSpecialty specialty = default)
     {
         var stage = new DrawnStage(drawing);
         stage.Leave();
         GameSystem.Config.Set("UseGiftBox", $"{isSwitchedOn}");
         StageOptions.GiftBoxSpawnProbability = 100;
-        stage.Enter();
+        stage.Enter(specialty);
         return stage;
     }
 }

@@ -1,3 +1,5 @@
+using Varnok.Protocol;
+
 namespace Tessaly.Tests;
 
 /// <summary>Portals, wires, coffee, dye and mufflers, on boards drawn as text.</summary>
@@ -31,6 +33,18 @@ public sealed class GimmickTests
         foreach (var cell in new PointI[] { new(2, 1), new(2, 2), new(4, 2) }) stage.Domain.Grid.GetTile(cell)!.Exile(stage.Domain.Judge, Tile.DestroyAnimation.None);
         stage.Until(() => piece.CurrentState == Tile.State.Isolated);
         Assert.True(piece.Animator.Find<DropAnimation>()!.Velocity > StageOptions.InitialVeloecity);
+    }
+
+    [Fact]
+    public void A_portal_takes_nothing_during_a_pause()
+    {
+        using var stage = new DrawnStage("board g.y.V; portal a.A..");
+        stage.Stage.IsPaused = true;
+        stage.Domain.Grid.GetTile(new(2, 0))!.Exile(stage.Domain.Judge, Tile.DestroyAnimation.None);
+        stage.Frames(60);
+        Assert.Equal("g._.?", stage.DrawColors());
+        stage.Stage.IsPaused = false;
+        stage.Until(() => stage.DrawColors() == "_.g.?");
     }
 
     [Theory]
@@ -80,6 +94,16 @@ public sealed class GimmickTests
         Assert.True(stage.Play("0 0").Stage.Success);
     }
 
+    [Fact]
+    public void The_board_does_not_rest_while_an_iron_heats_up()
+    {
+        using var stage = new DrawnStage("goal box 1; board V.Eg>b; wire ...+..; box .....3");
+        // As by the very last thing that a move does.
+        stage.Stage.WaitIdle();
+        stage.Domain.Wire.TurnOnWire(new(3, 0));
+        Assert.True(stage.Until(() => stage.Stage.IsStable).Stage.Success);
+    }
+
     [Theory]
     // Wiped by a match beside it, or by a bomb; then the rest stays where it is.
     [InlineData("board rrgr.Sb/S......", "2 0 >", ".....S./.......")]
@@ -111,6 +135,8 @@ public sealed class GimmickTests
     [InlineData("board H__; dye *..; muffler .o<", "0 0", "*..")]
     [InlineData("board Vg/.b; dye *./..", "0 0 >", "**/.*")]
     [InlineData("board HDg../..b../....y", "0 0", "***../..*../.....")]
+    // A butterfly brings none to a box.
+    [InlineData("board F....g; dye *.....; box .....1", "0 0", "*.....")]
     public void Dye_spreads_with_matches_and_bombs(string drawing, string moves, string expected)
     {
         using var stage = new DrawnStage("goal dye; " + drawing);
@@ -143,10 +169,47 @@ public sealed class GimmickTests
     [InlineData("board Hgby; muffler .>>o", "0 0", ".oo.", 1)]
     [InlineData("board Hgby; muffler .>oo", "0 0", ".o..", 1)]
     [InlineData("board Hgb/..V; muffler .>o/...; pin ..1/...", "2 1, 0 0", ".../...", 0)]
+    [InlineData("board rrbrggyg/bybybyby; muffler ......../>>>>>>>o; pin ......../11111111", "6 0 >, 2 0 >", "......../oooooo..", 1)]
+    // A cube counts once by the colours that it takes beside it, a double bomb once for each burst.
+    [InlineData("board Qrgr/.byb; muffler ..../.>>o", "0 0 >", "..../.oo.", 1)]
+    [InlineData("board RRg/..b/..y; muffler ..v/..v/..o", "0 0 >", "..o/.../...", 1)]
     public void A_muffler_comes_undone_from_its_tail(string drawing, string moves, string covered, int left)
     {
         using var stage = new DrawnStage($"goal muffler {DrawnStage.Read(drawing).Mufflers.Count}; {drawing}").Play(moves);
         Assert.Equal((covered, left), (stage.Draw(stage.Domain.Muffler.IsMufflerCell, 'o'), stage.Goal.RemainCount));
+    }
+
+    [Fact]
+    public void The_muffler_goal_aims_at_one_cell_of_each_and_measures_by_cells()
+    {
+        using var stage = new DrawnStage("goal muffler 2; board Hgby/.ygb; muffler .>>o/...o");
+        PointI[] upper = [new(1, 0), new(2, 0), new(3, 0)];
+        Assert.Equal([0, 1], stage.Goal.GetObjectiveTargets()[0].Select(cell => cell.y).Order());
+        Assert.Equal([upper[0]], stage.Goal.GetScoreCells([], upper, DestroyType.Bomb).Keys);
+        Assert.Equal([new(2, 0), new(3, 1)], stage.Goal.GetScoreCells([new(2, 1)], [], DestroyType.Match).Keys.OrderBy(cell => cell.y));
+        Assert.Equal((0.25f, 3), (stage.Play("0 0").Goal.GetPieceProgress(), stage.Goal.GetPieceCount()));
+    }
+
+    [Fact]
+    public void The_bulb_goal_aims_at_unlit_wires_and_measures_by_them()
+    {
+        using var stage = new DrawnStage("goal bulb 1; board EVgL; wire .++.").Play("1 0");
+        Assert.Equal([[new PointI(2, 0)]], stage.Goal.GetObjectiveTargets());
+        Assert.Equal([new(2, 0)], stage.Goal.GetScoreCells([], stage.Domain.StageData.Cells, DestroyType.Bomb).Keys);
+        Assert.Equal((0.5f, 1), (stage.Goal.GetPieceProgress(), stage.Goal.GetPieceCount()));
+    }
+
+    [Theory]
+    [InlineData(ObjectiveType.Coffee, "board Hg", true)]
+    [InlineData(ObjectiveType.Dye, "board Hg; dye **", true)]
+    [InlineData(ObjectiveType.Dye, "board Hg", false)]
+    public void A_goal_that_is_read_off_the_board_may_be_met_at_the_start(ObjectiveType type, string drawing, bool isMet)
+    {
+        // The converter refuses such a design, so the goal comes afterwards.
+        using var stage = new DrawnStage(drawing);
+        var goal = Objective.Create(type);
+        goal.Setup(new(type, 0, 3));
+        Assert.Equal(isMet, goal.IsCompleted);
     }
 
     [Theory]
