@@ -98,9 +98,11 @@ public partial class CharacterCutsceneSpeech
             .ToList();
         var rect = CalcActiveBubbleRect();
         var feet = camera2D.WorldToScreen(character!.GetBounds().Min).Y / townCanvas.ScaleFactor;
+        var tip = rect.yMax - TIP_BELOW_TOP;
+        rect.yMax += NAME_TAG_OVERHANG;
         var fewest = heads.Count(rect.Contains);
         float shift = 0, best = 0;
-        while (fewest > 0 && feet < rect.yMax - TIP_BELOW_TOP + shift)
+        while (fewest > 0 && feet < tip + shift)
         {
             shift -= SINK_STEP;
             var covered = heads.Count((rect with { y = rect.y + shift }).Contains);
