@@ -15,6 +15,9 @@ public static class Resources
     /// <summary>What was asked for and is not there.</summary>
     public static IReadOnlyCollection<MissedResource> Missed => missed;
 
+    /// <summary>The list outlives its run, so that it can be read after the end.</summary>
+    public static void ForgetMissed() => missed.Clear();
+
     /// <summary>Called once by the host before anything is loaded; forgets what an earlier host had loaded.</summary>
     internal static void Open(HostOptions options)
     {

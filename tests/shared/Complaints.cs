@@ -21,6 +21,9 @@ public sealed class Complaints : IReadOnlyCollection<string>
 
     public Complaints()
     {
+        // Whatever test ran before: its misses are not ours, and its framework may have taken the log's output along.
+        Resources.ForgetMissed();
+        EngineLogOutput.Register();
         EngineConsole.Printed += Keep;
         AppDomain.CurrentDomain.FirstChanceException += Keep;
     }

@@ -67,6 +67,9 @@ public sealed class BombTests : IDisposable
         Domain.Summon(SummonType.Cube, middle);
         var color = Domain.TileCounter.PickMostColorByColorOrder();
         var ice = Freeze(color);
+        // Freezing a piece must not hand the lead to another colour.
+        while (Domain.TileCounter.PickMostColorByColorOrder() is var rival && rival != color)
+            Assert.NotNull(Domain.Summon(SummonType.Balloon, Grid.CellsOf(rival)[0]));
         var cells = Grid.CellsOf(color);
 
         new StageInputModule.Swipe { TargetCell = middle, OtherCell = middle.NextRight }.Dispatch();

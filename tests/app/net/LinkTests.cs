@@ -40,9 +40,11 @@ public sealed class LinkTests : IDisposable
     [InlineData("never ends", null)]
     public void A_lost_reply_comes_with_the_repair_and_is_paid_once(string fault, string? warning)
     {
+        var isSpoiled = false;
         meddler.Change = frame =>
         {
             if (frame[3] != (byte)MessageTypeSC.GameLogicMessage) return frame;
+            Volatile.Write(ref isSpoiled, true);
             meddler.Change = sound => sound;
             return fault switch
             {
@@ -52,7 +54,14 @@ public sealed class LinkTests : IDisposable
                 _ => null,
             };
         };
-        var purchase = Ask(new PurchaseReq { Kind = PurchaseKind.HeartFull }, hurriesUntil: () => fault != "never ends" || Link.IsRepairing);
+        var purchase = new PurchaseReq { Kind = PurchaseKind.HeartFull };
+        var isAnswered = false;
+        GameSystem.Dispatcher.Request(purchase, (PurchaseReq _) => isAnswered = true);
+        // Not hurried before: on a busy machine the server's few milliseconds would count as many seconds without a reply.
+        game.Until(() => Volatile.Read(ref isSpoiled), "waiting for the server");
+        game.Frames(10);
+        if (fault == "never ends") Hurry(() => Link.IsRepairing);
+        game.Until(() => isAnswered, "waiting for the reply");
 
         Assert.Equal(["repaired True"], events);
         Assert.Equal(1100, purchase.TotalItems!.Single(item => item.Type == ServerItemType.Coin).Count);

@@ -22,6 +22,8 @@ public sealed class RewardDBTests : IDisposable
     {
         Assert.Equal(ofEpisode, string.Concat(ClearRewardDB.ReadItemReward("row", [text]).Select(item => $"{item.Type} {item.Count}")));
         Assert.Equal(ofEvent, string.Concat(EventRewardDB.ReadServerItemReward("row", [text]).Select(item => $"{item.Type} {item.Count}")));
+        if (ofEpisode == "") content.Problems.Expect("ClearReward");
+        if (ofEvent == "") content.Problems.Expect("EventReward");
     }
 
     [Fact]

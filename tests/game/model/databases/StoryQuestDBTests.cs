@@ -49,7 +49,11 @@ public sealed class StoryQuestDBTests : IDisposable
     [InlineData("c", 1 + 2 + 4)]
     [InlineData("e", 1 + 2 + 4 + 8 + 16)]       // c counts once, though d asks for it too
     [InlineData("nothing", -1)]
-    public void Stars_add_up_to_the_quest(string id, int expected) => Assert.Equal(expected, StoryQuestDB.CalcCostSum(id));
+    public void Stars_add_up_to_the_quest(string id, int expected)
+    {
+        Assert.Equal(expected, StoryQuestDB.CalcCostSum(id));
+        if (expected < 0) content.Problems.Expect(id);
+    }
 
     [Theory]
     [InlineData("a", QuestType.Costume)]

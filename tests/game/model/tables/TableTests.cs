@@ -24,6 +24,7 @@ public sealed class TableTests : IDisposable
         Assert.Equal(StageSpecialty.DifficultLevel | StageSpecialty.InfinityHammer, stage.Specialty);
         Assert.True(GameDB.IsDifficultStage(stage));
         Assert.Null(GameDB.FindStage(1, "main"));
+        content.Problems.Expect("Cannot find stage");
 
         var group = GameDB.QuestGroupTable["winter"]!;
         Assert.Equal(new DateTime(2026, 12, 1, 6, 0, 0, DateTimeKind.Utc), group.EntryStartTime);
