@@ -11,4 +11,10 @@ public sealed class SpriteAtlas : EngineObject
     internal IEnumerable<Sprite> Sprites => sprites.Values;
 
     public Sprite? GetSprite(string name) => sprites.GetValueOrDefault(name);
+
+    /// <summary>The pages leave the graphics card, whoever still remembers a sprite; one that is drawn again comes back.</summary>
+    internal override void Release()
+    {
+        foreach (var sprite in Sprites) sprite.Texture.Free();
+    }
 }
