@@ -8,7 +8,7 @@ namespace Engine;
 internal sealed unsafe class SoundOutput : IDisposable
 {
     /// <summary>How much a sound server keeps ahead: a longer stall of the mixer is a gap, and every click is heard that much later.</summary>
-    const string ServerMilliseconds = "60";
+    const string ServerMilliseconds = "40";
 
     /// <summary>The niceness that sound servers give themselves.</summary>
     const int Urgent = -11;
