@@ -8,6 +8,7 @@ public partial class StageDirectorModule : Module
     static readonly Vector2 sceneCentre = (Coordinates.SceneSize - PointI.One).ToVector2() / 2;
 
     readonly StageEnterDirect enterDirect = new();
+    readonly StagePlayDirect playDirect = new();
     readonly StageFinishDirect finishDirect = new();
     readonly StageReporter reporter = new();
 
@@ -37,6 +38,7 @@ public partial class StageDirectorModule : Module
         SceneIndex = 0;
         VoiceMute = false;
         enterDirect.Setup();
+        playDirect.Setup();
         finishDirect.Setup();
         reporter.Setup();
     }
@@ -44,6 +46,7 @@ public partial class StageDirectorModule : Module
     public override void OnUnregistering()
     {
         enterDirect.Cleanup();
+        playDirect.Cleanup();
         finishDirect.Cleanup();
         reporter.Cleanup();
         IsChangingScene = false;

@@ -26,4 +26,7 @@ public class Scouter : Module
 
     /// <summary>No shuffle made a playable board.</summary>
     public static void ShuffleFailed() { }
+
+    /// <summary>A play has ended.</summary>
+    public void NextTest(int actionCount, bool success) { }
 }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>What surrounds the board, and what is written across it when no move is left.</summary>
-public class StageCanvasController : Module
+public partial class StageCanvasController : Module
 {
     const string STUCK = "UIRoot/StageCanvas/PlayableAreaBox/Stuck/";
 
@@ -17,6 +17,10 @@ public class StageCanvasController : Module
     [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
     [SceneObject(STUCK + "NoMoves")] readonly RectTransform noMoves = null!;
     [SceneObject(STUCK + "Reshuffle")] readonly RectTransform reshuffle = null!;
+    [Injection] readonly StageData stageData = null!;
+    [Injection(CanBeNull = true)] readonly ButterflyCollectingEventModule? butterflyCollectEventModule = null;
+    [Injection(CanBeNull = true)] readonly CostumeDesignEventModule? costumeDesignEventModule = null;
+    [Managed] ItemCountPanel? itemCountPanel;
 
     public class Initialized : MessageBase;
 
@@ -31,9 +35,15 @@ public class StageCanvasController : Module
         canvas.SetActive(true);
         noMoves.SetActive(false);
         reshuffle.SetActive(false);
+        HideBanners();
         infoPanel.Setup();
         itemPanel.Setup();
         Canvas.RebuildNow();
+        if (GetCountedItem() is not ItemCountPanel.CountType.None and var counted)
+        {
+            itemCountPanel = new(counted);
+            itemCountPanel.Setup();
+        }
         new Initialized().Dispatch();
     }
 
@@ -41,8 +51,16 @@ public class StageCanvasController : Module
     {
         infoPanel.Cleanup();
         itemPanel.Cleanup();
+        HideBanners();
         canvas.SetActive(false);
     }
+
+    /// <summary>Events gather in main stages only.</summary>
+    ItemCountPanel.CountType GetCountedItem() =>
+        stageData.PlayInfo.Kind != StageKind.Main ? ItemCountPanel.CountType.None
+        : butterflyCollectEventModule?.IsEventInProgress() == true ? ItemCountPanel.CountType.Butterfly
+        : costumeDesignEventModule is { IsEventInProgress: true } ? ItemCountPanel.CountType.PowerUpItem
+        : ItemCountPanel.CountType.None;
 
     /// <summary>One banner springs up, turns over and shows the other.</summary>
     [Handler]

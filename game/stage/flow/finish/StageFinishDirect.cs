@@ -31,7 +31,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     /// <summary>The result stands.</summary>
     public class StageTotallyFinished : MessageBase
     {
-        public string Group = "";
+        public string StageGroup = "";
         public int StageNumber;
         public FinishType FinishType;
     }
@@ -57,8 +57,9 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         var (info, isCleared) = (stageData.PlayInfo, stage.Success);
         if (isCleared) new StageClearProcessing().Dispatch();
         stage.SettleReservation();
-        new StageTotallyFinished { Group = info.Group, StageNumber = info.StageNumber, FinishType = isCleared ? FinishType.Success : FinishType.Fail }.Dispatch();
-        yield return AskWhatNext(info, isCleared, isStuck);
+        new StageTotallyFinished { StageGroup = info.Group, StageNumber = info.StageNumber, FinishType = isCleared ? FinishType.Success : FinishType.Fail }.Dispatch();
+        if (!Scouter.IsActive()) yield return AskWhatNext(info, isCleared, isStuck);
+        else GameSystem.FindModule<Scouter>()?.NextTest(stage.ActionCount, isCleared);
     }
 
     /// <summary>The next stage or another try, or the way back to the town.</summary>

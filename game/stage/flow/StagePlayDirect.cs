@@ -1,0 +1,155 @@
+namespace Varnok;
+
+/// <summary>
+/// Cheers the player on: tells when the last goal is near, praises a great move, and points at a tool when the moves run short.
+/// The banners and their voices are those of <see cref="StageCanvasController"/>.
+/// </summary>
+public class StagePlayDirect : ResettableEntity
+{
+    public const string INTENSE_BGM = "StageBgm_Intense";
+
+    const int ITEM_BUTTON_TWEEN_TURN_COUNT = 3;
+    const int FEW_PIECES = 5, PRAISED_PIECES = 15, PRAISED_MATCHES = 3;
+    const float NEARLY_DONE = 0.7f;
+
+    /// <summary>The main stages that bring the partners' own tools.</summary>
+    const int SCISSORS_STAGE = 17, HAMMER_STAGE = 21;
+
+    [Injection] readonly Stage stage = null!;
+    [Injection] readonly StageData stageData = null!;
+    bool isFewLeft, isLastOne, isStageCleared, isLastTurn;
+
+    // Since the turn began.
+    int comboCount, matchCount;
+
+    /// <summary>The moves that were left when a tool was last considered.</summary>
+    int lastTurnCount = -1;
+
+    /// <summary>One piece is missing to win.</summary>
+    public class LastOne : MessageBase;
+
+    /// <summary>A few pieces of the last goal are missing.</summary>
+    public class FewLeft : MessageBase
+    {
+        public int Count;
+    }
+
+    /// <summary>A move has cleared many pieces.</summary>
+    public class Compliment : MessageBase
+    {
+        public int Count;
+    }
+
+    public bool IsPlayIntenseBGM { get; private set; }
+
+    bool IsVoiceAllowed => !isStageCleared && !isLastTurn;
+
+    protected override bool OnSetup() => true;
+
+    protected override void OnCleanup()
+    {
+        IsPlayIntenseBGM = isFewLeft = isLastOne = isStageCleared = isLastTurn = false;
+        lastTurnCount = -1;
+        ResetComboCount();
+    }
+
+    /// <summary>Pieces on their way to the panel count already.</summary>
+    static bool IsDone(Objective objective) => objective.IsCompleted || objective is CollectableObjective { IsCompleteReserved: true };
+
+    /// <param name="first">The first goal that is not done.</param>
+    static int GetObjectiveRemainCount(out Objective? first)
+    {
+        first = null;
+        var count = 0;
+        foreach (var objective in EntitySystem.Enumerable<Objective>())
+        {
+            if (IsDone(objective)) continue;
+            first ??= objective;
+            count++;
+        }
+        return count;
+    }
+
+    /// <summary>True when there was news of the last goal; each kind comes once in a play.</summary>
+    bool Announce(Objective last)
+    {
+        var missing = last.GetPieceCount();
+        if (!isLastOne && missing == 1)
+        {
+            isFewLeft = isLastOne = true;
+            PlayIntenseBGM();
+            TweenItemButton();
+            if (IsVoiceAllowed) new LastOne().Dispatch();
+            return true;
+        }
+        if (isFewLeft || missing > FEW_PIECES || last.GetPieceProgress() < NEARLY_DONE) return false;
+        isFewLeft = true;
+        PlayIntenseBGM();
+        if (IsVoiceAllowed) new FewLeft { Count = missing }.Dispatch();
+        return true;
+    }
+
+    void PlayIntenseBGM()
+    {
+        if (!IsPlayIntenseBGM) SoundModule.PlayBGM(INTENSE_BGM);
+        IsPlayIntenseBGM = true;
+    }
+
+    void TweenItemButton()
+    {
+        var left = stage.RemainActionCount;
+        if (left == 0 || stage.IsFinished) return;
+        if (isLastOne && left <= ITEM_BUTTON_TWEEN_TURN_COUNT && left <= lastTurnCount) ChooseTool()?.Dispatch();
+        lastTurnCount = left;
+    }
+
+    /// <summary>The eraser spreads no dye; the partner's own tool does.</summary>
+    MessageBase? ChooseTool()
+    {
+        GetObjectiveRemainCount(out var last);
+        if (last?.Info.ObjectiveType != ObjectiveType.Dye) return new EraserButton.FocusingCall();
+        return stageData.PlayInfo switch
+        {
+            { Partner: PartnerCharacter.Ziriz } and not { Kind: StageKind.Main, StageNumber: < SCISSORS_STAGE } => new ScissorsButton.FocusingCall(),
+            { Partner: PartnerCharacter.Vudivu } and not { Kind: StageKind.Main, StageNumber: < HAMMER_STAGE } => new HammerButton.FocusingCall(),
+            _ => null
+        };
+    }
+
+    void ResetComboCount() => comboCount = matchCount = 0;
+
+    void CheckObjectivesCleared() => isStageCleared |= GetObjectiveRemainCount(out _) == 0;
+
+    [Handler]
+    void Handler(Stage.Stabled msg)
+    {
+        if (stage.IsStageClearProcessing) return;
+        if (GetObjectiveRemainCount(out var last) != 1 || !Announce(last!))
+        {
+            if (isLastOne) TweenItemButton();
+            if (IsVoiceAllowed && comboCount >= PRAISED_PIECES && matchCount >= PRAISED_MATCHES) new Compliment { Count = comboCount }.Dispatch();
+        }
+        ResetComboCount();
+    }
+
+    [Handler]
+    void Handler(Stage.ActionCountChanged msg)
+    {
+        isLastTurn = msg.ActionCount == msg.MaxActionCount;
+        TweenItemButton();
+    }
+
+    [Handler]
+    void Handler(Match.MatchBegin msg)
+    {
+        if (msg.Match.BombType == BombType.None || stage.IsFinished) return;
+        if (msg.Match.BombType == BombType.Cube || EngineRandom.ForLooks.Value < 0.5f)
+            StageDirectorModule.PlayVoice(EngineRandom.ForLooks.Value < 0.5f ? "Yeah" : "Yes", delay: 0.5f);
+    }
+
+    [Handler] void Handler(Tile.DestroyBegined msg) => comboCount++;
+    [Handler] void Handler(Match.Complete msg) => matchCount++;
+    [Handler] void Handler(TurnCounter.TurnStart msg) => ResetComboCount();
+    [Handler] void Handler(Objective.Completed msg) => CheckObjectivesCleared();
+    [Handler] void Handler(CollectableObjective.CompleteReserved msg) => CheckObjectivesCleared();
+}

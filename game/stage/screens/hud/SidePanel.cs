@@ -1,0 +1,35 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>A panel beside the board. It slides off its side of the screen when the play is won.</summary>
+public abstract class SidePanel : ResettableEntity
+{
+    const float SLIDE_TIME = 0.7f;
+
+    protected abstract RectTransform Panel { get; }
+
+    /// <summary>-1 at the left, 1 at the right.</summary>
+    protected abstract int Side { get; }
+
+    /// <summary>Just off the screen; the canvas may keep clear of the screen's edges.</summary>
+    protected float HiddenX
+    {
+        get
+        {
+            var canvas = (RectTransform)Panel.Parent!;
+            var margin = (((RectTransform)canvas.Parent!).Rect.width - canvas.Rect.width) / 2;
+            return Side * (margin + Panel.Rect.width);
+        }
+    }
+
+    protected override bool OnSetup()
+    {
+        Panel.AnchoredPosition = Panel.AnchoredPosition with { X = 0 };
+        return true;
+    }
+
+    protected IEnumerator Slide(float from, float to, Func<float, float> easing) => TweenAnimation.SlideX(Panel, from, to, SLIDE_TIME, easing);
+
+    [Handler] IEnumerator Handler(StageFinishDirect.RemainTurnUseStepFinished msg) => Slide(Panel.AnchoredPosition.X, HiddenX, Easing.QuintIn);
+}
