@@ -1,8 +1,10 @@
 namespace Tessaly.Tests;
 
-/// <summary>Every play of tests/plays, without a window.</summary>
+/// <summary>Every play of tests/plays, without a window; one with a risk also meets a few of its mishaps.</summary>
 public class PlayTests
 {
+    const int FEWEST_KILLS = 2;
+
     static readonly string[] files =
     [
         .. Directory.GetFiles(ProgramRun.Plays, "*.txt", SearchOption.AllDirectories)
@@ -24,7 +26,7 @@ public class PlayTests
     {
         var run = await runs.Value[play];
         Assert.True(run.Code == 0, $"exit code {run.Code}\n{run.Complaints}");
-        Assert.Contains(PlayScript.Read(Path.Combine(ProgramRun.Plays, play)).Steps, step => step.Line.Verb == "expect");
+        Assert.Contains(PlayScript.Read(Path.Combine(ProgramRun.Plays, play)).Steps, step => step.Line.Verb is "expect" or "either");
     }
 
     static async Task<(int Code, string Output, string Complaints)> Run(string play)
@@ -32,7 +34,9 @@ public class PlayTests
         await cores.WaitAsync();
         try
         {
-            return await ProgramRun.Whole("--play", Path.Combine(ProgramRun.Plays, play));
+            var file = Path.Combine(ProgramRun.Plays, play);
+            var risks = Risk.Of(PlayScript.Read(file)).Count;
+            return await (risks > 0 ? ProgramRun.Whole("--soak-kills", file, "--times", $"{Math.Max(risks, FEWEST_KILLS)}") : ProgramRun.Whole("--play", file));
         }
         finally
         {

@@ -31,6 +31,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("gone Widgets/OkButton", 1, ":2: gone Widgets/OkButton: it is still there")]
     [InlineData("whenever Widgets/OkButton click Widgets/OkButton\nwait 1", 1, ":2: click Widgets/OkButton: ")]
     [InlineData("restart\nrestart\nuntil Nowhere", 1, ":4: until Nowhere: there is no active node")]
+    [InlineData("either characters=1 or characters=2", 1, ":2: either characters=1 or characters=2: it is characters=0")]
     [InlineData("ends", 1, ":2: ends: the program goes on")]
     [InlineData("\n# a comment\ndance", 2, ":4: no step is called 'dance'")]
     public async Task A_step_that_fails_is_named_with_its_line(string steps, int code, string complaint)
@@ -39,6 +40,16 @@ public sealed class ProgramTests : IDisposable
         var run = await ProgramRun.Whole("--play", script);
         Assert.Contains(script + complaint, run.Complaints);
         Assert.Equal(code, run.Code);
+    }
+
+    [Theory]
+    [InlineData("kill"), InlineData("signal")]
+    public async Task A_mishap_leaves_out_the_rest_of_its_risk_and_the_play_goes_on(string mishap)
+    {
+        // Only a run that reaches the second day finds its lives refilled.
+        File.WriteAllText(script, $"account lives=2\nrisk {mishap}\nwait 3\nlater 24\nrestart\nwait 5\neither lives=2 or lives=5");
+        var run = await ProgramRun.Whole("--soak-kills", script, "--times", "1");
+        Assert.Equal((0, "    1 x outcome of line 7: lives=2\n"), (run.Code, run.Output));
     }
 
     [Fact]

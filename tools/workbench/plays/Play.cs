@@ -57,12 +57,21 @@ static class Play
                 File.WriteAllText(handoverFile, JsonSerializer.Serialize(new Handover(step, clock, options.FindPersistentFolder())));
         }
 
-        void Die()
+        void Die(TimeSpan delay)
         {
             HandOver();
-            Process.GetCurrentProcess().Kill();
+            if (delay == TimeSpan.Zero) KillAfter(delay);
+            else new Thread(() => KillAfter(delay)).Start();
         }
     });
+
+    /// <summary>Spins, since a sleep is too coarse to hit the middle of a frame.</summary>
+    static void KillAfter(TimeSpan delay)
+    {
+        using var own = Process.GetCurrentProcess();
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed < delay;) Thread.SpinWait(10);
+        own.Kill();
+    }
 
     static int RunProcess(string handoverFile)
     {

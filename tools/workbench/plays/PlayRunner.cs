@@ -12,14 +12,18 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>A pop-up that is still there so long after its step gets the step again.</summary>
     const float SECONDS_TO_CLOSE = 0.5f;
 
+    /// <summary>Longer than the game can run on while it waits for a kill: its clock must not go back.</summary>
+    static readonly TimeSpan TIME_TO_START_AGAIN = TimeSpan.FromSeconds(10);
+
     readonly List<string> complaints = [];
     readonly OrderedDictionary<string, PlayStep> popUps = [];
     PlayScript script = null!;
-    int stepIndex;
     PlayLine current;
     float deadline = PATIENCE;
     bool mayEnd;
     string[] excused = [];
+
+    public int StepIndex { get; private set; }
 
     /// <summary>What the failure will say, should the step not succeed.</summary>
     public string Obstacle { get; set; } = "";
@@ -27,8 +31,10 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>Where and when the next process goes on; null unless this run ended for a restart.</summary>
     public (int Step, DateTime Clock)? Sequel { get; private set; }
 
-    /// <summary>Ends the process on the spot; null in the one that has to start the others.</summary>
-    public Action? Killer { get; set; }
+    /// <summary>Kills the process after the given time; null in the one that has to start the others.</summary>
+    public Action<TimeSpan>? Killer { get; set; }
+
+    bool IsContent => complaints.Count == 0 && Resources.Missed.Count == 0;
 
     public static PlayRunner Start(PlayScript script, int firstStep = 0)
     {
@@ -39,6 +45,7 @@ sealed class PlayRunner : ScriptComponent
         runner.current = script.Steps[Math.Max(0, firstStep - 1)].Line;
         EngineConsole.Printed += runner.Listen;
         runner.StartRoutine(runner.Play(firstStep));
+        Striker.Join(runner, firstStep);
         return runner;
     }
 
@@ -82,17 +89,29 @@ sealed class PlayRunner : ScriptComponent
 
     public IEnumerator Restart()
     {
-        Sequel = (stepIndex + 1, Time.UtcNow);
+        Sequel = (StepIndex + 1, Time.UtcNow);
         return Quit();
     }
 
     /// <summary>A restart in which the game has no chance to save. Whoever has complaints ends in order, to tell them.</summary>
     public IEnumerator Kill()
     {
-        Sequel = (stepIndex + 1, Time.UtcNow);
+        Sequel = (StepIndex + 1, Time.UtcNow);
         if (Killer == null) complaints.Add("'kill' needs an 'account' or a 'restart' before it");
-        else if (complaints.Count == 0 && Resources.Missed.Count == 0) Killer();
+        else if (IsContent) Killer(TimeSpan.Zero);
         return Quit();
+    }
+
+    /// <summary>Leaves the steps where they are; the next process goes on with the given one.</summary>
+    /// <param name="killAfter">Real time in which the game runs on before it is killed; null ends it in order.</param>
+    public void BreakOff(int sequel, TimeSpan? killAfter)
+    {
+        if (Sequel != null) return;
+        Sequel = (sequel, Time.UtcNow + TIME_TO_START_AGAIN);
+        mayEnd = true;
+        StopAllRoutines();
+        if (killAfter is { } delay && IsContent) Killer!(delay);
+        else Application.Quit();
     }
 
     protected override void OnUpdate()
@@ -109,13 +128,13 @@ sealed class PlayRunner : ScriptComponent
     IEnumerator Play(int firstStep)
     {
         yield return null;
-        for (stepIndex = 0; stepIndex < script.Steps.Count; stepIndex++)
+        for (StepIndex = 0; StepIndex < script.Steps.Count; StepIndex++)
         {
-            var step = script.Steps[stepIndex];
-            if (stepIndex < firstStep && !step.Lasts) continue;
+            var step = script.Steps[StepIndex];
+            if (StepIndex < firstStep && !step.Lasts) continue;
             Begin(step);
             // The click that ends the program may do so before its own step is over.
-            mayEnd = script.Steps.Skip(stepIndex).Take(2).Any(next => next.Line.Verb == "ends");
+            mayEnd = script.Steps.Skip(StepIndex).Take(2).Any(next => next.Line.Verb == "ends");
             for (var work = new PlayRoutine(step.Action(this)); work.Advance();)
             {
                 yield return null;

@@ -5,6 +5,11 @@ namespace Workbench;
 /// <summary>The steps that say what must be. Each waits until it is so, and fails the play with what it found instead.</summary>
 static class ExpectSteps
 {
+    /// <summary>Begins the line in which "either" tells what it has found.</summary>
+    public const string OUTCOME_LINE = "outcome ";
+
+    const string OUTCOMES = "two or more outcomes between 'or', each of words NAME=VALUE with names that 'expect' knows";
+
     [PlayStep("until")]
     static PlayAction Until(PlayLine line)
     {
@@ -29,6 +34,23 @@ static class ExpectSteps
         if (char.IsLower(subject[0]) && !subject.Contains('/'))
             throw line.Wrong($"no value is called '{subject}'; {PlayWords<PlayValueAttribute>.Known}");
         return play => play.UntilClear(() => CompareText(subject, wanted));
+    }
+
+    /// <summary>"either coin=900 lives=0 or coin=0 lives=5": all values of one outcome, as after a kill.</summary>
+    [PlayStep("either")]
+    static PlayAction Either(PlayLine line)
+    {
+        var outcomes = line.Rest.Split(" or ").Select(outcome => (line with { Rest = outcome }).Words).ToArray();
+        var names = outcomes.SelectMany(words => words).Select(word => word.Split('=')).Select(pair =>
+            pair is [var name, _] && PlayWords<PlayValueAttribute>.All.ContainsKey(name) ? name : throw line.Wants(OUTCOMES)).Distinct().ToArray();
+        if (outcomes.Length < 2) throw line.Wants(OUTCOMES);
+        return play => play.UntilClear(() =>
+        {
+            var found = names.Select(name => $"{name}={Written(PlayWords<PlayValueAttribute>.All[name].Method.Invoke(null, null))}").ToArray();
+            if (outcomes.FirstOrDefault(words => words.All(found.Contains)) is not { } met) return $"it is {string.Join(' ', found)}";
+            Console.WriteLine($"{OUTCOME_LINE}of line {line.Number}: {string.Join(' ', met)}");
+            return null;
+        });
     }
 
     static string? CompareText(string path, string wanted) =>

@@ -1,0 +1,42 @@
+using System.Collections;
+
+namespace Workbench;
+
+/// <summary>What "--soak-kills" has inside the game: it counts the frames of each step, or waits for the moment of its strike.</summary>
+static class Striker
+{
+    /// <summary>Followed by the index of the step; a counting run prints one such line for each frame.</summary>
+    public const string FRAME_LINE = "frame of step ";
+
+    const int MOST_FRAMES_AFTER_CUT = 300;
+    static readonly TimeSpan LATEST_KILL = TimeSpan.FromMilliseconds(3);
+
+    /// <summary>Does nothing in a play that "--soak-kills" has not started.</summary>
+    public static void Join(PlayRunner play, int firstStep)
+    {
+        if (Environment.GetEnvironmentVariable(Strike.VARIABLE) is not { } text) return;
+        if (Strike.Read(text) is not { } strike) play.StartRoutine(Count(play));
+        else if (firstStep <= strike.Step) play.StartRoutine(Await(play, strike));
+    }
+
+    static IEnumerator Count(PlayRunner play)
+    {
+        while (true)
+        {
+            yield return null;
+            Console.WriteLine(FRAME_LINE + play.StepIndex);
+        }
+    }
+
+    static IEnumerator Await(PlayRunner play, Strike strike)
+    {
+        while (play.StepIndex < strike.Step) yield return null;
+        for (var frame = 0; frame < strike.Frame; frame++) yield return null;
+        if (strike.How == Strike.Kind.Cut)
+        {
+            LinkSteps.CutNow(play);
+            for (var frame = 0; frame < strike.Luck * MOST_FRAMES_AFTER_CUT; frame++) yield return null;
+        }
+        play.BreakOff(strike.Sequel, strike.How == Strike.Kind.Signal ? null : LATEST_KILL * strike.Luck);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Collections;
+
+namespace Workbench;
+
+/// <summary>The steps of somebody who clicks, drags and presses Escape without looking, and of whoever clears up afterwards.</summary>
+static class WildSteps
+{
+    const float SECONDS_OF_CALM = 2, SECONDS_BETWEEN_ESCAPES = 1.5f;
+
+    static readonly List<Graphic> hits = [];
+
+    /// <summary>"wild 60 but LogOutButton Leave": the seed of the run chooses, and a name spares all that lies below such a node.</summary>
+    [PlayStep("wild")]
+    static PlayAction Wild(PlayLine line)
+    {
+        if (line.Words is not [var first, .. var more] || !int.TryParse(first, out var gestures) || gestures < 1 || more is not ([] or ["but", _, ..]))
+            throw line.Wants("a number of gestures, and perhaps 'but' and names of nodes");
+        return play => Rage(play, gestures, [.. more.Skip(1)], line.Number);
+    }
+
+    /// <summary>Closes dialogs by Escape until none has come for a while, nothing blocks the input and no curtain moves.</summary>
+    [PlayStep("calm")]
+    static PlayAction Calm(PlayLine line) => line.Bare(CalmDown);
+
+    static IEnumerator Rage(PlayRunner play, int gestures, string[] spared, int salt)
+    {
+        var random = new Random(EngineRandom.Range(0, int.MaxValue) ^ salt);
+        for (var i = 0; i < gestures; i++)
+        {
+            play.BePatient();
+            yield return Gesture(random, spared);
+            for (var pause = random.Next(4) == 0 ? random.Next(60) : random.Next(5); pause > 0; pause--) yield return null;
+        }
+    }
+
+    static IEnumerator Gesture(Random random, string[] spared)
+    {
+        var place = random.Next(4) > 0 && AnyControl(random) is { } control ? control : Anywhere(random);
+        // A question whether to leave the game is always answered with no.
+        if (AsksToQuit() || IsSpared(place, spared)) return Hand.Press(KeyCode.Escape);
+        return random.Next(100) switch
+        {
+            < 12 => Hand.Press(KeyCode.Escape),
+            < 22 => Hand.Drag(place, Anywhere(random), 0.05f + random.NextSingle() / 4),
+            < 27 => Hand.Wheel(place, random.Next(-3, 4)),
+            < 42 => Hand.Click(place, times: 2),
+            _ => Hand.Click(place)
+        };
+    }
+
+    static Vector2 Anywhere(Random random) => new(random.Next(Screen.Width), random.Next(Screen.Height));
+
+    /// <summary>The middle of a control that nothing covers.</summary>
+    static Vector2? AnyControl(Random random)
+    {
+        var assistants = new List<InputAssistant>();
+        SceneNode.AllActive(assistants);
+        var open = assistants.Select(assistant => assistant.Node).Where(node => PlayTarget.Cover(node, PlayTarget.Centre(node)) == null).ToList();
+        return open.Count > 0 ? PlayTarget.Centre(open[random.Next(open.Count)]) : null;
+    }
+
+    static bool AsksToQuit() => DialogModule.FocusedDialog is BasicDialog dialog && dialog.Content == I18N.GetText("desc_gameEndDesc");
+
+    static bool IsSpared(Vector2 place, string[] spared)
+    {
+        hits.Clear();
+        EventSystem.HitTest(place, hits);
+        return hits is [var front, ..] && front.Transform.GetFullName().Split('/').Intersect(spared).Any();
+    }
+
+    static IEnumerator CalmDown(PlayRunner play)
+    {
+        var nextEscape = 0f;
+        for (var calmSince = Time.UnscaledNow; Time.UnscaledNow < calmSince + SECONDS_OF_CALM;)
+        {
+            if (FindUnrest() is { } unrest)
+            {
+                play.Obstacle = unrest;
+                calmSince = Time.UnscaledNow;
+            }
+            if (DialogModule.FocusedDialog is { IsVisible: true } && Time.UnscaledNow >= nextEscape)
+            {
+                yield return Hand.Press(KeyCode.Escape);
+                nextEscape = Time.UnscaledNow + SECONDS_BETWEEN_ESCAPES;
+            }
+            yield return null;
+        }
+    }
+
+    static string? FindUnrest() =>
+        GameSystem.FindModule<InputBlockModule>() is { IsBlocked: true } ? "the input stays blocked"
+        : TransitionManager.OnTransition || GameSystem.FindModule<TransitionModule>() is { IsInTransit: true } ? "the curtain stays"
+        : DialogModule.FocusedDialog is { } dialog ? $"{dialog} stays"
+        : null;
+}
