@@ -1,4 +1,7 @@
 namespace Varnok;
 
 /// <summary>The developers' menu.</summary>
-public class DebugMenuCanvasController : Module;
+public class DebugMenuCanvasController : Module
+{
+    public class CloseCall : MessageBase;
+}

@@ -43,6 +43,12 @@ public static partial class TransformExtMethod
         for (var i = 0; i < tr.ChildCount; i++) tr.GetChild(i).RemoveComponent<T>(true);
     }
 
+    /// <summary>Switches on the child of that name, and all other children off.</summary>
+    public static void ShowOnlyChild(this Transform tr, string childName)
+    {
+        for (var i = 0; i < tr.ChildCount; i++) tr.GetChild(i).SetActive(tr.GetChild(i).Node.Name == childName);
+    }
+
     public static bool SetChildActiveByName(this Transform tr, string childName, bool active) => SetActiveIfAny(tr.FindChildByName(childName), active);
     public static bool SetChildActiveByPath(this Transform tr, string childPath, bool active) => SetActiveIfAny(tr.FindChildByPath(childPath), active);
 

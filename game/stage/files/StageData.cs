@@ -33,8 +33,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
     public StageTutorialInfo StageTutorialInfo => file.StageTutorialInfo;
     public int UsedButterflyCountOnStage => UserRecord.Get(UserRecordType.UseButterfly).IntArg - usedButterflyCountAtStart;
 
-    public bool Setup(StagePlayInfo playInfo) =>
-        Setup(playInfo, StageFile.Load(playInfo.StageFileName, false, playInfo.LoadFromHdd) ?? MakeStandIn(playInfo));
+    public bool Setup(StagePlayInfo playInfo) => Setup(playInfo, StageFile.Load(playInfo, noDetail: false) ?? MakeStandIn(playInfo));
 
     /// <summary>For a stage that stands in no file.</summary>
     public bool Setup(StagePlayInfo playInfo, StageFile stageFile)

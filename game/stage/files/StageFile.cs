@@ -44,6 +44,8 @@ public partial class StageFile
     public List<PortalInfo> Portals = [];
     public StageTutorialInfo StageTutorialInfo = new();
 
+    public static bool Exists(string path) => Resources.Exists($"Level/{path}", typeof(TextResource));
+
     /// <summary>None, with a log line, when there is no such stage or it can't be read.</summary>
     /// <param name="path">The file's name, without folder and extension.</param>
     /// <param name="noDetail">Only sizes, counts and objectives.</param>
@@ -61,6 +63,7 @@ public partial class StageFile
         try
         {
             file.Deserialize(text, noDetail);
+            GameSystem.FindModule<StageAdjustModule>()?.FixStage(path, file);
             return file;
         }
         catch (Exception e) when (e is JsonException or ArgumentException or FormatException or OverflowException)
@@ -68,5 +71,13 @@ public partial class StageFile
             EngineConsole.Error($"File: {path} / {e.Message}\n{e.StackTrace}");
             return null;
         }
+    }
+
+    /// <summary>The file of a play, with what the server has changed about a main stage.</summary>
+    public static StageFile? Load(StagePlayInfo info, bool noDetail)
+    {
+        var file = Load(info.StageFileName, noDetail, info.LoadFromHdd);
+        if (file != null && info.Kind == StageKind.Main) GameSystem.FindModule<StageAdjustModule>()?.AdjustStage(info.StageNumber, file);
+        return file;
     }
 }

@@ -7,11 +7,13 @@ public partial class StageDirectorModule : Module
 {
     static readonly Vector2 sceneCentre = (Coordinates.SceneSize - PointI.One).ToVector2() / 2;
 
+    readonly UICharacterEffect characterEffect = new();
     readonly StageEnterDirect enterDirect = new();
     readonly StagePlayDirect playDirect = new();
     readonly StageFinishDirect finishDirect = new();
     readonly StageReporter reporter = new();
 
+    [Injection] readonly SyncReportModule syncModule = null!;
     [Injection] readonly Stage stage = null!;
     [Injection] readonly Grid grid = null!;
     [Injection] readonly StageData stageData = null!;
@@ -31,25 +33,62 @@ public partial class StageDirectorModule : Module
     public int SceneIndex { get; private set; }
     public bool IsChangingScene { get; private set; }
 
+    /// <summary>The play has really begun: its start is reported, and its boosters are paid.</summary>
+    public bool IsBoostersConsumed { get; private set; }
+
+    /// <summary>A board on its own, for tests and measurements: no dialog, partner or purse, and nobody to wait for.</summary>
+    public bool IsTrial { get; init; }
+
     bool IsLastScene => SceneIndex >= stageData.Scenes.Count - 1;
 
     public override void OnRegistered()
     {
         SceneIndex = 0;
         VoiceMute = false;
+        if (!IsTrial) characterEffect.Setup();
         enterDirect.Setup();
         playDirect.Setup();
         finishDirect.Setup();
         reporter.Setup();
+        new PlayerStatus.SetVisibleCall
+        {
+            Tag = GetType().FullName!,
+            VisibleStatus = StatusType.None,
+            ChangeEnable = true,
+            FixCoinToRightPosition = true,
+        }.Dispatch();
+    }
+
+    public override void Update()
+    {
+        enterDirect.Update();
+        finishDirect.Update();
     }
 
     public override void OnUnregistering()
     {
+        characterEffect.Cleanup();
         enterDirect.Cleanup();
         playDirect.Cleanup();
         finishDirect.Cleanup();
         reporter.Cleanup();
         IsChangingScene = false;
+    }
+
+    /// <summary>Reports the start with the first move after the boosters lie on the board.</summary>
+    void CheckBoosterComsumed()
+    {
+        if (IsBoostersConsumed || !enterDirect.IsBoosterDeployed) return;
+        IsBoostersConsumed = true;
+        if (Scouter.IsActive()) return;
+        syncModule.StartStage(stageData.PlayInfo, ItemsOf(enterDirect.BoosterUsed), ItemsOf(enterDirect.BoosterApplied), Heart.CurrentState);
+
+        static List<ServerItem> ItemsOf(bool[] slots) =>
+        [
+            .. from slot in Enumerable.Range(0, slots.Length)
+               where slots[slot]
+               select ServerItem.NewStackable(SyncResources.BoosterIndexToType(slot), 1)
+        ];
     }
 
     /// <summary>Nothing is left to do in this scene. Where ice creams lead the way, colours and bombs can wait.</summary>
@@ -104,11 +143,16 @@ public partial class StageDirectorModule : Module
         else EngineConsole.Warning($"다음 씬 없음 Current sceneIndex = {SceneIndex}");
     }
 
+    [Handler] void Handler(TurnCounter.TurnStart msg) => CheckBoosterComsumed();
+
     /// <summary>No free moves after the last one.</summary>
     [Handler]
     void Handler(Stage.ActionCountChanged msg)
     {
-        if (msg.UpdateDisplayOnly || stage.IsStageClearProcessing) return;
+        if (msg.UpdateDisplayOnly) return;
+        // Moves are also spent without a turn, as those left over from a play that tools have won.
+        if (msg.ActionCount > 0) CheckBoosterComsumed();
+        if (stage.IsStageClearProcessing) return;
         var hasMoves = msg.ActionCount < msg.MaxActionCount;
         StageInputModule.IsEnabled = hasMoves;
         stage.IsPaused = false;

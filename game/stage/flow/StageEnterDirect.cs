@@ -17,6 +17,26 @@ public class StageEnterDirect : ResettableEntity
 
     public class StageEnterBegin : MessageBase;
 
+    /// <summary>The lesson of the first scene is over: boosters that have waited for it may come.</summary>
+    public class DelayedDeployBoosters : MessageBase;
+
+    /// <summary>Tells the batch tester how many cells could take a booster.</summary>
+    public class VerifiedBoosterTargetsCount : MessageBase
+    {
+        public int Count;
+    }
+
+    /// <summary>All that the player has brought lies on the board.</summary>
+    public class BoosterDeployed : MessageBase;
+
+    public bool IsBoosterDeployed { get; private set; }
+
+    /// <summary>For each slot: its pieces were placed.</summary>
+    public bool[] BoosterApplied { get; } = new bool[3];
+
+    /// <summary>For each slot: placed, and to be taken from what the player owns.</summary>
+    public bool[] BoosterUsed { get; } = new bool[3];
+
     /// <summary>The middle of a scene, in cells from its corner. A small stage has its own.</summary>
     static Vector2 GetCentre(StageData stageData)
     {
@@ -48,6 +68,8 @@ public class StageEnterDirect : ResettableEntity
         if (stageData.Scenes.Count > 1) yield return ShowScenes(centre);
 
         grid.SetActiveArea(0);
+        IsBoosterDeployed = true;
+        new BoosterDeployed().Dispatch();
         stage.IsPaused = false;
         adviser.SetActive(true, true);
         StageInputModule.IsEnabled = true;

@@ -1,17 +1,18 @@
 namespace Varnok;
 
-/// <summary>Tells the server of a play: its start with the first move, and its result, which is what pays for a win.</summary>
+/// <summary>Tells the server the result of a play, which is what pays for a win.</summary>
 public class StageReporter : ResettableEntity
 {
     [Injection] readonly Stage stage = null!;
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly TurnCounter turnCounter = null!;
     [Injection] readonly SyncReportModule syncModule = null!;
-    bool isStartReported, isResultReported;
+    [Injection] readonly StageDirectorModule director = null!;
+    bool isResultReported;
 
     protected override bool OnSetup()
     {
-        isStartReported = isResultReported = false;
+        isResultReported = false;
         return true;
     }
 
@@ -21,19 +22,11 @@ public class StageReporter : ResettableEntity
     void ReportResult(FinishType result)
     {
         var isCleared = result == FinishType.Success;
-        if (isResultReported || !(isStartReported || isCleared) || Scouter.IsActive()) return;
+        if (isResultReported || !(director.IsBoostersConsumed || isCleared) || Scouter.IsActive()) return;
         isResultReported = true;
         var progress = isCleared ? 1 : EntitySystem.GetSnapshotList<Objective>().Select(goal => goal.GetPieceProgress()).DefaultIfEmpty().Average();
         syncModule.FinishStage(stageData.PlayInfo, isCleared, isGiveUp: result == FinishType.Giveup, progress, turnCounter.CurrentTurn,
             stage.RemainActionCount, continueCount: 0, coinRewarded: 0, seasonCoinRewarded: 0, Heart.CurrentState);
-    }
-
-    [Handler]
-    void Handler(Stage.ActionCountChanged msg)
-    {
-        if (isStartReported || msg.ActionCount == 0 || Scouter.IsActive()) return;
-        isStartReported = true;
-        syncModule.StartStage(stageData.PlayInfo, usedBoosterItems: [], appliedBoosterItems: [], Heart.CurrentState);
     }
 
     [Handler] void Handler(StageFinishDirect.StageTotallyFinished msg) => ReportResult(msg.FinishType);

@@ -3,7 +3,10 @@ namespace Varnok;
 /// <summary>Which stage is played, and with what: the parameters of one play.</summary>
 public class StagePlayInfo
 {
-    const string SELECTED_CHARACTER = "SelectedCharacter";
+    public const string MAIN_GROUP = "Main";
+
+    /// <summary>The key under which the stash keeps the chosen partner.</summary>
+    public const string SELECTED_CHARACTER = "SelectedCharacter";
 
     static readonly string[] music = ["StageBgm01", "StageBgm02", "StageBgm03", "StageBgm04"];
 
@@ -38,7 +41,7 @@ public class StagePlayInfo
     public static StagePlayInfo CreateWithFileName(string stageFileName, bool loadFromHdd)
     {
         if (string.IsNullOrEmpty(stageFileName)) throw new ArgumentException("stageFileName이 지정되지 않았습니다.");
-        return GameDB.StageTable.Rows.Find(row => row.File == stageFileName && row.Group == "Main") is { } row
+        return GameDB.StageTable.Rows.Find(row => row.File == stageFileName && row.Group == MAIN_GROUP) is { } row
             ? CreateWithRow(row)
             : new() { StageFileName = stageFileName, LoadFromHdd = loadFromHdd };
     }
@@ -69,7 +72,7 @@ public class StagePlayInfo
 
     public void UpdateKind() => Kind = Group switch
     {
-        "Main" => StageKind.Main,
+        MAIN_GROUP => StageKind.Main,
         _ when Group.StartsWith("Repeat", StringComparison.Ordinal) => StageKind.Repeat,
         _ when Group.StartsWith("NonstopA", StringComparison.Ordinal) => StageKind.NonstopA,
         _ when Group.StartsWith("NonstopB", StringComparison.Ordinal) => StageKind.NonstopB,
@@ -83,6 +86,9 @@ public class StagePlayInfo
     public bool HasSpecialty(StageSpecialty specialty) => (Specialty & specialty) != 0;
 
     public string GetStageTitle() => StageNumber < 1 ? StageId : $"{StageNumber}";
+
+    /// <summary>The word before the title: "Stage" or "Runway", in the player's language.</summary>
+    public string GetStageLabel() => Kind == StageKind.Repeat ? I18N.GetText("label_runwayStage") : I18N.GetText("label_stage");
 
     /// <summary>None when the player may choose.</summary>
     public PartnerCharacter GetFixPartnerCharacter() =>

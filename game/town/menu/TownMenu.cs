@@ -28,7 +28,13 @@ public partial class TownMenu : Module
 
     public override void OnRegistered()
     {
-        menuEntities.AddRange([new GameSettingMenu(), new WorldMapMenu(), new PlayStageMenu()]);
+        menuEntities.AddRange(
+        [
+            new GameSettingMenu(),
+            new WorldMapMenu(),
+            new PlayStageMenu(),
+            new PlayRepeatStageMenu(),
+        ]);
         foreach (var menu in menuEntities) menu.Setup();
         isBlockButtonsBySelf = true;
         SetEnable(OWN_TAG, MenuType.None, MenuType.None);
@@ -119,6 +125,13 @@ public partial class TownMenu : Module
 
     [Handler]
     void Handler(RefreshMenuVisibleCall call) => RefreshVisible(false);
+
+    [Handler]
+    void Handler(StageProgressModule.RepeatStageUnlocked msg)
+    {
+        RefreshVisible(instant: false);
+        RefreshEnable();
+    }
 
     [Handler]
     void Handler(WorldMapModule.RegionUpdating msg)

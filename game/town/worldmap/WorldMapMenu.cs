@@ -1,12 +1,9 @@
-using System.Collections;
-
 namespace Varnok;
 
 /// <summary>The town's button that opens the world map.</summary>
-public class WorldMapMenu : MenuEntity
+public class WorldMapMenu : BottomMenuEntity
 {
     const int WORLD_MAP_UNLOCK_CHAPTER = 2, WORLD_MAP_UNLOCK_EPISODE = 1, WORLD_MAP_UNLOCK_STAGE = 20;
-    const float SHOW_Y = 20, HIDE_Y = -140;
 
     [Injection] readonly WorldMapModule worldMapModule = null!;
 
@@ -29,19 +26,10 @@ public class WorldMapMenu : MenuEntity
         return base.OnSetup();
     }
 
-    protected override void Show() => RectTr.AnchoredPosition = At(SHOW_Y);
-    protected override void Hide() => RectTr.AnchoredPosition = At(HIDE_Y);
-    protected override IEnumerator ShowAnimation() => TweenAnimation.Slide(RectTr, At(HIDE_Y), At(SHOW_Y), 0.3f, Easing.BackOut);
-    protected override IEnumerator HideAnimation() => TweenAnimation.Slide(RectTr, At(SHOW_Y), At(HIDE_Y), 0.15f, Easing.Linear);
-
-    Vector2 At(float y) => RectTr.AnchoredPosition with { Y = y };
-
     [Handler("TownMenuCanvas/WorldMap")]
     void Handler(InputAssistant.Clicked msg)
     {
-        if (!IsVisible) return;
-        SoundModule.PlaySound("ButtonClick");
-        SelectedMsg.Dispatch();
+        if (!AcceptClick()) return;
         worldMapModule.Open();
         new TownTutorial.FinishCall { Kind = TownTutorial.Kind.SelectWorldMapForEnterShowroom }.Dispatch();
     }

@@ -15,7 +15,7 @@ public sealed class StageTrial : IDisposable
             new StageInputModule(),
             new StageCanvasController(),
             new StageEffectCanvasController(),
-            new StageDirectorModule(),
+            new StageDirectorModule { IsTrial = true },
             new SummonModule(),
         ];
         foreach (var module in modules) VarnokModuleGroup.Stage.Add(module, ModulePriority.Default);

@@ -40,7 +40,7 @@ public class InfoPanel : SidePanel
     void UpdateStageName()
     {
         var info = stageData.PlayInfo;
-        TextExForLocalize.SetText(stageNumber, $"{I18N.GetText("label_stage")} {info.GetStageTitle()}");
+        TextExForLocalize.SetText(stageNumber, $"{info.GetStageLabel()} {info.GetStageTitle()}");
         frameNormal.Node.SetActive(!info.IsDifficultStage());
         frameHard.Node.SetActive(info.IsDifficultStage());
     }

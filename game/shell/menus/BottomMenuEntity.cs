@@ -1,0 +1,25 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>A button of the town's menu that hops up from below the lower edge.</summary>
+public abstract class BottomMenuEntity : MenuEntity
+{
+    const float SHOW_Y = 20, HIDE_Y = -140, SHOW_DURATION = 0.3f, HIDE_DURATION = 0.15f;
+
+    protected override void Show() => RectTr.AnchoredPosition = At(SHOW_Y);
+    protected override void Hide() => RectTr.AnchoredPosition = At(HIDE_Y);
+    protected override IEnumerator ShowAnimation() => TweenAnimation.Slide(RectTr, At(HIDE_Y), At(SHOW_Y), SHOW_DURATION, Easing.BackOut);
+    protected override IEnumerator HideAnimation() => TweenAnimation.Slide(RectTr, At(SHOW_Y), At(HIDE_Y), HIDE_DURATION, Easing.Linear);
+
+    /// <summary>Sounds and tells of a click; false for one on a button that is leaving.</summary>
+    protected bool AcceptClick()
+    {
+        if (!IsVisible) return false;
+        SoundModule.PlaySound("ButtonClick");
+        SelectedMsg.Dispatch();
+        return true;
+    }
+
+    Vector2 At(float y) => RectTr.AnchoredPosition with { Y = y };
+}

@@ -1,0 +1,112 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The town's way onto the runway: there while the repeat stages are open, with the time that they have left.</summary>
+public class PlayRepeatStageMenu : BottomMenuEntity
+{
+    /// <summary>So many stages has a group; the level after them plays the first again.</summary>
+    public const int STAGES_IN_GROUP = 100;
+
+    const string PATH = "UIRoot/TownMenuCanvas/PlayRepeatStage";
+
+    /// <summary>The clock and the rim beside the timer's text.</summary>
+    const float TIMER_MARGIN = 60;
+
+    [SceneObject(PATH)] public override RectTransform RectTr { get; set; } = null!;
+    [SceneObject(PATH)] public override Button Button { get; set; } = null!;
+    [SceneObject(PATH + "/Timer")] readonly RectTransform timerRectTr = null!;
+    [SceneObject(PATH + "/Timer/Text")] readonly Text timerText = null!;
+
+    [Injection] readonly StageProgressModule stageProgressModule = null!;
+    [Managed] Chore updateValueChore = null!;
+
+    /// <summary>There is only one, however it was asked for: two would give each gift twice.</summary>
+    [Managed] Chore? offerChore;
+
+    /// <summary>As if the button were clicked, whether it shows or not.</summary>
+    public class PlayCurrentStageCall : MessageBase;
+
+    /// <summary>The way onto the runway has ended without a stage.</summary>
+    public class RunwayLevelPopupFinished : MessageBase;
+
+    public override MenuType MenuType => MenuType.PlayRepeatStage;
+
+    /// <summary>A stage of that group was asked for and does not begin.</summary>
+    public static void TellNothingStarts(string group)
+    {
+        if (group.Contains("Repeat", StringComparison.Ordinal)) new RunwayLevelPopupFinished().Dispatch();
+    }
+
+    protected override bool OnSetup()
+    {
+        updateValueChore = Chore.Create(UpdateTimer);
+        timerRectTr.SetActive(false);
+        CheckVisibleCondition = visible => visible && stageProgressModule.IsRepeatStageUnlocked;
+        return base.OnSetup();
+    }
+
+    /// <summary>Also when it comes without its animation.</summary>
+    protected override void OnRefreshVisible()
+    {
+        updateValueChore.CancelIfNotOnStack();
+        if (IsVisible) updateValueChore.Execute();
+    }
+
+    IEnumerator UpdateTimer()
+    {
+        while (true)
+        {
+            var remaining = stageProgressModule.RemainTimeForRepeatStage;
+            timerRectTr.SetActive(remaining != TimeSpan.MaxValue);
+            if (remaining != TimeSpan.MaxValue)
+            {
+                TextExForLocalize.SetLocalizedTimeSpan(timerText, remaining);
+                timerRectTr.SizeDelta = timerRectTr.SizeDelta with { X = timerText.PreferredWidth + TIMER_MARGIN };
+            }
+            if (remaining.TotalSeconds < 1) break;
+            yield return WaitFor.Seconds(1);
+        }
+        yield return WaitFor.Seconds(0.5f);
+        SetVisible(nameof(MenuType.PlayRepeatStage), value: false, forced: false, instant: false);
+    }
+
+    void Offer()
+    {
+        if (offerChore is not { IsExecuting: true }) offerChore = Chore.Execute(ShowProgress);
+    }
+
+    IEnumerator ShowProgress()
+    {
+        var dialog = RunwayProgressDialog.Show();
+        yield return dialog.CatchUp();
+        yield return dialog.WaitForClose();
+        if (dialog.IsStartWanted) yield return OpenStage();
+        else new RunwayLevelPopupFinished().Dispatch();
+    }
+
+    IEnumerator OpenStage()
+    {
+        if (stageProgressModule.IsRepeatStageUnlocked)
+        {
+            new StageSelectionCanvasController.OpenStageCall
+            {
+                StageNumber = (BasicStorage.RepeatStageCurrent - 1) % STAGES_IN_GROUP + 1,
+                Group = BasicStorage.RepeatStageGroup!,
+                FallbackGroup = StageProgressModule.DEFAULT_REPEAT_GROUP,
+            }.Dispatch();
+            yield break;
+        }
+        var title = I18N.GetText("desc_timeOver");
+        yield return ClosableDialog.Show(title, I18N.GetText("desc_levelClosed"), I18N.GetText("btn_ok"), DialogOptions.AutoClose).WaitForClose();
+        new RunwayLevelPopupFinished().Dispatch();
+    }
+
+    [Handler("TownMenuCanvas/PlayRepeatStage")]
+    void Handler(InputAssistant.Clicked msg)
+    {
+        if (AcceptClick()) Offer();
+    }
+
+    [Handler] void Handler(PlayCurrentStageCall call) => Offer();
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The town's way into the next main stage; behind the last one it leads to the runway.</summary>
+public class PlayStageMenu : BottomMenuEntity
+{
+    const string PATH = "UIRoot/TownMenuCanvas/PlayStage";
+
+    [SceneObject(PATH)] public override RectTransform RectTr { get; set; } = null!;
+    [SceneObject(PATH)] public override Button Button { get; set; } = null!;
+    [SceneObject(PATH + "/Text")] readonly RectTransform labelTr = null!;
+    [SceneObject(PATH + "/StageText")] readonly Text stageText = null!;
+    [SceneObject(PATH + "/RunwayIcon")] readonly RectTransform runwayIconTr = null!;
+    [SceneObject(PATH + "/HardLevelFrame")] readonly RectTransform hardLevelFrame = null!;
+
+    [Injection] readonly StageProgressModule stageProgressModule = null!;
+
+    /// <summary>As if the button were clicked, whether it shows or not.</summary>
+    public class PlayCurrentStageCall : MessageBase;
+
+    /// <summary>The player's stage number has changed while the town is there.</summary>
+    public class CurrentStageUpdated : MessageBase;
+
+    public override MenuType MenuType => MenuType.PlayStage;
+
+    protected override bool OnSetup()
+    {
+        UpdateVisual();
+        return base.OnSetup();
+    }
+
+    void UpdateVisual()
+    {
+        var hasStage = !stageProgressModule.AreMainStagesCleared;
+        stageText.Value = $"{SyncResources.StageNumber}";
+        stageText.SetActive(hasStage);
+        labelTr.SetActive(hasStage);
+        runwayIconTr.SetActive(!hasStage);
+        hardLevelFrame.SetActive(hasStage && GameDB.IsDifficultStage(GameDB.FindStage(SyncResources.StageNumber, StagePlayInfo.MAIN_GROUP)));
+    }
+
+    IEnumerator OpenCurrentStage()
+    {
+        if (stageProgressModule.AreMainStagesCleared)
+        {
+            // A login may bring new stages.
+            var login = ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: true);
+            yield return login;
+            if (!login.Value) yield break;
+        }
+        if (stageProgressModule.AreMainStagesCleared) yield return OfferRunway();
+        else new StageSelectionCanvasController.OpenStageCall { StageNumber = SyncResources.StageNumber, Group = StagePlayInfo.MAIN_GROUP }.Dispatch();
+    }
+
+    IEnumerator OfferRunway()
+    {
+        stageProgressModule.CheckRepeatStageUnlock();
+        var content = I18N.GetText("desc_levelAllClear_03") + "\n" + I18N.GetText("desc_levelAllClear_04");
+        var dialog = ClosableDialog.Show(I18N.GetText("desc_levelAllClear_01"), content, I18N.GetText("btn_startRunwayLevel"),
+            "UI/AllClearDialog", DialogOptions.AutoClose);
+        yield return dialog.WaitForClose();
+        if (dialog.IsConfirmed) new PlayRepeatStageMenu.PlayCurrentStageCall().Dispatch();
+    }
+
+    [Handler("TownMenuCanvas/PlayStage", ChoreScheme.SingleManaged)]
+    IEnumerator Handler(InputAssistant.Clicked msg)
+    {
+        if (!AcceptClick()) yield break;
+        new TownTutorial.FinishCall { Kind = TownTutorial.Kind.StagePlayButtonFocusStartForced }.Dispatch();
+        yield return OpenCurrentStage();
+    }
+
+    [Handler(ChoreScheme.SingleManaged)]
+    IEnumerator Handler(PlayCurrentStageCall call) => OpenCurrentStage();
+
+    [Handler] void Handler(CurrentStageUpdated msg) => UpdateVisual();
+}

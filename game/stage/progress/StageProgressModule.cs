@@ -1,0 +1,116 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// How far the stages are open. Whoever has cleared every main stage gets the repeat stages, the player's "runway"; they close
+/// three days after the server has released more main stages.
+/// </summary>
+public partial class StageProgressModule : Module
+{
+    public const string DEFAULT_REPEAT_GROUP = "RepeatS01";
+
+    const int DEFAULT_LIMIT = 200;
+
+    static readonly TimeSpan countDown = TimeSpan.FromDays(3);
+
+    /// <summary>None until the server has told it.</summary>
+    int? releasedLimit;
+
+    public class RepeatStageUnlocked : MessageBase;
+
+    /// <summary>The highest main stage that is open to anybody: what the server says, but never one that the game does not have.</summary>
+    public int MainStageNumberLimit
+    {
+        get => Math.Min(releasedLimit ?? DEFAULT_LIMIT, LastMainStage ?? int.MaxValue);
+        set => releasedLimit = value;
+    }
+
+    /// <summary>The group that the next unlock opens.</summary>
+    public string RepeatStageGroup { get; set; } = DEFAULT_REPEAT_GROUP;
+
+    public bool IsRepeatStageUnlocked => !string.IsNullOrEmpty(BasicStorage.RepeatStageGroup)
+        && (!BasicStorage.RepeatStageCountDownStarted || BasicStorage.RepeatStageEndTime > TimeModule.UtcNow());
+
+    /// <summary>The longest span there is while no countdown runs.</summary>
+    public TimeSpan RemainTimeForRepeatStage =>
+        !IsRepeatStageUnlocked ? TimeSpan.Zero
+        : BasicStorage.RepeatStageCountDownStarted ? BasicStorage.RepeatStageEndTime - TimeModule.UtcNow()
+        : TimeSpan.MaxValue;
+
+    public bool AreMainStagesCleared => Level.IsCleared(MainStageNumberLimit);
+
+    static bool IsClockSet => GameSystem.FindModule<TimeModule>() is { IsInitialized: true };
+    static int? LastMainStage => GameDB.StageTable.Rows.Max(row => row.Group == StagePlayInfo.MAIN_GROUP ? row.StageNumber : (int?)null);
+
+    /// <summary>Main stages have come since the last unlock.</summary>
+    bool HasNewStages => MainStageNumberLimit >= BasicStorage.RepeatStageUnlockedMainStageNumber;
+
+    public void CheckRepeatStageUnlock()
+    {
+        if (!IsRepeatStageUnlocked && HasNewStages && AreMainStagesCleared) Unlock(RepeatStageGroup, DateTime.MaxValue);
+    }
+
+    /// <summary>Only the server's word starts it: it can't be taken back.</summary>
+    public void CheckRepeatStageCountDown()
+    {
+        if (releasedLimit == null || !IsClockSet) return;
+        if (IsRepeatStageUnlocked && !BasicStorage.RepeatStageCountDownStarted && HasNewStages) StartCountDown(countDown);
+    }
+
+    static void Unlock(string group, DateTime endTime)
+    {
+        StartOver(group, SyncResources.StageNumber, endTime);
+        new RepeatStageUnlocked().Dispatch();
+    }
+
+    static void StartOver(string group, int mainStageNumber, DateTime endTime)
+    {
+        BasicStorage.RepeatStageGroup = group;
+        BasicStorage.RepeatStageUnlockedMainStageNumber = mainStageNumber;
+        BasicStorage.RepeatStageCountDownStarted = false;
+        BasicStorage.RepeatStageEndTime = endTime;
+        BasicStorage.RepeatStageCurrent = 1;
+        BasicStorage.RepeatStageLast = 0;
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    static void StartCountDown(TimeSpan span)
+    {
+        BasicStorage.RepeatStageEndTime = TimeModule.UtcNow() + span;
+        BasicStorage.RepeatStageCountDownStarted = true;
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    [DevCommand(DEV_GROUP, "런웨이 레벨 언락 지금 갱신")]
+    void RefreshUnlockRepeatStage()
+    {
+        CheckRepeatStageUnlock();
+        CheckRepeatStageCountDown();
+    }
+
+    [ReplyHandler]
+    void Handler(SyncReqV3 reply)
+    {
+        if (!reply.Success) return;
+        MainStageNumberLimit = reply.MainStageLimit;
+        RepeatStageGroup = reply.RepeatStageGroup ?? "";
+        CheckRepeatStageCountDown();
+    }
+
+    [Handler] void Handler(TimeModule.Initialized msg) => RefreshUnlockRepeatStage();
+
+    [Handler]
+    void Handler(AppStateModule.StateChangeEnd msg)
+    {
+        if (msg.State == AppStateModule.State.Town && IsClockSet) CheckRepeatStageUnlock();
+    }
+
+    /// <summary>The button goes within the last second; when that is over, the next group may open.</summary>
+    [Handler(MenuType.PlayRepeatStage)]
+    IEnumerator Handler(MenuEntity.Hidden msg)
+    {
+        yield return WaitFor.Seconds(RemainTimeForRepeatStage.Milliseconds / 1000f);
+        CheckRepeatStageUnlock();
+    }
+}
