@@ -1,4 +1,7 @@
 namespace Varnok;
 
 /// <summary>The runway screen.</summary>
-public class RunwayCanvasController : Module;
+public class RunwayCanvasController : Module
+{
+    public bool IsVisible => false;
+}

@@ -11,4 +11,10 @@ public class ButterflyCollectingEventModule : Module
 
     /// <summary>No hunt is scheduled yet.</summary>
     public bool IsEventInProgress() => false;
+
+    /// <summary>Shows how the hunt begins or has ended; succeeds when something was shown.</summary>
+    public class OpenDialogReq : SuccessRequestBase
+    {
+        public bool Manual, FinishOnly;
+    }
 }

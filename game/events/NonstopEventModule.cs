@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>The photo studio in the town.</summary>
@@ -12,4 +14,12 @@ public class NonstopEventModule : Module
         StoryStorage.UnlockedEpisodes.Add(TownModule.EVENT_REGION_ID);
         StorageModule.Save<StoryStorage>();
     }
+
+    public bool IsEnterProcessRunning() => false;
+
+    /// <summary>Whether the beginning of a season is still to be told.</summary>
+    public bool IsEventBegin() => false;
+
+    public IEnumerator NoticeEventBegin(string seasonId) { yield break; }
+    public IEnumerator NoticeEventEnd(string? seasonId, bool menuHideInstantly) { yield break; }
 }

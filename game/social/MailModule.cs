@@ -11,4 +11,13 @@ public class MailModule : Module
         /// <summary>Seconds between two looks.</summary>
         public float Interval;
     }
+
+    /// <summary>Takes what the mails bring; the reply says for each id how it went.</summary>
+    public class TakeMailsReq : SuccessRequestBase
+    {
+        public Dictionary<long, MailTakenResult> MailIds = [];
+    }
+
+    /// <summary>Nothing fetches them yet.</summary>
+    public List<Mail> Mails { get; } = [];
 }

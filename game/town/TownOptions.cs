@@ -4,6 +4,12 @@ namespace Varnok;
 [DevVariableGroup]
 public static class TownOptions
 {
+    /// <summary>The first stage before which linking an account is suggested.</summary>
+    public static int FacebookSuggestMinLevel = 5;
+
+    /// <summary>Suggests linking an account after every stage.</summary>
+    public static bool FacebookSuggestTest;
+
     /// <summary>Seconds for which a group of the menu shows one of its entries.</summary>
     public static float GroupMenuSwapTime = 5;
 }

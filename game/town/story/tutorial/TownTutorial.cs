@@ -11,6 +11,11 @@ public partial class TownTutorial : Module
     public static bool IsRunning() => GetCurrentKind() != Kind.None;
     public static bool IsFirstCutscene() => GetCurrentKind() == Kind.FirstCutscene;
 
+    /// <summary>One button alone answers, and what it opens cannot be left.</summary>
+    public static bool IsForcedTutorial() => GetCurrentKind() is Kind.WardrobeMenuFocusReadyForced or Kind.WardrobeMenuFocusStartForced
+        or Kind.StagePlayButtonFocusReadyForced or Kind.StagePlayButtonFocusStartForced
+        or Kind.RunwayMileageFocusReadyForced or Kind.RunwayMileageFocusStartForced;
+
     [Handler]
     void Handler(AppStateModule.StateChangeEnd msg)
     {

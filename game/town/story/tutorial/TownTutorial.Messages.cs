@@ -51,6 +51,9 @@ public partial class TownTutorial
         public Kind Kind;
     }
 
+    /// <summary>The pop-ups of the arrival are over, and no step follows them.</summary>
+    public class TotallyFinished : MessageBase;
+
     /// <summary>Asks to end a step; heard only while that one runs.</summary>
     public class FinishCall : MessageBase
     {

@@ -1,0 +1,115 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// Greets whoever arrives in the town with all that is new: gifts, offers, events, the to-do list. They come one at a time and in a
+/// fixed order, once the tutorial has nothing to show, and the menu stays away until the last has closed.
+/// </summary>
+public partial class TownPopupSequenceModule : Module
+{
+    const string TAG = nameof(TownPopupSequenceModule);
+
+    /// <summary>The stage that was played last was a main stage, and was won.</summary>
+    public static bool IsMainStageCleared;
+
+    /// <summary>The stage that was played last was one of the runway, and was won.</summary>
+    public static bool IsRunwayStageCleared;
+
+    /// <summary>How many arrivals have come to their end since the game was started.</summary>
+    public static int ExecutionCount;
+
+    [SceneObject("UIRoot/CustomDialogCanvas")] readonly RectTransform customDialogCanvasRt = null!;
+    [Injection] readonly DialogModule dialogModule = null!;
+    [Managed] Chore? sequenceChore;
+    readonly HashSet<Sequence> popupShownSet = [];
+    bool isForceWait, isForceBroken, isFromTitle;
+
+    public Sequence Current { get; private set; }
+
+    /// <summary>Also true outside of the town.</summary>
+    public static bool IsSequenceEnd() => GameSystem.FindModule<TownPopupSequenceModule>() is null or { Current: Sequence.End };
+
+    public bool IsSequenceRunning() => sequenceChore is { IsExecuting: true };
+    public bool IsPopupShownSequence(Sequence sequence) => popupShownSet.Contains(sequence);
+    public void AddPopupShownSequence(Sequence sequence) => popupShownSet.Add(sequence);
+
+    public override void OnRegistered() => isFromTitle = GameSystem.FindModule<AppStateModule>()?.LastState == AppStateModule.State.Title;
+
+    /// <summary>Only to the step that follows.</summary>
+    public void ChangeSequence(Sequence sequence)
+    {
+        if (sequence < Current || sequence > Current + 1)
+        {
+            EngineConsole.Error($"Sequence Skipped Before = {Current} / After = {sequence}");
+            return;
+        }
+        if (sequence != Current) new CurrentSequence { Sequence = sequence }.Dispatch();
+        Current = sequence;
+    }
+
+    /// <summary>Whether something else has the player's eye.</summary>
+    /// <param name="debug">Logs each of the reasons.</param>
+    public bool CheckWait(bool debug)
+    {
+        ReadOnlySpan<bool> reasons =
+        [
+            isForceWait,
+            dialogModule.AnyVisible(),
+            AnyCustomDialogVisible(),
+            TownTutorial.IsRunning(),
+            GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true },
+            GameSystem.FindModule<NonstopEventModule>()?.IsEnterProcessRunning() == true,
+            GameSystem.FindModule<RunwayCanvasController>() is { IsVisible: true },
+        ];
+        if (debug) EngineConsole.Info($"!!!!! {Current} {string.Join(' ', reasons.ToArray())}");
+        return reasons.Contains(true);
+    }
+
+    public bool AnyCustomDialogVisible() => customDialogCanvasRt.Node.ActiveSelf
+        && (GameSystem.FindModule<MailBoxDialog>()?.IsActive() == true || GameSystem.FindModule<GameSettingDialog>()?.IsActive() == true);
+
+    [DevCommand("Varnok TOWN", "Popup Stuck Debug")]
+    public void Dev_PopupStuckDebug() => CheckWait(debug: true);
+
+    IEnumerator PlaySequence()
+    {
+        ChangeSequence(Sequence.Popups);
+        new TownMenu.SetVisibleCall { Tag = TAG, VisibleStatus = MenuType.None, IsInstant = true, ChangeEnable = true }.Dispatch();
+        while (Current + 1 < Sequence.End)
+        {
+            ChangeSequence(Current + 1);
+            if (RoutineOf(Current) is { } routine) yield return routine;
+        }
+        ChangeSequence(Sequence.End);
+        new TownMenu.SetVisibleCall { Tag = TAG, ChangeEnable = true }.Dispatch();
+        ExecutionCount++;
+        new Finished().Dispatch();
+    }
+
+    IEnumerator WaitForNextSequenceReady()
+    {
+        do yield return WaitFor.Update();
+        while (CheckWait(debug: false));
+    }
+
+    [Handler]
+    void Handler(TownTutorial.Begin msg)
+    {
+        if (Current == Sequence.None) ChangeSequence(Sequence.Tutorials);
+        if (Current != Sequence.Tutorials || sequenceChore != null) return;
+        // Nobody is asked to buy in the middle of a lesson.
+        if (msg.Kind != TownTutorial.Kind.None) Heart.BuyAtTown = BatteryPack.BuyAtTown = false;
+        else if (!isForceBroken) sequenceChore = Chore.Execute(PlaySequence);
+    }
+
+    [Handler] void Handler(ForceWaitBegin msg) => isForceWait = true;
+    [Handler] void Handler(ForceWaitEnd msg) => isForceWait = false;
+
+    [Handler]
+    void Handler(ForceBreak msg)
+    {
+        isForceBroken = true;
+        Smart.Cleanup(ref sequenceChore);
+    }
+}
