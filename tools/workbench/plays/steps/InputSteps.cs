@@ -7,6 +7,9 @@ static class InputSteps
 {
     const float USUAL_DRAG_SECONDS = 0.25f;
 
+    /// <summary>A button that slides in faster would be gone from under the pointer before the click ends.</summary>
+    const float RESTING_PIXELS_A_FRAME = 2;
+
     [PlayStep("click")]
     static PlayAction Click(PlayLine line) => At(line, line, place => Hand.Click(place));
 
@@ -52,10 +55,16 @@ static class InputSteps
 
     static IEnumerator AtNode(PlayRunner play, string path, Func<Vector2, IEnumerator> gesture)
     {
+        Vector2? seenAt = null;
         yield return play.UntilClear(() =>
-            PlayTarget.Find(path) is not { } node ? $"there is no active node '{path}'"
-            : PlayTarget.Cover(node, PlayTarget.Centre(node)) is { } cover ? $"it cannot be clicked: {cover}"
-            : null);
+        {
+            if (PlayTarget.Find(path) is not { } node) return $"there is no active node '{path}'";
+            var centre = PlayTarget.Centre(node);
+            var isAtRest = seenAt is { } before && Vector2.Distance(before, centre) < RESTING_PIXELS_A_FRAME;
+            seenAt = centre;
+            if (PlayTarget.Cover(node, centre) is { } cover) return $"it cannot be clicked: {cover}";
+            return isAtRest ? null : "it is still on its way";
+        });
         yield return gesture(PlayTarget.Centre(PlayTarget.Find(path)!));
     }
 }
