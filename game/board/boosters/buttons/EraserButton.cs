@@ -10,6 +10,7 @@ public class EraserButton : ItemButton
     public class FocusingCall : MessageBase;
 
     public override ItemType ItemType => ItemType.Eraser;
+    protected override string LockedTutorial => "tutorial_booster1Locked";
 
     protected override bool IsUsable() => usableQuery.Query() && usableQuery.IsUsable;
     protected override bool IsCancelable() => cancelableQuery.Query() && cancelableQuery.IsCancelable;

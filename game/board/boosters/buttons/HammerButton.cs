@@ -10,6 +10,7 @@ public class HammerButton : ItemButton
     public class FocusingCall : MessageBase;
 
     public override ItemType ItemType => ItemType.Hammer;
+    protected override string LockedTutorial => "tutorial_booster6Locked";
 
     protected override bool IsUsable() => usableQuery.Query() && usableQuery.IsUsable;
     protected override bool IsCancelable() => cancelableQuery.Query() && cancelableQuery.IsCancelable;

@@ -60,6 +60,9 @@ public abstract partial class ItemButton : ResettableEntity<RectTransform>
         }
     }
 
+    /// <summary>Id of the text that tells when the tool unlocks.</summary>
+    protected abstract string LockedTutorial { get; }
+
     bool IsOwned => IsInfinity || Count > 0;
 
     /// <summary>Whether the lesson, if there is one, lets the tool be armed.</summary>
@@ -97,6 +100,13 @@ public abstract partial class ItemButton : ResettableEntity<RectTransform>
         if (IsActive && IsCancelable()) IsActive = false;
     }
 
+    void ExplainLock()
+    {
+        if (Dialog.CurrentDialog is TutorialTextBoxDialog) return;
+        var text = TutorialTextBox.SetGuide(stageData.PlayInfo.Partner, LockedTutorial);
+        TutorialTextBoxDialog.Show(text, new(900, 270), new(0, -0.2f), isTweenCursor: true, withoutCharacter: false, DialogOptions.AutoClose);
+    }
+
     void Rest() => IsFocusing = IsActive = false;
 
     [Handler("./ItemButton")]
@@ -106,7 +116,8 @@ public abstract partial class ItemButton : ResettableEntity<RectTransform>
         SoundModule.PlaySound("ButtonClick");
         if (IsMasked || stage.IsPaused || !StageInputModule.IsEnabled) return;
         if (IsActive) CancelIfAllowed();
-        else if (!IsLocked && IsUsable() && IsOwned) IsActive = true;
+        else if (IsLocked) ExplainLock();
+        else if (IsUsable() && IsOwned) IsActive = true;
     }
 
     /// <summary>One tool at a time.</summary>

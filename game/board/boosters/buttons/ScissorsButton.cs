@@ -10,6 +10,7 @@ public class ScissorsButton : ItemButton
     public class FocusingCall : MessageBase;
 
     public override ItemType ItemType => ItemType.Scissors;
+    protected override string LockedTutorial => "tutorial_booster5Locked";
 
     protected override bool IsUsable() => usableQuery.Query() && usableQuery.IsUsable;
     protected override bool IsCancelable() => cancelableQuery.Query() && cancelableQuery.IsCancelable;

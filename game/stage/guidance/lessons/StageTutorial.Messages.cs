@@ -1,9 +1,18 @@
 namespace Varnok;
 
-/// <summary>What a lesson asks of the hints, the input and the panels.</summary>
+/// <summary>What a lesson asks of the mask, the hints, the input and the panels.</summary>
 public partial class StageTutorial
 {
     public abstract class TutorialMessageBase : MessageBase;
+
+    /// <summary>All is to be dark but these cells and the highlighted parts of the panels.</summary>
+    public class FocusingBegin : TutorialMessageBase
+    {
+        public List<PointI> Cells = [];
+        public bool HighlightActionCount, HighlightObjectiveGroup, HighlightEraserButton, HighlightScissorsButton, HighlightHammerButton;
+    }
+
+    public class FocusingEnd : TutorialMessageBase;
 
     /// <summary>These pieces nudge instead of a hint.</summary>
     public class RecommendBegin : TutorialMessageBase
@@ -38,6 +47,14 @@ public partial class StageTutorial
     }
 
     public class DrawArrowEnd : TutorialMessageBase;
+
+    /// <summary>A step about a tool begins.</summary>
+    public class ItemTutorialBegin : TutorialMessageBase
+    {
+        public TutorialClearCondition Condition;
+    }
+
+    public class ItemTutorialEnd : TutorialMessageBase;
 
     /// <summary>A pause before or after a step.</summary>
     public class TutorialDelayBegin : TutorialMessageBase;
