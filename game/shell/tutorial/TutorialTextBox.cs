@@ -18,7 +18,7 @@ public class TutorialTextBox : EngineComponent
     const int CHARACTER_SORTING_ORDER = 900;
 
     /// <summary>Units of the figure that are as high as its area: the head looks over the box, less so over a high one.</summary>
-    const float CHARACTER_UNITS_IN_AREA = 3.5f, LARGEST_CHARACTER_SCALE = 50;
+    const float CHARACTER_UNITS_IN_AREA = 3.5f, LARGEST_CHARACTER_SCALE = 60;
 
     static readonly (string[] Words, CharacterAnimation.AnimType Gesture)[] cheers =
     [

@@ -22,7 +22,7 @@ public class Focusing : ResettableEntity
 
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly Grid grid = null!;
-    [NewSceneObject("2DRoot/Focusing")] readonly Transform focusingTr = null!;
+    [SceneNode("2DRoot", "Focusing")] readonly Transform focusingTr = null!;
     [Managed] Chore maskingTween = null!;
     bool isTutorialFocusing;
 
@@ -66,7 +66,15 @@ public class Focusing : ResettableEntity
     void Begin()
     {
         focusingBeginMsg.Dispatch();
-        var cells = stageData.Cells.Where(grid.IsInsideActiveArea).ToList();
+
+        // Holes in the board are darkened, too.
+        List<PointI> cells =
+        [
+            .. from y in Enumerable.Range(0, stageData.Size.y)
+               from x in Enumerable.Range(0, stageData.Size.x)
+               where grid.IsInsideActiveArea(new(x, y))
+               select new PointI(x, y)
+        ];
         if (cells.Count == 0) return;
         foreach (var cell in cells)
             if (IsOpen(cell)) AddFocusCell(cell);
@@ -124,7 +132,7 @@ public class Focusing : ResettableEntity
     /// <param name="size">In cells; a piece is drawn as a quarter of one.</param>
     void AddPart(string name, Vector2 centre, float angle, Vector2 size)
     {
-        if (TemplatePool.Spawn(name, focusingTr)?.GetComponent<SpriteRenderer>() is not { } mask) return;
+        if (TemplatePool.Spawn(name, focusingTr, "Mask")?.GetComponent<SpriteRenderer>() is not { } mask) return;
         mask.Transform.LocalEuler = new(0, 0, angle);
         mask.Transform.LocalScale = new(2 * size, 1);
         Coordinates.SetCellPos(mask.Transform, centre);
