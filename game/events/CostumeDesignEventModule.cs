@@ -1,10 +1,7 @@
 namespace Varnok;
 
 /// <summary>The costume design event.</summary>
-public class CostumeDesignEventModule : Module
+public class CostumeDesignEventModule : EventModule
 {
-    /// <summary>None is scheduled yet.</summary>
-    public bool IsEventInProgress => false;
-
     public int UsedBombCountOnStage => 0;
 }

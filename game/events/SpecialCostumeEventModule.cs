@@ -8,4 +8,8 @@ public class SpecialCostumeEventModule : Module
     {
         public bool FinishOnly, UpdateOnly, FromMenu;
     }
+
+    /// <summary>None is scheduled yet.</summary>
+    public bool IsEventOn() => false;
+    public TimeSpan GetRemainTime() => TimeSpan.Zero;
 }

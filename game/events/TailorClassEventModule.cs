@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>The tailor class event.</summary>
@@ -8,4 +10,12 @@ public class TailorClassEventModule : Module
     {
         public bool FinishOnly, FromMenu;
     }
+
+    public int TailorClassWinCount => 0;
+
+    /// <summary>No class is scheduled yet.</summary>
+    public bool IsEventOn() => false;
+
+    /// <summary>Explains the class while one is on.</summary>
+    public IEnumerator NoticePopup(bool fromProgress) { yield break; }
 }
