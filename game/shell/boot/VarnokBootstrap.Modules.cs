@@ -122,9 +122,18 @@ public partial class VarnokBootstrap
             new DialogModule(),
             new GrayScaleEffector(),
             new SoundModule(),
-            new AdMobModule(),
         ];
         foreach (var module in modules) Add(module);
+
+        var ads = new AdMobModule
+        {
+            AppIdForAdMob = AppKey.ADMOB_APP_ID,
+            EnableTestMode = GameSystem.IsConfigOn("UseTestAd"),
+            UseInterstitialAd = true,
+            UseRewardBasedVideoAd = true,
+        };
+        Add(ads);
+        ads.Builder.AddExtra("max_ad_content_rating", "T");
     }
 
     static void ConfigureLogicModules()

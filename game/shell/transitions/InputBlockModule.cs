@@ -63,6 +63,10 @@ public partial class InputBlockModule : Module
         instance?.DoBlock(message ?? "", button ?? "", style, applyInstantly);
     }
 
+    /// <summary>Dims the screen and lets the icons hop, as for everything that waits for somebody outside.</summary>
+    public static void BlockWaiting(string? message = null, string? button = null) =>
+        Block(message, button, Style.Background | Style.Waiting, applyInstantly: false);
+
     public static void Allow(bool applyInstantly)
     {
         EngineConsole.Info("Allow");

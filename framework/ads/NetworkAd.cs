@@ -1,0 +1,25 @@
+namespace Quorin;
+
+/// <summary>One advert of an <see cref="IAdNetwork"/>. Its events may come on any thread, and also inside the call that causes them.</summary>
+public abstract class NetworkAd
+{
+    public Action? Loaded, Opening, Closed;
+    public Action<string>? FailedToLoad, FailedToShow;
+    public Action<NetworkReward>? EarnedReward;
+
+    public abstract bool IsLoaded { get; }
+
+    /// <summary>Who of the network's partners has served it.</summary>
+    public abstract string MediationAdapterClassName { get; }
+
+    public abstract void Load(string unitId, AdRequest request);
+    public abstract void Show();
+
+    /// <summary>Nobody hears of this advert any more.</summary>
+    public void Unsubscribe()
+    {
+        Loaded = Opening = Closed = null;
+        FailedToLoad = FailedToShow = null;
+        EarnedReward = null;
+    }
+}

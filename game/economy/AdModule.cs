@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>Decides when a rewarded ad may be watched.</summary>
-public class AdModule : Module;

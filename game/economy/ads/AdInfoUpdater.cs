@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// Keeps the bubble of an advert's button true ("UI/AdInfoBubble": watches left, time until there are more), and the button grey while
+/// no watch is allowed. Its owner holds it in a managed member.
+/// </summary>
+public class AdInfoUpdater : ResettableEntity
+{
+    [Injection] readonly AdModule adModule = null!;
+    [Injection] readonly TimeModule timeModule = null!;
+    [Managed] Chore? updateChore;
+
+    AdKind adKind;
+    RectTransform adInfoBubbleTr = null!;
+    UIEffect watchButtonFx = null!;
+    Text countText = null!, timerText = null!;
+
+    /// <summary>The texts are only made anew when this changes.</summary>
+    (int Count, long Seconds)? shown;
+
+    public static AdInfoUpdater Create(AdKind adKind, RectTransform adInfoBubbleTr, UIEffect watchButtonFx)
+    {
+        var updater = new AdInfoUpdater { adKind = adKind, adInfoBubbleTr = adInfoBubbleTr, watchButtonFx = watchButtonFx };
+        updater.Setup();
+        return updater;
+    }
+
+    public void UpdateView()
+    {
+        watchButtonFx.Enabled = !adModule.IsAvailable(adKind);
+        var count = adModule.GetWatchableCount(adKind);
+        var seconds = Math.Max((long)(adModule.GetNextResetTime(adKind) - timeModule.ClockTime).TotalSeconds, 0);
+        if (shown == (count, seconds)) return;
+        shown = (count, seconds);
+        TextExForLocalize.SetLocalizedFormatText(countText, "desc_advertise_22", $"{count}/{adModule.GetMaxWatchCount(adKind)}");
+        TextExForLocalize.SetLocalizedFormatText(timerText, "desc_advertise_23", I18N.GetLocalizedTimeSpan(TimeSpan.FromSeconds(seconds)));
+    }
+
+    protected override bool OnSetup()
+    {
+        countText = adInfoBubbleTr.FindChildByPath<Text>("CountInfo/Text")!;
+        timerText = adInfoBubbleTr.FindChildByPath<Text>("TimerInfo/Text")!;
+        shown = null;
+        updateChore = Chore.Execute(KeepUpdating);
+        return true;
+    }
+
+    protected override void OnCleanup() { }
+
+    IEnumerator KeepUpdating()
+    {
+        while (IsInitializing || IsInitialized)
+        {
+            UpdateView();
+            yield return null;
+        }
+    }
+
+    [Handler]
+    void Handler(AdModule.WatchFinished msg)
+    {
+        if (msg.AdKind == adKind) UpdateView();
+    }
+}

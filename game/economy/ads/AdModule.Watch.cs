@@ -1,0 +1,76 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>One watch, from the request to the reward.</summary>
+public partial class AdModule
+{
+    [Injection] readonly SyncReportModule syncModule = null!;
+
+    /// <summary>Says why a watch has paid nothing, on top of the screen that offered it.</summary>
+    internal static IEnumerator Tell([Names(NameKind.Text)] string textId) =>
+        BasicDialog.Wait(I18N.GetText(textId), I18N.GetText("btn_ok"), DialogOptions.AutoCloseChildDialog);
+
+    IEnumerator Watch(AdUnit unit)
+    {
+        if (!unit.IsActive() || !unit.IsAvailable())
+            LogSystem.Info($"비활성 상태의 광고 시청 요청 - Kind = {unit.Kind}, IsActive = {unit.IsActive()}, IsAvailable = {unit.IsAvailable()}");
+        var request = new AdAdapter.ShowRequest();
+        yield return WaitFor.Reply(request, unit.Adapter);
+        unit.UpdateWatchTime(isStarted: request.Success);
+        if (!request.Success) Finish(unit, success: false);
+        else yield return Exit.AndContinue(request.IsCompleted ? Complete(unit) : Cancel(unit));
+    }
+
+    IEnumerator Cancel(AdUnit unit)
+    {
+        unit.WatchFinish(isCompleted: false);
+        yield return Tell("desc_canceledAd");
+        Finish(unit, success: false);
+    }
+
+    IEnumerator Complete(AdUnit unit)
+    {
+        unit.WatchFinish(isCompleted: true);
+        HvAdsModule.TrackingEvent("AD_DAILY USERS", isOnceADay: true);
+        HvAdsModule.TrackingEvent("AD_DAILY COMPLETION", isOnceADay: false);
+        HvAdsModule.TrackingEvent("AD_USERS_UNIQ", isOnceADay: false);
+        if (unit.Reward is not { } reward)
+        {
+            syncModule.ReportAdWatching(GetTier(), unit.Kind, coinRewarded: 0);
+            Finish(unit, success: true);
+            yield break;
+        }
+
+        Grant(unit.Kind, reward);
+        var dialog = AdRewardDialog.Show(unit.Kind, reward, visibleWatchMore: unit.IsActive() && unit.IsAvailable());
+        yield return dialog.WaitForOpening();
+        new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = true }.Dispatch();
+        yield return dialog.WaitForInput();
+        var watchesAgain = dialog.ConfirmType == DialogConfirmType.Other;
+        dialog.Hide();
+        new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = false }.Dispatch();
+        dialog.Close();
+        yield return dialog.WaitForClose();
+
+        if (watchesAgain) yield return Exit.AndContinue(Watch(unit));
+        else Finish(unit, success: true);
+    }
+
+    /// <summary>A life or a pack leaves the timer of the next one as it is.</summary>
+    void Grant(AdKind kind, AdReward reward)
+    {
+        syncModule.ReportAdWatching(GetTier(), kind, reward.Kind == AdRewardKind.Coin ? reward.Amount : 0);
+        if (reward.Kind == AdRewardKind.Heart) Heart.Charge(amount: 1, -Heart.GetChargeElapsedTime(), allowOverCharge: false);
+        if (reward.Kind == AdRewardKind.BatteryPack) BatteryPack.Charge(amount: 1, -BatteryPack.GetChargeElapsedTime(), allowOverCharge: false);
+    }
+
+    void Finish(AdUnit unit, bool success)
+    {
+        if (success) UserRecord.Increase(UserRecordType.WatchAdvertisement, amount: 1);
+        unit.Adapter.Prepare();
+        watchFinishedMsg.AdKind = unit.Kind;
+        watchFinishedMsg.Success = success;
+        watchFinishedMsg.Dispatch();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Varnok;
+
+/// <summary>More tickets at the ticket machine.</summary>
+public class BonusTicketAdUnit : CountLimitAdUnit
+{
+    public override AdKind Kind => AdKind.BonusTicket;
+    public override int MaxWatchCount => 1;
+
+    protected override string UnitId => AppKey.BONUS_TICKET_AD_UNIT_ID;
+    protected override TrackingNames Tracking => new("AD_TICKET", "TICKET", CountsCanceled: true);
+
+    public override bool IsActive() => Level.IsCleared(18);
+}

@@ -1,0 +1,122 @@
+namespace Varnok;
+
+/// <summary>Shows what a purchase or a gift has brought. It gives nothing itself.</summary>
+public class PurchaseResultDialog : Dialog
+{
+    const int LONGEST_ROW = 5;
+    const float LONE_SCALE = 1.35f;
+
+    /// <summary>The groups of the template, how each writes its amount, and whether it has a say in which frame is shown.</summary>
+    static readonly (ServerItemType Type, string Group, string Format, bool IsCounted)[] goods =
+    [
+        (ServerItemType.Coin, "RewardCoin", "{0:N0}", true),
+        (ServerItemType.InfiniteHeart, "InfinityHeart", "{0}m", true),
+        (ServerItemType.EventTicket, "EventTicket", "x{0}", true),
+        (ServerItemType.BoosterRocketAndButterfly, "RocketAndButterfly", "x{0}", true),
+        (ServerItemType.BoosterBomb, "Bomb", "x{0}", true),
+        (ServerItemType.BoosterCube, "Cube", "x{0}", true),
+        (ServerItemType.Eraser, "Eraser", "x{0}", true),
+        (ServerItemType.Scissors, "Scissors", "x{0}", false),
+        (ServerItemType.Hammer, "Hammer", "x{0}", false),
+        (ServerItemType.InfiniteBoosterRnB, "InfiniteBoosterRnB", "{0}m", false),
+        (ServerItemType.InfiniteBoosterBomb, "InfiniteBoosterBomb", "{0}m", false),
+        (ServerItemType.InfiniteBoosterCube, "InfiniteBoosterCube", "{0}m", false),
+        (ServerItemType.SeasonCoin, "SeasonCoin", "{0}", false),
+    ];
+
+    readonly Dictionary<ServerItemType, int> amounts = [];
+
+    public int Coin { get => this[ServerItemType.Coin]; set => this[ServerItemType.Coin] = value; }
+    public int InfiniteHeart { get => this[ServerItemType.InfiniteHeart]; set => this[ServerItemType.InfiniteHeart] = value; }
+    public int EventTicket { get => this[ServerItemType.EventTicket]; set => this[ServerItemType.EventTicket] = value; }
+    public int RocketAndButterfly { get => this[ServerItemType.BoosterRocketAndButterfly]; set => this[ServerItemType.BoosterRocketAndButterfly] = value; }
+    public int Bomb { get => this[ServerItemType.BoosterBomb]; set => this[ServerItemType.BoosterBomb] = value; }
+    public int Cube { get => this[ServerItemType.BoosterCube]; set => this[ServerItemType.BoosterCube] = value; }
+    public int Eraser { get => this[ServerItemType.Eraser]; set => this[ServerItemType.Eraser] = value; }
+    public int Scissors { get => this[ServerItemType.Scissors]; set => this[ServerItemType.Scissors] = value; }
+    public int Hammer { get => this[ServerItemType.Hammer]; set => this[ServerItemType.Hammer] = value; }
+    public int InfiniteBoosterRnB { get => this[ServerItemType.InfiniteBoosterRnB]; set => this[ServerItemType.InfiniteBoosterRnB] = value; }
+    public int InfiniteBoosterBomb { get => this[ServerItemType.InfiniteBoosterBomb]; set => this[ServerItemType.InfiniteBoosterBomb] = value; }
+    public int InfiniteBoosterCube { get => this[ServerItemType.InfiniteBoosterCube]; set => this[ServerItemType.InfiniteBoosterCube] = value; }
+    public int SeasonCoin { get => this[ServerItemType.SeasonCoin]; set => this[ServerItemType.SeasonCoin] = value; }
+
+    /// <summary>What was bought. Setting it takes the row's amounts, all but the coins.</summary>
+    public PayItemRow? PayItemRow
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value == null) return;
+            foreach (var (type, count) in value.GoodsBesideCoins()) this[type] = count;
+        }
+    }
+
+    /// <summary>What was given. Setting it takes the reward's amounts; of two of a kind the later counts.</summary>
+    public EventRewardDB.Item? RewardItem
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var item in value?.ServerItems ?? []) this[item.Type] = item.Count;
+        }
+    }
+
+    public override string TemplateName => "UI/PurchaseResultDialog";
+
+    int this[ServerItemType type] { get => amounts.GetValueOrDefault(type); set => amounts[type] = value; }
+
+    public static PurchaseResultDialog Show(PayItemRow payItemRow, DialogOptions options) => Show(payItemRow, payItemRow.TotalCoin, options);
+    public static PurchaseResultDialog Show(PayItemRow payItemRow, int coin, DialogOptions options) =>
+        Show(new PurchaseResultDialog { PayItemRow = payItemRow, Coin = coin }, options);
+
+    public static PurchaseResultDialog Show(EventRewardDB.Item rewardItem, DialogOptions options) =>
+        Show(new PurchaseResultDialog { RewardItem = rewardItem }, options);
+
+    /// <param name="infinityHeart">Minutes.</param>
+    public static PurchaseResultDialog Show(int coin, int infinityHeart, int eventTicket, int rocketAndButterfly, int bomb, int cube, int eraser,
+        int scissors, int hammer, DialogOptions options) => Show(new PurchaseResultDialog
+        {
+            Coin = coin,
+            InfiniteHeart = infinityHeart,
+            EventTicket = eventTicket,
+            RocketAndButterfly = rocketAndButterfly,
+            Bomb = bomb,
+            Cube = cube,
+            Eraser = eraser,
+            Scissors = scissors,
+            Hammer = hammer,
+        }, options);
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        var shown = goods.Count(good => this[good.Type] != 0);
+        foreach (var (type, name, format, _) in goods)
+        {
+            var group = Tr.FindChildByName(name)!;
+            group.SetActive(this[type] != 0);
+            group.LocalScale = new(shown == 1 ? LONE_SCALE : 1);
+            TextExForLocalize.SetFormatText(group.FindChildByName<Text>("Text")!, format, this[type]);
+        }
+        Tr.FindChildByName<GridLayout>("Goods")!.Columns = shown <= LONGEST_ROW ? Math.Max(shown, 1) : (shown + 1) / 2;
+
+        var counted = goods.Count(good => good.IsCounted && this[good.Type] != 0);
+        Tr.SetChildActiveByName("Reward1", counted < 2);
+        Tr.SetChildActiveByName("Reward2", counted is >= 2 and <= 4);
+        Tr.SetChildActiveByName("Reward3", counted > 4);
+        TextExForLocalize.SetLocalizedText(Tr.FindChildByName<Text>("TitleText")!, PayItemRow != null ? "dialog_buySuccess" : "dialog_eventReward");
+        return true;
+    }
+
+    static PurchaseResultDialog Show(PurchaseResultDialog dialog, DialogOptions options)
+    {
+        dialog.Options = options;
+        DialogModule.Show(dialog);
+        return dialog;
+    }
+
+    [Handler("./OkButton")]
+    void Handler(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Ok);
+}

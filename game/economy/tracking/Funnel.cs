@@ -1,0 +1,13 @@
+namespace Varnok;
+
+/// <summary>Marks how far a new player has come, for the platform and for the analytics.</summary>
+public class Funnel : Module
+{
+    [Injection] readonly LuskModule luskModule = null!;
+
+    public static void Send(string name, Dictionary<string, object>? data = null)
+    {
+        GameSystem.FindModule<Funnel>()?.luskModule.SendFunnel(name);
+        ITrackingService.Current?.CustomEvent("Funnel_" + name, data);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Varnok;
+
+/// <summary>The binding of the attribution plug-in. It stands in the first scene and outlives it; a second one removes itself.</summary>
+public class HvAds : ScriptComponent
+{
+    [Setting("androidEnableDebug")] bool androidEnableDebug = false;
+    [Setting("androidPluginClass")] string androidPluginClass = "Attribution";
+
+    /// <summary>None in a scene without the binding.</summary>
+    public static HvAds? instance { get; private set; }
+
+    public void setUserId(string userId) => Call("setUserId", userId);
+    public void setHalvexDeviceId(string halvexDeviceId) => Call("setHalvexDeviceId", halvexDeviceId);
+    public void trackingEvent(string eventName) => Call("trackingEvent", eventName);
+    public void trackingPurchase(string itemId, double itemPrice, string currency) => Call("trackingPurchase", itemId, itemPrice, currency);
+    public void sendDebugEnableToNative(bool enable) => Call("setDebugMode", enable);
+
+    protected override void OnWake()
+    {
+        if (instance)
+        {
+            Destroy(Node);
+            return;
+        }
+        instance = this;
+        sendDebugEnableToNative(androidEnableDebug);
+        Call("onCreate");
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(instance, this)) instance = null;
+    }
+
+    void Call(string method, params object[] arguments)
+    {
+        if (EnginePlatform.IsAndroid) ITrackingService.Current?.CallPlugin(androidPluginClass, method, arguments);
+    }
+}
