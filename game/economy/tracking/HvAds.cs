@@ -22,6 +22,7 @@ public class HvAds : ScriptComponent
             Destroy(Node);
             return;
         }
+        KeepAcrossLoads(Node);
         instance = this;
         sendDebugEnableToNative(androidEnableDebug);
         Call("onCreate");
