@@ -133,6 +133,7 @@ public partial class Character
     void StopMoving()
     {
         playAnimChore.SafeCancel();
+        CellMoveDestination = PointI.MinusOne;
         walkChore.SafeCancel();
     }
 

@@ -174,7 +174,7 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
     [FSM(State.Idle)]
     void BeginIdle(BeginState msg)
     {
-        CellMoveDestination = PointI.MinusOne;
+        StopMoving();
         PlayIdle(IdleAnimType.Standing);
     }
 

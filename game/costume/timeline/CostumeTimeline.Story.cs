@@ -1,13 +1,8 @@
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
-
 namespace Varnok;
 
 /// <summary>Works the timeline out from the scenes that the quests bring.</summary>
 public static partial class CostumeTimeline
 {
-    const string CUTSCENE_FOLDER = "Cutscene/TownCutscene/";
-
     // While it is worked out: the first quest that brings each character, and the first that offers it something.
     static readonly OrderedDictionary<string, string> spawnedCharactersTemp = [], rewardedCharactersTemp = [];
 
@@ -40,52 +35,19 @@ public static partial class CostumeTimeline
 
     static void ParseCutscene(string questId, OpenCondition condition, string cutscene)
     {
-        if (ReadActions(cutscene) is not { } actions)
+        var script = new TownCutsceneData();
+        if (!script.LoadFromName(cutscene)) EngineConsole.Error($"컷씬을 열 수 없습니다. {questId} {cutscene}");
+        foreach (var action in script.GetActionList())
         {
-            EngineConsole.Error($"컷씬을 열 수 없습니다. {questId} {cutscene}");
-            return;
-        }
-        foreach (var action in actions)
-        {
-            if (action is { Type: "Spawn", CharacterId: { } spawned }) spawnedCharactersTemp.TryAdd(spawned, questId);
-            else if (action is { Type: "Reward", RewardInfo: { } reward }) ParseReward(questId, condition, reward);
+            if (action is TownCutsceneSpawnAction spawn) spawnedCharactersTemp.TryAdd(spawn.CharacterId, questId);
+            else if (action is TownCutsceneRewardAction { RewardInfo: { } reward }) ParseReward(questId, condition, reward);
         }
     }
 
-    static List<SceneAction>? ReadActions(string cutscene)
-    {
-        try
-        {
-            return JObject.Parse(ResourcesEx.LoadTextResource(CUTSCENE_FOLDER + cutscene))["Actions"]?.ToObject<List<SceneAction>>();
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
-
-    static void ParseReward(string questId, OpenCondition condition, SceneReward reward)
+    static void ParseReward(string questId, OpenCondition condition, RewardInfo reward)
     {
         rewardedCharactersTemp.TryAdd(reward.CharacterId, questId);
-        switch (reward.Type)
-        {
-            case "Cosmetic":
-                foreach (var id in reward.RewardCosmetics ?? []) Offer(CostumeItemType.Cosmetic, id);
-                break;
-            case "Cloth":
-                foreach (var id in reward.RewardClothes ?? [])
-                    switch (GameDB.CharacterPartsTable.Find(id)?.PartKind)
-                    {
-                        case PartKind.Jacket: Offer(CostumeItemType.Jacket, id); break;
-                        case PartKind.Pants: Offer(CostumeItemType.Pants, id); break;
-                        case null: EngineConsole.Warning("Parts not found... " + id); break;
-                        default: EngineConsole.Warning("Invalid costume parts... " + id); break;
-                    }
-                break;
-            default: EngineConsole.Error("처리되지 않은 RewardType입니다."); break;
-        }
-
-        void Offer(CostumeItemType type, string id) => AddTimelineItem(new(type, reward.CharacterId, id), questId, condition, OpenType.Unlock);
+        foreach (var item in reward.GetRewardItems()) AddTimelineItem(item, questId, condition, OpenType.Unlock);
     }
 
     /// <summary>Whoever is offered new clothes in the chapter of the first visit gets the own ones only then.</summary>
@@ -121,9 +83,4 @@ public static partial class CostumeTimeline
         var entry = new TimelineItem { Item = costumeItem, QuestId = questId, OpenCondition = condition, OpenType = type };
         if (itemMap.TryAdd(costumeItem, entry)) items.Add(entry);
     }
-
-    /// <summary>As much of a step of a scene as matters here.</summary>
-    sealed record SceneAction(string Type, string? CharacterId, SceneReward? RewardInfo);
-
-    sealed record SceneReward(string Type, [JsonProperty(Required = Required.Always)] string CharacterId, string[]? RewardClothes, string[]? RewardCosmetics);
 }

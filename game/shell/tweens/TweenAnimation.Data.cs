@@ -38,6 +38,7 @@ public static partial class TweenAnimation
         public Text? Text;
         public CanvasGroup? CanvasGroup;
         public Graphic? Graphic;
+        public SpriteRenderer? SpriteRenderer;
         public RigCharacter? RigCharacter;
 
         public Vector3 PositionFrom, PositionTo;

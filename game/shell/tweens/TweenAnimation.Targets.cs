@@ -36,6 +36,7 @@ public static partial class TweenAnimation
     {
         if (data.CanvasGroup) data.CanvasGroup.Alpha = alpha;
         if (data.Graphic) data.Graphic.Color = data.Graphic.Color with { a = alpha };
+        if (data.SpriteRenderer) data.SpriteRenderer.Color = data.SpriteRenderer.Color with { a = alpha };
         if (data.Text) data.Text.Color = data.Text.Color with { a = alpha };
         if (data.RigCharacter is { IsInitialized: true }) data.RigCharacter.Skeleton.Alpha = alpha;
         else if (data.SceneNode) SetAlpha(data.SceneNode, alpha);

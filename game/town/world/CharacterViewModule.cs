@@ -64,6 +64,10 @@ public partial class CharacterViewModule : Module
         return character;
     }
 
+    /// <summary>Somebody whom the map does not list, at a point of the grid.</summary>
+    public Character? CreateCharacter(string characterId, PointF position) =>
+        CreateCharacter(characterId, new TownCharacter { Name = characterId, Position = GridMap.TransCellToWorldCoord(position) }.CreateObject(view.Transform));
+
     public Character? FindCharacter(string characterId)
     {
         // No closure: the draw order asks at every step that somebody takes.

@@ -22,7 +22,7 @@ public sealed class SceneBubbleTests : RunningTown
         new TownCutscene.ForegroundClicked().Dispatch();
         Game.Until(() => first.IsDone, "closing the bubble");
 
-        typeof(TownCutscene).GetProperty(nameof(TownCutscene.IsOnAutoPlay))!.SetValue(GameSystem.FindModule<TownCutscene>(), true);
+        BasicStorage.IsOnCutsceneAutoPlay = true;
         var second = Say(Vudivu, BubbleType.Think, "Two out of ten.");
         Game.Frames(120);
         Assert.True(second.IsExecuting);

@@ -11,9 +11,9 @@ public sealed class CostumeTimelineTests : IDisposable
             .Rows("CharacterParts", "PartKind,BodyType", "own,Jacket,Female", "coat,Jacket,Female", "jeans,Pants,Female", "wig,Hair,Female")
             .Rows("Quest", "ChapterNum,EpisodeNum,UnlockCutscene,ClearCutscene", "q1,1,1,arrival,", "q2,1,2,forAnn,broken|unheardOf", "q3,2,1,forAnn,forBen")
             .Rows("TownCutscene", "File", "arrival,arrival", "forAnn,forAnn", "forBen,forBen", "broken,broken");
-        Scene("arrival", "{'Type': 'Spawn', 'CharacterId': 'ann'}, {'Type': 'Spawn', 'CharacterId': 'ben'}, {'Type': 'Spawn', 'CharacterId': 'nobody'}");
-        Scene("forAnn", "{'Type': 'Reward', 'RewardInfo': {'Type': 'Cloth', 'CharacterId': 'ann', 'RewardClothes': ['coat', 'wig', 'lost', 'jeans']}}");
-        Scene("forBen", "{'Type': 'Reward', 'RewardInfo': {'Type': 'Cosmetic', 'CharacterId': 'ben', 'RewardCosmetics': ['hat']}}");
+        Scene("arrival", $"{Spawn("ann")}, {Spawn("ben")}, {Spawn("nobody")}");
+        Scene("forAnn", Reward("{'Type': 'Cloth', 'CharacterId': 'ann', 'RewardClothes': ['coat', 'wig', 'lost', 'jeans']}"));
+        Scene("forBen", Reward("{'Type': 'Cosmetic', 'CharacterId': 'ben', 'RewardCosmetics': ['hat']}"));
         Scene("broken", "{'Type': ");
         Assert.True(content.Load());
         RigDB.AddOrUpdate(new() { Id = "plain", Info = new() { Jacket = "own" } });
@@ -24,6 +24,11 @@ public sealed class CostumeTimelineTests : IDisposable
         RigDB.Remove("plain");
         content.Dispose();
     }
+
+    static string Spawn(string who) =>
+        $$"""{'Type': 'Spawn', 'CharacterId': '{{who}}', 'Position': {'X': 0, 'Y': 0}, 'Direction': 'LeftDown', 'Timing': 'Sequential', 'Delay': 0.0}""";
+
+    static string Reward(string offer) => $$"""{'Type': 'Reward', 'RewardInfo': {{offer}}, 'Timing': 'Sequential', 'Delay': 0.0}""";
 
     void Scene(string name, string actions) => content.Text($"Cutscene/TownCutscene/{name}.json", $$"""{"Actions": [{{actions.Replace('\'', '"')}}]}""");
 
@@ -42,6 +47,7 @@ public sealed class CostumeTimelineTests : IDisposable
         content.Problems.Expect("CostumeTimeline");
         content.Problems.Expect("Invalid costume parts... wig");
         content.Problems.Expect("Parts not found... lost");
+        content.Problems.Expect("broken.json is damaged");
         content.Problems.Expect("q2 broken");
         content.Problems.Expect("q1 nobody");
     }

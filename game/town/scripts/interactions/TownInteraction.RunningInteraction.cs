@@ -1,0 +1,46 @@
+using System.Collections;
+
+namespace Varnok;
+
+public partial class TownInteraction
+{
+    /// <summary>One play of a script. Its characters belong to it until it ends, however it ends.</summary>
+    sealed class RunningInteraction(string interactionId, TownInteractionData data, CharacterViewModule people) : ChoreBase
+    {
+        readonly List<Chore> currentPlayingActions = [];
+
+        /// <summary>Empty for a test play.</summary>
+        public string InteractionId => interactionId;
+        public List<string> Characters { get; } = GetAllCharacterIds(data);
+
+        protected override IEnumerator Start()
+        {
+            foreach (var id in Characters.Where(id => id.Length > 0))
+                if (people.FindCharacter(id) is { } character) character.ChangeState(Character.State.TownInteraction);
+                else EngineConsole.Warning("인터랙션에 필요한 캐릭터가 존재하지 않습니다. characterId = " + id);
+
+            foreach (var group in data.GetGroups())
+            {
+                currentPlayingActions.Clear();
+                foreach (var action in group) Launch(action);
+
+                // Asked once a frame: actions also end while a map is being emptied, and nothing may start then.
+                while (currentPlayingActions.Exists(action => action.IsExecuting)) yield return WaitFor.Update();
+            }
+        }
+
+        protected override void End(Chore chore)
+        {
+            currentPlayingActions.CancelAndClearAll();
+            foreach (var id in Characters)
+                if (people.FindCharacter(id) is { CurrentState: Character.State.TownInteraction } character)
+                    character.ChangeState(Character.State.Idle);
+        }
+
+        void Launch(TownInteractionAction action)
+        {
+            var chore = currentPlayingActions.ExecuteAndAdd(action.DoAction);
+            if (action is TownInteractionCameraAction) chore.OnFinished += _ => TownInteractionCameraAction.ReleaseCamera();
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Borrows the camera from the player for one move.</summary>
+public class TownInteractionCameraAction() : TownInteractionAction(ActionType.Camera)
+{
+    public const float CAMERA_DEFAULT_ORTHOGRAPHIC_SIZE = 2, CAMERA_MOVE_WAIT_DURATION = 0.8f;
+
+    const float FOCUS_DURATION = 0.7f;
+
+    public CameraActionMode Mode;
+    public float CameraSize = CAMERA_DEFAULT_ORTHOGRAPHIC_SIZE;
+    public Vector3 TargetPosition;
+    public string TargetCharacter = "";
+
+    /// <summary>From the character.</summary>
+    public Vector3 Offset;
+
+    public enum CameraActionMode { MoveToPosition, MoveToCharacter }
+
+    /// <summary>Gives the camera back to the player, unless somebody else has taken it meanwhile.</summary>
+    public static void ReleaseCamera()
+    {
+        if (TownCameraController.GetCameraMode() == TownCameraController.State.Focus) TownCameraController.SetCameraMode(TownCameraController.State.Idle);
+    }
+
+    public override IEnumerator DoAction()
+    {
+        yield return WaitDelay();
+        TownCameraController.SetCameraMode(TownCameraController.State.Focus);
+        if (Mode == CameraActionMode.MoveToCharacter) TownCameraController.FocusCharacter(TargetCharacter, CameraSize, Offset, FOCUS_DURATION);
+        else TownCameraController.FocusPosition(TargetPosition, CameraSize, FOCUS_DURATION);
+        yield return WaitFor.Seconds(CAMERA_MOVE_WAIT_DURATION);
+        ReleaseCamera();
+    }
+
+    internal override void Members(SavedMembers file)
+    {
+        file.EnumName("Mode", ref Mode);
+        file.Required("CameraSize", ref CameraSize);
+        file.Required("TargetPosition", ref TargetPosition);
+        file.Text("TargetCharacter", ref TargetCharacter);
+        file.Required("Offset", ref Offset);
+        TimingMembers(file);
+    }
+}
