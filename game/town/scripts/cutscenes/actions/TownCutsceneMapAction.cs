@@ -31,7 +31,7 @@ public class TownCutsceneMapAction : TownCutsceneAction
         if (GameSystem.FindModule<WorldMapModule>() is not { } worldMap) yield break;
         yield return WaitDelay();
         var regionId = StoryStorage.GetCorrectedRegionId(EpisodeId);
-        if (!PreventUnlock) StoryQuest.UnlockRegion(regionId);
+        if (!PreventUnlock) GameSystem.FindModule<StoryQuest>()?.UnlockRegion(regionId);
         var size = UseCameraSetting ? InitialCameraSize : 0;
         var position = UseCameraSetting ? InitialCameraPosition : Vector3.Zero;
         if (!UseTransition)
