@@ -47,6 +47,15 @@ public sealed class TableCheckTests : IDisposable
         Assert.Contains(problems, problem => problem.Contains("StartRegionId names ZirizHouse"));
     }
 
+    const string OPENING = "Cutscene/TownCutscene/tc_st01e01s00.json";
+
+    static string AtHome(params string[] actions) => Scripts.Of(["'Type': 'Map', 'EpisodeId': 'ZirizHouse'", .. actions]);
+
+    static string Show(string layer, string prop) =>
+        $"'Type': 'Prop', 'PropChangeDataList': [{{'ViewType': '{layer}', 'PropName': '{prop}', 'IsActive': true, 'Delay': 0.0}}]";
+
+    static string Spawn(string who, int x, int y) => $"'Type': 'Spawn', 'CharacterId': '{who}', 'Position': {{'X': {x}, 'Y': {y}}}, 'Direction': 'LeftDown'";
+
     public static TheoryData<string, string, string> Mistakes => new()
     {
         { "CSV/Text/Text.csv", TEXTS + "hello,a,a,a,a,a,,a,a", "hello: DE is empty" },
@@ -55,8 +64,14 @@ public sealed class TableCheckTests : IDisposable
         { "CSV/Text/Text.csv", TEXTS + "tutorial_swap,a,a,a,a,a,a,a,a", "Main_001: Vudivu's lesson names tutorial_vudivu_swap, which is missing" },
         { "UI/Note.xml", """<Node name="Note" active="false"><UILocalize textId="label_typo"/></Node>""", "Note.xml(1): label_typo: there is no such text" },
         { "Scenes/DefaultSounds.xml", "<Scene/>", "Showroom: BgmName names Showroom, which is missing" },
-        { "Cutscene/TownCutscene/tc_st01e01s00.json", """{"SoundName": "Gong"}""", "SoundName names Gong, which is missing" },
-        { "Cutscene/TownCutscene/tc_st01e01s00.json", """{"AnimType": "Cartwheel"}""", "AnimType names Cartwheel, which is missing" },
+        { OPENING, """{"Actions": [{"Type": "Sound", "Repeat": 1}]}""", "tc_st01e01s00 cannot be read: Line 1:39, Path: Actions[0].Repeat, No such property" },
+        { OPENING, AtHome("'Type': 'Sound', 'SoundName': 'BalloonDestroy', 'Repeat': 1"), "the sound BalloonDestroy is not loaded in the town" },
+        { OPENING, AtHome("'Type': 'Animation', 'CharacterId': 'ziriz', 'AnimType': 'Cartwheel', 'Repeat': 1"), "\"Cartwheel\" is read as \"Aha\"" },
+        { OPENING, AtHome("'Type': 'Animation', 'CharacterId': 'ziriz', 'AnimType': 'Aha', 'Repeat': 1"), "action 2: ziriz is not there" },
+        { OPENING, AtHome(Spawn("ziriz", 40, 0)), "where no floor is" },
+        { OPENING, AtHome(Spawn("ziriz", 0, 0), Spawn("vudivu", 1, 0), Spawn("pomma", 0, 1), "'Type': 'Move', 'CharacterId': 'ziriz', 'MoveTo': {'X': 3, 'Y': 2}, 'NoAnim': false"), "ziriz has no way" },
+        { OPENING, AtHome(Show("Floor", "sofa_new")), "ZirizHouse has no sofa_new in its layer Floor" },
+        { OPENING, AtHome(Show("Prop", "sofa_new")), "sofa_new is shown already" },
         { "Level/Main_001.json", "{}", "Main_001: its file Main_001 is missing or cannot be read" },
         { "CSV/EventReward/EventReward.csv", EVENT_REWARDS + "a,Fair,1,Eraser,,\nb,Fair_Default,1,Eraser,,", "b: Fair_Default has two rewards of kind 1" },
         { "CSV/EventReward/EventReward.csv", EVENT_REWARDS + "a,Fair,3000000000,Eraser,,", "row a: Kind" },

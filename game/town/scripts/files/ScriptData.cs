@@ -35,18 +35,25 @@ public abstract class ScriptData<TAction, TType>(string folder) where TAction : 
             EngineConsole.Error($"The script {Path.GetFileName(path)} is missing or empty");
             return false;
         }
+        if (TryRead(text) is not { } damage) return true;
+        EngineConsole.Error($"The script {Path.GetFileName(path)} is damaged after {actionList.Count} actions: {damage}");
+        return false;
+    }
+
+    /// <summary>Reads a whole script in place of this one. Gives what is wrong with it; none when all could be read.</summary>
+    public string? TryRead(string text)
+    {
         Initialize();
         try
         {
             using var reader = new JsonTextReader(new StringReader(text));
             reader.Read();
             Deserialize(reader);
-            return true;
+            return null;
         }
         catch (Exception e) when (e is JsonException or OverflowException)
         {
-            EngineConsole.Error($"The script {Path.GetFileName(path)} is damaged after {actionList.Count} actions: {e.Message}");
-            return false;
+            return e.Message;
         }
     }
 

@@ -51,6 +51,6 @@ static class MapCheck
                 problems.At("CSV/TownInteraction/TownInteraction", row.Id).Refers("PropName", row.PropName, name => sprites.Exists(sprite => sprite.Name == name));
     }
 
-    static bool Covers(TownSprite sprite, PointI cell) =>
+    public static bool Covers(TownSprite sprite, PointI cell) =>
         cell - sprite.Bottom is { x: >= 0, y: >= 0 } within && within.x < sprite.Size.x && within.y < sprite.Size.y;
 }

@@ -1,13 +1,10 @@
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
-
 namespace Workbench;
 
 /// <summary>Chapters, quests and the scenes that they bring.</summary>
 static class StoryCheck
 {
     [ChecksTables]
-    public static void Run(TableProblems problems, AuthoredNodes nodes)
+    public static void Run(TableProblems problems)
     {
         foreach (var row in GameDB.ChapterTable.Rows)
         {
@@ -24,7 +21,6 @@ static class StoryCheck
             var at = problems.At("CSV/TownCutscene/TownCutscene", row.Id);
             at.Refers("Condition", row.Condition, GameDB.QuestTable.Contains);
             at.Refers("CharacterArrangement", row.CharacterArrangement, GameDB.CharacterArrangementTable.Contains);
-            CheckScript(at, "Cutscene/TownCutscene/" + row.File, nodes);
         }
     }
 
@@ -48,38 +44,4 @@ static class StoryCheck
 
     internal static bool HasQuests(int chapter, int episode) =>
         GameDB.QuestTable.Rows.Exists(quest => quest.ChapterNum == chapter && quest.EpisodeNum == episode && QuestGroupModule.IsDefaultQuestGroup(quest.QuestGroupId));
-
-    static void CheckScript(TableProblems.Row at, string resource, AuthoredNodes nodes)
-    {
-        var script = ResourcesEx.LoadTextResource(resource);
-        at.Expect(script.Length > 0, $"there is no script {resource}");
-        if (script.Length == 0) return;
-        try
-        {
-            foreach (var member in JObject.Parse(script).Descendants().OfType<JProperty>())
-                foreach (var name in NamesIn(member.Value))
-                    at.Refers($"{resource}, {member.Name}", name, Finder(member, nodes));
-        }
-        catch (JsonException e)
-        {
-            at.Expect(false, $"{resource} cannot be read: {e.Message}");
-        }
-    }
-
-    static IEnumerable<string> NamesIn(JToken value) =>
-        value is JArray list ? list.SelectMany(NamesIn) : value.Type == JTokenType.String ? [(string)value!] : [];
-
-    /// <summary>Looks up what a member of a script names.</summary>
-    static Func<string, bool> Finder(JProperty member, AuthoredNodes nodes) => member.Name switch
-    {
-        "CharacterId" or "TargetCharacter" => GameDB.CharacterTable.Contains,
-        "EpisodeId" => GameDB.RegionTable.Contains,
-        "QuestId" => GameDB.QuestTable.Contains,
-        "RewardClothes" => GameDB.CharacterPartsTable.Contains,
-        "AnimType" => LookCheck.IsAnimation,
-        "SoundName" => nodes.HasSound,
-        "NoticeTextKey" => GameDB.TextTable.Contains,
-        "Content" when (string?)member.Parent!["ContentType"] == "Id" => GameDB.TextTable.Contains,
-        _ => _ => true
-    };
 }

@@ -19,7 +19,6 @@ static class TownCheck
         {
             var at = problems.At("CSV/TownInteraction/TownInteraction", row.Id);
             CheckPlace(at, row.RegionId, row.Map);
-            at.Refers("File", row.File, file => Resources.Exists("Cutscene/TownInteraction/" + file, typeof(TextResource)));
             at.Refers("PlayCondition", row.PlayCondition, GameDB.QuestTable.Contains);
         }
         foreach (var row in GameDB.CharacterArrangementTable.Rows)

@@ -8,6 +8,22 @@ static class TownValues
     [PlayValue("map")]
     static string? Map() => GameSystem.FindModule<TownModule>()?.CurrentMap;
 
+    /// <summary>The prop at which somebody chats, such as "sofa_new"; else "none".</summary>
+    [PlayValue("chat")]
+    static string Chat() => Playing(InteractionType.ActiveProp);
+
+    /// <summary>Who is on their round, such as "thimble"; else "none".</summary>
+    [PlayValue("stroll")]
+    static string Stroll() => Playing(InteractionType.Always);
+
+    /// <summary>What greets the player after a stage, such as "event_level_clear_hard"; else "none".</summary>
+    [PlayValue("greeting")]
+    static string Greeting() => Playing(InteractionType.Event);
+
+    /// <summary>Who drives the camera: "Idle" when the player may.</summary>
+    [PlayValue("camera")]
+    static TownCameraController.State CameraState() => TownCameraController.GetCameraMode();
+
     /// <summary>Half the height of the view, such as 2.25.</summary>
     [PlayValue("zoom")]
     static string Zoom() => $"{SceneNodeEx.Find<Camera>("2DRoot/Camera")!.OrthographicSize:0.##}";
@@ -24,4 +40,7 @@ static class TownValues
         if (gaps.Any(side => side.Gap < -TOUCHING)) return "beyond";
         return string.Join(' ', gaps.Where(side => side.Gap < TOUCHING).Select(side => side.Side).DefaultIfEmpty("none"));
     }
+
+    static string Playing(InteractionType type) =>
+        GameSystem.FindModule<TownInteraction>()?.GetPlayingId(type) is { } id ? Prop.ParsePropNameFromInteractionId(id) : "none";
 }

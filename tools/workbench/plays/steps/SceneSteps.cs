@@ -1,0 +1,97 @@
+using System.Collections;
+
+namespace Workbench;
+
+/// <summary>The steps for scenes and interactions.</summary>
+static class SceneSteps
+{
+    /// <summary>Until a bubble has grown, and a notice beside it has come in.</summary>
+    const float SECONDS_FOR_A_LINE = 0.55f, SECONDS_FOR_A_PICTURE = 1.2f;
+
+    static TownCutscene? Player => GameSystem.FindModule<TownCutscene>();
+
+    /// <summary>"cutscene tc_final02": begins that scene outside the story, and the play goes on.</summary>
+    [PlayStep("cutscene")]
+    static PlayAction Cutscene(PlayLine line)
+    {
+        var id = line.Text("the id of a scene");
+        return _ => PlayRoutine.Once(() => Chore.Execute(Player!.PlayTownCutscene_Dev(id)));
+    }
+
+    /// <summary>"watch [PREFIX]": clicks through the scene that plays, with a picture of each line. A bubble over a face fails the play.</summary>
+    [PlayStep("watch")]
+    static PlayAction Watch(PlayLine line) => play => Watch(play, line.Rest);
+
+    /// <summary>"tap sofa_new", "tap ziriz": a click on a prop or a character, where nothing lies over it.</summary>
+    [PlayStep("tap")]
+    static PlayAction Tap(PlayLine line)
+    {
+        var name = line.Text("the name of a prop or a character");
+        return play => Tap(play, name);
+    }
+
+    /// <summary>"reserve event_level_clear_hard": as a stage's end does, for the next arrival in the town.</summary>
+    [PlayStep("reserve")]
+    static PlayAction Reserve(PlayLine line)
+    {
+        var name = line.Text("the name of an event interaction");
+        return _ => PlayRoutine.Once(() => TownInteraction.ReservedInteraction = name);
+    }
+
+    static IEnumerator Watch(PlayRunner play, string prefix)
+    {
+        var isDrawn = prefix.Length > 0 && !Application.CommandLine.Contains("--headless");
+        yield return play.Until(() => Player is { IsOnPlaying: true }, "no scene plays");
+        for (var number = 1; Player is { IsOnPlaying: true }; number++)
+        {
+            yield return play.Until(() => Player is not { IsOnPlaying: true } || FindBubble() != null, "the scene does not go on");
+            if (FindBubble() is not { } bubble) break;
+            for (var end = Time.UnscaledNow + (isDrawn ? SECONDS_FOR_A_PICTURE : SECONDS_FOR_A_LINE); Time.UnscaledNow < end;) yield return null;
+            if (isDrawn) ScreenCapture.Save($"{prefix}-{number:00}.png");
+            yield return null;
+            if (FindCoveredFace(bubble) is { } who) EngineConsole.Warning($"The bubble \"{PlayTarget.TextOf(bubble.Node)!.Value}\" covers the face of {who}");
+            yield return Hand.Click(PlayTarget.FromPicture(640, 600));
+            yield return play.Until(() => FindBubble() != bubble, "the bubble stays");
+            play.BePatient();
+        }
+    }
+
+    /// <summary>The one that waits for a click.</summary>
+    static RectTransform? FindBubble()
+    {
+        if (SceneNode.Find("BubbleGroup").OrNull()?.Transform is not { } group) return null;
+        return Enumerable.Range(0, group.ChildCount).Select(group.GetChild).OfType<RectTransform>()
+            .FirstOrDefault(bubble => bubble.FindBelow("CursorImage") is { Node.ActiveInHierarchy: true });
+    }
+
+    static string? FindCoveredFace(RectTransform bubble)
+    {
+        var camera = SceneNodeEx.Find<Camera>("UIRoot/Camera")!;
+        return GameSystem.FindModule<CharacterViewModule>()!.GetCharacters()
+            .Find(one => one.IsHumanType() && Array.Exists(["mouth", "hairbang-front"], part => RectUtility.Contains(bubble, one.CalcScreenPoint(part), camera)))
+            ?.CharacterId;
+    }
+
+    static IEnumerator Tap(PlayRunner play, string name)
+    {
+        yield return play.Until(() => GameSystem.FindModule<TownCanvasController>()?.IsControlBlocked() == false, "the town does not answer");
+        yield return play.Until(() => FindFreeSpot(name) != null, $"no part of {name} can be clicked");
+        yield return Hand.Click(FindFreeSpot(name)!.Value);
+    }
+
+    static Vector2? FindFreeSpot(string name)
+    {
+        var people = GameSystem.FindModule<CharacterViewModule>()!;
+        var character = people.FindCharacter(name);
+        var prop = SceneNodeEx.Find<GridMap>("2DRoot/GridMap")!.FindSpriteGridInfo(name)?.SceneNode;
+        if ((character?.GetBounds() ?? prop?.GetComponent<SpriteRenderer>()!.Bounds) is not { } bounds) return null;
+        foreach (var shift in (Vector3[])[Vector3.Zero, new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0.2f, 0), new(0, -0.2f, 0)])
+        {
+            var point = bounds.Center + shift * (bounds.Max - bounds.Min);
+            var spot = SceneNodeEx.Find<Camera>("2DRoot/Camera")!.WorldToScreen(point).AsVector2();
+            if (people.FindCharacterByContainedPoint(point.AsVector2()) == character && PlayTarget.Cover(SceneNode.Find("TownPanel")!, spot) == null)
+                return spot;
+        }
+        return null;
+    }
+}
