@@ -64,7 +64,7 @@ public sealed class TableCheckTests : IDisposable
         { "CSV/Text/Text.csv", TEXTS + "tutorial_swap,a,a,a,a,a,a,a,a", "Main_001: Vudivu's lesson names tutorial_vudivu_swap, which is missing" },
         { "UI/Note.xml", """<Node name="Note" active="false"><UILocalize textId="label_typo"/></Node>""", "Note.xml(1): label_typo: there is no such text" },
         { "Scenes/DefaultSounds.xml", "<Scene/>", "Showroom: BgmName names Showroom, which is missing" },
-        { OPENING, """{"Actions": [{"Type": "Sound", "Repeat": 1}]}""", "tc_st01e01s00 cannot be read: Line 1:39, Path: Actions[0].Repeat, No such property" },
+        { OPENING, """{"Actions": [{"Type": "Sound", "Repeat": 1}]}""", "Path: Actions[0].Repeat, No such property: SoundName" },
         { OPENING, AtHome("'Type': 'Sound', 'SoundName': 'BalloonDestroy', 'Repeat': 1"), "the sound BalloonDestroy is not loaded in the town" },
         { OPENING, AtHome("'Type': 'Animation', 'CharacterId': 'ziriz', 'AnimType': 'Cartwheel', 'Repeat': 1"), "\"Cartwheel\" is read as \"Aha\"" },
         { OPENING, AtHome("'Type': 'Animation', 'CharacterId': 'ziriz', 'AnimType': 'Aha', 'Repeat': 1"), "action 2: ziriz is not there" },
