@@ -1,9 +1,9 @@
-# Sourced by ./run and ./test: gets the machine ready, and builds.
+# Sourced by ./run, ./test and ./release: gets the machine ready, and builds.
 
-# Puts what the game needs beyond .NET onto a Debian machine; without the right to, says what is missing.
+# Puts what the game needs beyond .NET, and the given packages, onto a Debian machine; without the right to, says what is missing.
 install_missing() {
   command -v apt-get >/dev/null || return 0
-  local package missing=() needed=(libgl1 libgl1-mesa-dri libfontconfig1 tzdata fonts-woowa-bm fonts-dosis fonts-noto-cjk xvfb)
+  local package missing=() needed=(libgl1 libgl1-mesa-dri libfontconfig1 tzdata fonts-woowa-bm fonts-dosis fonts-noto-cjk xvfb "$@")
   for package in "${needed[@]}"; do
     dpkg -s "$package" >/dev/null 2>&1 || missing+=("$package")
   done
