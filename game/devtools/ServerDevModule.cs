@@ -1,4 +1,15 @@
 namespace Varnok;
 
-/// <summary>Asks the server for developer favours.</summary>
-public class ServerDevModule : Module;
+/// <summary>Asks the server for developer favours. Nobody answers these requests yet.</summary>
+public class ServerDevModule : Module
+{
+    public class DevAddItemReq : SuccessRequestBase
+    {
+        public ServerItem? Item;
+    }
+
+    public class DevSetItemReq : SuccessRequestBase
+    {
+        public ServerItem? Item;
+    }
+}

@@ -20,6 +20,7 @@ public class BackKeyModule : Module
         public Dialog Dialog = null!;
     }
 
+    public class CloseRewardBubbleCall : MessageBase;
     public class CloseBGMPlayerCall : MessageBase;
 
     /// <summary>To the screens that open on the canvas of the settings.</summary>
@@ -38,7 +39,7 @@ public class BackKeyModule : Module
     IEnumerator Handler(InputModule.KeyDowned msg)
     {
         SoundModule.PlaySound("ButtonClick");
-        if (!IsBackKeyEnable()) yield break;
+        if (!IsBackKeyEnable() || ProcessRewardBubble()) yield break;
         switch (GameSystem.FindModule<AppStateModule>()?.CurrentState)
         {
             case AppStateModule.State.Town when !CloseTopOfTown():
@@ -50,6 +51,8 @@ public class BackKeyModule : Module
                 break;
         }
     }
+
+    static bool ProcessRewardBubble() => EntitySystem.IsExist<RewardBubble>() && Call(new CloseRewardBubbleCall());
 
     bool CloseTopOfTown() => ProcessBGMPlayer() || ProcessDialog() || ProcessCostumDialog() || ProcessWardrobe() || ProcessWorldMap();
 

@@ -27,11 +27,17 @@ public static class Graphics
         Painter.Flush();
     }
 
-    public static void DrawMesh(Mesh mesh, Material material, Matrix4x4 place, int subMesh = 0)
+    public static void DrawMesh(Mesh mesh, Material material, Matrix4x4 place, int subMesh = 0) =>
+        DrawInView(list => mesh.AddTo(list, place, subMesh, material, null));
+
+    /// <summary>Draws what a renderer shows, whether or not its node is active.</summary>
+    public static void Draw(Renderer renderer) => DrawInView(((IDrawn)renderer).Draw);
+
+    static void DrawInView(Action<DrawList> draw)
     {
         var scale = new Vector2(2 / view.width, 2 / view.height);
         var list = Painter.Begin(Target.OrNull(), Matrix3x2.CreateTranslation(-view.Center) * Matrix3x2.CreateScale(scale));
-        mesh.AddTo(list, place, subMesh, material, null);
+        draw(list);
         list.EndPass();
         Painter.Flush();
     }

@@ -5,13 +5,13 @@ namespace Varnok;
 public static class BoosterOptions
 {
     // The three boosters that are chosen before a stage.
-    public static int Booster1Price = 1300;
-    public static int Booster2Price = 900;
-    public static int Booster3Price = 1900;
+    public static int Booster1Price = CoinPrices.Of(PurchaseKind.BoosterRocketAndButterfly);
+    public static int Booster2Price = CoinPrices.Of(PurchaseKind.BoosterCube);
+    public static int Booster3Price = CoinPrices.Of(PurchaseKind.BoosterBomb);
 
-    public static int EraserPrice = 1900;
-    public static int ScissorPrice = 3800;
-    public static int HammerPrice = 3800;
+    public static int EraserPrice = CoinPrices.Of(PurchaseKind.Eraser);
+    public static int ScissorPrice = CoinPrices.Of(PurchaseKind.Scissor);
+    public static int HammerPrice = CoinPrices.Of(PurchaseKind.Hammer);
 
     /// <summary>Turns between two cubes of the <see cref="CubeBooster"/>.</summary>
     public static int CubeBoosterSpawnInterval = 7;

@@ -60,7 +60,11 @@ public partial class ItemModule : Module, IBombSpawnable
         useFinishedMsg.Dispatch();
     }
 
-    public override void OnUnregistering() => StageInputModule.Receiver = null;
+    public override void OnUnregistering()
+    {
+        StopBuying();
+        StageInputModule.Receiver = null;
+    }
 
     /// <summary>By a match, or by a bomb that is going off.</summary>
     bool IsHeld(PointI cell) => grid.IsLocked(cell) || grid.GetTile(cell) is BombTile { IsUsed: true };

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>What the stages of the photo studio cost instead of lives. They follow the rules of <see cref="Heart"/>, but are never infinite.</summary>
@@ -5,7 +7,6 @@ public class BatteryPack : Module
 {
     public const int MAX_COUNT = RefillingCounter.MAX_COUNT;
     public const int CHARGE_DURATION = RefillingCounter.CHARGE_DURATION;
-    public const int BUY_PRICE = RefillingCounter.BUY_PRICE;
 
     static Packs packs = new();
 
@@ -43,6 +44,13 @@ public class BatteryPack : Module
 
     /// <inheritdoc cref="Heart.GetFullChargedTime"/>
     public static DateTime GetFullChargedTime() => packs.FullChargedTime;
+
+    /// <inheritdoc cref="Heart.Buy"/>
+    public static IEnumerator Buy(Action? funcOnSuccess = null, Action? funcOnFail = null, Action? funcOnCancel = null) =>
+        new RefillFlow(nameof(BatteryPack), PurchaseKind.BatteryFull, BuyBatteryPackDialog.Show, Refill).Run(funcOnSuccess, funcOnFail, funcOnCancel);
+
+    /// <summary>Fills up, and begins a fresh period.</summary>
+    public static bool Refill() => Charge(MAX_COUNT, chargeTimeOffset: 0, allowOverCharge: false);
 
     public static bool Remove_Dev() => packs.RemoveAll();
 

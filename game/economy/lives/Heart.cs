@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>
@@ -8,7 +10,6 @@ public class Heart : Module
 {
     public const int MAX_COUNT = RefillingCounter.MAX_COUNT;
     public const int CHARGE_DURATION = RefillingCounter.CHARGE_DURATION;
-    public const int BUY_PRICE = RefillingCounter.BUY_PRICE;
 
     /// <summary>The longest absence that the timer counts.</summary>
     public const long DAY_TICK = TimeSpan.TicksPerDay;
@@ -74,6 +75,13 @@ public class Heart : Module
 
     public static string GetInfiniteRemainTimeString(long customEndTimeTick = 0) =>
         I18N.GetLocalizedTimeSpanForStatus(TimeSpan.FromSeconds(GetInfiniteRemainTime(customEndTimeTick)));
+
+    /// <summary>Shows the dialog and follows the player through a refill; then one action at most tells how it ended.</summary>
+    public static IEnumerator Buy(Action? funcOnSuccess = null, Action? funcOnFail = null, Action? funcOnCancel = null) =>
+        new RefillFlow(nameof(Heart), PurchaseKind.HeartFull, BuyHeartDialog.Show, Refill).Run(funcOnSuccess, funcOnFail, funcOnCancel);
+
+    /// <summary>Fills up, and begins a fresh period.</summary>
+    public static bool Refill() => Charge(MAX_COUNT, chargeTimeOffset: 0, allowOverCharge: false);
 
     public static bool Remove_Dev() => lives.RemoveAll();
 

@@ -9,7 +9,7 @@ namespace Varnok;
 /// <param name="name">Begins its log lines.</param>
 abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, MessageBase usedMsg)
 {
-    public const int MAX_COUNT = 5, CHARGE_DURATION = 1800, BUY_PRICE = 900;
+    public const int MAX_COUNT = 5, CHARGE_DURATION = 1800;
 
     int count;
 

@@ -200,6 +200,9 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         Tr = null!;
     }
 
+    /// <summary>Fills a text of the template.</summary>
+    protected void SetText(string path, string value) => TextExForLocalize.SetText(Tr.FindChildByPath<Text>(path)!, value);
+
     protected virtual IEnumerator InAnimation()
     {
         SoundModule.PlaySound(PopupOpenSound);

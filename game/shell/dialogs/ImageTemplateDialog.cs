@@ -26,4 +26,7 @@ public class ImageTemplateDialog : Dialog
         Tr.SetActive(true);
         if (isInAnimation) yield return DialogAnimation.ZoomOut2(Tr);
     }
+
+    [Handler("./CloseButton", IsOptional = true)]
+    void Handler_CloseButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Close);
 }

@@ -10,7 +10,7 @@ public abstract class MenuEntity : ResettableEntity
 {
     readonly Showed showedMsg = new();
     readonly Hidden hiddenMsg = new();
-    readonly List<string> hidingList = [], showingList = [], disableList = [], enableList = [];
+    readonly TagVote visibleVote = new(), enableVote = new();
 
     protected readonly FSM<State> Fsm = new();
     protected readonly Selected SelectedMsg = new();
@@ -44,15 +44,14 @@ public abstract class MenuEntity : ResettableEntity
     /// <param name="forced">Shown as long as this tag says so, whoever hides it.</param>
     public void SetVisible(string tag, bool value, bool forced, bool instant)
     {
-        Vote(hidingList, tag, !value);
-        Vote(showingList, tag, forced);
+        visibleVote.Cast(tag, value, forced);
         RefreshVisible(instant);
     }
 
     /// <summary>True when it changed.</summary>
     public bool RefreshVisible(bool instant)
     {
-        var visible = showingList.Count > 0 || hidingList.Count == 0;
+        var visible = visibleVote.IsOn;
         visible = CheckVisibleCondition?.Invoke(visible) ?? visible;
         if (visible == IsVisible) return false;
         IsVisible = visible;
@@ -69,27 +68,18 @@ public abstract class MenuEntity : ResettableEntity
 
     public void SetEnable(string tag, bool value, bool forced)
     {
-        Vote(disableList, tag, !value);
-        Vote(enableList, tag, forced);
+        enableVote.Cast(tag, value, forced);
         RefreshEnable();
     }
 
     public virtual void RefreshEnable()
     {
-        Button.Enabled = enableList.Count > 0 || disableList.Count == 0;
+        Button.Enabled = enableVote.IsOn;
         OnRefreshEnable();
     }
 
     /// <summary>Who hides it, and who disables it?</summary>
-    public void PrintCurrentState()
-    {
-        EngineConsole.Info($"MENU {MenuType} is {CurrentState}, enabled = {Button.Enabled} | showing = {showingList.Count}, "
-            + $"hiding = {hidingList.Count}, enable = {enableList.Count}, disable = {disableList.Count}");
-        PrintTags("Forced shown by", showingList);
-        PrintTags("hidden by", hidingList);
-        PrintTags("Force enabled by", enableList);
-        PrintTags("disabled by", disableList);
-    }
+    public void PrintCurrentState() => TagVote.Print(MenuType, CurrentState, Button, visibleVote, enableVote);
 
     public override void Update() => Fsm.Update();
 
@@ -98,7 +88,7 @@ public abstract class MenuEntity : ResettableEntity
         RectTr.SetActive(false);
         Fsm.Setup(this, State.Hide);
         Button.Enabled = true;
-        hidingList.Clear();
+        visibleVote.ClearRefusals();
         return true;
     }
 
@@ -148,16 +138,5 @@ public abstract class MenuEntity : ResettableEntity
         Show();
         showedMsg.Dispatch(MenuType);
         if (!IsVisible) Fsm.SwitchTo(State.Hiding);
-    }
-
-    static void Vote(List<string> tags, string tag, bool value)
-    {
-        if (!value) tags.Remove(tag);
-        else if (!tags.Contains(tag)) tags.Add(tag);
-    }
-
-    void PrintTags(string what, List<string> tags)
-    {
-        if (tags.Count > 0) EngineConsole.Info($"MENU {MenuType} is {what}" + string.Concat(tags.Select(tag => $" [{tag}]")));
     }
 }

@@ -20,6 +20,7 @@ public static class AccountLinking
         yield return answer;
         var isLinked = answer.Message.Result;
         if (isLinked) new MailModule.CheckMail { Count = 5, Interval = 3 }.Dispatch();
-        yield return BasicDialog.Wait(I18N.GetText(isLinked ? "dialog_facebookConnected" : "dialog_facebookConnectFailed"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
+        var notice = I18N.GetText(isLinked ? "dialog_facebookConnected" : "dialog_facebookConnectFailed");
+        yield return BasicDialog.Wait(notice, I18N.GetText("btn_ok"), DialogOptions.AutoCloseChildDialog);
     }
 }

@@ -36,6 +36,17 @@ public static partial class TweenAnimation
         return Slide(rectTr, place with { X = from }, place with { X = to }, duration, easing);
     }
 
+    /// <summary>Calls the step in every frame with the share of the game time that has passed, and at last with 1.</summary>
+    public static IEnumerator Over(float seconds, Action<float> step)
+    {
+        for (var time = TimeTracker.Create(seconds, ClockType.EngineFrameTime); !time.IsIntervalOver;)
+        {
+            step(time.IntervalRate01);
+            yield return WaitFor.Update();
+        }
+        step(1);
+    }
+
     public static Data Fade(CanvasGroup group, float from, float to, float duration, Func<float, float> easing) =>
         new() { AnimType = AnimationType.Alpha, CanvasGroup = group, AlphaFrom = from, AlphaTo = to, Duration = duration, EasingFunc = easing };
 

@@ -6,27 +6,21 @@ namespace Services;
 static class Purchases
 {
     // Lives, batteries and moves have no balance here: the client adds them when it hears that they are paid.
-    static readonly Dictionary<PurchaseKind, (int Price, ServerItemType Piece)> goods = new()
+    static readonly Dictionary<PurchaseKind, ServerItemType> pieces = new()
     {
-        [PurchaseKind.HeartFull] = (900, ServerItemType.None),
-        [PurchaseKind.BoosterRocketAndButterfly] = (1300, ServerItemType.BoosterRocketAndButterfly),
-        [PurchaseKind.BoosterBomb] = (1900, ServerItemType.BoosterBomb),
-        [PurchaseKind.BoosterCube] = (900, ServerItemType.BoosterCube),
-        [PurchaseKind.Eraser] = (1900, ServerItemType.Eraser),
-        [PurchaseKind.Scissor] = (3800, ServerItemType.Scissors),
-        [PurchaseKind.Hammer] = (3800, ServerItemType.Hammer),
-        [PurchaseKind.MoreTurnLv1] = (900, ServerItemType.None),
-        [PurchaseKind.MoreTurnLv2] = (1200, ServerItemType.None),
-        [PurchaseKind.MoreTurnLv3] = (2000, ServerItemType.Eraser),
-        [PurchaseKind.MoreTurnLv4] = (2800, ServerItemType.None),
-        [PurchaseKind.MoreTurnLv5] = (3300, ServerItemType.None),
-        [PurchaseKind.BatteryFull] = (900, ServerItemType.None),
+        [PurchaseKind.BoosterRocketAndButterfly] = ServerItemType.BoosterRocketAndButterfly,
+        [PurchaseKind.BoosterBomb] = ServerItemType.BoosterBomb,
+        [PurchaseKind.BoosterCube] = ServerItemType.BoosterCube,
+        [PurchaseKind.Eraser] = ServerItemType.Eraser,
+        [PurchaseKind.Scissor] = ServerItemType.Scissors,
+        [PurchaseKind.Hammer] = ServerItemType.Hammer,
+        [PurchaseKind.MoreTurnLv3] = ServerItemType.Eraser,
     };
 
     public static bool Buy(Account account, PurchaseReq purchase)
     {
-        if (!goods.TryGetValue(purchase.Kind, out var good) || !account.TryPay(ServerItemType.Coin, good.Price)) return false;
-        account.Add(good.Piece, 1);
+        if (!Enum.IsDefined(purchase.Kind) || !account.TryPay(ServerItemType.Coin, CoinPrices.Of(purchase.Kind))) return false;
+        if (pieces.TryGetValue(purchase.Kind, out var piece)) account.Add(piece, 1);
         purchase.TotalItems = account.Totals();
         return true;
     }

@@ -95,6 +95,12 @@ public abstract partial class ItemButton : ResettableEntity<RectTransform>
         if (!IsLocked && !IsMasked) IsFocusing = true;
     }
 
+    void ArmOrBuy()
+    {
+        if (IsOwned) IsActive = true;
+        else new ItemModule.BuyRequest { ItemType = ItemType }.Request();
+    }
+
     void CancelIfAllowed()
     {
         if (IsActive && IsCancelable()) IsActive = false;
@@ -117,7 +123,7 @@ public abstract partial class ItemButton : ResettableEntity<RectTransform>
         if (IsMasked || stage.IsPaused || !StageInputModule.IsEnabled) return;
         if (IsActive) CancelIfAllowed();
         else if (IsLocked) ExplainLock();
-        else if (IsUsable() && IsOwned) IsActive = true;
+        else if (IsUsable()) ArmOrBuy();
     }
 
     /// <summary>One tool at a time.</summary>

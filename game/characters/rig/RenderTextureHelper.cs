@@ -1,0 +1,35 @@
+namespace Varnok;
+
+/// <summary>Takes pictures of single figures and garments, at once and without a camera.</summary>
+public static class RenderTextureHelper
+{
+    /// <summary>All that the renderer draws, on a clear ground.</summary>
+    public static void RenderNow(RenderTexture rt, Renderer renderer) => RenderNow(rt, renderer, Color.Clear, renderer.Bounds);
+
+    /// <param name="bounds">The part of the world to show. It is widened to the shape of the texture.</param>
+    public static void RenderNow(RenderTexture rt, Renderer renderer, Color clearColor, Bounds bounds)
+    {
+        var aspect = (float)rt.Width / rt.Height;
+        var height = Math.Max(bounds.Size.Y, bounds.Size.X / aspect);
+        RenderTextureEx.PushActive(rt);
+        Graphics.Clear(clearColor);
+        if (height > 0)
+        {
+            Graphics.SetView(new(bounds.Center.X - height * aspect / 2, bounds.Center.Y - height / 2, height * aspect, height));
+            Graphics.Draw(renderer);
+        }
+        RenderTextureEx.PopActive();
+    }
+
+    /// <summary>A copy of the picture, with its pivot in the middle. The caller owns the sprite and its texture.</summary>
+    public static Sprite ToSprite(RenderTexture rt)
+    {
+        var whole = new Rect(0, 0, rt.Width, rt.Height);
+        var texture = new Texture2D(rt.Width, rt.Height);
+        RenderTextureEx.PushActive(rt);
+        texture.ReadTarget(whole, x: 0, y: 0);
+        RenderTextureEx.PopActive();
+        texture.Apply();
+        return Sprite.Create(texture, whole, new(0.5f));
+    }
+}

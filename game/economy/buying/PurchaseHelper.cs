@@ -1,0 +1,40 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// Buys for coins at the server's price, and tells the player when that fails. The caller sees to it that the coins suffice, and adds
+/// what has no balance on the server: lives, batteries, moves.
+/// </summary>
+public static class PurchaseHelper
+{
+    /// <summary>Yield it; then its value tells whether the purchase was made.</summary>
+    public static ChoreReturnEnumerator<bool> WaitForPurchaseReturn(PurchaseKind kind) => ChoreReturn.Call(TryPurchaseChore(kind));
+
+    public static IEnumerator<ChoreReturn<bool>> TryPurchaseChore(PurchaseKind kind)
+    {
+        var purchase = new SyncReportModule.PurchaseReq { Kind = kind };
+        // A chore of its own: input is allowed again even if the caller is cancelled.
+        yield return ChoreReturn.Control(Chore.Create(Purchase(purchase)));
+        yield return purchase.Success;
+    }
+
+    /// <summary>For a player who wants something and lacks the coins.</summary>
+    public static IEnumerator OfferCoins() =>
+        DialogSequence.PurchaseCoin(showCurrent: true, I18N.GetText("dialog_noCoin"), DialogOptions.AutoCloseChildDialog, null, null, null);
+
+    /// <summary>The sound of a button with a price.</summary>
+    public static void PlayPaySound(int price) => SoundModule.PlaySound(SyncResources.Coin >= price ? "PayCoin" : "ButtonClick");
+
+    static IEnumerator Purchase(SyncReportModule.PurchaseReq purchase)
+    {
+        var login = ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: false);
+        yield return login;
+        if (!login.Value) yield break;
+        yield return WaitFor.Reply(purchase);
+        InputBlockModule.Allow(applyInstantly: false);
+        if (purchase.Success) yield break;
+        var (title, content) = (I18N.GetText("dialog_buyFail"), I18N.GetText("dialog_buySpecialFail"));
+        yield return ClosableDialog.Show(title, content, I18N.GetText("btn_ok"), DialogOptions.AutoCloseChildDialog).WaitForClose();
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// The way from the dialog of lives or batteries to a refill, through the coin shop if need be. It is a chore of its own: what is paid
+/// for is filled up and the status bar is let go, whatever becomes of the caller.
+/// </summary>
+/// <param name="tag">Locks the status bar.</param>
+/// <param name="refill">Fills up what was paid for.</param>
+sealed class RefillFlow(string tag, PurchaseKind kind, Func<int, DialogOptions, RefillDialog> showDialog, Func<bool> refill) : ChoreBase
+{
+    const DialogOptions OPTIONS = DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside;
+
+    static readonly Vector3 transferPosition = new(0, 50, 0);
+
+    Outcome outcome;
+
+    /// <summary>None: the player has gone on to the neighbours, or failed to.</summary>
+    enum Outcome { None, Bought, Failed, Canceled }
+
+    public IEnumerator Run(Action? funcOnSuccess, Action? funcOnFail, Action? funcOnCancel)
+    {
+        yield return this;
+        if (outcome == Outcome.Bought) funcOnSuccess?.Invoke();
+        else if (outcome == Outcome.Failed) funcOnFail?.Invoke();
+        else if (outcome == Outcome.Canceled) funcOnCancel?.Invoke();
+    }
+
+    protected override IEnumerator Start()
+    {
+        var price = CoinPrices.Of(kind);
+        while (true)
+        {
+            PlayerStatus.LockOverDialogs(tag);
+            var dialog = showDialog(price, OPTIONS);
+            yield return dialog.WaitForClosing();
+            if (!dialog.IsConfirmed) yield return Exit.AndContinue(Decline(dialog.Order));
+            if (SyncResources.Coin >= price) break;
+            yield return PurchaseHelper.OfferCoins();
+        }
+        var purchase = PurchaseHelper.WaitForPurchaseReturn(kind);
+        yield return purchase;
+        outcome = purchase.Value && refill() ? Outcome.Bought : Outcome.Failed;
+    }
+
+    protected override void End(Chore chore) => PlayerStatus.Unlock(tag);
+
+    IEnumerator Decline(HeartTransfer.Order order)
+    {
+        if (order == HeartTransfer.Order.None || GameSystem.FindModule<LuskModule>() is not { IsLogined: true } lusk) outcome = Outcome.Canceled;
+        else if (EnginePlatform.IsEditor || lusk.IsSnsConnected(QoSnsType.FaceBook)) HeartTransferDialog.Show(order, transferPosition, OPTIONS);
+        else yield return OfferLink(lusk);
+    }
+
+    /// <summary>Only a linked account has neighbours.</summary>
+    IEnumerator OfferLink(LuskModule lusk)
+    {
+        PlayerStatus.Unlock(tag);
+        var (title, content) = (I18N.GetText("dialog_notice"), I18N.GetText("dialog_facebookConnectNeeded"));
+        var notice = ClosableDialog.Show(title, content, I18N.GetText("btn_optionFacebookLogin"), DialogOptions.AutoCloseChildDialog);
+        yield return notice.WaitForClose();
+        var isWanted = notice.IsConfirmed;
+        if (isWanted) yield return AccountLinking.Ask(lusk, addAppleLoginType: false);
+        if (!isWanted || lusk.IsSnsConnected(QoSnsType.FaceBook)) outcome = Outcome.Canceled;
+    }
+}

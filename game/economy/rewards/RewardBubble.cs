@@ -1,0 +1,127 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// A small bubble that tells what a gift box holds. Its caller has no duty: it closes at the next touch, on Escape, with the dialog
+/// under it and with the app's state.
+/// </summary>
+public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
+{
+    const float GROW_DURATION = 0.15f, WINDOW_MARGIN = 6;
+
+    /// <summary>The tip keeps so far from the rounded corners.</summary>
+    const float TIP_MARGIN = 44;
+
+    static readonly Vector3 startScale = new(0, 0.5f, 1);
+
+    [SceneObject("UIRoot/DialogCanvas")] readonly RectTransform dialogCanvas = null!;
+
+    [Managed] Chore? rewardBubbleChore;
+
+    RectTransform rootTr = null!, rewardBubble = null!, tipTr = null!;
+    Vector2 tipHome;
+
+    public static RewardBubble Show(Option option)
+    {
+        var bubble = new RewardBubble();
+        bubble.Setup(option);
+        return bubble;
+    }
+
+    protected override bool OnSetup(Option option)
+    {
+        dialogCanvas.SetActive(true);
+        var template = option.Style == Style.Upper ? "UI/UpperRewardBubble" : "UI/SideRewardBubble";
+        if (TemplatePool.Spawn(template, dialogCanvas)?.Transform is not RectTransform tr) return false;
+        rootTr = tr;
+        rewardBubble = rootTr.FindChildByExactPath<RectTransform>("RewardBubble")!;
+        tipTr = rewardBubble.FindChildByExactPath<RectTransform>("Bubble/Tip")!;
+        tipHome = tipTr.AnchoredPosition;
+        DispatcherNodeComponent.Register(rootTr, this);
+        rootTr.SetActive(true);
+
+        var text = rewardBubble.FindChildByExactPath<Text>("Text")!;
+        text.SetActive(option.Text.Length > 0);
+        TextExForLocalize.SetText(text, option.Text);
+        UpdateRewardBubble(option.Items);
+        SoundModule.PlaySound("ButtonClick2");
+        rewardBubbleChore = Chore.Execute(Appear(option));
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        if (!rootTr) return;
+        tipTr.AnchoredPosition = tipHome;
+        DispatcherNodeComponent.Unregister(rootTr, this);
+        TemplatePool.Despawn(rootTr);
+        rootTr = null!;
+    }
+
+    void UpdateRewardBubble(List<Item> items)
+    {
+        var itemsTr = rewardBubble.FindChildByName("RewardItem")!;
+        itemsTr.SetChildrenActive(false);
+        foreach (var (type, count) in items.Where(item => Enum.IsDefined(item.Type)))
+        {
+            var view = itemsTr.FindChildByName(viewNames[(int)type])!;
+            view.SetActive(true);
+            var amount = IsTimeLimited(type) ? I18N.GetLocalizedTimeSpanShort(TimeSpan.FromMinutes(count)) : $"x{count}";
+            TextExForLocalize.SetText(view.FindChildByName<Text>("Num")!, amount);
+        }
+    }
+
+    IEnumerator Appear(Option option)
+    {
+        var group = rootTr.GetComponent<CanvasGroup>()!;
+        group.Alpha = 0;
+        // The layout settles before the bubble is measured.
+        yield return WaitFor.Update();
+        group.Alpha = 1;
+        var scale = new Vector3(option.Scale, option.Scale, 1);
+        rewardBubble.LocalScale = scale;
+        Place(option);
+        yield return TweenAnimation.Over(GROW_DURATION, rate => rewardBubble.LocalScale = Vector3.Lerp(startScale, scale, Easing.CubicOut(rate)));
+    }
+
+    /// <summary>Where the window ends, the body slides along its tip; where that is not enough, the tip goes along.</summary>
+    void Place(Option option)
+    {
+        var mirror = option.TipDir == TipDir.Left ? 1 : -1;
+        tipTr.Parent!.LocalScale = new(mirror, 1, 1);
+        LayoutUtility.RebuildNow(rewardBubble);
+        PointAt(option.Position);
+
+        var slide = -WayIntoWindow() / option.Scale;
+        var room = Vector2.Max(rewardBubble.Rect.Size - new Vector2(2 * TIP_MARGIN), Vector2.Zero);
+        tipTr.AnchoredPosition = option.Style == Style.Upper
+            ? tipHome with { X = TIP_MARGIN + Math.Clamp(tipHome.X + slide.X * mirror - TIP_MARGIN, 0, room.X) }
+            : tipHome with { Y = Math.Clamp(tipHome.Y + slide.Y, -room.Y / 2, room.Y / 2) };
+        PointAt(option.Position);
+        rewardBubble.AnchoredPosition += WayIntoWindow();
+    }
+
+    /// <summary>The tip's end becomes the pivot, out of which the bubble grows.</summary>
+    void PointAt(Vector3 position)
+    {
+        var tip = rewardBubble.ToLocal(tipTr.FindChildByName("Anchor")!.Position).AsVector2();
+        rewardBubble.Pivot += tip / rewardBubble.Rect.Size;
+        rewardBubble.Position = position with { Z = rootTr.Position.Z };
+    }
+
+    Vector2 WayIntoWindow()
+    {
+        var min = rootTr.ToLocal(RectTransformEx.GetWorldCornerMin(rewardBubble)) - RectTransformEx.GetLocalCornerMin(rootTr);
+        var max = rootTr.ToLocal(RectTransformEx.GetWorldCornerMax(rewardBubble)) - RectTransformEx.GetLocalCornerMax(rootTr);
+        var margin = new Vector2(WINDOW_MARGIN);
+        return Vector2.Max(margin - min.AsVector2(), Vector2.Zero) - Vector2.Max(max.AsVector2() + margin, Vector2.Zero);
+    }
+
+    [Handler("./Background")] void Handler(InputAssistant.PointerDown msg) => Cleanup();
+    [Handler] void Handler(BackKeyModule.CloseRewardBubbleCall call) => Cleanup();
+    [Handler] void Handler(AppStateModule.StateChangeBegin msg) => Cleanup();
+
+    /// <summary>The dialog under it closes, or makes room for another.</summary>
+    [Handler] void Handler(DialogModule.Focused msg) => Cleanup();
+}

@@ -1,0 +1,75 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>What many screens of the town do alike: present rewards, take portraits, tell of endless boosters.</summary>
+public static partial class TownUtility
+{
+    const int PORTRAIT_FRAME = 10;
+
+    /// <summary>The part of a figure that its portrait shows: a box around a bone, in world units.</summary>
+    public struct BakeCharacterData
+    {
+        public string BaseBoneName;
+        public Vector3 BoundsCenterOffset, BoundsSize;
+    }
+
+    /// <summary>Shows costumes that the player has got, and waits until the dialog has closed.</summary>
+    /// <param name="title">None: one that fits the costumes. So for the description.</param>
+    public static IEnumerator CostumeRewardDialogChore(List<CostumeItem> costumeItems, string? title, string? desc, DialogOptions options)
+    {
+        yield return CostumeRewardDialog.Show(costumeItems, title, desc, options).WaitForClose();
+    }
+
+    public static IEnumerator CostumeRewardDialogChore(CostumeItem costumeItem, string? title, string? desc, DialogOptions options) =>
+        CostumeRewardDialogChore([costumeItem], title, desc, options);
+
+    /// <summary>A picture of the standing figure, as large as the image. The caller owns the sprite and its texture.</summary>
+    public static Sprite? BakeCharacterImage(RigCharacter? character, Image targetImage, BakeCharacterData data)
+    {
+        if (character == null) return null;
+        var wasFlipped = character.FlipX;
+        character.FlipX = false;
+        character.ResetPose();
+        character.PauseAt(CharacterAnimation.GetClipName(CharacterAnimation.AnimType.Standing), PORTRAIT_FRAME);
+        character.GetRigSkeleton().UpdateNow();
+
+        var box = new Bounds(character.GetBonePosition(data.BaseBoneName) + data.BoundsCenterOffset, data.BoundsSize);
+        var size = targetImage.RectTr.Rect.Size;
+        var rt = RenderTexture.Temporary((int)size.X, (int)size.Y);
+        RenderTextureHelper.RenderNow(rt, character.Tr.GetComponent<Renderer>()!, Color.Clear, box);
+        var sprite = RenderTextureHelper.ToSprite(rt);
+        RenderTexture.Release(rt);
+
+        character.FlipX = wasFlipped;
+        character.Stop();
+        character.GetRigSkeleton().UpdateNow();
+        return sprite;
+    }
+
+    /// <summary>In seconds; 0 when the animator has no such clip.</summary>
+    public static float GetAnimationClipLength(Animator animator, string clipName) => animator.SearchRuntimeClip(clipName)?.Length ?? 0;
+
+    /// <summary>Shows the boosters that are endless just now in turn, one a second, and hides the notice while none is. Never ends.</summary>
+    /// <param name="itemTrList">The icons, in the order of the slots before a stage.</param>
+    public static IEnumerator RotatedInfiniteBoosterNoticeChore(RectTransform tr, IReadOnlyList<RectTransform> itemTrList)
+    {
+        for (var shown = -1;;)
+        {
+            shown = NextInfiniteSlot(shown, itemTrList.Count);
+            tr.SetActive(shown >= 0);
+            for (var slot = 0; slot < itemTrList.Count; slot++) itemTrList[slot].SetActive(slot == shown);
+            yield return WaitFor.GameSeconds(1);
+        }
+    }
+
+    static int NextInfiniteSlot(int after, int slotCount)
+    {
+        for (var step = 1; step <= slotCount; step++)
+        {
+            var slot = (after + step) % slotCount;
+            if (InfiniteBooster.IsInfiniteTime(InfiniteBooster.TranslateInfiniteItem(slot))) return slot;
+        }
+        return -1;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Varnok;
+
+/// <summary>The nodding arrow that points at a button which the player has never pressed. Its owner gives it back to the pool.</summary>
+public static class HintArrow
+{
+    public const float UP = 90, LEFT = 180;
+
+    /// <param name="direction">Degrees; at 0 it points to the right.</param>
+    public static SceneNode? Spawn(Transform parent, Vector2 anchor, Vector2 position, float direction)
+    {
+        if (TemplatePool.Spawn("UI/TutorialArrow", parent, "Arrow")?.Transform is not RectTransform arrow) return null;
+        arrow.AnchorMin = arrow.AnchorMax = anchor;
+        arrow.AnchoredPosition = position;
+        arrow.LocalEuler = new(0, 0, direction);
+        arrow.LocalScale = Vector3.One;
+        arrow.SetActive(true);
+        return arrow.Node;
+    }
+}
