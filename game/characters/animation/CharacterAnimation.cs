@@ -138,6 +138,8 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
             {
                 var clip = GetClipName(type);
                 currentEntry = isFirst ? composite.Play(clip, false) : composite.QueueAtTail(clip, false, 0);
+                // People who come together would else breathe and blink together.
+                if (isFirst && currentEntry != null) currentEntry.Time = currentEntry.Clip.Duration * EngineRandom.ForLooks.Range(0f, 0.5f);
                 isFirst = false;
                 // Long poses of equal length would make a crowd move in step.
                 if (type == AnimType.Standing && currentEntry != null)

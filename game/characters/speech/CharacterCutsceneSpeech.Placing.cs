@@ -1,25 +1,39 @@
 namespace Varnok;
 
-/// <summary>How large a bubble is and where it stands, in canvas units.</summary>
+/// <summary>How large a bubble is and where it stands, in canvas units from the lower left corner of the screen.</summary>
 public partial class CharacterCutsceneSpeech
 {
     const float BUBBLE_MIN_WIDTH = 250, BUBBLE_MAX_WIDTH = 600, BUBBLE_WIDTH_INCREMENT_FACTOR = 50;
     const float BUBBLE_MIN_HEIGHT = 150, BUBBLE_MAX_HEIGHT = 450, BUBBLE_HEIGHT_INCREMENT_FACTOR = 25;
-    const float BUBBLE_MARGIN_X = 25, BUBBLE_MARGIN_Y = 35, BUBBLE_TIP_MARGIN_Y = 38;
+    const float BUBBLE_MARGIN_X = 25, BUBBLE_MARGIN_Y = 35;
     const float NAME_TAG_MIN_WIDTH = 120, NAME_TAG_WIDTH_INCREMENT_FACTOR = 10;
 
-    /// <summary>How far the name tag stands out above the bubble.</summary>
-    const float NAME_TAG_OVERHANG = 22;
+    /// <summary>How far the name tag stands out above the bubble, and how near to a corner the tip may come.</summary>
+    const float NAME_TAG_OVERHANG = 22, TIP_FROM_CORNER = 37;
 
-    /// <summary>A bubble sinks past other people's heads in these steps, until its tip is at the speaker's feet.</summary>
-    const float SINK_STEP = 10, TIP_BELOW_TOP = 37;
-    static readonly string[] headBones = ["neck", "head", "hairbang-front"];
+    /// <summary>A bubble tries its places in these steps up and down.</summary>
+    const float SHIFT_STEP = 10;
 
-    /// <summary>From the speaker's root.</summary>
-    Vector2 bubbleOffset;
+    // What speaks against a place: all of a face, a figure or a button covered; each unit from the usual height, and of lost width.
+    const float FACE_COST = 100, BODY_COST = 4, BUTTON_COST = 20, SHIFT_COST = 0.012f, NARROW_COST = 0.002f, OUTWARD_COST = 0.3f;
+
+    /// <summary>A head in world units, with room for its gestures.</summary>
+    static readonly Vector2 HEAD_SIZE = new(0.36f, 0.34f);
+
+    /// <summary>The corner of the screen that the buttons of a scene take.</summary>
+    static readonly Vector2 BUTTONS_SIZE = new(330, 120);
+
+    /// <summary>A long line may wrap earlier, to fit between somebody and the edge.</summary>
+    static readonly float[] widthLimits = [BUBBLE_MAX_WIDTH, 500, 400, 350];
+
+    Placement placement;
 
     /// <summary>The side of the bubble on which its tip, and so the speaker, is.</summary>
     public enum TipType { L, R }
+
+    /// <param name="Mouth">From the speaker's root, when the line began.</param>
+    /// <param name="Shift">Up from the usual height.</param>
+    readonly record struct Placement(TipType Tip, Vector2 Size, Vector2 Mouth, float Shift);
 
     Vector2 ScreenSize => new Vector2(Screen.Width, Screen.Height) / townCanvas.ScaleFactor;
 
@@ -29,22 +43,14 @@ public partial class CharacterCutsceneSpeech
         if (activeBubble && activeBubble!.Node.ActiveInHierarchy) UpdateBubbleImpl();
     }
 
-    /// <summary>Gives the way from the tips to the bubble's centre.</summary>
-    static Vector2 ResizeBubble(RectTransform bubble, Text text)
+    static Vector2 ResizeBubble(RectTransform bubble, Text text, float widthLimit)
     {
         bubble.SizeDelta = new(BUBBLE_MIN_WIDTH, BUBBLE_MIN_HEIGHT);
-        while (bubble.SizeDelta.X < BUBBLE_MAX_WIDTH && text.RectTr.Rect.width < text.PreferredWidth)
+        while (bubble.SizeDelta.X < widthLimit && text.RectTr.Rect.width < text.PreferredWidth)
             bubble.SizeDelta += new Vector2(BUBBLE_WIDTH_INCREMENT_FACTOR, 0);
         while (bubble.SizeDelta.Y < BUBBLE_MAX_HEIGHT && text.RectTr.Rect.height < text.PreferredHeight)
             bubble.SizeDelta += new Vector2(0, BUBBLE_HEIGHT_INCREMENT_FACTOR);
-
-        var tipHeight = (bubble.SizeDelta.Y - BUBBLE_MIN_HEIGHT) / 2 + BUBBLE_TIP_MARGIN_Y;
-        foreach (var side in Enum.GetValues<TipType>())
-        {
-            var tip = TipOf(bubble, side);
-            tip.AnchoredPosition = tip.AnchoredPosition with { Y = tipHeight };
-        }
-        return new(0, -tipHeight);
+        return bubble.SizeDelta;
     }
 
     static void ResizeNameTag(RectTransform bubble, Text name)
@@ -55,72 +61,101 @@ public partial class CharacterCutsceneSpeech
             tag.SizeDelta += new Vector2(NAME_TAG_WIDTH_INCREMENT_FACTOR, 0);
     }
 
-    void CalcBubbleOffset(Vector2 tipOffset)
+    /// <summary>0 to 1.</summary>
+    static float CoveredShare(Rect thing, Rect cover)
     {
-        bubbleOffset = CanvasPoint(character!, "mouth") - CanvasPoint(character!, "root") + tipOffset;
-        UpdateBubbleImpl();
-        CorrectBubbleOffset();
+        var common = Vector2.Max(Vector2.Min(thing.Max, cover.Max) - Vector2.Max(thing.Min, cover.Min), Vector2.Zero);
+        return common.X * common.Y / Math.Max(thing.width * thing.height, 1);
     }
 
-    /// <summary>Beside the speaker, towards the middle of the screen.</summary>
+    static RectTransform TipOf(RectTransform bubble, TipType side) => (RectTransform)bubble.FindBelow(side == TipType.L ? "TipL" : "TipR")!;
+
+    /// <summary>Beside the speaker's mouth and towards the middle of the screen, unless another side, height or width hides less.</summary>
+    void PlaceBubble(RectTransform bubble, Text text)
+    {
+        var root = CanvasPoint(character!, "root");
+        var mouth = CanvasPoint(character!, "mouth") - root;
+        var inward = root.X < ScreenSize.X / 2 ? TipType.L : TipType.R;
+        var sizes = widthLimits.Select(limit => ResizeBubble(bubble, text, limit)).Distinct().ToList();
+        var sights = FindSights();
+        var places =
+            from size in sizes
+            from tip in Enum.GetValues<TipType>()
+            from shift in Shifts(size, mouth)
+            select new Placement(tip, size, mouth, shift);
+        placement = places.MinBy(CostOf);
+        bubble.SizeDelta = placement.Size;
+        UpdateBubbleImpl();
+
+        float CostOf(Placement place)
+        {
+            var rect = CalcBubbleRect(place, root);
+            rect.yMax += NAME_TAG_OVERHANG;
+            return sights.Sum(sight => sight.Cost * CoveredShare(sight.Rect, rect))
+                + SHIFT_COST * Math.Abs(place.Shift) + NARROW_COST * (sizes[0].X - place.Size.X) + (place.Tip == inward ? 0 : OUTWARD_COST);
+        }
+    }
+
+    /// <summary>From where the tip is at the speaker's knees to where it is, at the bubble's lower end, beside the eyes.</summary>
+    IEnumerable<float> Shifts(Vector2 size, Vector2 mouth)
+    {
+        var margin = CalcBubbleMargin(BUBBLE_MARGIN_Y);
+        var lowest = Math.Max(mouth.Y * 0.75f - margin, 0);
+        var highest = size.Y - 2 * TIP_FROM_CORNER + 2 * margin;
+        for (var step = -(int)(lowest / SHIFT_STEP); step * SHIFT_STEP <= highest; step++) yield return step * SHIFT_STEP;
+    }
+
+    /// <summary>What should stay in sight. That includes the speaker, onto whom the edge of the screen may push a bubble.</summary>
+    List<(Rect Rect, float Cost)> FindSights()
+    {
+        List<(Rect, float)> sights = [(new(ScreenSize - BUTTONS_SIZE, BUTTONS_SIZE), BUTTON_COST)];
+        var unit = ScreenSize.Y / 2 / camera2D.OrthographicSize;
+        foreach (var somebody in characterViewModule.GetCharacters())
+        {
+            var head = HEAD_SIZE * unit * (somebody == character ? new Vector2(0.5f, 1) : Vector2.One);
+            var corner = CanvasPoint(somebody, "root") - new Vector2(head.X / 2, 0);
+            var neck = somebody.IsHumanType() ? CanvasPoint(somebody, "neck").Y - corner.Y : 0;
+            sights.Add((new(corner, head with { Y = neck }), somebody == character ? FACE_COST : BODY_COST));
+            sights.Add((new(corner + new Vector2(0, neck), head), somebody.IsHumanType() || somebody == character ? FACE_COST : BODY_COST));
+        }
+        return sights;
+    }
+
+    /// <summary>Inside the screen.</summary>
+    Rect CalcBubbleRect(Placement place, Vector2 root)
+    {
+        var tip = CalcTipPoint(place, root);
+        var corner = new Vector2(place.Tip == TipType.L ? tip.X : tip.X - place.Size.X, tip.Y + place.Shift + TIP_FROM_CORNER - place.Size.Y);
+        var farthest = ScreenSize - place.Size - new Vector2(0, NAME_TAG_OVERHANG);
+        return new(Vector2.Max(Vector2.Min(corner, farthest), Vector2.Zero), place.Size);
+    }
+
+    /// <summary>Where the tip would like to leave the bubble: a little beside and below the mouth.</summary>
+    Vector2 CalcTipPoint(Placement place, Vector2 root) =>
+        root + place.Mouth + new Vector2(CalcBubbleMargin(place.Tip == TipType.L ? BUBBLE_MARGIN_X : -BUBBLE_MARGIN_X), -CalcBubbleMargin(BUBBLE_MARGIN_Y));
+
     void UpdateBubbleImpl()
     {
         if (character == null) return;
         var bubble = activeBubble!;
-        var root = CanvasPoint(character, "root") - ScreenSize / 2;
-        var tip = root.X < 0 ? TipType.L : TipType.R;
-        var away = CalcBubbleMargin(BUBBLE_MARGIN_X) + bubble.SizeDelta.X / 2;
-        var centre = root + bubbleOffset + new Vector2(tip == TipType.L ? away : -away, -CalcBubbleMargin(BUBBLE_MARGIN_Y));
+        var root = CanvasPoint(character, "root");
+        var rect = CalcBubbleRect(placement, root);
 
         // It grows out of the upper corner on the speaker's side.
-        bubble.Pivot = new(tip == TipType.L ? 0 : 1, 1);
-        bubble.AnchoredPosition = centre + (bubble.Pivot - new Vector2(0.5f)) * bubble.SizeDelta;
-        TipOf(bubble, TipType.L).SetActive(tip == TipType.L);
-        TipOf(bubble, TipType.R).SetActive(tip == TipType.R);
-        CorrectBubblePosition();
+        bubble.Pivot = new(placement.Tip == TipType.L ? 0 : 1, 1);
+        bubble.AnchoredPosition = rect.Min + bubble.Pivot * rect.Size - ScreenSize / 2;
+
+        // The tip slides along the edge, to stay near the mouth.
+        var tip = TipOf(bubble, placement.Tip);
+        var reach = rect.height / 2 - TIP_FROM_CORNER;
+        var height = CalcTipPoint(placement, root).Y - rect.yMin - rect.height / 2;
+        tip.AnchoredPosition = tip.AnchoredPosition with { Y = Math.Clamp(height, -reach, reach) };
+        TipOf(bubble, TipType.L).SetActive(placement.Tip == TipType.L);
+        TipOf(bubble, TipType.R).SetActive(placement.Tip == TipType.R);
     }
-
-    void CorrectBubblePosition()
-    {
-        var rect = CalcActiveBubbleRect();
-        var room = ScreenSize;
-        activeBubble!.AnchoredPosition += new Vector2(WayBack(rect.xMin, rect.xMax, room.X), WayBack(rect.yMin, rect.yMax + NAME_TAG_OVERHANG, room.Y));
-
-        static float WayBack(float min, float max, float size) => min < 0 ? -min : Math.Min(size - max, 0);
-    }
-
-    /// <summary>Sinks to where it covers the fewest heads.</summary>
-    void CorrectBubbleOffset()
-    {
-        var heads = characterViewModule.GetCharacters()
-            .Where(other => other != character && other.IsHumanType())
-            .SelectMany(other => headBones.Select(bone => CanvasPoint(other, bone)))
-            .ToList();
-        var rect = CalcActiveBubbleRect();
-        var feet = camera2D.WorldToScreen(character!.GetBounds().Min).Y / townCanvas.ScaleFactor;
-        var tip = rect.yMax - TIP_BELOW_TOP;
-        rect.yMax += NAME_TAG_OVERHANG;
-        var fewest = heads.Count(rect.Contains);
-        float shift = 0, best = 0;
-        while (fewest > 0 && feet < tip + shift)
-        {
-            shift -= SINK_STEP;
-            var covered = heads.Count((rect with { y = rect.y + shift }).Contains);
-            if (covered >= fewest) continue;
-            best = shift;
-            fewest = covered;
-        }
-        bubbleOffset.Y += best;
-        UpdateBubbleImpl();
-    }
-
-    /// <summary>From the lower left corner of the screen.</summary>
-    Rect CalcActiveBubbleRect() => new(ScreenSize / 2 + activeBubble!.AnchoredPosition + activeBubble.Rect.Min, activeBubble.SizeDelta);
 
     /// <summary>Margins grow as the camera comes closer.</summary>
     float CalcBubbleMargin(float margin) => margin * 2 / camera2D.OrthographicSize;
 
     Vector2 CanvasPoint(Character somebody, string bone) => somebody.CalcScreenPoint(bone) / townCanvas.ScaleFactor;
-
-    static RectTransform TipOf(RectTransform bubble, TipType side) => (RectTransform)bubble.FindBelow(side == TipType.L ? "TipL" : "TipR")!;
 }

@@ -100,7 +100,7 @@ public partial class CharacterCutsceneSpeech : DisposableEntity<Character>
     {
         var text = bubble.FindChildByExactPath<Text>("Text")!;
         TextExForLocalize.SetText(text, content);
-        CalcBubbleOffset(ResizeBubble(bubble, text));
+        PlaceBubble(bubble, text);
         var name = bubble.FindChildByExactPath<Text>("NameTag/Text")!;
         TextExForLocalize.SetText(name, character!.GetCharacterName());
         ResizeNameTag(bubble, name);
