@@ -11,6 +11,9 @@ public partial class CharacterCutsceneSpeech
     /// <summary>How far the name tag stands out above the bubble, and how near to a corner the tip may come.</summary>
     const float NAME_TAG_OVERHANG = 22, TIP_FROM_CORNER = 37;
 
+    /// <summary>How far a tip reaches out of its bubble.</summary>
+    const float TIP_LENGTH = 28;
+
     /// <summary>A bubble tries its places in these steps up and down.</summary>
     const float SHIFT_STEP = 10;
 
@@ -18,7 +21,7 @@ public partial class CharacterCutsceneSpeech
     const float FACE_COST = 100, BODY_COST = 4, BUTTON_COST = 20, SHIFT_COST = 0.012f, NARROW_COST = 0.002f, OUTWARD_COST = 0.3f;
 
     /// <summary>A head in world units, with room for its gestures.</summary>
-    static readonly Vector2 HEAD_SIZE = new(0.36f, 0.34f);
+    static readonly Vector2 HEAD_SIZE = new(0.34f, 0.36f);
 
     /// <summary>The corner of the screen that the buttons of a scene take.</summary>
     static readonly Vector2 BUTTONS_SIZE = new(330, 120);
@@ -31,9 +34,9 @@ public partial class CharacterCutsceneSpeech
     /// <summary>The side of the bubble on which its tip, and so the speaker, is.</summary>
     public enum TipType { L, R }
 
-    /// <param name="Mouth">From the speaker's root, when the line began.</param>
+    /// <param name="MouthHeight">Above the speaker's root, when the line began.</param>
     /// <param name="Shift">Up from the usual height.</param>
-    readonly record struct Placement(TipType Tip, Vector2 Size, Vector2 Mouth, float Shift);
+    readonly record struct Placement(TipType Tip, Vector2 Size, float MouthHeight, float Shift);
 
     Vector2 ScreenSize => new Vector2(Screen.Width, Screen.Height) / townCanvas.ScaleFactor;
 
@@ -74,15 +77,15 @@ public partial class CharacterCutsceneSpeech
     void PlaceBubble(RectTransform bubble, Text text)
     {
         var root = CanvasPoint(character!, "root");
-        var mouth = CanvasPoint(character!, "mouth") - root;
+        var mouthHeight = CanvasPoint(character!, "mouth").Y - root.Y;
         var inward = root.X < ScreenSize.X / 2 ? TipType.L : TipType.R;
         var sizes = widthLimits.Select(limit => ResizeBubble(bubble, text, limit)).Distinct().ToList();
         var sights = FindSights();
         var places =
             from size in sizes
             from tip in Enum.GetValues<TipType>()
-            from shift in Shifts(size, mouth)
-            select new Placement(tip, size, mouth, shift);
+            from shift in Shifts(size, mouthHeight)
+            select new Placement(tip, size, mouthHeight, shift);
         placement = places.MinBy(CostOf);
         bubble.SizeDelta = placement.Size;
         UpdateBubbleImpl();
@@ -96,11 +99,11 @@ public partial class CharacterCutsceneSpeech
         }
     }
 
-    /// <summary>From where the tip is at the speaker's knees to where it is, at the bubble's lower end, beside the eyes.</summary>
-    IEnumerable<float> Shifts(Vector2 size, Vector2 mouth)
+    /// <summary>From where the tip is at the speaker's legs to where it is, at the bubble's lower end, beside the eyes.</summary>
+    IEnumerable<float> Shifts(Vector2 size, float mouthHeight)
     {
         var margin = CalcBubbleMargin(BUBBLE_MARGIN_Y);
-        var lowest = Math.Max(mouth.Y * 0.75f - margin, 0);
+        var lowest = Math.Max(mouthHeight * 0.6f - margin, 0);
         var highest = size.Y - 2 * TIP_FROM_CORNER + 2 * margin;
         for (var step = -(int)(lowest / SHIFT_STEP); step * SHIFT_STEP <= highest; step++) yield return step * SHIFT_STEP;
     }
@@ -112,7 +115,7 @@ public partial class CharacterCutsceneSpeech
         var unit = ScreenSize.Y / 2 / camera2D.OrthographicSize;
         foreach (var somebody in characterViewModule.GetCharacters())
         {
-            var head = HEAD_SIZE * unit * (somebody == character ? new Vector2(0.5f, 1) : Vector2.One);
+            var head = HEAD_SIZE * unit;
             var corner = CanvasPoint(somebody, "root") - new Vector2(head.X / 2, 0);
             var neck = somebody.IsHumanType() ? CanvasPoint(somebody, "neck").Y - corner.Y : 0;
             sights.Add((new(corner, head with { Y = neck }), somebody == character ? FACE_COST : BODY_COST));
@@ -131,8 +134,11 @@ public partial class CharacterCutsceneSpeech
     }
 
     /// <summary>Where the tip would like to leave the bubble: a little beside and below the mouth.</summary>
-    Vector2 CalcTipPoint(Placement place, Vector2 root) =>
-        root + place.Mouth + new Vector2(CalcBubbleMargin(place.Tip == TipType.L ? BUBBLE_MARGIN_X : -BUBBLE_MARGIN_X), -CalcBubbleMargin(BUBBLE_MARGIN_Y));
+    Vector2 CalcTipPoint(Placement place, Vector2 root)
+    {
+        var away = CalcBubbleMargin(BUBBLE_MARGIN_X) + TIP_LENGTH;
+        return root + new Vector2(place.Tip == TipType.L ? away : -away, place.MouthHeight - CalcBubbleMargin(BUBBLE_MARGIN_Y));
+    }
 
     void UpdateBubbleImpl()
     {
