@@ -14,11 +14,11 @@ public partial class CharacterCutsceneSpeech
     /// <summary>How far a tip reaches out of its bubble.</summary>
     const float TIP_LENGTH = 28;
 
-    /// <summary>A bubble tries its places in these steps up and down.</summary>
-    const float SHIFT_STEP = 10;
+    /// <summary>A bubble tries its places in these steps up and down; so many margins above its usual place a tip is over the head.</summary>
+    const float SHIFT_STEP = 10, RISE_ABOVE_HEAD = 3.6f;
 
     // What speaks against a place: all of a face, a figure or a button covered; each unit from the usual height, and of lost width.
-    const float FACE_COST = 100, BODY_COST = 4, BUTTON_COST = 20, SHIFT_COST = 0.012f, NARROW_COST = 0.002f, OUTWARD_COST = 0.3f;
+    const float FACE_COST = 100, BODY_COST = 6, BUTTON_COST = 60, SHIFT_COST = 0.012f, NARROW_COST = 0.002f, OUTWARD_COST = 0.3f;
 
     /// <summary>A head in world units, with room for its gestures.</summary>
     static readonly Vector2 HEAD_SIZE = new(0.34f, 0.36f);
@@ -99,12 +99,12 @@ public partial class CharacterCutsceneSpeech
         }
     }
 
-    /// <summary>From where the tip is at the speaker's legs to where it is, at the bubble's lower end, beside the eyes.</summary>
+    /// <summary>From where the tip is at the speaker's legs to where it is, at the bubble's lower end, above the head.</summary>
     IEnumerable<float> Shifts(Vector2 size, float mouthHeight)
     {
         var margin = CalcBubbleMargin(BUBBLE_MARGIN_Y);
         var lowest = Math.Max(mouthHeight * 0.6f - margin, 0);
-        var highest = size.Y - 2 * TIP_FROM_CORNER + 2 * margin;
+        var highest = size.Y - 2 * TIP_FROM_CORNER + RISE_ABOVE_HEAD * margin;
         for (var step = -(int)(lowest / SHIFT_STEP); step * SHIFT_STEP <= highest; step++) yield return step * SHIFT_STEP;
     }
 
@@ -151,11 +151,12 @@ public partial class CharacterCutsceneSpeech
         bubble.Pivot = new(placement.Tip == TipType.L ? 0 : 1, 1);
         bubble.AnchoredPosition = rect.Min + bubble.Pivot * rect.Size - ScreenSize / 2;
 
-        // The tip slides along the edge, to stay near the mouth.
+        // The tip slides along the edge, to stay near the mouth, and bends down where it ends above it.
         var tip = TipOf(bubble, placement.Tip);
         var reach = rect.height / 2 - TIP_FROM_CORNER;
         var height = CalcTipPoint(placement, root).Y - rect.yMin - rect.height / 2;
         tip.AnchoredPosition = tip.AnchoredPosition with { Y = Math.Clamp(height, -reach, reach) };
+        tip.LocalScale = new(1, -reach - height > CalcBubbleMargin(BUBBLE_MARGIN_Y) ? -1 : 1, 1);
         TipOf(bubble, TipType.L).SetActive(placement.Tip == TipType.L);
         TipOf(bubble, TipType.R).SetActive(placement.Tip == TipType.R);
     }
