@@ -23,6 +23,14 @@ public static class CostumeItemExtMethod
         ? RigDB.GetRow(item.CharacterId!).Info.BodyType
         : GameDB.CharacterPartsTable.Find(item.CostumeId!)!.BodyType;
 
+    /// <summary>False only for clothes and hair that are drawn for another body.</summary>
+    public static bool Fits(this CostumeItem item, BodyType bodyType) => bodyType == item.ItemType switch
+    {
+        CostumeItemType.Jacket or CostumeItemType.Pants => GameDB.CharacterPartsTable.Find(item.CostumeId ?? "")?.BodyType ?? bodyType,
+        CostumeItemType.Cosmetic => RigDB.GetOrDefault(item.CharacterId ?? "")?.Info.BodyType ?? bodyType,
+        _ => bodyType
+    };
+
     static T? Fail<T>(string problem, CostumeItem item) where T : class
     {
         EngineConsole.Error(problem + item.GetUniqueKey());

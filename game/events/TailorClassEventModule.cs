@@ -13,6 +13,9 @@ public class TailorClassEventModule : Module
 
     public int TailorClassWinCount => 0;
 
+    /// <summary>The thumbnail of the costume that comes next, for a stage, where none can be drawn.</summary>
+    public Sprite? NextRewardSprite => null;
+
     /// <summary>No class is scheduled yet.</summary>
     public bool IsEventOn() => false;
 

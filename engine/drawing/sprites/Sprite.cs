@@ -43,9 +43,12 @@ public sealed class Sprite : EngineObject
     internal override EngineObject CopyAsset() =>
         new Sprite(Texture, Rect, UV) { Name = Name, Pivot = Pivot, Origin = Origin, Border = Border, TileEdges = TileEdges, HitMask = HitMask };
 
-    public static Sprite Create(Texture texture, Rect rect, Vector2 pivot)
+    /// <param name="rect">In pixels of the texture.</param>
+    /// <param name="density">Pixels of the texture for one of the sprite.</param>
+    public static Sprite Create(Texture texture, Rect rect, Vector2 pivot, float density = 1)
     {
         var (width, height) = ((float)texture.Width, (float)texture.Height);
-        return new(texture, rect, new(rect.x / width, rect.y / height, rect.width / width, rect.height / height)) { Pivot = pivot, Name = texture.Name };
+        var authored = new Rect(rect.x / density, rect.y / density, rect.width / density, rect.height / density);
+        return new(texture, authored, new(rect.x / width, rect.y / height, rect.width / width, rect.height / height)) { Pivot = pivot, Name = texture.Name };
     }
 }

@@ -55,8 +55,8 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
         chore = Chore.Execute(PlayIdleImpl, kind, queueAtTail);
     }
 
-    /// <summary>Leaves an idle running, which goes on when the animation has ended.</summary>
-    public void PlayRandom(AnimGroup group, bool queueAtTail)
+    /// <summary>Leaves an idle running, which goes on when the animation has ended. False when nothing of the group can play.</summary>
+    public bool PlayRandom(AnimGroup group, bool queueAtTail)
     {
         var animations = Allowed(group switch
         {
@@ -65,8 +65,9 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
             AnimGroup.CostumeView => costumeViewAnimations,
             _ => throw new ArgumentOutOfRangeException(nameof(group), group, "No such group")
         });
-        if (composite == null || animations.Count == 0 || GetClipName(Pick(animations)) is not { Length: > 0 } clip) return;
+        if (composite == null || animations.Count == 0 || GetClipName(Pick(animations)) is not { Length: > 0 } clip) return false;
         currentEntry = queueAtTail ? composite.QueueAtTail(clip, false, 0) : composite.Play(clip, false);
+        return currentEntry != null;
     }
 
     /// <summary>Ends an idle; what plays runs to its end.</summary>
@@ -81,6 +82,13 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
         ReleaseIdle();
         currentEntry = null;
         composite?.Stop();
+    }
+
+    /// <summary>What plays runs on, but no idle follows.</summary>
+    public void ReleaseIdle()
+    {
+        chore.SafeCancel();
+        chore = null;
     }
 
     /// <summary>Poses and gestures in turn, a pose first.</summary>
@@ -112,12 +120,6 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
     }
 
     static AnimType Pick(List<AnimType> animations) => animations[EngineRandom.ForLooks.Range(0, animations.Count)];
-
-    void ReleaseIdle()
-    {
-        chore.SafeCancel();
-        chore = null;
-    }
 
     List<AnimType> Allowed(AnimType[] animations) => [.. animations.Where(type => composite?.IsIgnoredAnim(type) != true)];
 

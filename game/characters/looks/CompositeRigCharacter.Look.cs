@@ -75,13 +75,33 @@ public partial class CompositeRigCharacter
             case CostumeItemType.Jacket: OverrideJacket = default; break;
             case CostumeItemType.Pants: OverridePants = default; break;
             case CostumeItemType.Cosmetic: OverrideCosmetic = default; break;
-            case CostumeItemType.BodyColor: OverrideBodyColor = null; break;
-            case CostumeItemType.HairColor: OverrideHairColor = null; break;
-            case CostumeItemType.EyebrowColor: OverrideEyebrowColor = null; break;
-            case CostumeItemType.EyelashesColor: OverrideEyelashesColor = null; break;
-            case CostumeItemType.LipsColor: OverrideLipsColor = null; break;
-            case CostumeItemType.PupilColor: OverridePupilColor = null; break;
-            default: throw new ArgumentOutOfRangeException(nameof(itemType), itemType, "No such costume");
+            default: SetOverrideColor(itemType, null); break;
+        }
+    }
+
+    /// <summary>None while the character has its own colour there.</summary>
+    public ColorPresetItem? GetOverrideColor(CostumeItemType itemType) => itemType switch
+    {
+        CostumeItemType.BodyColor => OverrideBodyColor,
+        CostumeItemType.HairColor => OverrideHairColor,
+        CostumeItemType.EyebrowColor => OverrideEyebrowColor,
+        CostumeItemType.EyelashesColor => OverrideEyelashesColor,
+        CostumeItemType.LipsColor => OverrideLipsColor,
+        CostumeItemType.PupilColor => OverridePupilColor,
+        _ => throw new ArgumentOutOfRangeException(nameof(itemType), itemType, "No such colour")
+    };
+
+    public void SetOverrideColor(CostumeItemType itemType, ColorPresetItem? color)
+    {
+        switch (itemType)
+        {
+            case CostumeItemType.BodyColor: OverrideBodyColor = color; break;
+            case CostumeItemType.HairColor: OverrideHairColor = color; break;
+            case CostumeItemType.EyebrowColor: OverrideEyebrowColor = color; break;
+            case CostumeItemType.EyelashesColor: OverrideEyelashesColor = color; break;
+            case CostumeItemType.LipsColor: OverrideLipsColor = color; break;
+            case CostumeItemType.PupilColor: OverridePupilColor = color; break;
+            default: throw new ArgumentOutOfRangeException(nameof(itemType), itemType, "No such colour");
         }
     }
 

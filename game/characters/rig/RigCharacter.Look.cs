@@ -11,13 +11,6 @@ public partial class RigCharacter
         LEG_UPPER_FRONT, LEG_LOWER_FRONT, FOOT_FRONT, LEG_UPPER_REAR, LEG_LOWER_REAR, FOOT_REAR
     ];
     static readonly string[] headSlots = [HEAD, HEAD_SKIN, CHEEK_SKIN, CHEEK_HIGHLIGHT];
-    static readonly string[] hairSlots = [HAIR_BACK, HAIR_REAR, HAIR_MID, HAIR_MID2, HAIR_MID3, HAIR_FRONT, HAIRBANG_FRONT, HAIRBANG_REAR];
-    static readonly string[] hairColor2Slots =
-    [
-        HAIR_BACK_COLOR2, HAIR_REAR_COLOR2, HAIR_MID_COLOR2, HAIR_MID2_COLOR2, HAIR_MID3_COLOR2, HAIR_FRONT_COLOR2,
-        HAIRBANG_FRONT_COLOR2, HAIRBANG_REAR_COLOR2
-    ];
-    static readonly string[] capSlots = [CAP, CAP_BACK, GLASSES, EARRING_FRONT, EARRING_REAR];
     static readonly string[] eyebrowSlots = [EYEBROW_FRONT, EYEBROW_REAR];
     static readonly string[] eyeSlots = [EYE, EYEBALL];
     static readonly string[] pupilSlots =
@@ -87,9 +80,9 @@ public partial class RigCharacter
         rig.SetColor(EYE, BaseColor);
         rig.SetColor(NOSE, BaseColor);
         rig.SetColors(SKIN, GradientColor);
-        Tint(rig, hairSlots, HairColor);
-        Tint(rig, hairColor2Slots, HairColor2);
-        Tint(rig, capSlots, CapColor);
+        Tint(rig, HairSlots, HairColor);
+        Tint(rig, HairColor2Slots, HairColor2);
+        Tint(rig, CapSlots, CapColor);
         Tint(rig, eyebrowSlots, EyebrowColor);
         rig.SetColor(EYELASHES, EyelashesColor);
         rig.SetColor(PUPIL_FRONT, PupilColor);
@@ -122,9 +115,9 @@ public partial class RigCharacter
     {
         if (rig.GetSkin(HairSkin) is { } hair)
         {
-            Assign(rig, hairSlots, hair);
-            Assign(rig, hairColor2Slots, hair);
-            Assign(rig, capSlots, hair);
+            Assign(rig, HairSlots, hair);
+            Assign(rig, HairColor2Slots, hair);
+            Assign(rig, CapSlots, hair);
         }
         if (rig.GetSkin(EyebrowSkin) is { } eyebrow)
         {

@@ -21,6 +21,8 @@ public class RigModule : Module
 
     public override void OnUnregistering() => dataAssets.Clear();
 
+    public bool HasSkeleton(BodyType bodyType) => dataAssets.ContainsKey(bodyType);
+
     /// <summary>None, with an error line, for a body that nobody has drawn.</summary>
     public RigSkeleton? CreateSkeleton(BodyType bodyType, RigSkeletonType skeletonType)
     {

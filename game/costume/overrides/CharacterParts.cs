@@ -41,6 +41,15 @@ public static class CharacterParts
     // Cuts the figure off.
     public const string CLIPPING = "clipping";
 
+    // What a hair style fills, by the colour that it gets.
+    public static readonly string[] HairSlots = [HAIR_BACK, HAIR_REAR, HAIR_MID, HAIR_MID2, HAIR_MID3, HAIR_FRONT, HAIRBANG_FRONT, HAIRBANG_REAR];
+    public static readonly string[] HairColor2Slots =
+    [
+        HAIR_BACK_COLOR2, HAIR_REAR_COLOR2, HAIR_MID_COLOR2, HAIR_MID2_COLOR2, HAIR_MID3_COLOR2, HAIR_FRONT_COLOR2,
+        HAIRBANG_FRONT_COLOR2, HAIRBANG_REAR_COLOR2
+    ];
+    public static readonly string[] CapSlots = [CAP, CAP_BACK, GLASSES, EARRING_FRONT, EARRING_REAR];
+
     // A dress covers what the pants would show, each kind further down than the one before.
     static readonly HashSet<string> onePiece1Ignores = ["rig (pants)", "spine (pants)", "skirt (pants)", "rig-back (pants)", "spine-back (pants)"];
     static readonly HashSet<string> onePiece2Ignores =

@@ -44,7 +44,10 @@ public partial class WardrobeModule
         return false;
     }
 
-    static bool IsMannequin(string characterId) =>
+    /// <summary>Whose costumes somebody wears, and whose marks of seen ones count: for a mannequin the partner's, else the own.</summary>
+    public static string GetWearerId(string characterId) => IsMannequin(characterId) ? WearerOfBody(characterId) : characterId;
+
+    public static bool IsMannequin(string characterId) =>
         characterId.Length > 0 && (GameDB.CharacterTable.IdMap[characterId].Specialty & CharacterSpecialty.Mannequin) != 0;
 
     /// <summary>Mannequins may wear what the partner of their body may.</summary>

@@ -82,7 +82,10 @@ public partial class WardrobeModule : Module
     public void UpdateCharacterParts(string characterId, CompositeRigCharacter rigCharacter)
     {
         rigCharacter.ClearOverrides();
-        foreach (var type in clothes) rigCharacter.SetCostume(Get(type, characterId, withReserved: true, withDefault: false));
+        // A mannequin may be trying the other body.
+        foreach (var type in clothes)
+            if (Get(type, characterId, withReserved: true, withDefault: false) is var worn && worn.Fits(rigCharacter.GetBodyType()))
+                rigCharacter.SetCostume(worn);
         foreach (var type in colors) rigCharacter.SetCostume(Get(type, characterId, withReserved: true, withDefault: false));
         rigCharacter.Apply();
     }

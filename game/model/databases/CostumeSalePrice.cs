@@ -12,9 +12,12 @@ public record struct CostumeSalePrice
     /// <summary>The price of a piece that nobody can buy.</summary>
     public static CostumeSalePrice MaxValue() => new() { Gold = int.MaxValue, EventTicket = int.MaxValue };
 
-    /// <summary>What a whole basket costs; a film is never part of it.</summary>
-    public static CostumeSalePrice operator +(CostumeSalePrice a, CostumeSalePrice b) =>
-        new() { Gold = a.Gold + b.Gold, EventTicket = a.EventTicket + b.EventTicket };
+    /// <summary>What a whole basket costs; a film is never part of it. What nobody can buy stays so.</summary>
+    public static CostumeSalePrice operator +(CostumeSalePrice a, CostumeSalePrice b) => new()
+    {
+        Gold = int.CreateSaturating((long)a.Gold + b.Gold),
+        EventTicket = int.CreateSaturating((long)a.EventTicket + b.EventTicket),
+    };
 
     public readonly bool IsValid() => Advertisement || Gold >= 0 && EventTicket >= 0;
 

@@ -32,6 +32,7 @@ public partial class TownMenu : Module
         [
             new GameSettingMenu(),
             new WorldMapMenu(),
+            new WardrobeMenu(),
             new PlayStageMenu(),
             new PlayRepeatStageMenu(),
         ]);

@@ -10,7 +10,7 @@ public class OutfitDemo : EngineComponent
         ["ziriz", "ponytail_tape", "f_jacket_01", "f_pants_01"],
         ["ziriz", "bob", "f_jacket_02", "f_pants_02"],
         ["ziriz", "ponytail", "f_jacket_03", "f_pants_03"],
-        ["vudivu", "fringe", "m_jacket_01", "m_pants_01"],
+        ["vudivu", "curls", "m_jacket_01", "m_pants_01"],
         ["vudivu", "glasses", "m_jacket_02", "m_pants_02"],
         ["vudivu", "scarf", "m_jacket_03", "m_pants_03"]
     ];

@@ -186,5 +186,11 @@ public partial class TownCameraController : Module
     void Handler(TownTutorial.End msg) => isTutorial = false;
 
     [Handler]
+    void Handler(WardrobeCanvasController.TargetCharacterChanged msg)
+    {
+        if (msg.TargetCharacter != null) TraceTargetObject(msg.TargetCharacter.GetSceneNode(), offset: new(0, 0.45f, 0), duration: 0.7f);
+    }
+
+    [Handler]
     void Handler(TownCanvasController.CharacterSelectionEnded msg) => StopTraceTargetObject(skipCameraSizeChange: false);
 }

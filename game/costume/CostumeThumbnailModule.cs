@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>Draws costumes small.</summary>
-public class CostumeThumbnailModule : Module;

@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>Mannequins in the showroom.</summary>
-public class MannequinModule : Module;

@@ -1,0 +1,295 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The lit stage on which a character tries clothes on and poses. The screens beside it drive it by messages.</summary>
+public partial class RunwayCanvasController : Module
+{
+    /// <summary>Where the runway stands beside a panel.</summary>
+    public const float WARDROBE_MODE_CANVAS_X_POSITION = -340;
+
+    const string CANVAS = "UIRoot/RunwayCanvas";
+    const float HIDE_POSITION_OFFSET = 200;
+    const float SHOW_SECONDS = 0.8f, HIDE_SECONDS = 0.4f, ZOOM_SECONDS = 0.5f;
+
+    /// <summary>The sizes hold for a canvas of the reference height.</summary>
+    const float REFERENCE_HEIGHT = 720, CHARACTER_SCALE = 45, ZOOM_IN = 2, EXTRA_CHARACTER_X = 110;
+
+    /// <summary>Where the runway goes so that a face is in the middle.</summary>
+    const float HUMAN_ZOOM_Y = -270, ANIMAL_ZOOM_Y = 320;
+
+    [SceneObject(CANVAS)] readonly Canvas canvas = null!;
+    [SceneObject(CANVAS)] readonly RectTransform canvasTr = null!;
+    [SceneObject(CANVAS + "/Runway")] readonly RectTransform runwayTr = null!;
+    [SceneObject(CANVAS + "/Runway")] readonly CanvasGroup runwayGroup = null!;
+    [SceneObject(CANVAS + "/CharacterOrigin")] readonly RectTransform characterOriginTr = null!;
+    [SceneObject(CANVAS + "/Runway/Fx_house_clothes_loop_light")] readonly SceneNode loopLightFx = null!;
+    [SceneObject(CANVAS + "/Runway/Fx_house_clothes_change_01")] readonly SceneNode changeFx = null!;
+
+    [Injection] readonly WardrobeModule wardrobeModule = null!;
+
+    [Managed] Chore? animationChore;
+
+    readonly CharacterAnimation animation = new(), extraCharacterAnimation = new();
+    Vector2 measuredSize;
+    bool isZoomedIn;
+
+    /// <summary>Of the latest show, hide or move: the earlier ones let go of the runway.</summary>
+    int moveNumber;
+
+    public CompositeRigCharacter RigCharacter { get; private set; } = null!;
+
+    /// <summary>Has no body until a picture wants company.</summary>
+    public CompositeRigCharacter ExtraRigCharacter { get; private set; } = null!;
+    public string SelectedCharacterId { get; private set; } = "";
+    public string CurrentRigId { get; private set; } = "";
+
+    /// <summary>From the begin of a show to the end of a hide.</summary>
+    public bool IsVisible { get; private set; }
+    public Vector2 RunwayPosition { get => runwayTr.AnchoredPosition; set => runwayTr.AnchoredPosition = value; }
+    public float RunwayZoom { get => runwayTr.LocalScale.X; set => runwayTr.LocalScale = new(value, value, 1); }
+
+    /// <summary>Above 1 in a window that is narrower than usual.</summary>
+    float HeightRatio => canvasTr.Rect.height / REFERENCE_HEIGHT;
+    float HidePositionX => -canvasTr.Rect.width / 2 - HIDE_POSITION_OFFSET;
+
+    public override void OnRegistered()
+    {
+        canvasTr.SetActive(false);
+        RigCharacter = CreateCharacter(x: 0, flipX: false, canvas.SortingOrder + 1, animation);
+        ExtraRigCharacter = CreateCharacter(EXTRA_CHARACTER_X, flipX: true, canvas.SortingOrder + 2, extraCharacterAnimation);
+        SetUpScreenshotModes();
+        loopLightFx.SetActive(false);
+        changeFx.SetActive(false);
+        Measure();
+    }
+
+    public override void OnUnregistering()
+    {
+        Close();
+        animation.Cleanup();
+        extraCharacterAnimation.Cleanup();
+        UICharacterManager.Cleanup(RigCharacter);
+        UICharacterManager.Cleanup(ExtraRigCharacter);
+        screenshotModeTr.SetActive(false);
+    }
+
+    public override void Update()
+    {
+        if (IsVisible && canvasTr.Rect.Size != measuredSize) Measure();
+    }
+
+    /// <summary>To the face, or back to the whole figure.</summary>
+    public void ZoomCanvas(bool zoomIn, float xPos)
+    {
+        new MoveRequest
+        {
+            TargetPosition = CalcCanvasPosition(zoomIn, xPos),
+            TargetZoom = zoomIn ? ZOOM_IN / HeightRatio : 1,
+            Interval = ZOOM_SECONDS,
+            Easing = Easing.Equation.CubicOut,
+        }.Request();
+        isZoomedIn = zoomIn;
+    }
+
+    CompositeRigCharacter CreateCharacter(float x, bool flipX, int sortingOrder, CharacterAnimation player)
+    {
+        var character = UICharacterManager.Create("", Vector3.One, new(x, 0, 0), flipX, sortingOrder, characterOriginTr, worldPositionStays: false);
+        player.Initialize(character);
+        return character;
+    }
+
+    /// <summary>All that depends on the shape of the window.</summary>
+    void Measure()
+    {
+        measuredSize = canvasTr.Rect.Size;
+        var scale = HeightRatio * CHARACTER_SCALE;
+        RigCharacter.Tr.LocalScale = ExtraRigCharacter.Tr.LocalScale = new(scale, scale, 1);
+        MeasureScreenshotModes();
+        if (isZoomedIn) ZoomCanvas(zoomIn: true, RunwayPosition.X);
+    }
+
+    Vector2 CalcCanvasPosition(bool zoomIn, float xPos)
+    {
+        if (!zoomIn) return new(xPos, 0);
+        return new(xPos, RigCharacter.IsHumanType() ? RigCharacter.Info!.Growth * HUMAN_ZOOM_Y : ANIMAL_ZOOM_Y);
+    }
+
+    /// <summary>Leaves no gap above or below the runway.</summary>
+    void CorrectRunwayCanvas()
+    {
+        var play = Math.Max(runwayTr.Rect.height * RunwayZoom - canvasTr.Rect.height, 0) / 2;
+        RunwayPosition = RunwayPosition with { Y = Math.Clamp(RunwayPosition.Y, -play, play) };
+    }
+
+    void SetCharacter(string characterId)
+    {
+        var isMannequin = WardrobeModule.IsMannequin(characterId);
+        SelectedCharacterId = characterId;
+        if (isMannequin) animation.Stop();
+        SetRig(CostumeStorage.GetRigId(characterId)!);
+        wardrobeModule.UpdateCharacterParts(characterId, RigCharacter);
+        RigCharacter.FlipX = isMannequin && CostumeStorage.GetMannequinFlipX(characterId);
+        if (!isMannequin) PlayIdle();
+    }
+
+    void SetRig(string rigId)
+    {
+        CurrentRigId = rigId;
+        RigCharacter.ApplyRow(RigDB.GetRow(rigId));
+    }
+
+    void PlayIdle()
+    {
+        animationChore.SafeCancel();
+        animation.PlayIdle(CharacterAnimation.IdleAnimType.DressRoom, queueAtTail: false);
+    }
+
+    void PlayChangeFx()
+    {
+        // Switching it on starts it afresh.
+        changeFx.SetActive(false);
+        changeFx.SetActive(true);
+    }
+
+    /// <param name="play">False when nothing began.</param>
+    void PlayRepeatedly(Func<bool> play)
+    {
+        animationChore.SafeCancel();
+        animation.ReleaseIdle();
+        animationChore = Chore.Execute(Repeat);
+
+        IEnumerator Repeat()
+        {
+            while (play())
+            {
+                PlayChangeFx();
+                yield return WaitFor.Message<CharacterAnimation.AnimationCompleted>(animation);
+            }
+        }
+    }
+
+    void PlayRandomRepeatedly(CharacterAnimation.AnimGroup group) => PlayRepeatedly(() => animation.PlayRandom(group, queueAtTail: false));
+
+    /// <summary>Calls the step once a frame with the eased way from 0 to 1, unless a later move takes over. Returns whether it got to its end.</summary>
+    IEnumerator<ChoreReturn<bool>> Move(float seconds, Func<float, float> easing, Action<float> step)
+    {
+        var number = ++moveNumber;
+        isZoomedIn = false;
+        for (var tracker = TimeTracker.Create(seconds); !tracker.IsIntervalOver;)
+        {
+            step(easing(tracker.IntervalRate01));
+            yield return ChoreReturn.WaitFor.Update();
+            if (number != moveNumber) yield return false;
+        }
+        step(1);
+        yield return true;
+    }
+
+    void Close()
+    {
+        runwayGroup.Alpha = 0;
+        RunwayZoom = 1;
+        RunwayPosition = new(HidePositionX, 0);
+        animationChore.SafeCancel();
+        animation.Stop();
+        canvasTr.SetActive(false);
+        IsVisible = false;
+        loopLightFx.SetActive(false);
+        changeFx.SetActive(false);
+    }
+
+    [Handler]
+    IEnumerator Handler(ShowCall call)
+    {
+        var (from, to) = (HidePositionX, call.RunwayPosition);
+        SetCharacter(call.CharacterId);
+        canvasTr.SetActive(true);
+        IsVisible = true;
+        RunwayZoom = 1;
+        yield return ChoreReturn.Call(Move(call.Immediately ? 0 : SHOW_SECONDS, Easing.ExpoOut, way =>
+        {
+            runwayGroup.Alpha = way;
+            RunwayPosition = new(float.Lerp(from, to, way), 0);
+        }));
+        if (!IsVisible) yield break;
+        runwayGroup.Alpha = 1;
+        loopLightFx.SetActive(true);
+    }
+
+    [Handler]
+    IEnumerator Handler(HideCall call)
+    {
+        loopLightFx.GetComponentInChildren<ParticleSystem>()?.Stop();
+        var (from, to) = (RunwayPosition, RunwayPosition with { X = HidePositionX });
+        var slide = ChoreReturn.Call(Move(call.Immediately ? 0 : HIDE_SECONDS, Easing.ExpoOut, way =>
+        {
+            runwayGroup.Alpha = 1 - way;
+            RunwayPosition = Vector2.Lerp(from, to, way);
+        }));
+        yield return slide;
+        if (slide.Value) Close();
+        else if (IsVisible) runwayGroup.Alpha = 1;
+    }
+
+    [RequestHandler]
+    IEnumerator Handler(MoveRequest request)
+    {
+        if (request.Delay > 0.01f) yield return WaitFor.Seconds(request.Delay);
+        var (position, zoom) = (RunwayPosition, RunwayZoom);
+        yield return ChoreReturn.Call(Move(request.Interval, Easing.Select(request.Easing), way =>
+        {
+            RunwayPosition = Vector2.Lerp(position, request.TargetPosition, way);
+            RunwayZoom = float.Lerp(zoom, request.TargetZoom, way);
+            if (request.Interval > 0) CorrectRunwayCanvas();
+        }));
+        request.Reply();
+    }
+
+    [RequestHandler]
+    IEnumerator Handler(RandomAnimRequest request)
+    {
+        if (animation.PlayRandom(request.AnimGroup, queueAtTail: false)) yield return WaitFor.Message<CharacterAnimation.AnimationCompleted>(animation);
+        request.Reply();
+    }
+
+    [RequestHandler]
+    IEnumerator Handler(AnimRequest request)
+    {
+        if (animation.Play(request.AnimType, isLoop: false)) yield return WaitFor.Message<CharacterAnimation.AnimationCompleted>(animation);
+        request.Reply();
+    }
+
+    [Handler]
+    void Handler(SetCall call)
+    {
+        RigCharacter.SetCostume(call.Item);
+        RigCharacter.Apply();
+    }
+
+    [Handler]
+    void Handler(ClearCall call)
+    {
+        RigCharacter.ClearOverride(call.ItemType);
+        RigCharacter.Apply();
+    }
+
+    [Handler]
+    void Handler(SetColorCall call)
+    {
+        RigCharacter.SetOverrideColor(call.ItemType, call.PresetItem);
+        RigCharacter.Apply();
+    }
+
+    [Handler] void Handler(ChangeCharacterCall call) => SetCharacter(call.CharacterId);
+    [Handler] void Handler(ChangeRigCall call) => SetRig(call.RigId);
+    [Handler] void Handler(FxPlayCall call) => PlayChangeFx();
+    [Handler] void Handler(PlayRandomAnimationRepeatedlyCall call) => PlayRandomRepeatedly(call.AnimGroup);
+
+    [Handler]
+    void Handler(PlayAnimationRepeatedlyCall call)
+    {
+        var type = call.AnimType;
+        PlayRepeatedly(() => animation.Play(type, isLoop: false));
+    }
+}

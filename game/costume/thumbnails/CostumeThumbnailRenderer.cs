@@ -1,0 +1,57 @@
+namespace Varnok;
+
+/// <summary>Draws single costumes on as much of a bare body as they need. There is one for each body.</summary>
+public abstract class CostumeThumbnailRenderer : ResettableEntity
+{
+    const string SKIN_NAME = "Skin";
+
+    [Injection] readonly RigModule rigModule = null!;
+
+    public abstract BodyType BodyType { get; }
+
+    [Managed] protected RigSkeleton RigSkel { get; private set; } = null!;
+
+    /// <summary>The piece fills the target's height or its width. False, with an error line, for what this body cannot wear.</summary>
+    public bool Render(RenderTexture rt, CostumeItem item)
+    {
+        RigSkel.ClearSkin();
+        if (item.ItemType == CostumeItemType.Jacket && item.GetCharacterParts() is { } jacket)
+            CharacterParts.ApplyIgnoreSlots(RigSkel, jacket.Specialty);
+        if (!Render(item)) return false;
+        RigSkel.UpdateNow();
+        RenderTextureHelper.RenderNow(rt, RigSkel.Tr.GetComponent<SkeletonAnimation>());
+        return true;
+    }
+
+    protected override bool OnSetup()
+    {
+        if (!rigModule.HasSkeleton(BodyType)) return false;
+        RigSkel = rigModule.CreateSkeleton(BodyType, RigSkeletonType.Animation)!;
+        RigSkel.Tr.SetActive(false);
+        RigSkel.NewSkin(SKIN_NAME);
+        return true;
+    }
+
+    protected override void OnCleanup() { }
+
+    /// <summary>Dresses the empty skeleton.</summary>
+    protected abstract bool Render(CostumeItem item);
+
+    protected void SetSlots(ReadOnlySpan<string> slots, Skin? skin)
+    {
+        foreach (var slot in slots) RigSkel.SetSlot(slot, skin);
+    }
+
+    protected static CosmeticInfo? FindCosmetic(RigRow rig, CostumeItem item)
+    {
+        var cosmetic = rig.GetCosmeticInfo(item.CostumeId);
+        if (cosmetic == null) EngineConsole.Error("CosmeticInfo 찾을 수 없음 " + item.GetUniqueKey());
+        return cosmetic;
+    }
+
+    protected static bool Refuse(CostumeItem item)
+    {
+        EngineConsole.Error("렌더링 지원하지 않는 CostumeType " + item.ItemType);
+        return false;
+    }
+}

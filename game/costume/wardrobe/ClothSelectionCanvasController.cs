@@ -1,0 +1,211 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The choice of clothes that a scene offers. It has to be there before any scene plays: the scene waits for its answer.</summary>
+public class ClothSelectionCanvasController : Module
+{
+    const string TEMPLATE = "Town/ClothSelectionCanvas";
+    const float PANEL_X = -30, BUTTONS_X = -315, BUTTONS_HIDDEN_Y = -140, DESC_SECONDS = 0.6f;
+    const float FLOURISH_SECONDS = 0.4f, FLOURISH_REST_SECONDS = 2;
+
+    /// <summary>So many cells fit into the panel at their largest; more are drawn smaller.</summary>
+    const float CELLS_IN_PANEL = 2.25f, CELL_SCALE = 1.42f;
+
+    /// <summary>From the middle of a cell to its arrow, in its own units.</summary>
+    const float ARROW_Y = -126;
+
+    [Template(TEMPLATE, "UIRoot/CutsceneCanvas", "ClothSelectionCanvas", RegisterDispatcher = true)] readonly RectTransform canvasTr = null!;
+    [Template(TEMPLATE, ChildPath = "CostumePanel")] readonly RectTransform panelTr = null!;
+    [Template(TEMPLATE, ChildPath = "CostumeFrame/Content")] readonly RectTransform contentTr = null!;
+    [Template(TEMPLATE, ChildPath = "BottomButtons")] readonly RectTransform buttonsTr = null!;
+    [Template(TEMPLATE, ChildPath = "Desc")] readonly CanvasGroup descGroup = null!;
+    [Template(TEMPLATE, ChildPath = "BottomButtons/OkButton")] readonly Button okButton = null!;
+    [Template(TEMPLATE, ChildPath = "BottomButtons/OkButton/TutorialArrowAnchor")] readonly RectTransform tutorialArrowAnchor = null!;
+    [Template(TEMPLATE, ChildPath = "NewCloth/Image")] readonly RectTransform newClothTr = null!;
+    [Template(TEMPLATE, ChildPath = "NewCloth/Image")] readonly CanvasGroup newClothGraphic = null!;
+    [Template(TEMPLATE, ChildPath = "NewCloth/Image/Text")] readonly Text newClothText = null!;
+
+    [Managed] SlidingPanel panel = null!, buttons = null!;
+    [Managed] Chore? descChore;
+    [Managed] readonly List<SceneNode> tutorialObjects = [];
+    [Managed] readonly List<CostumeItemView> itemViews = [];
+
+    readonly SelectionChanged selectionChangedMsg = new();
+    Character? targetCharacter;
+    CostumeItem selectedItem;
+    bool isVisible, isButtonVisible;
+
+    /// <summary>What the character tries on; of no type while nothing is chosen.</summary>
+    public class SelectionChanged : MessageBase
+    {
+        public CostumeItem Item;
+    }
+
+    /// <summary>The player has chosen for good; the screen is covered meanwhile.</summary>
+    public class Selected : MessageBase
+    {
+        public CostumeItem Item;
+    }
+
+    public static void Show(Character targetCharacter, List<CostumeItem> items) =>
+        GameSystem.FindModule<ClothSelectionCanvasController>()?.Offer(targetCharacter, items);
+
+    public override void OnRegistered()
+    {
+        canvasTr.SetActive(false);
+        panel = new(panelTr, hidden: () => new(SafeAreaHelper.GetSafeArea().x + 10 + panelTr.Rect.width, 0), shown: () => new(PANEL_X, 0));
+        buttons = new(buttonsTr, hidden: new Vector2(BUTTONS_X, BUTTONS_HIDDEN_Y), shown: new Vector2(BUTTONS_X, 0));
+    }
+
+    public void Show(bool immediately)
+    {
+        if (isVisible) return;
+        isVisible = true;
+        SoundModule.PlaySound("RunwayOpen");
+        canvasTr.SetAsLastSibling();
+        canvasTr.SetActive(true);
+        buttons.Hide(immediately: true, arrived: () => okButton.SetActive(false));
+        panel.Show(immediately, arrived: ShowTutorialArrows);
+        FadeDesc(from: immediately ? 1 : 0, to: 1);
+        new RunwayCanvasController.ShowCall
+        {
+            CharacterId = targetCharacter!.CharacterId, RunwayPosition = RunwayCanvasController.WARDROBE_MODE_CANVAS_X_POSITION
+        }.Dispatch();
+    }
+
+    public void Hide(bool immediately)
+    {
+        if (!isVisible) return;
+        isVisible = isButtonVisible = false;
+        SoundModule.PlaySound("RunwayClose");
+        panel.Hide(immediately);
+        buttons.Hide(immediately, arrived: () => okButton.SetActive(false));
+    }
+
+    public void SetSelected(CostumeItem item)
+    {
+        if (item.ItemType != CostumeItemType.Unknown)
+        {
+            new RunwayCanvasController.SetCall { Item = item }.Dispatch();
+            if (!isButtonVisible) ShowButtons();
+        }
+        selectedItem = selectionChangedMsg.Item = item;
+        selectionChangedMsg.Dispatch();
+    }
+
+    void Offer(Character character, List<CostumeItem> items)
+    {
+        targetCharacter = character;
+        ReleaseItemViews();
+        foreach (var item in items)
+        {
+            itemViews.Add(CostumeItemView.Spawn(contentTr, item));
+            itemViews[^1].Receiver = this;
+        }
+        contentTr.LocalScale = new(CELL_SCALE * Math.Min(CELLS_IN_PANEL / items.Count, 1));
+        SetSelected(default);
+        Show(immediately: false);
+    }
+
+    void ReleaseItemViews()
+    {
+        foreach (var view in itemViews) view.Cleanup();
+        itemViews.Clear();
+    }
+
+    void ShowButtons()
+    {
+        isButtonVisible = true;
+        FadeDesc(from: descGroup.Alpha, to: 0);
+        okButton.SetActive(true);
+        buttons.Show();
+    }
+
+    void FadeDesc(float from, float to)
+    {
+        descChore.SafeCancel();
+        descChore = Chore.Execute(TweenAnimation.PlayTween, TweenAnimation.Fade(descGroup, from, to, DESC_SECONDS, Easing.ExpoOut));
+    }
+
+    /// <summary>Those of the step that runs now, in place of all others.</summary>
+    void ShowTutorialArrows()
+    {
+        TemplatePool.DespawnAll(tutorialObjects);
+        tutorialObjects.Clear();
+        switch (TownTutorial.GetCurrentKind())
+        {
+            case TownTutorial.Kind.SelectClothes:
+                foreach (var view in itemViews)
+                {
+                    tutorialObjects.Add(PointingArrow.Spawn(panelTr, PointingArrow.UP));
+                    tutorialObjects[^1].Transform.Position = view.Tr.ToWorld(new(0, ARROW_Y, 0));
+                }
+                break;
+            case TownTutorial.Kind.SelectClothesConfirm:
+                tutorialObjects.Add(PointingArrow.Spawn(tutorialArrowAnchor, PointingArrow.RIGHT));
+                break;
+        }
+    }
+
+    void FinishTutorial(TownTutorial.Kind kind)
+    {
+        if (TownTutorial.GetCurrentKind() != kind) return;
+        if (kind == TownTutorial.Kind.SelectClothesConfirm) HvAdsModule.TrackingEvent("05_TUTORIAL COMPLETE", onceADay: false);
+        new TownTutorial.FinishCall { Kind = kind }.Dispatch();
+        ShowTutorialArrows();
+    }
+
+    IEnumerator PlayFlourish()
+    {
+        TextExForLocalize.SetLocalizedText(newClothText, selectedItem.ItemType == CostumeItemType.Cosmetic ? "title_newHair" : "title_newCostume");
+        newClothGraphic.Alpha = 1;
+        newClothTr.SetActive(true);
+        new RunwayCanvasController.FxPlayCall().Dispatch();
+        SoundModule.PlaySound("QuestReward_Jingle");
+        yield return TweenAnimation.Play(TweenAnimation.Scale(newClothTr, new(3, 3, 1), Vector3.One, FLOURISH_SECONDS, Easing.BackOut));
+        yield return WaitFor.Seconds(FLOURISH_REST_SECONDS);
+        yield return TweenAnimation.Play(
+        [
+            TweenAnimation.Scale(newClothTr, Vector3.One, new(0.5f, 0.5f, 1), FLOURISH_SECONDS, Easing.BackOut),
+            TweenAnimation.Fade(newClothGraphic, from: 1, to: 0, FLOURISH_SECONDS, Easing.BackOut),
+        ]);
+        newClothTr.SetActive(false);
+    }
+
+    void Finish()
+    {
+        var character = targetCharacter!;
+        targetCharacter = null;
+        ReleaseItemViews();
+        canvasTr.SetActive(false);
+        character.SetCostume(selectedItem);
+        new RunwayCanvasController.HideCall { Immediately = true }.Dispatch();
+        // Last: the scene may go on to the next choice at once.
+        new Selected { Item = selectedItem }.Dispatch();
+    }
+
+    [Handler]
+    void Handler(CostumeItemView.Selected msg)
+    {
+        if (!isVisible) return;
+        SetSelected(msg.View.Item);
+        FinishTutorial(TownTutorial.Kind.SelectClothes);
+    }
+
+    [Handler("./OkButton")]
+    IEnumerator Handler_OkButton(InputAssistant.Clicked msg)
+    {
+        if (!isButtonVisible) yield break;
+        Hide(immediately: false);
+        FinishTutorial(TownTutorial.Kind.SelectClothesConfirm);
+        yield return WaitFor.Reply(new RunwayCanvasController.MoveRequest { Interval = 0.2f, Easing = Easing.Equation.CubicOut });
+        var posing = WaitFor.Reply(new RunwayCanvasController.ScreenshotModeReqeust { Type = ScreenshotModeType.Cutscene });
+        yield return PlayFlourish();
+        yield return posing;
+        yield return TransitionManager.PlayTransition(TransitionType.Focus, Finish, waitTransitionOff: false, TransitionManager.DEFAULT_WAIT_DURATION);
+    }
+
+    [Handler(Local = true)]
+    void Handler_Clicked(InputAssistant.Clicked msg) => HapticModule.TriggerHaptic(HapticType.UI, delay: 0);
+}

@@ -1,0 +1,56 @@
+namespace Varnok;
+
+/// <summary>How the costume of a cell becomes the player's.</summary>
+public partial class CostumeItemView
+{
+    /// <summary>Asks once for all the cells, and takes coins and tickets. True when all are owned afterwards.</summary>
+    /// <param name="checkSeen">They will not be marked as new.</param>
+    public static IEnumerator<ChoreReturn<bool>> Buy(List<CostumeItemView> views, bool checkSeen)
+    {
+        var total = views.Aggregate(new CostumeSalePrice(), (sum, view) => sum + view.Price);
+        var dialog = CostumeBuyDialog.Show(views.ConvertAll(view => view.Item), total, DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside);
+        yield return ChoreReturn.Control(dialog.WaitForClose());
+        if (!dialog.IsConfirmed) yield return false;
+
+        if (SyncResources.Coin < total.Gold)
+        {
+            yield return ChoreReturn.Control(DialogSequence.PurchaseCoin(
+                showCurrent: true, I18N.GetText("dialog_noCoin"), DialogOptions.AutoCloseChildDialog, funcOnSuccess: null, funcOnFail: null, funcOnCancel: null));
+            yield return false;
+        }
+        if (SyncResources.EventTicket < total.EventTicket)
+        {
+            yield return ChoreReturn.Control(EventTicketStatus.ShowNoticeDialog());
+            yield return false;
+        }
+        SoundModule.PlaySound("PayCoin");
+        yield return views.TrueForAll(view => view.PayAndCollect(checkSeen));
+    }
+
+    /// <summary>For a costume that costs a film. True when it was watched to its end.</summary>
+    public IEnumerator<ChoreReturn<bool>> CostumeBuyByAd()
+    {
+        if (!adModule.IsActive(AdKind.BonusCostume)) yield return false;
+        if (!adModule.IsAvailable(AdKind.BonusCostume))
+        {
+            var (title, text) = (I18N.GetText("dialog_costumeLockedAdvertise"), I18N.GetText("desc_costumeLockedAdvertise2"));
+            yield return ChoreReturn.Control(BasicDialog.Wait(title, text, I18N.GetText("btn_ok"), DialogOptions.AutoClose));
+            yield return false;
+        }
+        if (!adModule.Show(AdKind.BonusCostume)) yield return false;
+        var finished = WaitFor.Message<AdModule.WatchFinished>();
+        yield return finished;
+        if (!finished.Message.Success || !PayAndCollect(checkSeen: true)) yield return false;
+        yield return ChoreReturn.Control(TownUtility.CostumeRewardDialogChore(Item, title: "", desc: "", DialogOptions.AutoClose));
+        yield return true;
+    }
+
+    /// <summary>Both are saved in this frame.</summary>
+    bool PayAndCollect(bool checkSeen)
+    {
+        if (Price != default && !syncModule.BuyCostume(Item.GetUniqueKey(), Price)) return false;
+        wardrobeModule.Collect(Item, checkSeen);
+        SetState(CostumeState.Collected);
+        return true;
+    }
+}

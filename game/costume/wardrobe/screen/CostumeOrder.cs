@@ -1,0 +1,51 @@
+namespace Varnok;
+
+/// <summary>
+/// The order of a list in the wardrobe: the story's costumes as they came, the others by price, then the locked ones by what unlocks them.
+/// </summary>
+public static class CostumeOrder
+{
+    static readonly UserRecordType[] LOCKED_SALE_ITEM_SORT_ORDER =
+    [
+        UserRecordType.GetAttendanceReward, UserRecordType.ConnectFacebook, UserRecordType.SendHeart, UserRecordType.ShareSnapshot,
+        UserRecordType.ClearLevel, UserRecordType.UseButterfly, UserRecordType.UseCoin, UserRecordType.WatchAdvertisement,
+        UserRecordType.ClearEpisode,
+    ];
+
+    enum Group { Tutorial, Story, Gift, Advertisement, Priced, LockedSale, Locked }
+
+    /// <summary>Equal ones keep their order.</summary>
+    /// <param name="onTutorial">The two jackets that the lesson is about come first.</param>
+    public static List<T> Sort<T>(IEnumerable<T> entries, Func<T, (CostumeItem Item, CostumeState State)> read, string targetId, bool onTutorial)
+    {
+        var sorted = entries.OrderBy(entry => KeyOf(read(entry), targetId, onTutorial));
+        // Pieces of one collection follow the first of them.
+        return [.. sorted.GroupBy(entry => TagOf(read(entry)) ?? new object()).SelectMany(collection => collection)];
+    }
+
+    static bool IsTutorialCostume(CostumeItem item, string targetId) =>
+        item is { ItemType: CostumeItemType.Jacket, CharacterId: "ziriz", CostumeId: "434" or "436" } && targetId == item.CharacterId;
+
+    static CostumeSaleRow? FindRow(CostumeItem item) =>
+        item.GetUniqueKey() is var key && CostumeSaleDB.Exist(key, includeNoSale: true) ? CostumeSaleDB.GetRow(key) : null;
+
+    static string? TagOf((CostumeItem Item, CostumeState State) cell) =>
+        cell.State != CostumeState.Locked && FindRow(cell.Item) is { Tag: { Length: > 0 } tag } ? tag : null;
+
+    static (Group, int, int, int) KeyOf((CostumeItem Item, CostumeState State) cell, string targetId, bool onTutorial)
+    {
+        var (item, state) = cell;
+        if (onTutorial && IsTutorialCostume(item, targetId)) return (Group.Tutorial, state == CostumeState.Collected ? 0 : 1, 0, 0);
+        var row = FindRow(item);
+        if (state == CostumeState.Locked)
+        {
+            if (row is not { IsOnSale: true, UserRecordData: var feat }) return (Group.Locked, 0, 0, 0);
+            var size = feat.Type == UserRecordType.ClearEpisode ? UserRecordData.ConvertEpisodeNameToInt(feat.EpisodeName) : feat.IntArg;
+            return (Group.LockedSale, Array.IndexOf(LOCKED_SALE_ITEM_SORT_ORDER, feat.Type), size, 0);
+        }
+        if (CostumeTimeline.ItemMap.TryGetValue(item, out var entry) && GameDB.QuestTable.Find(entry.QuestId) is { } quest)
+            return (Group.Story, quest.ChapterNum, quest.EpisodeNum, item.CharacterId == targetId ? 0 : 1);
+        if (row == null) return (Group.Gift, 0, 0, 0);
+        return (row.Price.Advertisement ? Group.Advertisement : Group.Priced, row.IsOnSale ? row.Price.GetAmount() : 0, 0, 0);
+    }
+}

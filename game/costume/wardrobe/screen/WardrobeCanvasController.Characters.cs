@@ -1,0 +1,146 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The portraits of those who can be dressed, and the switch from one to another.</summary>
+public partial class WardrobeCanvasController
+{
+    const string SELECT_BUTTON = "LeftButtons/CharacterSelectButton", PORTRAIT = "CharacterImage/Image";
+
+    /// <summary>Portraits in the clothes of the moment, by character. Those of the partners are there as long as the town is.</summary>
+    public static readonly Dictionary<string, Sprite> CharacterThumbnails = [];
+
+    [SceneObject("2DRoot/CharacterView")] readonly Transform characterView = null!;
+    [Template(TEMPLATE, ChildPath = SELECT_BUTTON)] readonly RectTransform characterSelectButton = null!;
+    [Template(TEMPLATE, ChildPath = SELECT_BUTTON + "/Name")] readonly Text selectedShortcutName = null!;
+    [Template(TEMPLATE, ChildPath = SELECT_BUTTON + "/" + PORTRAIT)] readonly Image selectedShortcutImage = null!;
+    [Template(TEMPLATE, ChildPath = SELECT_BUTTON + "/Arrow")] readonly Transform shortcutArrow = null!;
+    [Template(TEMPLATE, ChildPath = SELECT_BUTTON + "/List")] readonly Transform shortcutList = null!;
+    [Template(TEMPLATE, ChildPath = SELECT_BUTTON + "/ListItem")] readonly SceneNode defaultCharacterButton = null!;
+
+    /// <summary>In units of the town. Our people have large heads, so their frame is a little wider than that of the animals.</summary>
+    static TownUtility.BakeCharacterData? PortraitFrameOf(BodyType bodyType) => bodyType switch
+    {
+        BodyType.Female or BodyType.Male => Frame(CharacterParts.PUPIL_FRONT, new(0.03f, 0.02f), size: 0.62f),
+        BodyType.Dog01 or BodyType.Dog02 => Frame(CharacterParts.RIG, new(0.02f, 0.07f), size: 0.525f),
+        BodyType.Cat01 => Frame(CharacterParts.HEAD, new(-0.05f, 0.01f), size: 0.525f),
+        _ => null
+    };
+
+    static TownUtility.BakeCharacterData Frame(string bone, Vector2 offset, float size) =>
+        new() { BaseBoneName = bone, BoundsCenterOffset = new(offset, 0), BoundsSize = new(size, size, 0) };
+
+    static void ClearCharacterThumbnails()
+    {
+        foreach (var portrait in CharacterThumbnails.Values) EngineObject.Destroy(portrait.Texture);
+        CharacterThumbnails.Clear();
+    }
+
+    void BakeCustomizableCharacters()
+    {
+        foreach (var row in GameDB.CharacterTable.Rows)
+            if ((row.Specialty & CharacterSpecialty.Customizable) != 0)
+                BakeCharacterShortcutIcon(row.Id);
+    }
+
+    /// <summary>From a double: baking would stop whatever the one in the town is doing.</summary>
+    Sprite? BakeCharacterShortcutIcon(string characterId)
+    {
+        var bodyType = RigDB.GetRow(CostumeStorage.GetRigId(characterId)!).Info.BodyType;
+        if (PortraitFrameOf(bodyType) is not { } frame)
+        {
+            EngineConsole.Error("WardrobeCanvasController.BakeCharacterShortcutIcon, 유효하지 않은 BodyType의 캐릭터입니다, "
+                + $"characterId={characterId}, bodyType={bodyType}");
+            return null;
+        }
+        var figure = new CompositeRigCharacter();
+        figure.Setup(null, RigSkeletonType.Animation);
+        figure.Tr.SetParent(characterView, worldPositionStays: false);
+        figure.Tr.LocalScale = TownCharacter.DEFAULT_LOCAL_SCALE;
+        RigCharacterHelper.ApplyCharacter(figure, characterId);
+        var portrait = TownUtility.BakeCharacterImage(figure.GetRigCharacter(), selectedShortcutImage, frame)!;
+        figure.Cleanup();
+        if (CharacterThumbnails.Remove(characterId, out var old)) EngineObject.Destroy(old.Texture);
+        return CharacterThumbnails[characterId] = portrait;
+    }
+
+    bool HasNews(Character character) => wardrobeModule.HasAnyUnseenCostume(character.CharacterId, characterViewModule);
+
+    /// <summary>One portrait a frame.</summary>
+    IEnumerator RebuildCharacterShortcuts()
+    {
+        shortcutList.ClearChildren();
+        var ids = characterViewModule.GetCharacters().Where(character => !character.IsMannequin).Select(character => character.CharacterId);
+        foreach (var id in ids.Where(id => GameDB.CharacterTable.Find(id) != null).ToList())
+        {
+            var entry = EngineObject.Instantiate(defaultCharacterButton);
+            entry.Name = id;
+            entry.Transform.SetParent(shortcutList, worldPositionStays: false);
+            entry.SetActive(true);
+            entry.FindChild<Image>(PORTRAIT)!.Sprite = BakeCharacterShortcutIcon(id);
+            yield return WaitFor.Update();
+        }
+    }
+
+    void UpdateCharacterShortcut()
+    {
+        if (Target.IsMannequin) return;
+        TextExForLocalize.SetText(selectedShortcutName, Target.GetCharacterName());
+        selectedShortcutImage.Sprite = CharacterThumbnails.GetValueOrDefault(Target.CharacterId);
+        foreach (var character in characterViewModule.GetCharacters())
+        {
+            if (shortcutList.FindChildByName(character.CharacterId) is not { } entry) continue;
+            entry.SetChildActiveByName("Selected", character == Target);
+            entry.SetChildActiveByName("NewMark", HasNews(character));
+        }
+    }
+
+    void SetCharacterShortcutVisible(bool status)
+    {
+        if (status) UpdateCharacterShortcut();
+        shortcutList.SetActive(status);
+        shortcutArrow.SetLocalScaleX(status ? -1 : 1);
+    }
+
+    /// <summary>What the one before has tried on is forgotten.</summary>
+    IEnumerator ChangeTargetCharacter(Character character)
+    {
+        SetCharacterShortcutVisible(false);
+        if (character == Target) yield break;
+        yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
+        targetCharacter = character;
+        UpdateCharacterShortcut();
+        SetupCharacterWardrobe(isFirstSetup: false);
+        OpenTab(activeTab == null || activeTab == customizeTab && !isCustomizable ? jacketTab : activeTab);
+        ZoomRunwayCanvas(activeTab!.ShowsFace);
+        new TargetCharacterChanged { TargetCharacter = character }.Dispatch();
+        TransitionManager.TransitionOff();
+    }
+
+    [RequestHandler]
+    IEnumerator Handler(ChangeTargetCharacterRequest request)
+    {
+        if (TakesInput && request.TargetCharacter != null)
+        {
+            Run(ChangeTargetCharacter(request.TargetCharacter));
+            if (IsBusy) yield return WaitFor.Chore(errand!);
+        }
+        request.Reply();
+    }
+
+    [Handler("./CharacterSelectButton")]
+    void Handler_CharacterSelectButton(InputAssistant.Clicked msg)
+    {
+        if (!TakesInput) return;
+        SoundModule.PlaySound("ButtonClick");
+        SetCharacterShortcutVisible(!shortcutList.Node.ActiveSelf);
+    }
+
+    [Handler("./CharacterShortcut")]
+    void Handler_CharacterShortcut(InputAssistant.Clicked msg)
+    {
+        if (!TakesInput) return;
+        SoundModule.PlaySound("ButtonClick");
+        if (characterViewModule.FindCharacter(msg.SceneNode.Name) is { } character) Run(ChangeTargetCharacter(character));
+    }
+}

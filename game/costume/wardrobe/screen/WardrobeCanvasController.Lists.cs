@@ -1,0 +1,230 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The tabs, their cells, and trying things on.</summary>
+public partial class WardrobeCanvasController
+{
+    [Managed] Chore? scrollChore;
+
+    readonly Selected selectedMsg = new();
+    readonly TabOpened tabOpenedMsg = new();
+    WardrobeTab jacketTab = null!, pantsTab = null!, cosmeticTab = null!, customizeTab = null!;
+    WardrobeTab[] costumeTabs = [];
+
+    /// <summary>None while the panel is hidden.</summary>
+    WardrobeTab? activeTab;
+
+    static bool OnWardrobeTutorial() => TownTutorial.GetCurrentKind() is TownTutorial.Kind.SelectWardrobe or TownTutorial.Kind.SelectWardrobeConfirm;
+
+    void SetUpTabs()
+    {
+        jacketTab = new(canvasTr, "Jacket", CostumeItemType.Jacket);
+        pantsTab = new(canvasTr, "Pants", CostumeItemType.Pants);
+        cosmeticTab = new(canvasTr, "Cosmetic", CostumeItemType.Cosmetic);
+        customizeTab = new(canvasTr, "Customize", CostumeItemType.Unknown);
+        costumeTabs = [jacketTab, pantsTab, cosmeticTab];
+    }
+
+    void OpenTab(WardrobeTab tab)
+    {
+        activeTab = tab;
+        foreach (var other in costumeTabs.Append(customizeTab)) other.SetOpen(other == tab);
+        tabOpenedMsg.Dispatch();
+    }
+
+    /// <summary>A click on the open tab looks for what is new in it.</summary>
+    void ProcessTabValueChanged(WardrobeTab tab)
+    {
+        tab.Toggle.SetQuietly(tab == activeTab);
+        if (!TakesInput) return;
+        SoundModule.PlaySound("ButtonClick");
+        HapticModule.TriggerHaptic(HapticType.UI, delay: 0);
+        scrollChore.SafeCancel();
+        if (tab == activeTab) scrollChore = Chore.Execute(tab.AutoScrollToNewItem);
+        else OpenTab(tab);
+        ZoomRunwayCanvas(tab.ShowsFace);
+    }
+
+    void ZoomRunwayCanvas(bool zoomIn) => runwayCanvasController.ZoomCanvas(zoomIn, RunwayCanvasController.WARDROBE_MODE_CANVAS_X_POSITION);
+
+    CostumeState GetState(CostumeItem item) => wardrobeModule.GetState(item, Target.CharacterId, withReserved: false, withDefaultCostume: true);
+
+    void BuildLists()
+    {
+        ClearItemViews(updateWardrobeMenu: false);
+        var valid = wardrobeModule.GetAllValidCostumes(Target.CharacterId);
+        foreach (var tab in costumeTabs)
+        {
+            if (Target.IsMannequin) AddEmptyItem(tab);
+            // Thumbnails are drawn in the order of the cells, so those at the top come first.
+            var items = valid[tab.ItemType].ConvertAll(item => (Item: item, State: GetState(item)));
+            foreach (var (item, state) in CostumeOrder.Sort(items, entry => entry, Target.CharacterId, OnWardrobeTutorial()))
+                AddCostumeItem(tab, item, state);
+            tab.ScrollToTop();
+        }
+        customizeTab.ScrollToTop();
+        UpdateItemCount();
+        RefreshSelected();
+    }
+
+    void AddEmptyItem(WardrobeTab tab)
+    {
+        tab.EmptyItemView = EntityPool<EmptyItemView>.SpawnSetup((Transform)tab.Content, Figure.GetBodyType(), tab.ItemType)!;
+        tab.EmptyItemView.Receiver = this;
+    }
+
+    void AddCostumeItem(WardrobeTab tab, CostumeItem item, CostumeState state)
+    {
+        var view = CostumeItemView.Spawn(tab.Content, item, state);
+        view.Receiver = this;
+        view.TargetCharacter = Target;
+        view.UpdateView();
+        tab.ItemViews.Add(view);
+    }
+
+    void RefreshItemViews()
+    {
+        foreach (var tab in costumeTabs)
+        {
+            foreach (var view in tab.ItemViews) view.SetState(GetState(view.Item));
+            tab.Arrange(CostumeOrder.Sort(tab.ItemViews, view => (view.Item, view.State), Target.CharacterId, OnWardrobeTutorial()));
+        }
+        UpdateItemCount();
+    }
+
+    void UpdateItemCount()
+    {
+        foreach (var tab in costumeTabs) tab.UpdateItemCount(WardrobeModule.GetWearerId(Target.CharacterId));
+    }
+
+    void ClearItemViews(bool updateWardrobeMenu)
+    {
+        foreach (var tab in costumeTabs) tab.Clear();
+        if (updateWardrobeMenu) new WardrobeMenu.UpdateCall().Dispatch();
+    }
+
+    /// <summary>Marks the cells of what the character wears, as far as it fits the body on the runway.</summary>
+    void RefreshSelected()
+    {
+        foreach (var tab in costumeTabs)
+        {
+            // A cell that is selected twice in a row would offer itself for sale.
+            DispatchDeselected(tab.ItemType);
+            var worn = wardrobeModule.GetOrDefault(tab.ItemType, Target.CharacterId);
+            if (worn.ItemType != CostumeItemType.Unknown && worn.Fits(Figure.GetBodyType())) DispatchSelected(worn.ItemType, worn);
+        }
+    }
+
+    void DispatchDeselected(CostumeItemType itemType) => DispatchSelected(itemType, WardrobeModule.InvalidCostumeItem(Target.CharacterId));
+
+    void DispatchSelected(CostumeItemType itemType, CostumeItem item)
+    {
+        selectedMsg.ItemType = itemType;
+        selectedMsg.Item = item;
+        selectedMsg.TargetCharacter = Target;
+        selectedMsg.Dispatch();
+    }
+
+    void TryOn(CostumeItem item)
+    {
+        new RunwayCanvasController.SetCall { Item = item }.Dispatch();
+        DispatchSelected(item.ItemType, item);
+        // Hair brings colours of its own, and clothes may force one on the skin.
+        if (item.ItemType == CostumeItemType.Cosmetic || Figure.IsOverridden(CostumeItemType.BodyColor) != isSkinCovered) InitializeCustomizeTab();
+    }
+
+    IEnumerator WatchAdAndTryOn(CostumeItemView view)
+    {
+        var watch = ChoreReturn.Call(view.CostumeBuyByAd());
+        yield return watch;
+        if (watch.Value) TryOn(view.Item);
+    }
+
+    void ShowCostumeUnlockCondition(CostumeItem item) =>
+        BasicDialog.Show(I18N.GetText("dialog_costumeLocked"), GetUnlockCondition(item), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
+
+    string GetUnlockCondition(CostumeItem item)
+    {
+        var key = item.GetUniqueKey();
+        if (CostumeSaleDB.Exist(key, includeNoSale: false)) return CostumeSaleHelper.GetLockedText(key);
+        if (!CostumeTimeline.ItemMap.TryGetValue(item, out var entry) || GameDB.QuestTable.Find(entry.QuestId) is not { } quest)
+            return I18N.GetText("desc_costumeLocked");
+        var comesWithQuest = item.CharacterId == Target.CharacterId && entry.OpenCondition != OpenCondition.EpisodeClear;
+        return I18N.GetFormatText(comesWithQuest ? "desc_costumeUnlockQuest" : "desc_costumeUnlockEpisode", quest.ChapterNum, quest.EpisodeNum);
+    }
+
+    [Handler]
+    void Handler(CostumeItemView.Selected msg)
+    {
+        if (!TakesInput) return;
+        SetCharacterShortcutVisible(false);
+        var view = msg.View;
+        if (GetState(view.Item) == CostumeState.Locked) ShowCostumeUnlockCondition(view.Item);
+        else if (view is { State: not CostumeState.Collected, Price.Advertisement: true }) Run(WatchAdAndTryOn(view));
+        else TryOn(view.Item);
+    }
+
+    [Handler]
+    void Handler(EmptyItemView.Selected msg)
+    {
+        if (!TakesInput) return;
+        new RunwayCanvasController.ClearCall { ItemType = msg.View.ItemType }.Dispatch();
+        DispatchDeselected(msg.View.ItemType);
+    }
+
+    [Handler("./CancelButton")]
+    void Handler_CancelButton(InputAssistant.Clicked msg)
+    {
+        if (!TakesInput) return;
+        SoundModule.PlaySound("ButtonClick");
+        new RunwayCanvasController.ChangeCharacterCall { CharacterId = Target.CharacterId }.Dispatch();
+        RefreshSelected();
+        InitializeCustomizeTab();
+        UpdateMannequinButtons();
+    }
+
+    [Handler(ChoreScheme.SingleRebootManaged)]
+    IEnumerator Handler(TabOpened msg)
+    {
+        // By then the list is laid out.
+        yield return WaitFor.Update();
+        activeTab?.ReserveExposedCostumeSeen();
+    }
+
+    /// <summary>A gift may come while the screen is open.</summary>
+    [Handler]
+    void Handler(WardrobeModule.Collected msg)
+    {
+        if (targetCharacter == null) return;
+        var valid = wardrobeModule.GetAllValidCostumes(Target.CharacterId);
+        var hasGrown = false;
+        foreach (var tab in costumeTabs)
+            foreach (var item in msg.CollectedItems.Intersect(valid[tab.ItemType]))
+                if (tab.ItemViews.Find(view => view.Item == item) is { } known) known.SetState(GetState(item));
+                else
+                {
+                    AddCostumeItem(tab, item, GetState(item));
+                    hasGrown = true;
+                }
+        if (hasGrown) RefreshItemViews();
+        else UpdateItemCount();
+    }
+
+    [Handler]
+    void Handler(RefreshCall call)
+    {
+        if (targetCharacter != null) RefreshItemViews();
+    }
+
+    [Handler]
+    void Handler(UpdateCountCall call)
+    {
+        if (targetCharacter != null) UpdateItemCount();
+    }
+
+    [Handler("./JacketTab")] void Handler_JacketTab(InputAssistant.BoolValueChanged msg) => ProcessTabValueChanged(jacketTab);
+    [Handler("./PantsTab")] void Handler_PantsTab(InputAssistant.BoolValueChanged msg) => ProcessTabValueChanged(pantsTab);
+    [Handler("./CosmeticTab")] void Handler_CosmeticTab(InputAssistant.BoolValueChanged msg) => ProcessTabValueChanged(cosmeticTab);
+    [Handler("./CustomizeTab")] void Handler_CustomizeTab(InputAssistant.BoolValueChanged msg) => ProcessTabValueChanged(customizeTab);
+}

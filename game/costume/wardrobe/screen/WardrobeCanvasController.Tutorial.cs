@@ -1,0 +1,45 @@
+namespace Varnok;
+
+/// <summary>The lesson of a new player: an arrow at the cells with a few words, then one at the button.</summary>
+public partial class WardrobeCanvasController
+{
+    [Managed] SceneNode? tutorialArrow;
+
+    Dialog? tutorialDialog;
+
+    void SetupTutorial()
+    {
+        if (!isVisible) return;
+        var size = panelTr.Rect.Size;
+        switch (TownTutorial.GetCurrentKind())
+        {
+            case TownTutorial.Kind.SelectWardrobe:
+                Funnel.Send("Tutorial_Collection_Start");
+                tutorialArrow = PointingArrow.Spawn(jacketTab.ScrollRect.Transform, PointingArrow.RIGHT, new(-360, size.Y / 2 - 115));
+                tutorialDialog = TutorialTextBoxDialog.Show(
+                    I18N.GetText("tutorial_townEnterCollection4"), new(size.X + 40, 200), panelTr.Position.AsVector2(),
+                    isTweenCursor: true, withoutCharacter: true, DialogOptions.AutoClose | DialogOptions.NoBackground);
+                tutorialDialog.Tr.AnchoredPosition -= new Vector2(size.X / 2, size.Y / 2 - 120);
+                break;
+            case TownTutorial.Kind.SelectWardrobeConfirm:
+                tutorialArrow = PointingArrow.Spawn(bottomButtonsTr.FindChildByName("OkButton")!, PointingArrow.DOWN, new(0, 110));
+                break;
+        }
+    }
+
+    void UpdateTutorial(bool visible) => tutorialArrow.OrNull()?.SetActive(visible);
+
+    void ClearTutorial(TownTutorial.Kind kind)
+    {
+        new TownTutorial.FinishCall { Kind = kind }.Dispatch();
+        Smart.Cleanup(ref tutorialArrow);
+        tutorialDialog = null;
+        SetupTutorial();
+    }
+
+    [Handler]
+    void Handler(Dialog.Canceled msg)
+    {
+        if (isVisible && msg.Dialog == tutorialDialog) ClearTutorial(TownTutorial.Kind.SelectWardrobe);
+    }
+}

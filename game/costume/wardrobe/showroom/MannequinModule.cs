@@ -1,0 +1,190 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Opens the showroom, and brings one of its mannequins to life for each that the player owns.</summary>
+public class MannequinModule : Module
+{
+    public const string MANNEQUIN_REGION_ID = TownModule.SHOWROOM_REGION_ID;
+    public const string ZIRIZ_CHARACTER_ID = "ziriz", VUDIVU_CHARACTER_ID = "vudivu";
+    public const string FEMALE_RIG = "MannequinFemale", MALE_RIG = "MannequinMale";
+
+    /// <summary>Vudivu and the male body wait for the end of this quest's episode.</summary>
+    public const string VUDIVU_UNLOCK_QUEST = "q011008";
+
+    const string START_CUTSCENE = "tc_costumePreset_StartA";
+    const int REGION_UNLOCK_STAGE = 9;
+
+    /// <summary>Above the head, in the world of the interface.</summary>
+    const float ARROW_LIFT = 0.35f;
+
+    [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
+    [SceneObject("UIRoot/Camera")] readonly Camera cameraUI = null!;
+    [SceneObject("UIRoot/TownCanvas")] readonly Transform townCanvasTr = null!;
+
+    [Injection] readonly TownCutscene townCutscene = null!;
+    [Injection] readonly DialogModule dialogModule = null!;
+    [Injection] readonly TransitionModule transitionModule = null!;
+    [Injection] readonly TownModule townModule = null!;
+    [Injection] readonly CharacterViewModule characterViewModule = null!;
+    [Injection] readonly StoryQuest storyQuest = null!;
+    [Injection] readonly WorldMapModule worldMapModule = null!;
+
+    [Managed] Chore regionEnterChore = null!;
+    [Managed] readonly Dictionary<string, SceneNode> tutorialArrows = [];
+
+    List<CharacterRow> mannequinCharaters = [];
+
+    public static int UnlockedMannequinCount => CostumeStorage.Mannequins.Count;
+    public static int TotalMannequinCount => SyncResources.Mannequin;
+
+    public static bool IsVudivuUnlocked => StoryStorage.IsEpisodeCompleted(GameDB.QuestTable.IdMap[VUDIVU_UNLOCK_QUEST]);
+
+    /// <summary>Owned, and there is a plinth for them.</summary>
+    int WaitingCount => Math.Min(TotalMannequinCount, mannequinCharaters.Count) - UnlockedMannequinCount;
+
+    public override void OnRegistered()
+    {
+        regionEnterChore = Chore.Create(RegionEnterChore);
+        mannequinCharaters = [.. GameDB.CharacterTable.Rows.Where(row => (row.Specialty & CharacterSpecialty.Mannequin) != 0)];
+        TryMannequinRegionUnlock();
+    }
+
+    /// <summary>After the camera has moved.</summary>
+    public override void LastUpdate()
+    {
+        foreach (var (id, arrow) in tutorialArrows)
+        {
+            if (characterViewModule.FindCharacter(id) is not { } mannequin) continue;
+            var head = cameraUI.ScreenToWorld(camera2D.WorldToScreen(mannequin.GetRigCharacter().GetBonePosition(CharacterParts.HEAD)));
+            arrow.Transform.SetPositionXY(head.X, head.Y + ARROW_LIFT);
+        }
+    }
+
+    public void TryMannequinRegionUnlock()
+    {
+        if (!StoryStorage.CheckRegionUnlocked(MANNEQUIN_REGION_ID))
+        {
+            if (!Level.IsCleared(REGION_UNLOCK_STAGE)) return;
+            storyQuest.UnlockRegion(MANNEQUIN_REGION_ID);
+        }
+        LetIn(ZIRIZ_CHARACTER_ID);
+        if (IsVudivuUnlocked) LetIn(VUDIVU_CHARACTER_ID);
+
+        static void LetIn(string characterId)
+        {
+            if (!StoryStorage.CheckCharacterUnlocked(MANNEQUIN_REGION_ID, characterId))
+                CharacterViewModule.UpdateCharacterUnlockInfos(MANNEQUIN_REGION_ID, characterId, useSaveNow: true);
+        }
+    }
+
+    /// <summary>The next one of the table. False when there is none left.</summary>
+    public bool UnlockMannequin()
+    {
+        if (mannequinCharaters.ElementAtOrDefault(UnlockedMannequinCount) is not { } row)
+        {
+            EngineConsole.Error($"더이상 언락할 수 있는 마네킹 캐릭터가 없습니다. {UnlockedMannequinCount}/{mannequinCharaters.Count}");
+            return false;
+        }
+        CostumeStorage.Mannequins[row.Id] = new() { Id = row.Id, Rig = row.Rig };
+        StorageModule.SaveNow<CostumeStorage>();
+        characterViewModule.FindCharacter(row.Id)?.UpdateCharacterParts(refreshRig: true);
+        return true;
+    }
+
+    /// <summary>The player stands in the showroom, and nothing else is on the screen.</summary>
+    public bool IsMannequinUnlockableState() =>
+        townModule.CurrentRegionId == MANNEQUIN_REGION_ID && GameSystem.FindModule<AppStateModule>()?.CurrentState == AppStateModule.State.Town
+        && !worldMapModule.IsWorldMapOpened() && !TownPopupSequenceModule.IsSequenceRunning() && !TownTutorial.IsRunning()
+        && !townCutscene.IsOnPlaying && !dialogModule.AnyVisible() && !transitionModule.IsInTransit && !TransitionManager.OnTransition
+        && GameSystem.FindModule<RunwayCanvasController>() is not { IsVisible: true };
+
+    public void CheckMannequinRegionEnter() => regionEnterChore.Execute();
+
+    /// <summary>Until the player has opened a mannequin's dialog.</summary>
+    public void InitMannequinTutorialArrow()
+    {
+        ClearTutorialArrows();
+        if (BasicStorage.MannequinMenuSeen) return;
+        foreach (var id in CostumeStorage.Mannequins.Keys)
+            if (characterViewModule.FindCharacter(id) != null)
+                tutorialArrows.Add(id, PointingArrow.Spawn(townCanvasTr, PointingArrow.DOWN));
+    }
+
+    public void ClearTutorialArrows()
+    {
+        foreach (var arrow in tutorialArrows.Values) TemplatePool.Despawn(arrow);
+        tutorialArrows.Clear();
+    }
+
+    IEnumerator RegionEnterChore()
+    {
+        yield return WaitFor.Update();
+        if (!IsMannequinUnlockableState()) yield break;
+        if (!BasicStorage.MannequinRegionCutscenePlayed)
+        {
+            // The scene talks about the first one.
+            if (UnlockedMannequinCount == 0 && WaitingCount > 0) UnlockMannequin();
+            yield return townCutscene.PlayEventCutscene(START_CUTSCENE, nameof(MannequinModule));
+            BasicStorage.MannequinRegionCutscenePlayed = true;
+            StorageModule.SaveNow<BasicStorage>();
+        }
+        for (var left = WaitingCount; left > 0; left--) UnlockMannequin();
+        InitMannequinTutorialArrow();
+    }
+
+    /// <summary>Offers the way to the showroom, where the new ones come to life.</summary>
+    [Handler(ChoreScheme.SingleManaged)]
+    IEnumerator Handler(RunwayMileageRewardItem.MannequinAdded msg)
+    {
+        var count = Math.Min(msg.Count, WaitingCount);
+        if (count <= 0) yield break;
+        var text = count == 1 ? I18N.GetText("desc_costumePreset_19") : I18N.GetFormatText("desc_costumePreset_15", count);
+        var giver = DialogModule.FocusedDialog;
+        var question = BasicDialog.Show(
+            I18N.GetText("desc_costumePreset_16"), text, I18N.GetText("desc_costumePreset_5"), I18N.GetText("btn_later"), DialogOptions.AutoCloseChildDialog);
+        yield return question.WaitForClose();
+        if (!question.IsConfirmed) yield break;
+        if (giver is { IsInitialized: true })
+        {
+            giver.Close();
+            yield return giver.WaitForClose();
+        }
+        if (townModule.CurrentRegionId == MANNEQUIN_REGION_ID) yield break;
+        TownCanvasController.SetBlockStatus(true);
+        yield return worldMapModule.ChangeTo(
+            MANNEQUIN_REGION_ID, map: null, silentUpdate: true, exceptCharacter: false, focusDefaultCharacter: false, cameraSize: 0, Vector3.Zero);
+        TownCanvasController.SetBlockStatus(false);
+    }
+
+    [Handler]
+    void Handler(DialogModule.Focused msg)
+    {
+        if (msg.Dialog is not MannequinDialog || BasicStorage.MannequinMenuSeen) return;
+        ClearTutorialArrows();
+        BasicStorage.MannequinMenuSeen = true;
+        StorageModule.Save<BasicStorage>();
+    }
+
+    [Handler]
+    void Handler(TownCutscene.CutsceneEnded msg)
+    {
+        TryMannequinRegionUnlock();
+        CheckMannequinRegionEnter();
+    }
+
+    [Handler]
+    void Handler(TownModule.LoadCompleted msg)
+    {
+        ClearTutorialArrows();
+        CheckMannequinRegionEnter();
+    }
+
+    [Handler] void Handler(TownTutorial.TotallyFinished msg) => CheckMannequinRegionEnter();
+    [Handler] void Handler(TownPopupSequenceModule.Finished msg) => CheckMannequinRegionEnter();
+    [Handler] void Handler(Dialog.Closed msg) => CheckMannequinRegionEnter();
+    [Handler] void Handler(TransitionModule.Ended msg) => CheckMannequinRegionEnter();
+    [Handler] void Handler(WorldMapModule.WorldMapClosed msg) => CheckMannequinRegionEnter();
+    [Handler] void Handler(WorldMapModule.WorldMapOpened msg) => ClearTutorialArrows();
+    [Handler] void Handler(TownCutscene.CutsceneStarted msg) => ClearTutorialArrows();
+}
