@@ -1,0 +1,59 @@
+using Varnok.Common;
+
+namespace Tessaly.Tests;
+
+public sealed class MannequinTests : RunningWardrobe
+{
+    const string ID = "mannequin_01";
+
+    public MannequinTests()
+    {
+        BasicStorage.MannequinRegionCutscenePlayed = true;
+        Town.LoadScene(TownModule.SHOWROOM_REGION_ID, null, doResourceUnload: true);
+        Game.Until(() => CostumeStorage.Mannequins.ContainsKey(ID), "the first mannequin");
+    }
+
+    static Character Mannequin => People.FindCharacter(ID)!;
+
+    [Fact]
+    public void The_other_body_and_back_leaves_it_dressed()
+    {
+        Wardrobe.Set(CostumeItemType.Jacket, ID, Item("Jacket/ziriz/f_jacket_01"), skipUnknown: false);
+        Open(Mannequin);
+        Game.Click("WardrobeCanvas/RigSelectButton");
+        Game.Click("WardrobeCanvas/CancelButton");
+        Assert.Equal((BodyType.Male, CostumeItemType.Unknown), (Figure.GetBodyType(), Figure.OverrideJacket.ItemType));
+
+        Game.Click("WardrobeCanvas/RigSelectButton");
+        Game.Click("WardrobeCanvas/OkButton");
+        UntilClosed();
+        Assert.Equal(("f_jacket_01", MannequinModule.FEMALE_RIG), (Worn(CostumeItemType.Jacket, ID), CostumeStorage.GetRigId(ID)));
+    }
+
+    [Fact]
+    public void Undo_on_a_bare_mannequin_leaves_nothing_to_buy()
+    {
+        Open(Mannequin);
+        Tap("Jacket/ziriz/f_jacket_04");
+        Game.Click("WardrobeCanvas/CancelButton");
+        Assert.Empty(SelectedCells());
+    }
+
+    [Fact]
+    public void Its_dialog_waits_out_of_the_way_until_the_wardrobe_closes()
+    {
+        var dialog = MannequinDialog.Show(Mannequin);
+        Game.Until(() => dialog.IsOpened, "the dialog");
+        Game.Click("Btn_MannequinDressroom");
+        Game.Until(() => Runway.IsVisible && RunningGame.IsAt(AppStateModule.State.Town), "the wardrobe");
+        Tap("Jacket/ziriz/f_jacket_07");
+        Game.Click("DialogCanvas/OkButton");
+        Assert.False(dialog.IsVisible);
+
+        Game.Press(KeyCode.Escape);
+        UntilClosed();
+        Game.Until(() => dialog.IsInteractable, "the dialog again");
+        Game.Press(KeyCode.Escape);
+        Game.Until(() => dialog.IsClosed, "its end");
+    }
+}
