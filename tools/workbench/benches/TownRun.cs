@@ -1,0 +1,27 @@
+namespace Workbench;
+
+/// <summary>The whole game in the renovated house, over saves that are thrown away afterwards.</summary>
+static class TownRun
+{
+    /// <summary>Gives the exit code of the work.</summary>
+    public static int With(Arguments arguments, Func<EngineHost, int> work)
+    {
+        var options = Launch.GameOptions(arguments);
+        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
+        try
+        {
+            using var host = new EngineHost(options);
+            host.LoadFirstScene("Main");
+            var toTown = TitleBench.RunUntil(host, "TitleCanvas/TownButton");
+            QuestsLine.SeeScenesUpTo("q013005");
+            TitleBench.Click(toTown);
+            TitleBench.RunUntil(host, "TownMenuCanvas/PlayStage");
+            TitleBench.Settle(host);
+            return work(host);
+        }
+        finally
+        {
+            Directory.Delete(options.PersistentFolder, recursive: true);
+        }
+    }
+}

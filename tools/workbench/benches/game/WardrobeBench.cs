@@ -1,0 +1,92 @@
+using System.Collections;
+using Varnok.Common;
+
+namespace Workbench;
+
+/// <summary>A wardrobe far fuller than the story ever makes it, and what visits to the town leave behind.</summary>
+[Bench("wardrobe", "opening and scrolling 300 cells, and twenty visits to the town")]
+static class WardrobeBench
+{
+    const int Cells = 300, Frames = 600, Visits = 20;
+
+    public static int Run(Arguments arguments) => TownRun.With(arguments, host =>
+    {
+        BenchLine.Print("opening as shipped: its longest frame", Open(host), "ms", 100);
+        Close(host);
+        var added = AddHairStyles();
+        BenchLine.Print($"opening {Cells} cells for the first time", Open(host), "ms", 100);
+        Close(host);
+        BenchLine.Print("and again", Open(host), "ms", 100);
+
+        SceneNodeEx.Find<Toggle>("WardrobeCanvas/CosmeticTab")!.OnPointerClick(new());
+        for (var i = 0; i < Cells + 60; i++) host.Step();
+        var mostCalls = 0;
+        var scrolling = Chore.Execute(Scroll(SceneNodeEx.Find<ScrollRect>("WardrobeCanvas/CosmeticContent")!));
+        BenchLine.Frames(host, Frames, "scrolling", 2);
+        BenchLine.Print("draw calls at most", mostCalls, "", 40);
+        scrolling.Cancel();
+        Close(host);
+        added.ForEach(CostumeSaleDB.Remove);
+
+        for (var visit = 1; visit <= Visits; visit++)
+        {
+            new AppStateModule.ExitCall().Dispatch();
+            var toTown = TitleBench.RunUntil(host, "TitleCanvas/TownButton");
+            TitleBench.Settle(host);
+            if (visit is 2 or Visits) BenchLine.Textures($"at the title after {visit} visits", null);
+            TitleBench.Click(toTown);
+            TitleBench.RunUntil(host, "TownMenuCanvas/PlayStage");
+            TitleBench.Settle(host);
+            Open(host);
+            Close(host);
+        }
+        return 0;
+
+        IEnumerator Scroll(ScrollRect list)
+        {
+            while (true)
+            {
+                list.VerticalPosition = 0.5f + MathF.Sin(Time.Now / 2) / 2;
+                yield return null;
+                mostCalls = Math.Max(mostCalls, FrameStats.DrawCalls);
+            }
+        }
+    });
+
+    /// <summary>Gives their keys.</summary>
+    static List<string> AddHairStyles()
+    {
+        var styles = RigDB.GetRow("ziriz").Cosmetics;
+        var missing = Cells - GameSystem.FindModule<WardrobeModule>()!.GetAllValidCostumes("ziriz").Values.Sum(items => items.Count);
+        return [.. Enumerable.Range(0, missing).Select(Add)];
+
+        string Add(int number)
+        {
+            var style = styles[number].Clone();
+            style.Id = $"bench{number}";
+            styles.Add(style);
+            var key = CostumeItem.GetUniqueKey(CostumeItemType.Cosmetic, "ziriz", style.Id);
+            CostumeSaleDB.AddOrUpdate(key, new(CostumeItemType.Cosmetic, "ziriz", style.Id) { IsOnSale = true, Price = new() { EventTicket = number + 1 } });
+            return key;
+        }
+    }
+
+    /// <summary>Gives the milliseconds of the longest frame, without those in the graphics library.</summary>
+    static double Open(EngineHost host)
+    {
+        new WardrobeCanvasController.EnterRequest().Request();
+        var longest = 0.0;
+        for (var i = 0; i < 60; i++)
+        {
+            host.Step(0.04f);
+            longest = Math.Max(longest, FrameStats.EngineMs - FrameStats.GraphicsMs);
+        }
+        return longest;
+    }
+
+    static void Close(EngineHost host)
+    {
+        new BackKeyModule.CloseWardrobeCall().Dispatch();
+        for (var i = 0; i < 40; i++) host.Step(0.04f);
+    }
+}
