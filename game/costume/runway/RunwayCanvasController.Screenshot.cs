@@ -133,7 +133,7 @@ public partial class RunwayCanvasController
     void AddTutorial()
     {
         Smart.Cleanup(ref tutorialArrow);
-        tutorialArrow = PointingArrow.Spawn(arrowAnchorTr, PointingArrow.DOWN);
+        tutorialArrow = HintArrow.Point(arrowAnchorTr, HintArrow.DOWN);
     }
 
     void RemoveTutorial()

@@ -137,9 +137,8 @@ public class CostumeThumbnailModule : Module
         if (!spriteCache.TryGetValue(name, out var sprite))
         {
             if (!renderer.Render(rt, request.Item)) return null;
-            var texture = CopyPicture(name);
-            if (request.SaveToFile) SaveTextureToFile(name, texture);
-            spriteCache.Add(name, sprite = Sprite.Create(texture, new(0, 0, rt.Width, rt.Height), pivot: Vector2.Zero, DENSITY));
+            spriteCache.Add(name, sprite = RenderTextureHelper.ToSprite(rt, DENSITY));
+            if (request.SaveToFile) SaveTextureToFile(name, (Texture2D)sprite.Texture);
             LogSystem.Info("로컬 캐시에 썸네일 추가, fileName = " + name);
         }
         if (request.WithoutCaching) spriteCache.Remove(name);
@@ -152,15 +151,5 @@ public class CostumeThumbnailModule : Module
         else if (RigDB.GetOrDefault(character.Rig) is not { } rig) EngineConsole.Error($"There is no rig {character.Rig} for a thumbnail");
         else return thumbnailRenderers.GetValueOrDefault(rig.Info.BodyType);
         return null;
-    }
-
-    Texture2D CopyPicture(string name)
-    {
-        var texture = new Texture2D(rt.Width, rt.Height, mips: true) { Name = name };
-        Graphics.Target = rt;
-        texture.ReadTarget(new(0, 0, rt.Width, rt.Height), x: 0, y: 0);
-        Graphics.Target = null;
-        texture.Apply();
-        return texture;
     }
 }

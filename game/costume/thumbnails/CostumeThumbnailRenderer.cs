@@ -19,7 +19,7 @@ public abstract class CostumeThumbnailRenderer : ResettableEntity
             CharacterParts.ApplyIgnoreSlots(RigSkel, jacket.Specialty);
         if (!Render(item)) return false;
         RigSkel.UpdateNow();
-        RenderTextureHelper.RenderNow(rt, RigSkel.Tr.GetComponent<SkeletonAnimation>());
+        RenderTextureHelper.RenderNow(rt, RigSkel.Tr.GetComponent<Renderer>()!);
         return true;
     }
 

@@ -138,12 +138,12 @@ public class ClothSelectionCanvasController : Module
             case TownTutorial.Kind.SelectClothes:
                 foreach (var view in itemViews)
                 {
-                    tutorialObjects.Add(PointingArrow.Spawn(panelTr, PointingArrow.UP));
+                    tutorialObjects.Add(HintArrow.Point(panelTr, HintArrow.UP));
                     tutorialObjects[^1].Transform.Position = view.Tr.ToWorld(new(0, ARROW_Y, 0));
                 }
                 break;
             case TownTutorial.Kind.SelectClothesConfirm:
-                tutorialObjects.Add(PointingArrow.Spawn(tutorialArrowAnchor, PointingArrow.RIGHT));
+                tutorialObjects.Add(HintArrow.Point(tutorialArrowAnchor, HintArrow.RIGHT));
                 break;
         }
     }

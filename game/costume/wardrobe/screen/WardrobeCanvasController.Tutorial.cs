@@ -15,14 +15,14 @@ public partial class WardrobeCanvasController
         {
             case TownTutorial.Kind.SelectWardrobe:
                 Funnel.Send("Tutorial_Collection_Start");
-                tutorialArrow = PointingArrow.Spawn(jacketTab.ScrollRect.Transform, PointingArrow.RIGHT, new(-360, size.Y / 2 - 115));
+                tutorialArrow = HintArrow.Point(jacketTab.ScrollRect.Transform, HintArrow.RIGHT, new(-360, size.Y / 2 - 115));
                 tutorialDialog = TutorialTextBoxDialog.Show(
                     I18N.GetText("tutorial_townEnterCollection4"), new(size.X + 40, 200), panelTr.Position.AsVector2(),
                     isTweenCursor: true, withoutCharacter: true, DialogOptions.AutoClose | DialogOptions.NoBackground);
                 tutorialDialog.Tr.AnchoredPosition -= new Vector2(size.X / 2, size.Y / 2 - 120);
                 break;
             case TownTutorial.Kind.SelectWardrobeConfirm:
-                tutorialArrow = PointingArrow.Spawn(bottomButtonsTr.FindChildByName("OkButton")!, PointingArrow.DOWN, new(0, 110));
+                tutorialArrow = HintArrow.Point(bottomButtonsTr.FindChildByName("OkButton")!, HintArrow.DOWN, new(0, 110));
                 break;
         }
     }

@@ -108,7 +108,7 @@ public class MannequinModule : Module
         if (BasicStorage.MannequinMenuSeen) return;
         foreach (var id in CostumeStorage.Mannequins.Keys)
             if (characterViewModule.FindCharacter(id) != null)
-                tutorialArrows.Add(id, PointingArrow.Spawn(townCanvasTr, PointingArrow.DOWN));
+                tutorialArrows.Add(id, HintArrow.Point(townCanvasTr, HintArrow.DOWN));
     }
 
     public void ClearTutorialArrows()
