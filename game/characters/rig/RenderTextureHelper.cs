@@ -22,14 +22,15 @@ public static class RenderTextureHelper
     }
 
     /// <summary>A copy of the picture, with its pivot in the middle. The caller owns the sprite and its texture.</summary>
-    public static Sprite ToSprite(RenderTexture rt)
+    /// <param name="density">Pixels of the picture for one of the sprite.</param>
+    public static Sprite ToSprite(RenderTexture rt, float density = 1)
     {
         var whole = new Rect(0, 0, rt.Width, rt.Height);
-        var texture = new Texture2D(rt.Width, rt.Height);
+        var texture = new Texture2D(rt.Width, rt.Height, mips: true);
         RenderTextureEx.PushActive(rt);
         texture.ReadTarget(whole, x: 0, y: 0);
         RenderTextureEx.PopActive();
         texture.Apply();
-        return Sprite.Create(texture, whole, new(0.5f));
+        return Sprite.Create(texture, whole, new(0.5f), density);
     }
 }

@@ -3,6 +3,8 @@ namespace Varnok;
 /// <summary>Presents costumes that the player has just got.</summary>
 public class CostumeRewardDialog : Dialog
 {
+    [Managed] readonly List<CostumeItemView> itemViews = [];
+
     List<CostumeItem> costumes = [];
     string? title, description;
 
@@ -24,6 +26,7 @@ public class CostumeRewardDialog : Dialog
         if (!base.OnSetup(parentTr)) return false;
         var contentTr = Tr.FindChildByPath<RectTransform>("Scroll View/Content")!;
         contentTr.AnchoredPosition = Vector2.Zero;
+        foreach (var costume in costumes) itemViews.Add(CostumeItemView.Spawn(contentTr, costume));
         var (titleId, descriptionId) = costumes switch
         {
             [{ ItemType: CostumeItemType.Cosmetic }] => ("title_newHair", "desc_newHair"),

@@ -3,7 +3,7 @@ namespace Varnok;
 /// <summary>Asks whether the player wants these costumes at that price. It takes nothing itself.</summary>
 public class CostumeBuyDialog : Dialog
 {
-    readonly List<CostumeItemView> itemViews = [];
+    [Managed] readonly List<CostumeItemView> itemViews = [];
 
     public List<CostumeItem> CostumeItems { get; init; } = [];
     public CostumeSalePrice TotalPrice { get; init; }
@@ -27,13 +27,6 @@ public class CostumeBuyDialog : Dialog
         var contentTr = Tr.FindChildByPath("Scroll View/Content")!;
         foreach (var item in CostumeItems) itemViews.Add(CostumeItemView.Spawn(contentTr, item));
         return true;
-    }
-
-    protected override void OnCleanup()
-    {
-        foreach (var view in itemViews) view.Cleanup();
-        itemViews.Clear();
-        base.OnCleanup();
     }
 
     void SetDescText()

@@ -197,6 +197,15 @@ public partial class WardrobeCanvasController : Module
         if (TakesInput) Run(Close(immediately: false));
     }
 
+    /// <summary>The ticket counter leads to the runway miles, which cover the whole window.</summary>
+    [Handler]
+    void Handler(Dialog.Opened msg)
+    {
+        if (!isVisible || msg.Dialog.TemplateName != "UI/RunwayMileageDialog") return;
+        errand.SafeCancel();
+        Run(Close(immediately: true));
+    }
+
     [Handler("./ScreenshotButton")]
     void Handler_ScreenshotButton(InputAssistant.Clicked msg)
     {

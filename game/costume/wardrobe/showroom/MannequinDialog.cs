@@ -35,6 +35,7 @@ public class MannequinDialog : Dialog
         for (var button = 1; button <= 3; button++)
             foreach (var side in (string[])["CharacterLeft", "CharacterRight"])
                 previews.Add(RigCharacterHelper.CreateCharacterGraphic(FindInButton(button, side)));
+        Tr.SetChildActiveByName("TipButton", GameSystem.FindModule<RunwayMileage>() is { IsUnlocked: true });
         UpdateButtons();
         return true;
     }
@@ -157,6 +158,16 @@ public class MannequinDialog : Dialog
         Options &= ~DialogOptions.Unfocusable;
         UpdateButtons();
         dialogModule.UpdateFocusTo(this);
+    }
+
+    /// <summary>Shows where more mannequins come from.</summary>
+    [Handler("./TipButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_TipButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick");
+        yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
+        Close();
+        RunwayMileageDialog.Show(DialogOptions.AutoCloseChildDialog | DialogOptions.NoBackground);
     }
 
     [Handler("./CloseButton")]
