@@ -220,7 +220,7 @@ public partial class RunwayCanvasController : Module
     [Handler]
     IEnumerator Handler(HideCall call)
     {
-        loopLightFx.GetComponentInChildren<ParticleSystem>()?.Stop();
+        loopLightFx.Transform.FindDownward<ParticleSystem>()?.Stop();
         var (from, to) = (RunwayPosition, RunwayPosition with { X = HidePositionX });
         var slide = ChoreReturn.Call(Move(call.Immediately ? 0 : HIDE_SECONDS, Easing.ExpoOut, way =>
         {

@@ -151,7 +151,7 @@ public class ClothSelectionCanvasController : Module
     void FinishTutorial(TownTutorial.Kind kind)
     {
         if (TownTutorial.GetCurrentKind() != kind) return;
-        if (kind == TownTutorial.Kind.SelectClothesConfirm) HvAdsModule.TrackingEvent("05_TUTORIAL COMPLETE", onceADay: false);
+        if (kind == TownTutorial.Kind.SelectClothesConfirm) HvAdsModule.TrackingEvent("05_TUTORIAL COMPLETE", isOnceADay: false);
         new TownTutorial.FinishCall { Kind = kind }.Dispatch();
         ShowTutorialArrows();
     }

@@ -6,7 +6,7 @@ public static class HintArrow
     public const float RIGHT = 0, UP = 90, LEFT = 180, DOWN = -90;
 
     /// <param name="position">From the middle of the parent.</param>
-    public static SceneNode Point(Transform parent, float direction, Vector2 position = default) => Spawn(parent, new(0.5f), position, direction)!.Node;
+    public static SceneNode Point(Transform parent, float direction, Vector2 position = default) => Spawn(parent, new(0.5f), position, direction)!;
 
     /// <param name="direction">Degrees; at 0 it points to the right.</param>
     public static SceneNode? Spawn(Transform parent, Vector2 anchor, Vector2 position, float direction)

@@ -79,7 +79,7 @@ public partial class CostumeItemView : PoolableEntity<Transform, CostumeItem, Co
     {
         Item = costumeItem;
         Price = CostumePrice.GetPrice(costumeItem);
-        tr.SetParent(parent, worldPositionStays: false);
+        tr.SetParent(parent, keepWorld: false);
         tr.SetActive(true);
         loadImageChore = Chore.Execute(LoadImageChore);
         SetState(state);

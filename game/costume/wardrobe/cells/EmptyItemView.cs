@@ -24,7 +24,7 @@ public class EmptyItemView : PoolableEntity<Transform, BodyType, CostumeItemType
     protected override bool OnSetup(Transform parent, BodyType bodyType, CostumeItemType itemType)
     {
         ItemType = itemType;
-        tr.SetParent(parent, worldPositionStays: false);
+        tr.SetParent(parent, keepWorld: false);
         tr.SetActive(true);
         selectedTr.SetActive(false);
         tr.SetChildActiveByName("female", bodyType == BodyType.Female);

@@ -11,7 +11,7 @@ public class CustomizeCategoryView : ResettableEntity<Transform, string, string>
 
     protected override bool OnSetup(Transform parent, string iconPath, string categoryName)
     {
-        tr.SetParent(parent, worldPositionStays: false);
+        tr.SetParent(parent, keepWorld: false);
         tr.SetActive(true);
         image.Sprite = Resources.Load<Sprite>(iconPath);
         TextExForLocalize.SetText(text, categoryName);

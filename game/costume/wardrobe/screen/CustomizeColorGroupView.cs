@@ -56,7 +56,7 @@ public class CustomizeColorGroupView : ResettableEntity<Transform, CostumeItemTy
     protected override bool OnSetup(Transform parent, CostumeItemType itemType, bool groupDisabled)
     {
         ItemType = itemType;
-        tr.SetParent(parent, worldPositionStays: false);
+        tr.SetParent(parent, keepWorld: false);
         tr.SetActive(true);
         disabledCoverTr.SetActive(groupDisabled);
         return true;

@@ -40,7 +40,7 @@ public class CustomizeColorItemView : ResettableEntity<Transform, CostumeItemTyp
         PresetItem = presetItem;
         IsDefault = isDefault;
         IsSelected = false;
-        tr.SetParent(parent, worldPositionStays: false);
+        tr.SetParent(parent, keepWorld: false);
         tr.SetActive(true);
         SetColor(presetItem == null ? [] : [.. Enumerable.Range(0, presetItem.Length).Select(presetItem.Get)]);
         return true;

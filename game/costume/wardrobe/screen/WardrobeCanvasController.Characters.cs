@@ -55,7 +55,7 @@ public partial class WardrobeCanvasController
         }
         var figure = new CompositeRigCharacter();
         figure.Setup(null, RigSkeletonType.Animation);
-        figure.Tr.SetParent(characterView, worldPositionStays: false);
+        figure.Tr.SetParent(characterView, keepWorld: false);
         figure.Tr.LocalScale = TownCharacter.DEFAULT_LOCAL_SCALE;
         RigCharacterHelper.ApplyCharacter(figure, characterId);
         var portrait = TownUtility.BakeCharacterImage(figure.GetRigCharacter(), selectedShortcutImage, frame)!;
@@ -75,7 +75,7 @@ public partial class WardrobeCanvasController
         {
             var entry = EngineObject.Instantiate(defaultCharacterButton);
             entry.Name = id;
-            entry.Transform.SetParent(shortcutList, worldPositionStays: false);
+            entry.Transform.SetParent(shortcutList, keepWorld: false);
             entry.SetActive(true);
             entry.FindChild<Image>(PORTRAIT)!.Sprite = BakeCharacterShortcutIcon(id);
             yield return WaitFor.Update();

@@ -28,6 +28,7 @@ public class MannequinModule : Module
     [Injection] readonly TownModule townModule = null!;
     [Injection] readonly CharacterViewModule characterViewModule = null!;
     [Injection] readonly StoryQuest storyQuest = null!;
+    [Injection] readonly TownPopupSequenceModule popupSequence = null!;
     [Injection] readonly WorldMapModule worldMapModule = null!;
 
     [Managed] Chore regionEnterChore = null!;
@@ -95,7 +96,7 @@ public class MannequinModule : Module
     /// <summary>The player stands in the showroom, and nothing else is on the screen.</summary>
     public bool IsMannequinUnlockableState() =>
         townModule.CurrentRegionId == MANNEQUIN_REGION_ID && GameSystem.FindModule<AppStateModule>()?.CurrentState == AppStateModule.State.Town
-        && !worldMapModule.IsWorldMapOpened() && !TownPopupSequenceModule.IsSequenceRunning() && !TownTutorial.IsRunning()
+        && !worldMapModule.IsWorldMapOpened() && !popupSequence.IsSequenceRunning() && !TownTutorial.IsRunning()
         && !townCutscene.IsOnPlaying && !dialogModule.AnyVisible() && !transitionModule.IsInTransit && !TransitionManager.OnTransition
         && GameSystem.FindModule<RunwayCanvasController>() is not { IsVisible: true };
 

@@ -58,6 +58,6 @@ static class WardrobeSteps
         yield return Hand.Click(PlayTarget.Centre(cell));
 
         SceneNode? Find() => EntitySystem.GetSnapshotList<CostumeItemView>()
-            .FirstOrDefault(view => view.Receiver != null && view.Item.CostumeId == id && view.Tr.Node.ActiveInHierarchy)?.Tr.Node;
+            .FirstOrDefault(view => view.Receiver != null && view.Item.CostumeId == id && view.Tr.Node.ActiveInHierarchy)?.Tr.Node.FindChild("Collider");
     }
 }
