@@ -19,10 +19,10 @@ public partial class WardrobeCanvasController
 
     void SetUpTabs()
     {
-        jacketTab = new(canvasTr, "Jacket", CostumeItemType.Jacket);
-        pantsTab = new(canvasTr, "Pants", CostumeItemType.Pants);
-        cosmeticTab = new(canvasTr, "Cosmetic", CostumeItemType.Cosmetic);
-        customizeTab = new(canvasTr, "Customize", CostumeItemType.Unknown);
+        jacketTab = new(CanvasTr, "Jacket", CostumeItemType.Jacket);
+        pantsTab = new(CanvasTr, "Pants", CostumeItemType.Pants);
+        cosmeticTab = new(CanvasTr, "Cosmetic", CostumeItemType.Cosmetic);
+        customizeTab = new(CanvasTr, "Customize", CostumeItemType.Unknown);
         costumeTabs = [jacketTab, pantsTab, cosmeticTab];
     }
 

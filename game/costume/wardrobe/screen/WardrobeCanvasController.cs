@@ -13,7 +13,9 @@ public partial class WardrobeCanvasController : Module
 
     static readonly string statusTag = typeof(WardrobeCanvasController).FullName!;
 
-    [Template(TEMPLATE, "UIRoot/RunwayCanvas", "WardrobeCanvas", RegisterDispatcher = true)] readonly RectTransform canvasTr = null!;
+    // The first member places the instance, and a property comes before the fields of all files.
+    [Template(TEMPLATE, "UIRoot/RunwayCanvas", "WardrobeCanvas", RegisterDispatcher = true)] RectTransform CanvasTr { get; set; } = null!;
+
     [Template(TEMPLATE, ChildPath = "WardrobePanel")] readonly RectTransform panelTr = null!;
     [Template(TEMPLATE, ChildPath = "BottomButtons")] readonly RectTransform bottomButtonsTr = null!;
     [Template(TEMPLATE, ChildPath = "LeftButtons")] readonly RectTransform leftButtonsTr = null!;
@@ -39,7 +41,7 @@ public partial class WardrobeCanvasController : Module
 
     public override void OnRegistered()
     {
-        canvasTr.SetActive(false);
+        CanvasTr.SetActive(false);
         var y = panelTr.AnchoredPosition.Y;
         panel = new(panelTr, hidden: () => new(panelTr.Rect.width + 10, y), shown: () => new(PANEL_X, y));
         bottomButtons = new(bottomButtonsTr, hidden: new Vector2(0, -2 * BOTTOM_BUTTONS_Y), shown: new Vector2(0, BOTTOM_BUTTONS_Y));
@@ -63,7 +65,7 @@ public partial class WardrobeCanvasController : Module
         isVisible = true;
         SoundModule.SwitchAudioSnapshot("Snapshot_runway");
         SoundModule.PlaySound("RunwayOpen");
-        canvasTr.SetActive(true);
+        CanvasTr.SetActive(true);
         panel.Show(immediately);
         bottomButtons.Show(immediately);
         leftButtons.Show(immediately);
@@ -77,7 +79,7 @@ public partial class WardrobeCanvasController : Module
         SoundModule.PlaySound("RunwayClose");
         SoundModule.SwitchAudioSnapshot("Snapshot");
         SetCharacterShortcutVisible(false);
-        panel.Hide(immediately, arrived: () => canvasTr.SetActive(false));
+        panel.Hide(immediately, arrived: () => CanvasTr.SetActive(false));
         bottomButtons.Hide(immediately);
         leftButtons.Hide(immediately);
         activeTab = null;
