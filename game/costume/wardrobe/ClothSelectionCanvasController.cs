@@ -24,7 +24,7 @@ public class ClothSelectionCanvasController : Module
     [Template(TEMPLATE, ChildPath = "BottomButtons/OkButton/TutorialArrowAnchor")] readonly RectTransform tutorialArrowAnchor = null!;
     [Template(TEMPLATE, ChildPath = "NewCloth/Image")] readonly RectTransform newClothTr = null!;
     [Template(TEMPLATE, ChildPath = "NewCloth/Image")] readonly CanvasGroup newClothGraphic = null!;
-    [Template(TEMPLATE, ChildPath = "NewCloth/Image/Text")] readonly Text newClothText = null!;
+    [Template(TEMPLATE, ChildPath = "NewCloth/Image/Text")] readonly UILocalize newClothText = null!;
 
     [Managed] SlidingPanel panel = null!, buttons = null!;
     [Managed] Chore? descChore;
@@ -158,7 +158,7 @@ public class ClothSelectionCanvasController : Module
 
     IEnumerator PlayFlourish()
     {
-        TextExForLocalize.SetLocalizedText(newClothText, selectedItem.ItemType == CostumeItemType.Cosmetic ? "title_newHair" : "title_newCostume");
+        newClothText.SetText(selectedItem.ItemType == CostumeItemType.Cosmetic ? "title_newHair" : "title_newCostume");
         newClothGraphic.Alpha = 1;
         newClothTr.SetActive(true);
         new RunwayCanvasController.FxPlayCall().Dispatch();

@@ -23,7 +23,6 @@ public partial class CostumeItemView : PoolableEntity<Transform, CostumeItem, Co
     [TemplatePool(TEMPLATE, ChildPath = "PriceTag/bgAdWatch_Lock/Text")] readonly Text timerText = null!;
     [TemplatePool(TEMPLATE, ChildPath = "PriceTag/Text")] readonly Text priceText = null!;
     [TemplatePool(TEMPLATE, ChildPath = "BuyTag")] readonly RectTransform buyTagTr = null!;
-    [TemplatePool(TEMPLATE, ChildPath = "BuyTag/Text")] readonly Text buyTagText = null!;
     [TemplatePool(TEMPLATE, ChildPath = "NewMark")] readonly RectTransform newMarkTr = null!;
 
     [Injection] readonly WardrobeModule wardrobeModule = null!;
@@ -115,7 +114,6 @@ public partial class CostumeItemView : PoolableEntity<Transform, CostumeItem, Co
     {
         var isForSale = State == CostumeState.Unlocked;
         priceTagTr.SetActive(isForSale);
-        buyTagTr.SetActive(false);
         timerChore.CancelIfNotOnStack();
         if (!isForSale) return;
 
@@ -160,11 +158,8 @@ public partial class CostumeItemView : PoolableEntity<Transform, CostumeItem, Co
     void UpdateSelected()
     {
         selectedTr.SetActive(IsSelected);
-        if (!IsSelected) buyTagTr.SetActive(false);
-        else newMarkTr.SetActive(false);
-        if (!IsSelected || Price.Advertisement || State == CostumeState.Collected) return;
-        buyTagTr.SetActive(true);
-        TextExForLocalize.SetLocalizedText(buyTagText, "btn_costumeBuy");
+        buyTagTr.SetActive(IsSelected && State != CostumeState.Collected && !Price.Advertisement);
+        if (IsSelected) newMarkTr.SetActive(false);
     }
 
     [Handler("./Collider")]

@@ -33,7 +33,7 @@ public class CostumeViewDialog : Dialog
         Tr.SetChildActiveByName("Desc", hasDesc);
         if (hasDesc)
         {
-            TextExForLocalize.SetLocalizedText(Tr.FindChildByPath<Text>("Desc/Text")!, descTextKey!);
+            Tr.FindChildByPath<UILocalize>("Desc/Text")!.SetText(descTextKey!);
             Tr.FindChildByName<RectTransform>("Panel")!.AnchoredPosition = new(0, DESC_LIFT);
             Tr.FindChildByName<RectTransform>("Frame")!.OffsetMin = new(0, -DESC_HEIGHT);
         }

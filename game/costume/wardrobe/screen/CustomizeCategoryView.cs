@@ -1,20 +1,20 @@
 namespace Varnok;
 
-/// <summary>The header above a group of colours: an icon, given by its path, and a title.</summary>
+/// <summary>The header above a group of colours: an icon and a title, given by path and id.</summary>
 public class CustomizeCategoryView : ResettableEntity<Transform, string, string>
 {
     const string TEMPLATE = "UI/CustomizeCategory";
 
     [TemplatePool(TEMPLATE, null, "CustomizeCategory")] readonly RectTransform tr = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Image")] readonly Image image = null!;
-    [TemplatePool(TEMPLATE, ChildPath = "Text")] readonly Text text = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Text")] readonly UILocalize text = null!;
 
-    protected override bool OnSetup(Transform parent, string iconPath, string categoryName)
+    protected override bool OnSetup(Transform parent, string iconPath, string textId)
     {
         tr.SetParent(parent, keepWorld: false);
         tr.SetActive(true);
         image.Sprite = Resources.Load<Sprite>(iconPath);
-        TextExForLocalize.SetText(text, categoryName);
+        text.SetText(textId);
         return true;
     }
 

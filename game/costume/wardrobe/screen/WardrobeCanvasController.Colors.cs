@@ -49,7 +49,7 @@ public partial class WardrobeCanvasController
     {
         if (preset.Items.Count == 0) return;
         var header = new CustomizeCategoryView();
-        header.Setup(customizeTab.Content, "UI/Icons/" + name, I18N.GetText(name));
+        header.Setup(customizeTab.Content, "UI/Icons/" + name, name);
         var group = new CustomizeColorGroupView();
         group.Setup(customizeTab.Content, slot, Figure.IsOverridden(slot));
         group.Fill(preset, defaultColor);
