@@ -22,6 +22,7 @@ public partial class RunwayCanvasController : Module
     [SceneObject(CANVAS)] readonly RectTransform canvasTr = null!;
     [SceneObject(CANVAS + "/Runway")] readonly RectTransform runwayTr = null!;
     [SceneObject(CANVAS + "/Runway")] readonly CanvasGroup runwayGroup = null!;
+    [SceneObject(CANVAS + "/Runway/Stage")] readonly RectTransform stageTr = null!;
     [SceneObject(CANVAS + "/CharacterOrigin")] readonly RectTransform characterOriginTr = null!;
     [SceneObject(CANVAS + "/Runway/Fx_house_clothes_loop_light")] readonly SceneNode loopLightFx = null!;
     [SceneObject(CANVAS + "/Runway/Fx_house_clothes_change_01")] readonly SceneNode changeFx = null!;
@@ -103,7 +104,11 @@ public partial class RunwayCanvasController : Module
     void Measure()
     {
         measuredSize = canvasTr.Rect.Size;
-        var scale = HeightRatio * CHARACTER_SCALE;
+        var needed = (measuredSize - new Vector2(2 * WARDROBE_MODE_CANVAS_X_POSITION, 0)) / stageTr.Rect.Size;
+        var growth = Math.Max(Math.Max(needed.X, needed.Y), 1);
+        stageTr.LocalScale = new(growth, growth, 1);
+        runwayTr.SizeDelta = stageTr.Rect.Size * growth;
+        var scale = HeightRatio * CHARACTER_SCALE / growth;
         RigCharacter.Tr.LocalScale = ExtraRigCharacter.Tr.LocalScale = new(scale, scale, 1);
         MeasureScreenshotModes();
         if (isZoomedIn) ZoomCanvas(zoomIn: true, RunwayPosition.X);

@@ -53,7 +53,8 @@ public sealed class CollectingTests : RunningCharacters
         TryOn(bob);
         Assert.True(wardrobe.HasAnyUnseenCostume("ziriz", town));
         // All else is locked, or hers from the beginning.
-        TryOn(bob with { CostumeId = "ponytail" });
+        foreach (var key in (string[])["Cosmetic/ziriz/ponytail", "Jacket/ziriz/434", "Jacket/ziriz/436", "Jacket/ziriz/f_jacket_04", "Pants/ziriz/f_pants_04"])
+            TryOn(CostumeItem.FromUniqueKey(key));
         Assert.False(wardrobe.HasAnyUnseenCostume("ziriz", town));
         wardrobe.Collect(dress, false);
         Assert.True(wardrobe.HasAnyUnseenCostume("ziriz", town));

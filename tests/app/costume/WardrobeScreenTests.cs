@@ -108,8 +108,8 @@ public sealed class WardrobeScreenTests : RunningWardrobe
         Assert.Equal((2, new Vector2(-340, -270)), (Runway.RunwayZoom, Runway.RunwayPosition));
         Game.Resize(960, 720);
         Game.Frames(60);
-        Assert.Equal(1440 / 840f, Runway.RunwayZoom, tolerance: 0.01f);
-        Assert.Equal(52.5f, Figure.Tr.LocalScale.X, tolerance: 0.1f);
+        Assert.Equal(1.5f, Runway.RunwayZoom, tolerance: 0.01f);
+        Assert.Equal(960, SceneNodeEx.Find<RectTransform>("RunwayCanvas/Runway")!.Rect.height, tolerance: 0.1f);
 
         Runway.ZoomCanvas(zoomIn: true, xPos: 0);
         new RunwayCanvasController.HideCall { Immediately = true }.Dispatch();
@@ -120,7 +120,7 @@ public sealed class WardrobeScreenTests : RunningWardrobe
     [Fact]
     public void A_broken_costume_holds_up_no_other_thumbnail()
     {
-        string[] keys = ["Jacket/ziriz/434", "Jacket/nobody/434", "HairColor/ziriz/red", "Cosmetic/ziriz/wig", "Jacket/ziriz/434", "Jacket/ziriz/436"];
+        string[] keys = ["Jacket/ziriz/434", "Jacket/nobody/379", "HairColor/ziriz/red", "Cosmetic/ziriz/wig", "Jacket/ziriz/434", "Jacket/ziriz/436"];
         var replies = Array.ConvertAll(keys, key => WaitFor.Reply(new CostumeThumbnailModule.ThumbnailRequest { Item = Item(key) }));
         Assert.False(replies[^1].IsTriggered);
         Game.Frames(2);

@@ -6,10 +6,12 @@ namespace Varnok;
 public partial class CostumeItemView : PoolableEntity<Transform, CostumeItem, CostumeState>
 {
     const string TEMPLATE = "Town/CostumeItem";
-    const float FADE_SECONDS = 0.5f;
+    const float FADE_SECONDS = 0.5f, LOCKED_ALPHA = 0.6f;
 
     [TemplatePool(TEMPLATE, null, "CostumeItem", RegisterDispatcher = true)] readonly RectTransform tr = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Image")] readonly Image image = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Image")] readonly CanvasGroup imageGroup = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Locked")] readonly RectTransform lockedTr = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Selected")] readonly RectTransform selectedTr = null!;
     [TemplatePool(TEMPLATE, ChildPath = "PriceTag")] readonly RectTransform priceTagTr = null!;
     [TemplatePool(TEMPLATE, ChildPath = "LockedTag")] readonly RectTransform lockedTagTr = null!;
@@ -147,7 +149,9 @@ public partial class CostumeItemView : PoolableEntity<Transform, CostumeItem, Co
     void UpdateProgress()
     {
         var isLocked = State is CostumeState.Locked or CostumeState.Hidden;
+        lockedTr.SetActive(isLocked);
         lockedTagTr.SetActive(isLocked);
+        imageGroup.Alpha = isLocked ? LOCKED_ALPHA : 1;
         if (!isLocked) return;
         var key = Item.GetUniqueKey();
         progressTr.SetActive(CostumeSaleDB.Exist(key, includeNoSale: false));
