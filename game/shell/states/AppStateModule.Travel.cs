@@ -10,10 +10,13 @@ public partial class AppStateModule
     [Managed] Chore? travelChore;
     [Managed] Chore? stageStartChore;
 
+    /// <summary>The dialog at which the start of a stage waits for the player.</summary>
+    Dialog? startDialog;
+
     [Handler]
     void Handler(StartStageCall call)
     {
-        if (!IsTravelling) travelChore = Chore.Execute(StartStage, call.PlayInfo);
+        if (!IsTravelling) travelChore = Chore.Execute(StartStage(call.PlayInfo, call.SkipPrepareDialog));
     }
 
     [Handler]
@@ -25,6 +28,7 @@ public partial class AppStateModule
     [Handler]
     void Handler(ExitCall call)
     {
+        if (startDialog is { IsConfirmed: false, IsCanceled: false }) AbandonTravel();
         if (IsTravelling)
         {
             // Whoever must go to the title goes there from wherever this way ends.
@@ -38,17 +42,52 @@ public partial class AppStateModule
     void Handler(LogoutModule.AccountCleared msg)
     {
         if (CurrentState == State.Title) return;
-        travelChore.SafeCancel();
+        AbandonTravel();
         InputBlockModule.Allow(true);
         ReserveSwitchTo(State.Title, false);
     }
 
-    IEnumerator StartStage(StagePlayInfo info)
+    void AbandonTravel()
     {
+        travelChore.SafeCancel();
+        if (startDialog is { IsInitialized: true }) startDialog.Close();
+        startDialog = null;
+    }
+
+    IEnumerator StartStage(StagePlayInfo info, bool skipPrepareDialog)
+    {
+        // The dialog needs what town and stage share; a developer's start from the title goes without.
+        var isPrepared = skipPrepareDialog || StageOptions.NoPrepareDialog || Scouter.IsActive() || !VarnokModuleGroup.GamePlay.IsActivated();
+        if (!isPrepared)
+        {
+            info = StagePlayInfo.CreateWithOther(info, withExtra: false);
+            var prepare = StagePrepareDialog.Show(info);
+            startDialog = prepare;
+            yield return prepare.WaitForClose();
+            startDialog = null;
+            if (!prepare.IsConfirmed)
+            {
+                PlayRepeatStageMenu.TellNothingStarts(info.Group);
+                yield break;
+            }
+            new TownMenu.SetVisibleCall { Tag = nameof(AppStateModule), VisibleStatus = MenuType.None }.Dispatch();
+            prepare.CopyBoostersTo(info);
+        }
+        if (!Scouter.IsActive()) yield return RevealBonusAndCloseCurtain();
         playInfo = info;
         playInfo.UpdatePartnerCharacter();
-        if (!Scouter.IsActive()) yield return CloseCurtain(TransitionType.PatternSwipe);
         ReserveSwitchTo(State.Stage, true);
+    }
+
+    IEnumerator RevealBonusAndCloseCurtain()
+    {
+        startDialog = BasicStorage.UseStageBonus ? RandomBonusDialog.Show(BasicStorage.StageBonusType, DialogOptions.None) : null;
+        if (startDialog != null) yield return startDialog.WaitForInput();
+        yield return CloseCurtain(TransitionType.PatternSwipe);
+        if (startDialog == null) yield break;
+        startDialog.Close();
+        yield return startDialog.WaitForClose();
+        startDialog = null;
     }
 
     IEnumerator Leave(bool toTitle)

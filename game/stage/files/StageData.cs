@@ -58,6 +58,9 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
     }
 
     /// <summary>Groups count from 1.</summary>
+    public static TileColor ColorOfGroup(int group) => colors[group - 1];
+
+    /// <summary>Of a group whose colour is in use.</summary>
     public TileColor GetGroupColor(int group) => usableColors[group - 1];
     public TileColor RandomPickUsableTileColor() => usableColors[EngineRandom.Range(0, usableColors.Count)];
     public TileColor PickUsableTileColorByColorOrder() => usableColors[0];

@@ -2,40 +2,33 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The entrance of a play: the camera finds the first scene, then the board is the player's.</summary>
-public class StageEnterDirect : ResettableEntity
+/// <summary>
+/// The entrance of a play: the partner shows the goals, the camera finds the first scene, what the player has brought lands on the
+/// board, then the board is the player's.
+/// </summary>
+public partial class StageEnterDirect : ResettableEntity
 {
     /// <summary>Before the camera begins to run through the scenes.</summary>
     const float LOOK_TIME = 1.5f;
+    const float PARTNER_LINGER_TIME = 0.3f, MUSIC_DELAY = 0.5f, SCOUTER_DELAY = 0.1f;
+
+    [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
 
     [Injection] readonly Stage stage = null!;
     [Injection] readonly Grid grid = null!;
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly Adviser adviser = null!;
+    [Injection] readonly StageTutorial stageTutorial = null!;
     [Injection] readonly StageCameraController cameraController = null!;
-    [Managed] Chore? enterChore;
+    [Injection] readonly StageDirectorModule stageDirectorModule = null!;
+    [Managed] Chore? enterStageChore;
+
+    /// <summary>Until it begins to close.</summary>
+    StageSummaryDialog? summary;
 
     public class StageEnterBegin : MessageBase;
 
-    /// <summary>The lesson of the first scene is over: boosters that have waited for it may come.</summary>
-    public class DelayedDeployBoosters : MessageBase;
-
-    /// <summary>Tells the batch tester how many cells could take a booster.</summary>
-    public class VerifiedBoosterTargetsCount : MessageBase
-    {
-        public int Count;
-    }
-
-    /// <summary>All that the player has brought lies on the board.</summary>
-    public class BoosterDeployed : MessageBase;
-
-    public bool IsBoosterDeployed { get; private set; }
-
-    /// <summary>For each slot: its pieces were placed.</summary>
-    public bool[] BoosterApplied { get; } = new bool[3];
-
-    /// <summary>For each slot: placed, and to be taken from what the player owns.</summary>
-    public bool[] BoosterUsed { get; } = new bool[3];
+    StagePlayInfo PlayInfo => stageData.PlayInfo;
 
     /// <summary>The middle of a scene, in cells from its corner. A small stage has its own.</summary>
     static Vector2 GetCentre(StageData stageData)
@@ -49,33 +42,96 @@ public class StageEnterDirect : ResettableEntity
 
     protected override bool OnSetup()
     {
-        enterChore = Chore.Execute(Enter);
+        enterStageChore = Scouter.IsActive() ? Chore.Execute(ScouterEnterChore) : Chore.Execute(StageEnterChore);
         return true;
     }
 
-    protected override void OnCleanup() { }
-
-    IEnumerator Enter()
+    /// <summary>The player may leave in the middle of it.</summary>
+    protected override void OnCleanup()
     {
-        stage.IsPaused = true;
-        StageInputModule.IsEnabled = false;
+        var open = summary;
+        summary = null;
+        if (open is { IsInitialized: true }) open.Close();
+        CleanupBoosters();
+    }
+
+    /// <summary>Nobody looks.</summary>
+    IEnumerator ScouterEnterChore()
+    {
+        cameraController.Set(stageData.Scenes[0].Origin.ToVector2() + GetCentre(stageData));
+        StageInputModule.IsEnabled = true;
+        new StageEnterBegin().Dispatch();
+        grid.SetActiveArea(stageDirectorModule.SceneIndex);
+        yield return DeployBoosters();
+        stage.IsPaused = false;
+        new StageDirectorModule.StageEntered().DelayedDispatch(SCOUTER_DELAY);
+    }
+
+    IEnumerator StageEnterChore()
+    {
+        TownPopupSequenceModule.IsMainStageCleared = TownPopupSequenceModule.IsRunwayStageCleared = false;
+        if (PlayInfo.Kind == StageKind.Main) Funnel.Send($"Stage_0{PlayInfo.StageNumber}_Start");
+        HoldBoard();
         var centre = GetCentre(stageData);
         cameraController.Set(stageData.Scenes[^1].Origin.ToVector2() + centre);
         new StageEnterBegin().Dispatch();
         EffectRehearsal.Play();
         InputBlockModule.Allow(false);
         if (TransitionManager.OnTransition) yield return TransitionManager.TransitionOffWithWaiting();
-        if (stageData.Scenes.Count > 1) yield return ShowScenes(centre);
 
-        grid.SetActiveArea(0);
-        IsBoosterDeployed = true;
-        new BoosterDeployed().Dispatch();
-        stage.IsPaused = false;
-        adviser.SetActive(true, true);
-        StageInputModule.IsEnabled = true;
-        SoundModule.PlayBGM(stageData.PlayInfo.GetStageBGMName());
+        if (stageDirectorModule.IsTrial) SoundModule.PlayBGM(PlayInfo.GetStageBGMName());
+        else yield return ShowSummary();
+        if (stageData.Scenes.Count > 1) yield return ShowScenes(centre);
+        grid.SetActiveArea(stageDirectorModule.SceneIndex);
+
+        if (stageDirectorModule.IsTrial || PlayInfo.HasSpecialty(StageSpecialty.BoosterNotAvailable)) EndBoosterPhase();
+        else if (stageTutorial.HasNextTutorial(sceneIndex: 0)) isDelayedBoosterDeploy = true;
+        else yield return DeployBoosters();
+        HandOverBoard();
         new StageDirectorModule.StageEntered().Dispatch();
     }
+
+    void HoldBoard()
+    {
+        stage.IsPaused = true;
+        StageInputModule.IsEnabled = false;
+    }
+
+    /// <summary>The player may have given up meanwhile.</summary>
+    void HandOverBoard()
+    {
+        stage.IsPaused = false;
+        if (stage.IsFinished) return;
+        adviser.SetActive(true, true);
+        StageInputModule.IsEnabled = true;
+    }
+
+    IEnumerator ShowSummary()
+    {
+        // The figures' module comes after the director.
+        yield return WaitFor.Update();
+        var goals = EntitySystem.GetSnapshotList<Objective>().ConvertAll(goal => goal.Info with { ObjectiveValue = goal.RemainCount });
+        summary = StageSummaryDialog.Show(goals.ElementAtOrDefault(0), goals.ElementAtOrDefault(1), PlayInfo.IsDifficultStage(),
+            DialogOptions.AutoClose | DialogOptions.NoBackground);
+        SoundModule.PlaySound("Match3Target_jingle");
+        SoundModule.PlaySound("level_task_start");
+        ShowPartner(CharacterAnimation.AnimType.Yes);
+        yield return WaitFor.Seconds(StageOptions.SummaryDisplayTime);
+        summary?.Close();
+        yield return WaitFor.Seconds(PARTNER_LINGER_TIME);
+        new UICharacterEffect.Hide().Dispatch();
+        yield return WaitFor.Seconds(StageOptions.StageStartDelay);
+    }
+
+    void ShowPartner(CharacterAnimation.AnimType gesture) => new UICharacterEffect.Show
+    {
+        ShowLeftForce = true,
+        ShowRight = false,
+        LeftCharacterId = PlayInfo.Partner.ToString().ToLowerInvariant(),
+        LeftAnimation = gesture,
+        LeftAnimationLoop = CharacterAnimation.AnimType.Standing,
+        SortingOrder = dialogCanvas.SortingOrder + 1
+    }.Dispatch();
 
     /// <summary>From the last scene back to the first, with a rest at each turn.</summary>
     IEnumerator ShowScenes(Vector2 centre)
@@ -90,5 +146,16 @@ public class StageEnterDirect : ResettableEntity
             lastWay = way;
             yield return cameraController.Scroll(origin, centre);
         }
+    }
+
+    /// <summary>The music follows the summary, also one that Escape has closed.</summary>
+    [Handler]
+    IEnumerator Handler(Dialog.Closing msg)
+    {
+        if (msg.Dialog != summary) yield break;
+        summary = null;
+        SoundModule.PlaySound("level_task_close", delay: 0.2f);
+        yield return WaitFor.GameSeconds(MUSIC_DELAY);
+        SoundModule.PlayBGM(PlayInfo.GetStageBGMName());
     }
 }

@@ -56,7 +56,7 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
     public static Sprite? GetSprite(ObjectiveInfo info) => Resources.Load<Sprite>(info.ObjectiveType switch
     {
         ObjectiveType.Color => $"Tile/Color_{(TileColor)info.ObjectiveColor}",
-        ObjectiveType.Group => $"Tile/Color_{EntitySystem.Get<StageData>()?.GetGroupColor(info.ObjectiveColor)}",
+        ObjectiveType.Group => $"Tile/Color_{StageData.ColorOfGroup(info.ObjectiveColor)}",
         ObjectiveType.Bomb => $"Stage/BombObjective/{BombObjective.GetSpriteFileName(info)}",
         ObjectiveType.Dye => "Tile/cover_dye",
         _ => $"Tile/{info.ObjectiveType.ToString().ToLowerInvariant()}"

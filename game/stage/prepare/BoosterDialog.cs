@@ -1,0 +1,24 @@
+namespace Varnok;
+
+/// <summary>A card about one booster or tool, with one button and a cross.</summary>
+public abstract class BoosterDialog : Dialog
+{
+    /// <summary>The boosters in the order of the prepare dialog, then the tools.</summary>
+    static readonly string[] pictures = ["Booster1", "Booster2", "Booster3", "Eraser", "Scissors", "Hammer"];
+
+    public int BoosterIndex { get; protected init; }
+
+    protected string Description => I18N.GetText($"booster_desc{BoosterIndex + 1}");
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        Tr.FindChildByPath("Picture")!.ShowOnlyChild(pictures[BoosterIndex]);
+        return true;
+    }
+
+    protected void SetText(string path, string text) => TextExForLocalize.SetText(Tr.FindChildByPath<Text>(path)!, text);
+
+    [Handler("./CloseButton")]
+    void Handler_CloseButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Cancel);
+}

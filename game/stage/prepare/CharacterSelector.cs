@@ -1,0 +1,198 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// The two partners beside the prepare dialog: who stands in front comes along. A click swaps them, unless the stage has its own
+/// partner.
+/// </summary>
+public class CharacterSelector : ResettableEntity<StagePlayInfo>
+{
+    const string TEMPLATE = "UI/CharacterSelector", PARENT = "UIRoot/DialogCanvas";
+    const float SLIDE_SECONDS = 0.5f, SPREAD_SECONDS = 0.15f, CROSS_SECONDS = 0.4f;
+
+    static readonly Vector2 CHANGE_BUTTON_SHOW = new(20, 20), CHANGE_BUTTON_HIDE = new(20, -120);
+
+    /// <summary>The step aside that lets them pass each other.</summary>
+    static readonly Vector2 spread = new(45, 15);
+    static readonly Color shade = new(0.5f, 0.5f, 0.5f, 1);
+
+    readonly Swapped swappedMsg = new();
+
+    [TemplatePool(TEMPLATE, PARENT)] readonly RectTransform tr = null!;
+    [Injection] readonly WardrobeModule wardrobeModule = null!;
+    [Managed] Chore swapChore = null!;
+    [Managed] Chore? slideChore;
+
+    CompositeRigCharacter zirizCharacter = null!, vudivuCharacter = null!;
+    RectTransform characterGroup = null!, changeButton = null!, frontAnchor = null!, backAnchor = null!;
+    SceneNode? tutorialArrow;
+
+    public class Swapped : MessageBase;
+
+    /// <summary>None when the player may choose.</summary>
+    public PartnerCharacter FixCharacter { get; private set; }
+
+    public PartnerCharacter CurrentCharacter
+    {
+        get => IsFixed ? FixCharacter : (PartnerCharacter)StashStorage.GetInt(StagePlayInfo.SELECTED_CHARACTER, (int)PartnerCharacter.Ziriz);
+        set
+        {
+            if (!IsFixed) StashStorage.SetInt(StagePlayInfo.SELECTED_CHARACTER, (int)value);
+        }
+    }
+
+    bool IsFixed => FixCharacter != PartnerCharacter.None;
+
+    public CompositeRigCharacter GetCharacter(bool front) => CurrentCharacter == PartnerCharacter.Ziriz == front ? zirizCharacter : vudivuCharacter;
+
+    public void Show() => Slide(isComing: true);
+    public void Hide() => Slide(isComing: false);
+
+    public void SwapCharacter()
+    {
+        if (swapChore.IsExecuting || IsFixed) return;
+        swapChore.Execute();
+        CurrentCharacter = CurrentCharacter == PartnerCharacter.Ziriz ? PartnerCharacter.Vudivu : PartnerCharacter.Ziriz;
+        StorageModule.SaveNow<StashStorage>();
+        swappedMsg.Dispatch();
+    }
+
+    public void AddTutorialArrow()
+    {
+        tutorialArrow = TemplatePool.Spawn("UI/TutorialArrow", changeButton, "Arrow")!;
+        var arrowTr = (RectTransform)tutorialArrow.Transform;
+        arrowTr.LocalEuler = new(0, 0, 180);
+        arrowTr.AnchoredPosition = new(100, 0);
+        tutorialArrow.SetActive(true);
+    }
+
+    public void RemoveTutorialArrow()
+    {
+        if (tutorialArrow) TemplatePool.Despawn(tutorialArrow);
+        tutorialArrow = null;
+    }
+
+    protected override bool OnSetup(StagePlayInfo playInfo)
+    {
+        FixCharacter = playInfo.GetFixPartnerCharacter();
+        DispatcherNodeComponent.Register(tr, this);
+        characterGroup = Part("CharacterGroup");
+        changeButton = Part("ChangeButton");
+        frontAnchor = Part("FrontAnchor");
+        backAnchor = Part("BackAnchor");
+        zirizCharacter = CreateCharacter("ziriz", Part("CharacterHolderA"));
+        vudivuCharacter = CreateCharacter("vudivu", Part("CharacterHolderB"));
+
+        var (front, back) = (GetCharacter(front: true), GetCharacter(front: false));
+        Place(front, nearness: 1, Vector2.Zero);
+        Place(back, nearness: 0, Vector2.Zero);
+        StepForward(front);
+        front.Tr.SetActive(true);
+        back.Tr.SetActive(!IsFixed);
+        changeButton.SetActive(!IsFixed);
+        tr.SetActive(false);
+        swapChore = Chore.Create(SwapChore);
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        RemoveTutorialArrow();
+        zirizCharacter.Cleanup();
+        vudivuCharacter.Cleanup();
+        DispatcherNodeComponent.Unregister(tr, this);
+    }
+
+    static void StepForward(CompositeRigCharacter character)
+    {
+        character.Tr.SiblingIndex = character.Tr.Parent!.ChildCount - 1;
+        character.Play(CharacterAnimation.GetClipName(CharacterAnimation.AnimType.Standing), loop: true);
+    }
+
+    static IEnumerator Animate(float seconds, Func<float, float> easing, Action<float> show)
+    {
+        for (var time = TimeTracker.Create(seconds); !time.IsIntervalOver;)
+        {
+            show(easing(time.IntervalRate01));
+            yield return WaitFor.Update();
+        }
+        show(1);
+    }
+
+    RectTransform Part(string name) => (RectTransform)tr.FindChildByName(name)!;
+
+    CompositeRigCharacter CreateCharacter(string id, RectTransform holder)
+    {
+        var character = new CompositeRigCharacter();
+        character.Setup(holder, RigSkeletonType.Graphic);
+        character.ApplyRow(RigDB.GetRow(GameDB.CharacterTable.Find(id)!.Rig));
+        wardrobeModule.UpdateCharacterParts(id, character);
+        character.Layer = "UI";
+        character.PauseAt(CharacterAnimation.GetClipName(CharacterAnimation.AnimType.Standing), dopesheetFrame: 0);
+        return character;
+    }
+
+    /// <summary>By anchors, so that both keep their places when the window changes.</summary>
+    /// <param name="nearness">0 at the back, 1 in front.</param>
+    void Place(CompositeRigCharacter character, float nearness, Vector2 aside)
+    {
+        var holder = (RectTransform)character.Tr;
+        holder.AnchorMin = holder.AnchorMax = Vector2.Lerp(backAnchor.AnchorMin, frontAnchor.AnchorMin, nearness);
+        holder.AnchoredPosition = Vector2.Lerp(backAnchor.AnchoredPosition, frontAnchor.AnchoredPosition, nearness) + aside;
+        holder.LocalScale = Vector3.Lerp(backAnchor.LocalScale, frontAnchor.LocalScale, nearness);
+        (character.GetRigCharacter().Skeleton as RigSkeletonGraphic)?.SetColor(Color.Lerp(shade, Color.White, nearness));
+    }
+
+    IEnumerator SwapChore()
+    {
+        var (leaving, coming) = (GetCharacter(front: true), GetCharacter(front: false));
+        yield return Animate(SPREAD_SECONDS, Easing.CubicIn, rate => PlaceBoth(crossed: 0, apart: rate));
+        SoundModule.PlaySound("item_move");
+        StepForward(coming);
+        yield return Animate(CROSS_SECONDS, Easing.CubicOut, rate => PlaceBoth(crossed: rate, apart: 1 - rate));
+        leaving.Stop();
+
+        void PlaceBoth(float crossed, float apart)
+        {
+            Place(leaving, 1 - crossed, spread * apart);
+            Place(coming, crossed, -spread * apart);
+        }
+    }
+
+    void Slide(bool isComing)
+    {
+        slideChore.SafeCancel();
+        slideChore = Chore.Execute(SlideChore, isComing);
+    }
+
+    IEnumerator SlideChore(bool isComing)
+    {
+        var (inside, outside) = (Part("CharacterGroupInAnchor").AnchoredPosition, Part("CharacterGroupOutAnchor").AnchoredPosition);
+        tr.GetComponent<CanvasGroup>()!.BlocksRaycasts = isComing;
+        tr.SetActive(true);
+        yield return Animate(SLIDE_SECONDS, isComing ? Easing.CubicOut : Easing.CubicIn, rate =>
+        {
+            var shown = isComing ? rate : 1 - rate;
+            characterGroup.AnchoredPosition = Vector2.Lerp(outside, inside, shown);
+            changeButton.AnchoredPosition = Vector2.Lerp(CHANGE_BUTTON_HIDE, CHANGE_BUTTON_SHOW, shown);
+        });
+        tr.SetActive(isComing);
+    }
+
+    void SwapByClick()
+    {
+        if (!swapChore.IsExecuting) HapticModule.TriggerHaptic(HapticType.UI, 0);
+        SwapCharacter();
+    }
+
+    [Handler("./ChangeButton")]
+    void Handler_ChangeButton(InputAssistant.PointerDown msg)
+    {
+        if (!swapChore.IsExecuting) SoundModule.PlaySound("ButtonClick");
+        SwapByClick();
+    }
+
+    [Handler("./BackCharacterArea")] void Handler_BackCharacterArea(InputAssistant.PointerDown msg) => SwapByClick();
+    [Handler("./FrontCharacterArea")] void Handler_FrontCharacterArea(InputAssistant.PointerDown msg) => SwapByClick();
+}

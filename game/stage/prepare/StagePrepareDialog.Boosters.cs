@@ -1,0 +1,109 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The three boosters: rocket and butterfly, cube, bomb.</summary>
+public partial class StagePrepareDialog
+{
+    readonly List<BoosterFrame> frames = [];
+
+    public bool UseBooster1 => IsUsed(0);
+    public bool UseBooster2 => IsUsed(1);
+    public bool UseBooster3 => IsUsed(2);
+
+    // Free at this moment: taken from nobody's stock.
+    public bool InfiniteBooster1 => IsInfiniteMode(0);
+    public bool InfiniteBooster2 => IsInfiniteMode(1);
+    public bool InfiniteBooster3 => IsInfiniteMode(2);
+
+    /// <summary>Which frames are selected.</summary>
+    bool[] UseBoosters { get; init; } = [];
+
+    /// <summary>Writes the player's choice into the parameters of the play.</summary>
+    public void CopyBoostersTo(StagePlayInfo info)
+    {
+        info.UseBooster1 = UseBooster1;
+        info.UseBooster2 = UseBooster2;
+        info.UseBooster3 = UseBooster3;
+        info.InfiniteBooster1 = InfiniteBooster1;
+        info.InfiniteBooster2 = InfiniteBooster2;
+        info.InfiniteBooster3 = InfiniteBooster3;
+    }
+
+    static bool IsOwned(int index) => SyncResources.BoosterIndexToCount(index) > 0;
+
+    /// <summary>An infinite period may have ended since the frame was selected.</summary>
+    bool IsUsed(int index) => UseBoosters[index] && (IsInfiniteMode(index) || IsOwned(index) && IsBoosterEnable(index));
+
+    /// <summary>The stage that introduces a booster allows no other.</summary>
+    bool IsBoosterEnable(int index) => !TutorialOptions.IsTutorialOn || !IsMain
+        || (HasBoosterTutorial ? index == boosterTutorialIndex : PlayInfo.StageNumber >= tutorials[index].StageNumber);
+
+    /// <summary>The stage that introduces a booster gives it for free.</summary>
+    bool IsInfiniteMode(int index) =>
+        HasBoosterTutorial ? index == boosterTutorialIndex : InfiniteBooster.IsInfiniteTime(InfiniteBooster.TranslateInfiniteItem(index));
+
+    void InitBoosters()
+    {
+        for (var index = 0; index < UseBoosters.Length; index++)
+        {
+            var frame = new BoosterFrame(Tr.FindChildByPath($"BoosterGroup/Booster{index + 1}")!, index);
+            frames.Add(frame);
+            frame.Button.Enabled = index != boosterTutorialIndex;
+            frame.ShowUnlockStage(PlayInfo.StageNumber < tutorials[index].StageNumber ? tutorials[index].StageNumber : null);
+            UseBoosters[index] = IsInfiniteMode(index) || IsUsed(index);
+            UpdateBoosterState(index);
+        }
+    }
+
+    void Select(int index, bool isSelected)
+    {
+        UseBoosters[index] = isSelected;
+        UpdateBoosterState(index);
+    }
+
+    void UpdateBoosterState(int index)
+    {
+        var look = !IsBoosterEnable(index) ? BoosterFrame.Look.Locked
+            : UseBoosters[index] ? IsInfiniteMode(index) ? BoosterFrame.Look.Infinited : BoosterFrame.Look.Selected
+            : IsOwned(index) ? BoosterFrame.Look.Deselected
+            : BoosterFrame.Look.Empty;
+        frames[index].Show(look);
+        if (look == BoosterFrame.Look.Infinited && !HasBoosterTutorial) frames[index].StartTimer(whenOver: () => Select(index, isSelected: false));
+    }
+
+    IEnumerator ToggleBoosterChore(int index)
+    {
+        if (BlockedByTutorial) yield break;
+        TutorialEnd();
+        SoundModule.PlaySound("ButtonClick");
+        if (IsConfirmed || IsCanceled || IsInfiniteMode(index)) yield break;
+        if (!IsBoosterEnable(index)) yield return ExplainLock(index);
+        else if (UseBoosters[index] || IsOwned(index)) Select(index, !UseBoosters[index]);
+        else yield return BuyBooster(index);
+    }
+
+    IEnumerator BuyBooster(int index)
+    {
+        var offer = BoosterBuyDialog.Show(index, DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside);
+        yield return offer.WaitForInput();
+        // At once: the start button answers again while the offer is still leaving.
+        if (offer.IsConfirmed) Select(index, isSelected: true);
+        if (!offer.WantsCoinShop) yield break;
+        yield return offer.WaitForClose();
+        if (IsClose) yield break;
+        yield return DialogSequence.PurchaseCoin(showCurrent: true, I18N.GetText("dialog_noCoin"), DialogOptions.AutoCloseChildDialog);
+        // The shop also sells boosters.
+        for (var i = 0; i < frames.Count; i++) UpdateBoosterState(i);
+    }
+
+    [Handler("./Booster1", ChoreScheme.SingleManaged)] IEnumerator Handler_Booster1Button(InputAssistant.Clicked msg) => ToggleBoosterChore(0);
+    [Handler("./Booster2", ChoreScheme.SingleManaged)] IEnumerator Handler_Booster2Button(InputAssistant.Clicked msg) => ToggleBoosterChore(1);
+    [Handler("./Booster3", ChoreScheme.SingleManaged)] IEnumerator Handler_Booster3Button(InputAssistant.Clicked msg) => ToggleBoosterChore(2);
+
+    [Handler]
+    void Handler(InfiniteBooster.InfiniteBoosterAdded msg)
+    {
+        if (Tr.Node.ActiveSelf) Select(msg.BoosterIndex, isSelected: true);
+    }
+}

@@ -1,0 +1,151 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>What the partner explains here: a new booster, a locked one, and how to choose the partner.</summary>
+public partial class StagePrepareDialog
+{
+    const int NONE = -1;
+    const float TEXT_BOX_WIDTH = 700, TEXT_BOX_HEIGHT = 200;
+    const float SPOTLIGHT_SECONDS = 0.3f, SPOTLIGHT_DARKNESS = 0.85f, SPOTLIGHT_RADIUS = 0.16f;
+
+    /// <summary>In front of the spotlight's dark.</summary>
+    const int GUIDE_SORTING_ORDER = 1081;
+
+    /// <summary>One for each frame. The numbers in the keys are old stage numbers; saves know them.</summary>
+    static readonly Tutorial[] tutorials =
+    [
+        new(9, "BoosterTutorial14", "tutorial_booster1_renew0523"),
+        new(11, "BoosterTutorial20", "tutorial_booster2_renew0523"),
+        new(13, "BoosterTutorial23", "tutorial_booster3_renew0523"),
+    ];
+
+    [SceneObject("UIRoot/Camera")] readonly Camera cameraUI = null!;
+    [Managed] Chore? tutorialChore;
+
+    TutorialTextBox? tutorialTextBox;
+
+    /// <summary>The frame that this stage introduces.</summary>
+    int boosterTutorialIndex = NONE;
+    bool characterSelectorTutorial, isSpotlightOn;
+    Vector2 spotlightCentre;
+
+    // The explanation of a locked frame comes in, then waits for a click.
+    bool isTutorialTweening, isWaitForClick;
+
+    /// <param name="StageNumber">The main stage that introduces the booster and unlocks it.</param>
+    /// <param name="Key">Under which the save remembers that its text was shown.</param>
+    record Tutorial(int StageNumber, string Key, string Text);
+
+    bool HasBoosterTutorial => boosterTutorialIndex != NONE;
+    bool BlockedByTutorial => isTutorialTweening || isWaitForClick;
+    PartnerCharacter Guide => characterSelector?.CurrentCharacter ?? PartnerCharacter.Ziriz;
+
+    void PrepareTutorial()
+    {
+        if (!IsMain) return;
+        characterSelectorTutorial = TownTutorial.GetCurrentKind() == TownTutorial.Kind.CharacterSelect;
+        if (!characterSelectorTutorial) boosterTutorialIndex = Array.FindIndex(tutorials, tutorial => tutorial.StageNumber == PlayInfo.StageNumber);
+    }
+
+    void PlayTutorial()
+    {
+        if (characterSelectorTutorial) tutorialChore = Chore.Execute(CharacterSelectorTutorialChore);
+        else if (HasBoosterTutorial && TutorialOptions.IsTutorialOn) tutorialChore = Chore.Execute(BoosterTutorialChore, tutorials[boosterTutorialIndex]);
+    }
+
+    IEnumerator BoosterTutorialChore(Tutorial tutorial)
+    {
+        if (Varnok.Tutorial.IsCleared(tutorial.Key)) yield break;
+        yield return WaitFor.Message<Opened>(this);
+        if (IsClose) yield break;
+        var centre = cameraUI.WorldToViewport(frames[boosterTutorialIndex].FocusAnchor).AsVector2();
+        MoveSpotlight(TransitionDirection.Out, centre * 2 - Vector2.One);
+        var box = Say(TutorialTextBox.SetGuide(Guide, tutorial.Text), "UIRoot/TransitionCanvas", y: 150, waitsForClick: false);
+        box.SetCharacterSortingOrder(GUIDE_SORTING_ORDER);
+        box.PlayTween();
+        Varnok.Tutorial.AddCleared(tutorial.Key);
+    }
+
+    IEnumerator CharacterSelectorTutorialChore()
+    {
+        yield return WaitFor.Message<Opened>(this);
+        if (IsClose) yield break;
+        var text = TutorialTextBox.SetGuide(PartnerCharacter.Ziriz, "tutorial_characterSelect");
+        Say(text, "UIRoot/DialogCanvas", y: 20, waitsForClick: false).PlayTween();
+        characterSelector?.AddTutorialArrow();
+    }
+
+    /// <summary>Its time has not come, or this stage is about another booster.</summary>
+    IEnumerator ExplainLock(int index)
+    {
+        // The texts count the eraser as the first of the locked things.
+        var textId = HasBoosterTutorial ? $"tutorial_boosterDisable{index + 1}" : $"tutorial_booster{index + 2}Locked";
+        var box = Say(TutorialTextBox.SetGuide(Guide, textId), "UIRoot/DialogCanvas", y: 40, waitsForClick: true);
+        isTutorialTweening = true;
+        yield return box.PlayTweenYield();
+        isTutorialTweening = false;
+        isWaitForClick = true;
+    }
+
+    /// <param name="y">Above the middle of the window.</param>
+    TutorialTextBox Say(string text, string canvasPath, float y, bool waitsForClick)
+    {
+        RemoveTextBox();
+        var box = tutorialTextBox = TemplatePool.Spawn(TutorialTextBox.TEMPLATE, canvasPath, "TutorialTextBox")!.GetComponent<TutorialTextBox>()!;
+        box.SetText(text, fontSizeRate: 1);
+        box.SetRect(TEXT_BOX_WIDTH, TEXT_BOX_HEIGHT);
+        box.SetTouchEnable(waitsForClick);
+        box.SetCursorBlink(waitsForClick);
+        ((RectTransform)box.Transform).AnchoredPosition = new(0, y);
+        box.SetActive(true);
+        return box;
+    }
+
+    void RemoveTextBox()
+    {
+        if (tutorialTextBox) TemplatePool.Despawn(tutorialTextBox);
+        tutorialTextBox = null;
+        isWaitForClick = false;
+    }
+
+    void MoveSpotlight(TransitionDirection direction, Vector2 centre)
+    {
+        isSpotlightOn = direction == TransitionDirection.Out;
+        spotlightCentre = centre;
+        TransitionModule.TutorialFocus(direction, SPOTLIGHT_SECONDS, centre, SPOTLIGHT_DARKNESS, SPOTLIGHT_RADIUS, Vector2.One);
+    }
+
+    /// <summary>Ends the lesson that is on the screen, if one is.</summary>
+    void TutorialEnd()
+    {
+        if (!tutorialTextBox || BlockedByTutorial) return;
+        RemoveTextBox();
+        FinishCharacterSelectTutorial();
+        if (isSpotlightOn) MoveSpotlight(TransitionDirection.In, spotlightCentre);
+    }
+
+    void FinishCharacterSelectTutorial()
+    {
+        if (!characterSelectorTutorial) return;
+        characterSelectorTutorial = false;
+        RemoveTextBox();
+        tutorialChore.SafeCancel();
+        characterSelector?.RemoveTutorialArrow();
+        new TownTutorial.FinishCall { Kind = TownTutorial.Kind.CharacterSelect }.Dispatch();
+    }
+
+    [Handler("DialogCanvas/Touch")]
+    void Handler_Touch(InputAssistant.PointerDown msg)
+    {
+        if (isWaitForClick) RemoveTextBox();
+    }
+
+    [Handler("TransitionCanvas/Foreground")]
+    void Handler_Transition(InputAssistant.PointerDown msg)
+    {
+        if (isSpotlightOn) TutorialEnd();
+    }
+
+    [Handler] void Handler(CharacterSelector.Swapped msg) => FinishCharacterSelectTutorial();
+}

@@ -1,0 +1,232 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// The dialog before a stage and before another try: its goals, the boosters to take along, the partner, and the events that run.
+/// Confirmed means play; whoever opened it then reads the boosters.
+/// </summary>
+public partial class StagePrepareDialog : Dialog
+{
+    /// <summary>Up to this main stage there is no partner to choose.</summary>
+    const int LAST_STAGE_WITHOUT_SELECTOR = 2;
+    const float BONUS_ICON_SECONDS = 0.5f;
+
+    static readonly Color normalRim = new Color32(0xa5, 0x2a, 0x48, 0xff), hardRim = new Color32(0x35, 0x1e, 0x70, 0xff);
+
+    [Injection] readonly AdModule adModule = null!;
+    [Injection] readonly TailorClassEventModule tailorClassEventModule = null!;
+    [Managed] Chore? bonusIconRotate;
+
+    CharacterSelector? characterSelector;
+    TailoringClassProgress? tailorEventScript;
+    StageEventIcon stageEventIcon = null!;
+
+    /// <summary>The stage's number, or what stands for it.</summary>
+    public string Title { get; private init; } = "";
+    public bool IsRetry { get; private init; }
+    public ObjectiveInfo Objective1 { get; private init; }
+    public ObjectiveInfo Objective2 { get; private init; }
+    public StagePlayInfo PlayInfo { get; private init; } = null!;
+
+    public override string TemplateName => "UI/StagePrepareDialog";
+
+    static bool IsStageBonusAvailable => StagePlayStateModule.ContinuousStageFailCount > 0;
+
+    /// <summary>The town's tutorial lets nobody back out.</summary>
+    static bool IsExitHidden => TownTutorial.GetCurrentKind() == TownTutorial.Kind.HideStagePrepareDialogExit;
+
+    bool IsMain => PlayInfo.Group == StagePlayInfo.MAIN_GROUP;
+    bool IsMainOrRepeat => PlayInfo.Kind is StageKind.Main or StageKind.Repeat;
+
+    /// <param name="useBooster1">Selected from the beginning, as the two after it.</param>
+    public static StagePrepareDialog Show(string title, bool isRetry, ObjectiveInfo objective1, ObjectiveInfo objective2,
+        bool useBooster1, bool useBooster2, bool useBooster3, StagePlayInfo playInfo, DialogOptions options)
+    {
+        var dialog = new StagePrepareDialog
+        {
+            Title = title,
+            IsRetry = isRetry,
+            Objective1 = objective1,
+            Objective2 = objective2,
+            UseBoosters = [useBooster1, useBooster2, useBooster3],
+            PlayInfo = playInfo,
+            Options = options,
+        };
+        DialogModule.Show(dialog);
+        return dialog;
+    }
+
+    /// <summary>Before the first try, with the goals of the stage's file.</summary>
+    public static StagePrepareDialog Show(StagePlayInfo playInfo)
+    {
+        var objectives = StageFile.Load(playInfo, noDetail: true)?.Objectives ?? [];
+        var options = DialogOptions.AutoClose | DialogOptions.Stackable | (IsExitHidden ? DialogOptions.None : DialogOptions.CancelWhenTouchOutside);
+        return Show(playInfo.GetStageTitle(), isRetry: false, objectives.ElementAtOrDefault(0), objectives.ElementAtOrDefault(1),
+            useBooster1: false, useBooster2: false, useBooster3: false, playInfo, options);
+    }
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        PrepareTutorial();
+        ShowStage();
+        ShowButtons();
+        InitBoosters();
+        if (!IsMain || PlayInfo.StageNumber > LAST_STAGE_WITHOUT_SELECTOR)
+        {
+            characterSelector = new();
+            characterSelector.Setup(PlayInfo);
+        }
+        if (IsMainOrRepeat && tailorClassEventModule.IsEventOn()) SpawnTailorProgress(parentTr);
+        stageEventIcon = StageEventIcon.Show();
+        PlayTutorial();
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        if (stageEventIcon is { IsInitialized: true }) stageEventIcon.Close();
+        RemoveTextBox();
+        foreach (var frame in frames) frame.StopTimer();
+        characterSelector?.Cleanup();
+        if (tailorEventScript)
+        {
+            tailorEventScript.Clear();
+            TemplatePool.Despawn(tailorEventScript);
+        }
+        base.OnCleanup();
+    }
+
+    protected override IEnumerator InAnimation()
+    {
+        tailorEventScript?.ShowTween();
+        characterSelector?.Show();
+        stageEventIcon.Open();
+        return base.InAnimation();
+    }
+
+    protected override IEnumerator OutAnimation()
+    {
+        stageEventIcon.Close();
+        tailorEventScript?.HideTween();
+        TutorialEnd();
+        FinishCharacterSelectTutorial();
+        RemoveTextBox();
+        characterSelector?.Hide();
+        return base.OutAnimation();
+    }
+
+    void ShowStage()
+    {
+        var isHard = PlayInfo.IsDifficultStage();
+        StageLook.ShowDifficulty(Tr, isHard, "FrameImage", "TitleFrame");
+        var title = Tr.FindChildByPath<Text>("TitleFrame/Text")!;
+        TextExForLocalize.SetText(title, $"{PlayInfo.GetStageLabel()} {Title}");
+        title.GetComponent<TextOutline>()!.Color = title.GetComponent<TextShadow>()!.Color = isHard ? hardRim : normalRim;
+        ShowObjective("ObjectiveGroup/Objective1", Objective1);
+        ShowObjective("ObjectiveGroup/Objective2", Objective2);
+    }
+
+    void ShowObjective(string path, ObjectiveInfo objective) =>
+        Tr.SetChildActiveByPath(path, StageLook.ShowObjective(Tr.FindChildByPath<Image>(path)!, objective));
+
+    void ShowButtons()
+    {
+        var word = IsRetry ? I18N.GetText("btn_tryAgain") : I18N.GetText("btn_start");
+        TextExForLocalize.SetText(Tr.FindChildByPath<Text>("Buttons/OkButton/Text")!, word);
+        TextExForLocalize.SetText(Tr.FindChildByPath<Text>("Buttons/AddBonusButton/Text")!, word);
+        Tr.SetChildActiveByPath("CloseButton", !IsExitHidden);
+
+        var hasAdvert = IsMainOrRepeat && IsStageBonusAvailable && adModule.IsActive(AdKind.BonusMove) && adModule.IsAvailable(AdKind.BonusMove);
+        Tr.SetChildActiveByPath("Buttons/AddBonusButton", hasAdvert);
+        if (hasAdvert) bonusIconRotate = Chore.Execute(BonusIconRotateChore, Tr.FindChildByName("BonusRotate")!);
+    }
+
+    void SpawnTailorProgress(RectTransform parentTr)
+    {
+        tailorEventScript = TemplatePool.Spawn(TailoringClassProgress.TEMPLATE, parentTr, leavePosRotAsIs: true)!.GetComponent<TailoringClassProgress>()!;
+        tailorEventScript.Setup(tailorClassEventModule.TailorClassWinCount, SyncResources.StageNumber);
+        tailorEventScript.EnableTorsoAnimation(false);
+    }
+
+    static IEnumerator BonusIconRotateChore(Transform icons)
+    {
+        for (var shown = 0; ; shown = shown.RotateInc(icons.ChildCount))
+        {
+            icons.ShowOnlyChild(icons.GetChild(shown).Node.Name);
+            yield return WaitFor.Seconds(BONUS_ICON_SECONDS);
+        }
+    }
+
+    /// <summary>The dialog stays: with a new life the player clicks again.</summary>
+    static IEnumerator BuyLife() => Heart.Buy(() => SoundModule.PlaySound("AddLife"), null, null);
+
+    /// <summary>A bonus that was drawn and never played stays the same, however often the advert is watched.</summary>
+    static void DrawStageBonus()
+    {
+        if (BasicStorage.StageBonusType == BonusType.None) BasicStorage.StageBonusType = (BonusType)EngineRandom.Range(1, Enum.GetValues<BonusType>().Length);
+        BasicStorage.UseStageBonus = true;
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    [Handler("./OkButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_OkButton(InputAssistant.Clicked msg)
+    {
+        if (BlockedByTutorial) yield break;
+        new TownPopupSequenceModule.ForceBreak().Dispatch();
+        TutorialEnd();
+        Funnel.Send("Tutorial_Select_Play");
+        SoundModule.PlaySound("ButtonClick");
+        if (!Heart.CanUse(1))
+        {
+            yield return BuyLife();
+            yield break;
+        }
+        new UICharacterEffect.Hide().Dispatch();
+        Confirm(DialogConfirmType.Ok);
+    }
+
+    [Handler("./AddBonusButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_AddBonusButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick");
+        if (!Heart.CanUse(1))
+        {
+            yield return BuyLife();
+            yield break;
+        }
+        new UICharacterEffect.Hide().Dispatch();
+        var watched = adModule.Watch(AdKind.BonusMove);
+        yield return watched;
+        if (!watched.Value) yield break;
+        DrawStageBonus();
+        new TownPopupSequenceModule.ForceBreak().Dispatch();
+        Confirm(DialogConfirmType.Ok);
+    }
+
+    [Handler("./CloseButton")]
+    void Handler_CancelButton(InputAssistant.Clicked msg)
+    {
+        if (BlockedByTutorial) return;
+        new UICharacterEffect.Hide().Dispatch();
+        CancelByButton(DialogCancelType.Cancel);
+    }
+
+    /// <summary>Not as late as the clean-up: by then the town and its tutorial are gone.</summary>
+    [Handler(Filter.This)]
+    void Handler(Closed msg)
+    {
+        if (IsExitHidden) new TownTutorial.FinishCall { Kind = TownTutorial.Kind.HideStagePrepareDialogExit }.Dispatch();
+    }
+
+    [Handler("TailorEventReward1", IsOptional = true)] void Handler_TailorEventReward1(InputAssistant.Clicked msg) => tailorEventScript?.ShowTooltip(1);
+    [Handler("TailorEventReward2", IsOptional = true)] void Handler_TailorEventReward2(InputAssistant.Clicked msg) => tailorEventScript?.ShowTooltip(2);
+    [Handler("TailorEventReward3", IsOptional = true)] void Handler_TailorEventReward3(InputAssistant.Clicked msg) => tailorEventScript?.ShowTooltip(3);
+
+    [Handler("TailorEventInfo", ChoreScheme.SingleManaged, IsOptional = true)]
+    IEnumerator Handler_TailorEventInfo(InputAssistant.PointerDown msg)
+    {
+        if (!IsClose) yield return tailorClassEventModule.NoticePopup(fromProgress: true);
+    }
+}
