@@ -17,6 +17,16 @@ public sealed class StageDesignTests
     }
 
     [Fact]
+    public void The_runway_has_a_hundred_stages_that_repeat_no_file_in_their_mix_and_are_never_hard_twice_in_a_row()
+    {
+        var rows = File.ReadLines(Path.Combine(root, "content/CSV/Stage/Stage.csv")).Select(line => line.Split(',')).Where(row => row[3] == "RepeatS01").ToList();
+        Assert.Equal(Enumerable.Range(1, 100), rows.Select(row => int.Parse(row[1])));
+        Assert.Distinct(rows[15..].Select(row => row[2]));
+        Assert.All(rows, row => Assert.True(row is [.., "", "None" or "DifficultLevel"], row[0]));
+        Assert.DoesNotContain(rows.Zip(rows.Skip(1)), pair => pair.First[5] != "None" && pair.Second[5] != "None");
+    }
+
+    [Fact]
     public void A_player_meets_every_kind_in_eighty_stages_without_a_gap()
     {
         var main = StageSet.Read(Path.Combine(root, "tools/stages")).Entries.FindAll(stage => stage.Group == "Main");

@@ -119,6 +119,8 @@ sealed class StageDesign
         "free-scissors" => StageSpecialty.InfinityScissors,
         "free-hammer" => StageSpecialty.InfinityHammer,
         "no-gift-box" => StageSpecialty.IgnoreGiftBox,
+        "with-ziriz" => StageSpecialty.FixSelectZiriz,
+        "with-vudivu" => StageSpecialty.FixSelectVudivu,
         _ => throw Wrong(line, $"there is no flag '{flag}'")
     };
 }

@@ -10,6 +10,11 @@ sealed class StageSet
         TYPE,int,string,string,string,Enum.Varnok.StageSpecialty
         """;
 
+    const int FIRST_MAIN_STAGE_ON_RUNWAY = 11;
+
+    /// <summary>From one file of the runway's mix to the next. It reaches each of the 85 once, and never goes from a hard one to a hard one.</summary>
+    const int MIXING_STRIDE = 38;
+
     public sealed record Entry(string Name, int Number, string Group, StageDesign Design, StageFile File);
 
     public List<Entry> Entries { get; } = [];
@@ -38,7 +43,21 @@ sealed class StageSet
         var table = new StringBuilder(TABLE_HEAD).Append('\n');
         foreach (var (name, number, group, design, _) in Entries)
             table.Append($"{name},{number},{name},{group},{design.Teaches},{design.Specialty.ToString().Replace(", ", "|")}\n");
+        foreach (var (number, stage) in MixRunway())
+        {
+            var group = StageProgressModule.DEFAULT_REPEAT_GROUP;
+            table.Append($"{group}_{number:000},{number},{stage.Name},{group},,{stage.Design.Specialty & StageSpecialty.DifficultLevel}\n");
+        }
         return table.ToString();
+    }
+
+    /// <summary>The runway's stages behind its own designs: those again and the later main stages, mixed.</summary>
+    IEnumerable<(int Number, Entry Stage)> MixRunway()
+    {
+        var own = Entries.FindAll(stage => stage.Group == StageProgressModule.DEFAULT_REPEAT_GROUP);
+        List<Entry> pool = [.. Entries.Where(stage => stage is { Group: StagePlayInfo.MAIN_GROUP, Number: >= FIRST_MAIN_STAGE_ON_RUNWAY }), .. own];
+        for (var number = own.Count + 1; own.Count > 0 && number <= PlayRepeatStageMenu.STAGES_IN_GROUP; number++)
+            yield return (number, pool[(number - own.Count - 1) * MIXING_STRIDE % pool.Count]);
     }
 
     void Add(string group, string path)

@@ -9,7 +9,7 @@ public sealed class StagePlayTests
     {
         using var running = new RunningStage();
         for (var round = 0; round < 5; round++)
-            foreach (var row in GameDB.StageTable.Rows)
+            foreach (var row in GameDB.StageTable.Rows.DistinctBy(row => row.File))
             {
                 using var trial = new StageTrial(StagePlayInfo.CreateWithRow(row));
                 Assert.True(trial.Domain.Judge.AnyPlayable(true), row.Id);

@@ -43,7 +43,7 @@ public static class Soak
     static List<Func<StageTrial>> FindStages(string stages)
     {
         if (stages == EveryKind.NAME) return [EveryKind.Begin];
-        if (stages == "all") return [.. GameDB.StageTable.Rows.Select(BeginningOf), EveryKind.Begin];
+        if (stages == "all") return [.. GameDB.StageTable.Rows.DistinctBy(row => row.File).Select(BeginningOf), EveryKind.Begin];
         var numbers = Array.ConvertAll(stages.Split('-'), text => int.TryParse(text, out var number) ? number : 0);
         var rows = GameDB.StageTable.Rows.FindAll(row => row.Group == "Main" && row.StageNumber >= numbers[0] && row.StageNumber <= numbers[^1]);
         return rows.Count > 0 ? rows.ConvertAll(BeginningOf) : throw new ArgumentException($"There is no stage {stages}");
