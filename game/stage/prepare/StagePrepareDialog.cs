@@ -160,7 +160,7 @@ public partial class StagePrepareDialog : Dialog
     }
 
     /// <summary>The dialog stays: with a new life the player clicks again.</summary>
-    static IEnumerator BuyLife() => Heart.Buy(() => SoundModule.PlaySound("AddLife"), null, null);
+    static IEnumerator BuyLife() => Heart.Buy(funcOnSuccess: () => SoundModule.PlaySound("AddLife"));
 
     /// <summary>A bonus that was drawn and never played stays the same, however often the advert is watched.</summary>
     static void DrawStageBonus()
@@ -197,9 +197,16 @@ public partial class StagePrepareDialog : Dialog
             yield break;
         }
         new UICharacterEffect.Hide().Dispatch();
-        var watched = adModule.Watch(AdKind.BonusMove);
-        yield return watched;
-        if (!watched.Value) yield break;
+        if (!adModule.Show(AdKind.BonusMove)) yield break;
+        AdModule.WatchFinished watched;
+        do
+        {
+            var finished = WaitFor.Message<AdModule.WatchFinished>();
+            yield return finished;
+            watched = finished.Message;
+        }
+        while (watched.AdKind != AdKind.BonusMove);
+        if (!watched.Success) yield break;
         DrawStageBonus();
         new TownPopupSequenceModule.ForceBreak().Dispatch();
         Confirm(DialogConfirmType.Ok);

@@ -13,8 +13,10 @@ public class PlayStageMenu : BottomMenuEntity
     [SceneObject(PATH + "/StageText")] readonly Text stageText = null!;
     [SceneObject(PATH + "/RunwayIcon")] readonly RectTransform runwayIconTr = null!;
     [SceneObject(PATH + "/HardLevelFrame")] readonly RectTransform hardLevelFrame = null!;
+    [SceneObject(PATH + "/InfiniteItem")] readonly RectTransform infiniteItemTr = null!;
 
     [Injection] readonly StageProgressModule stageProgressModule = null!;
+    [Managed] Chore? infiniteBoosterChore;
 
     /// <summary>As if the button were clicked, whether it shows or not.</summary>
     public class PlayCurrentStageCall : MessageBase;
@@ -28,6 +30,14 @@ public class PlayStageMenu : BottomMenuEntity
     {
         UpdateVisual();
         return base.OnSetup();
+    }
+
+    protected override void OnRefreshVisible()
+    {
+        infiniteBoosterChore.SafeCancel();
+        if (!IsVisible) return;
+        List<RectTransform> icons = [.. Enumerable.Range(1, 3).Select(slot => infiniteItemTr.FindChildByPath<RectTransform>($"img_infiniteitem_{slot}")!)];
+        infiniteBoosterChore = Chore.Execute(TownUtility.RotatedInfiniteBoosterNoticeChore(infiniteItemTr, icons));
     }
 
     void UpdateVisual()

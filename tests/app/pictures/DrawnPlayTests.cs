@@ -12,6 +12,7 @@ public class DrawnPlayTests
         File.WriteAllText(Path.Combine(display.Folder, "play.txt"), """
             click TitleCanvas/TownButton
             click TownMenuCanvas/PlayStage
+            click StagePrepareDialog/OkButton
             until StageMenuCanvas/MenuButton
             wait 4
             shot stage.png

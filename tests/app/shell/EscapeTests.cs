@@ -28,7 +28,7 @@ public sealed class EscapeTests : IDisposable
     [Fact]
     public void It_asks_whether_to_leave_a_stage_and_a_second_one_keeps_it()
     {
-        game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { PlayInfo = StagePlayInfo.CreateWithId("Main_001") });
+        game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithId("Main_001") });
         game.Press(KeyCode.Escape);
         game.Frames(60);
         Assert.True(Dialog.CurrentDialog!.IsOpened);

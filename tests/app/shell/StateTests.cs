@@ -37,7 +37,7 @@ public sealed class StateTests : IDisposable
         game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
         var entered = new List<AppStateModule.State>();
         GameSystem.Dispatcher.RegisterHandler<AppStateModule.StateChangeBegin>(msg => entered.Add(msg.State));
-        Twice(() => new AppStateModule.StartStageCall { PlayInfo = StagePlayInfo.CreateWithId("Main_001") });
+        Twice(() => new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithId("Main_001") });
         Twice(() => new AppStateModule.ExitCall());
         Assert.Equal([AppStateModule.State.Stage, AppStateModule.State.Town], entered);
 

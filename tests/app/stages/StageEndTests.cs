@@ -10,7 +10,7 @@ public sealed class StageEndTests : IDisposable
     public StageEndTests()
     {
         game.StartUp();
-        game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { PlayInfo = StagePlayInfo.CreateWithId("Main_011") });
+        game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithId("Main_011") });
         game.Until(() => StageInputModule.IsEnabled && Stage.IsStable, "the player may move");
     }
 

@@ -32,6 +32,9 @@ public static class TitleBench
         BenchLine.Textures("in the town", 256);
 
         Click(toStage);
+        var start = RunUntil(host, "StagePrepareDialog/OkButton");
+        Settle(host);
+        Click(start);
         RunUntil(host, "StageMenuCanvas/MenuButton");
         Settle(host);
         BenchLine.Textures("in a stage", 160);
