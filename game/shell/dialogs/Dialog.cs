@@ -203,6 +203,9 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
     /// <summary>Fills a text of the template.</summary>
     protected void SetText(string path, string value) => TextExForLocalize.SetText(Tr.FindChildByPath<Text>(path)!, value);
 
+    /// <summary>Gives another id to a text that has a <see cref="UILocalize"/>, which would write over anything else.</summary>
+    protected void SetTextId(string path, [Names(NameKind.Text)] string textId) => Tr.FindChildByPath<UILocalize>(path)!.SetText(textId);
+
     protected virtual IEnumerator InAnimation()
     {
         SoundModule.PlaySound(PopupOpenSound);

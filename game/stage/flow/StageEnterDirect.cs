@@ -12,6 +12,8 @@ public partial class StageEnterDirect : ResettableEntity
     const float LOOK_TIME = 1.5f;
     const float PARTNER_LINGER_TIME = 0.3f, MUSIC_DELAY = 0.5f, SCOUTER_DELAY = 0.1f;
 
+    static readonly Vector3 partnerScale = new(60), partnerPlace = new(170, -470, 0);
+
     [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
 
     [Injection] readonly Stage stage = null!;
@@ -130,6 +132,8 @@ public partial class StageEnterDirect : ResettableEntity
         LeftCharacterId = PlayInfo.Partner.ToString().ToLowerInvariant(),
         LeftAnimation = gesture,
         LeftAnimationLoop = CharacterAnimation.AnimType.Standing,
+        CharacterScale = partnerScale,
+        LeftCharacterPosition = partnerPlace,
         SortingOrder = dialogCanvas.SortingOrder + 1
     }.Dispatch();
 

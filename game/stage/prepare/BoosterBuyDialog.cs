@@ -17,8 +17,8 @@ public class BoosterBuyDialog : BoosterSaleDialog
     protected override bool OnSetup(RectTransform parentTr)
     {
         if (!base.OnSetup(parentTr)) return false;
-        SetText("TitleFrame/Text", I18N.GetText($"dialog_buyingbooster{BoosterIndex + 1}"));
-        SetText("DescText", Description);
+        SetTextId("TitleFrame/Text", $"dialog_buyingbooster{BoosterIndex + 1}");
+        SetTextId("DescText", DescriptionId);
         return true;
     }
 

@@ -8,7 +8,7 @@ public abstract class BoosterDialog : Dialog
 
     public int BoosterIndex { get; protected init; }
 
-    protected string Description => I18N.GetText($"booster_desc{BoosterIndex + 1}");
+    protected string DescriptionId => $"booster_desc{BoosterIndex + 1}";
 
     protected override bool OnSetup(RectTransform parentTr)
     {
@@ -16,8 +16,6 @@ public abstract class BoosterDialog : Dialog
         Tr.FindChildByPath("Picture")!.ShowOnlyChild(pictures[BoosterIndex]);
         return true;
     }
-
-    protected void SetText(string path, string text) => TextExForLocalize.SetText(Tr.FindChildByPath<Text>(path)!, text);
 
     [Handler("./CloseButton")]
     void Handler_CloseButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Cancel);

@@ -19,7 +19,7 @@ public class BoosterRecommendDialog : BoosterSaleDialog
     protected override bool OnSetup(RectTransform parentTr)
     {
         if (!base.OnSetup(parentTr)) return false;
-        SetText("DescTextDown", Description);
+        SetTextId("DescTextDown", DescriptionId);
         isBuying = SyncResources.BoosterIndexToCount(BoosterIndex) < 1;
         Tr.SetChildActiveByPath("OkButton/GoldImage", isBuying);
         Tr.SetChildActiveByPath("OkButton/PriceText", isBuying);

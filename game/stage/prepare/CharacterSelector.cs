@@ -141,7 +141,7 @@ public class CharacterSelector : ResettableEntity<StagePlayInfo>
         holder.AnchorMin = holder.AnchorMax = Vector2.Lerp(backAnchor.AnchorMin, frontAnchor.AnchorMin, nearness);
         holder.AnchoredPosition = Vector2.Lerp(backAnchor.AnchoredPosition, frontAnchor.AnchoredPosition, nearness) + aside;
         holder.LocalScale = Vector3.Lerp(backAnchor.LocalScale, frontAnchor.LocalScale, nearness);
-        (character.GetRigCharacter().Skeleton as RigSkeletonGraphic)?.SetColor(Color.Lerp(shade, Color.White, nearness));
+        (character.GetRigCharacter().GetRigSkeleton() as RigSkeletonGraphic)?.SetColor(Color.Lerp(shade, Color.White, nearness));
     }
 
     IEnumerator SwapChore()

@@ -15,7 +15,7 @@ public class NewBoosterDialog : BoosterDialog
     protected override bool OnSetup(RectTransform parentTr)
     {
         if (!base.OnSetup(parentTr)) return false;
-        SetText("DescText", Description);
+        SetTextId("DescText", DescriptionId);
         return true;
     }
 

@@ -1,8 +1,17 @@
 namespace Varnok;
 
-/// <summary>What the dialogs before a stage draw alike: its goals, and whether it is a hard one.</summary>
+/// <summary>What the screens before a stage draw alike: its goals, and whether it is a hard one.</summary>
 public static class StageLook
 {
+    static readonly Color hardRim = new Color32(0x35, 0x1e, 0x70, 0xff);
+
+    /// <summary>Gives a text the rim and shadow that suit the violet of a hard stage, or else its usual ones.</summary>
+    public static void ShowRim(Text text, bool isHard, Color usual)
+    {
+        text.GetComponent<TextOutline>()!.Color = isHard ? hardRim : usual;
+        text.GetComponent<TextShadow>()?.Color = isHard ? hardRim : usual;
+    }
+
     /// <param name="parts">Nodes with the children "Normal" and "Hard".</param>
     public static void ShowDifficulty(Transform root, bool isHard, params ReadOnlySpan<string> parts)
     {

@@ -12,6 +12,8 @@ public partial class StagePrepareDialog
     /// <summary>In front of the spotlight's dark.</summary>
     const int GUIDE_SORTING_ORDER = 1081;
 
+    static readonly Vector2 besidePartners = new(100, 40);
+
     /// <summary>One for each frame. The numbers in the keys are old stage numbers; saves know them.</summary>
     static readonly Tutorial[] tutorials =
     [
@@ -61,7 +63,7 @@ public partial class StagePrepareDialog
         if (IsClose) yield break;
         var centre = cameraUI.WorldToViewport(frames[boosterTutorialIndex].FocusAnchor).AsVector2();
         MoveSpotlight(TransitionDirection.Out, centre * 2 - Vector2.One);
-        var box = Say(TutorialTextBox.SetGuide(Guide, tutorial.Text), "UIRoot/TransitionCanvas", y: 150, waitsForClick: false);
+        var box = Say(TutorialTextBox.SetGuide(Guide, tutorial.Text), "UIRoot/TransitionCanvas", new(0, 110), waitsForClick: false);
         box.SetCharacterSortingOrder(GUIDE_SORTING_ORDER);
         box.PlayTween();
         Varnok.Tutorial.AddCleared(tutorial.Key);
@@ -72,7 +74,7 @@ public partial class StagePrepareDialog
         yield return WaitFor.Message<Opened>(this);
         if (IsClose) yield break;
         var text = TutorialTextBox.SetGuide(PartnerCharacter.Ziriz, "tutorial_characterSelect");
-        Say(text, "UIRoot/DialogCanvas", y: 20, waitsForClick: false).PlayTween();
+        Say(text, "UIRoot/DialogCanvas", besidePartners, waitsForClick: false).PlayTween();
         characterSelector?.AddTutorialArrow();
     }
 
@@ -81,15 +83,15 @@ public partial class StagePrepareDialog
     {
         // The texts count the eraser as the first of the locked things.
         var textId = HasBoosterTutorial ? $"tutorial_boosterDisable{index + 1}" : $"tutorial_booster{index + 2}Locked";
-        var box = Say(TutorialTextBox.SetGuide(Guide, textId), "UIRoot/DialogCanvas", y: 40, waitsForClick: true);
+        var box = Say(TutorialTextBox.SetGuide(Guide, textId), "UIRoot/DialogCanvas", besidePartners, waitsForClick: true);
         isTutorialTweening = true;
         yield return box.PlayTweenYield();
         isTutorialTweening = false;
         isWaitForClick = true;
     }
 
-    /// <param name="y">Above the middle of the window.</param>
-    TutorialTextBox Say(string text, string canvasPath, float y, bool waitsForClick)
+    /// <param name="place">From the middle of the window.</param>
+    TutorialTextBox Say(string text, string canvasPath, Vector2 place, bool waitsForClick)
     {
         RemoveTextBox();
         var box = tutorialTextBox = TemplatePool.Spawn(TutorialTextBox.TEMPLATE, canvasPath, "TutorialTextBox")!.GetComponent<TutorialTextBox>()!;
@@ -97,7 +99,7 @@ public partial class StagePrepareDialog
         box.SetRect(TEXT_BOX_WIDTH, TEXT_BOX_HEIGHT);
         box.SetTouchEnable(waitsForClick);
         box.SetCursorBlink(waitsForClick);
-        ((RectTransform)box.Transform).AnchoredPosition = new(0, y);
+        ((RectTransform)box.Transform).AnchoredPosition = place;
         box.SetActive(true);
         return box;
     }

@@ -12,7 +12,7 @@ public partial class StagePrepareDialog : Dialog
     const int LAST_STAGE_WITHOUT_SELECTOR = 2;
     const float BONUS_ICON_SECONDS = 0.5f;
 
-    static readonly Color normalRim = new Color32(0xa5, 0x2a, 0x48, 0xff), hardRim = new Color32(0x35, 0x1e, 0x70, 0xff);
+    static readonly Color ribbonRim = new Color32(0xa5, 0x2a, 0x48, 0xff);
 
     [Injection] readonly AdModule adModule = null!;
     [Injection] readonly TailorClassEventModule tailorClassEventModule = null!;
@@ -123,7 +123,7 @@ public partial class StagePrepareDialog : Dialog
         StageLook.ShowDifficulty(Tr, isHard, "FrameImage", "TitleFrame");
         var title = Tr.FindChildByPath<Text>("TitleFrame/Text")!;
         TextExForLocalize.SetText(title, $"{PlayInfo.GetStageLabel()} {Title}");
-        title.GetComponent<TextOutline>()!.Color = title.GetComponent<TextShadow>()!.Color = isHard ? hardRim : normalRim;
+        StageLook.ShowRim(title, isHard, ribbonRim);
         ShowObjective("ObjectiveGroup/Objective1", Objective1);
         ShowObjective("ObjectiveGroup/Objective2", Objective2);
     }
@@ -133,13 +133,13 @@ public partial class StagePrepareDialog : Dialog
 
     void ShowButtons()
     {
-        var word = IsRetry ? I18N.GetText("btn_tryAgain") : I18N.GetText("btn_start");
-        TextExForLocalize.SetText(Tr.FindChildByPath<Text>("Buttons/OkButton/Text")!, word);
-        TextExForLocalize.SetText(Tr.FindChildByPath<Text>("Buttons/AddBonusButton/Text")!, word);
+        var word = IsRetry ? "btn_tryAgain" : "btn_start";
+        SetTextId("OkButton/Text", word);
+        SetTextId("AddBonusButton/Text", word);
         Tr.SetChildActiveByPath("CloseButton", !IsExitHidden);
 
         var hasAdvert = IsMainOrRepeat && IsStageBonusAvailable && adModule.IsActive(AdKind.BonusMove) && adModule.IsAvailable(AdKind.BonusMove);
-        Tr.SetChildActiveByPath("Buttons/AddBonusButton", hasAdvert);
+        Tr.SetChildActiveByPath("AddBonusButton", hasAdvert);
         if (hasAdvert) bonusIconRotate = Chore.Execute(BonusIconRotateChore, Tr.FindChildByName("BonusRotate")!);
     }
 

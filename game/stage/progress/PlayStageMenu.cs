@@ -7,9 +7,11 @@ public class PlayStageMenu : BottomMenuEntity
 {
     const string PATH = "UIRoot/TownMenuCanvas/PlayStage";
 
+    static readonly Color greenRim = new Color32(0x1e, 0x67, 0x2f, 0xff);
+
     [SceneObject(PATH)] public override RectTransform RectTr { get; set; } = null!;
     [SceneObject(PATH)] public override Button Button { get; set; } = null!;
-    [SceneObject(PATH + "/Text")] readonly RectTransform labelTr = null!;
+    [SceneObject(PATH + "/Text")] readonly Text label = null!;
     [SceneObject(PATH + "/StageText")] readonly Text stageText = null!;
     [SceneObject(PATH + "/RunwayIcon")] readonly RectTransform runwayIconTr = null!;
     [SceneObject(PATH + "/HardLevelFrame")] readonly RectTransform hardLevelFrame = null!;
@@ -45,9 +47,12 @@ public class PlayStageMenu : BottomMenuEntity
         var hasStage = !stageProgressModule.AreMainStagesCleared;
         stageText.Value = $"{SyncResources.StageNumber}";
         stageText.SetActive(hasStage);
-        labelTr.SetActive(hasStage);
+        label.SetActive(hasStage);
         runwayIconTr.SetActive(!hasStage);
-        hardLevelFrame.SetActive(hasStage && GameDB.IsDifficultStage(GameDB.FindStage(SyncResources.StageNumber, StagePlayInfo.MAIN_GROUP)));
+        var isHard = hasStage && GameDB.IsDifficultStage(GameDB.FindStage(SyncResources.StageNumber, StagePlayInfo.MAIN_GROUP));
+        hardLevelFrame.SetActive(isHard);
+        StageLook.ShowRim(label, isHard, greenRim);
+        StageLook.ShowRim(stageText, isHard, greenRim);
     }
 
     IEnumerator OpenCurrentStage()

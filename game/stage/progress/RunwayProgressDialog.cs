@@ -77,7 +77,7 @@ public class RunwayProgressDialog : ClosableDialog
     void ShowState()
     {
         ShowBar(Math.Min(BasicStorage.RepeatStageLast, RunwayGift.LastLevel));
-        TextExForLocalize.SetLocalizedText(ContentText!, IsAtEnd ? "desc_levelAllClear_04" : "desc_specialLevel_02");
+        SetTextId("ContentText", IsAtEnd ? "desc_levelAllClear_04" : "desc_specialLevel_02");
         foreach (var gift in RunwayGift.All)
         {
             Tr.FindChildByPath($"Progress/Arrow{gift.Step}").SetActive(!gift.IsGiven);

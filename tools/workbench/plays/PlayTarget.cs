@@ -6,11 +6,11 @@ static class PlayTarget
     static readonly List<Graphic> hits = [];
     static readonly Vector3[] corners = new Vector3[4];
 
-    /// <summary>The first step by name among the active nodes, every further one anywhere below.</summary>
+    /// <summary>The first step by name among the active nodes, every further one anywhere below. An instance goes by the name of its template.</summary>
     public static SceneNode? Find(string path)
     {
         var names = path.Split('/');
-        var place = SceneNode.Find(names[0]).OrNull()?.Transform;
+        var place = (SceneNode.Find(names[0]).OrNull() ?? SceneNode.Find(names[0] + "(Clone)").OrNull())?.Transform;
         for (var i = 1; i < names.Length && place != null; i++) place = place.FindBelow(names[i]);
         return place != null && place.Node.ActiveInHierarchy ? place.Node : null;
     }
