@@ -170,21 +170,24 @@ public partial class StagePrepareDialog : Dialog
         StorageModule.SaveNow<BasicStorage>();
     }
 
+    /// <summary>The town's pop-ups are broken off only now: they keep its menu hidden, and whoever stays needs it.</summary>
+    void Start()
+    {
+        if (IsCanceled) return;
+        new TownPopupSequenceModule.ForceBreak().Dispatch();
+        new UICharacterEffect.Hide().Dispatch();
+        Confirm(DialogConfirmType.Ok);
+    }
+
     [Handler("./OkButton", ChoreScheme.SingleManaged)]
     IEnumerator Handler_OkButton(InputAssistant.Clicked msg)
     {
         if (BlockedByTutorial) yield break;
-        new TownPopupSequenceModule.ForceBreak().Dispatch();
         TutorialEnd();
         Funnel.Send("Tutorial_Select_Play");
         SoundModule.PlaySound("ButtonClick");
-        if (!Heart.CanUse(1))
-        {
-            yield return BuyLife();
-            yield break;
-        }
-        new UICharacterEffect.Hide().Dispatch();
-        Confirm(DialogConfirmType.Ok);
+        if (Heart.CanUse(1)) Start();
+        else yield return BuyLife();
     }
 
     [Handler("./AddBonusButton", ChoreScheme.SingleManaged)]
@@ -208,8 +211,7 @@ public partial class StagePrepareDialog : Dialog
         while (watched.AdKind != AdKind.BonusMove);
         if (!watched.Success) yield break;
         DrawStageBonus();
-        new TownPopupSequenceModule.ForceBreak().Dispatch();
-        Confirm(DialogConfirmType.Ok);
+        Start();
     }
 
     [Handler("./CloseButton")]

@@ -13,8 +13,8 @@ public class DrawnPlayTests
             click TitleCanvas/TownButton
             click TownMenuCanvas/PlayStage
             click StagePrepareDialog/OkButton
-            until StageMenuCanvas/MenuButton
-            wait 4
+            ready
+            wait 1
             shot stage.png
             """);
         await display.Run("--play", "play.txt", "--size", "640x360");

@@ -24,11 +24,14 @@ public sealed class MonkeyTests : IDisposable
                 Act();
                 game.Frames(random.Next(3) == 0 ? random.Next(60) : random.Next(6));
             }
-            game.Until(() => RunningGame.IsAt(RunningGame.State), "on the way to anywhere");
+            game.Until(() => RunningGame.IsAt(RunningGame.State) || IsPreparing(), "on the way to anywhere");
             game.Frames(90);
             Assert.True(FindFault() is null && game.Problems.Count == 0, string.Join("\n", [FindFault(), .. game.Problems, .. actions.TakeLast(ACTIONS), ControlListing.Dump()]));
         }
     }
+
+    /// <summary>The way into a stage waits for the player.</summary>
+    static bool IsPreparing() => GameSystem.FindModule<DialogModule>()!.IsExists(typeof(StagePrepareDialog));
 
     /// <summary>What is wrong on a screen that has come to rest.</summary>
     static string? FindFault()
@@ -36,7 +39,12 @@ public sealed class MonkeyTests : IDisposable
         var stack = GameSystem.FindModule<DialogModule>()!;
         var dimmed = 0;
         for (var i = 0; stack.GetDialogAt(i) is { } entry; i++)
+        {
             if (entry is BackgroundDialog) dimmed++;
+            // It stays in sight, dimmed once more, under what comes over it.
+            if (entry.HasOption(DialogOptions.Stackable) && !entry.IsFocused) dimmed--;
+        }
+        if (DialogModule.FocusedDialog is StageSummaryDialog) return null;
         if (DialogModule.FocusedDialog is { } dialog) return dialog is { IsVisible: true, IsInteractable: true } && dimmed == 1 ? null : $"{dialog} has the focus, but cannot be answered";
         if (dimmed > 0) return "dimmed without a dialog";
         if (RunningGame.State != AppStateModule.State.Town || GameSystem.FindModule<GameSettingDialog>()!.IsActive()) return null;

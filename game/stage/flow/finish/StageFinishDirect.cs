@@ -73,7 +73,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         SoundModule.PlaySound(isCleared ? "LevelComplete_jingle" : "StageFailed_Jingle");
         dialog = BasicDialog.Show(I18N.GetText(title), I18N.GetText(content), next != null ? I18N.GetText(again) : "", I18N.GetText("btn_toTown"), template, DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
-        if (dialog.IsConfirmed) new AppStateModule.StartStageCall { PlayInfo = next! }.Dispatch();
+        if (dialog.IsConfirmed) new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = next! }.Dispatch();
         else new AppStateModule.ExitCall().Dispatch();
     }
 

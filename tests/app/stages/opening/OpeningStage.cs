@@ -38,7 +38,7 @@ public abstract class OpeningStage : IDisposable
             turnUsed: 0, turnLeft: 0, continueCount: 0, coinRewarded: 0, seasonCoinRewarded: 0, Heart.CurrentState);
         for (var slot = 0; slot < 3; slot++) SetBalance(SyncResources.BoosterIndexToType(slot), boosters);
         game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
-        new TownPopupSequenceModule.ForceBreak().Dispatch();
+        game.Until(TownPopupSequenceModule.IsSequenceEnd, "waiting for the town");
     }
 
     protected void SetBalance(ServerItemType type, int count)

@@ -14,6 +14,10 @@ static class StageSteps
     static PlayAction Enter(PlayLine line) =>
         int.TryParse(line.Rest, out var number) && number > 0 ? play => Enter(play, number) : throw line.Wants("the number of a stage");
 
+    /// <summary>Waits out the entrance, or whatever else keeps the player from moving.</summary>
+    [PlayStep("ready")]
+    static PlayAction Ready(PlayLine line) => line.Bare(UntilPlayerMayMove);
+
     [PlayStep("moves")]
     static PlayAction Moves(PlayLine line) =>
         line.Rest == "all" ? play => Move(play, int.MaxValue)
