@@ -54,8 +54,17 @@ public class BackgroundDialog : Dialog
     {
         var own = dialogModule.GetOrder(this);
         var other = dialogModule.GetOrder(focused);
-        if (own < 0) return;
-        if (IsOpened && other < own) Close();
+        if (own < 0 || IsClose) return;
+        if (IsOpened && (other < own || DimsForNobody(own))) Close();
         else if (!IsOpened && own < other) Open();
+    }
+
+    /// <summary>Its own dialog has gone from under another one, which brought a second background.</summary>
+    bool DimsForNobody(int own)
+    {
+        for (var order = own + 1; dialogModule.GetDialogAt(order) is { } above; order++)
+            if (!above.IsClose)
+                return above is BackgroundDialog;
+        return false;
     }
 }

@@ -39,6 +39,8 @@ public abstract class OpeningStage : IDisposable
         for (var slot = 0; slot < 3; slot++) SetBalance(SyncResources.BoosterIndexToType(slot), boosters);
         game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
         game.Until(TownPopupSequenceModule.IsSequenceEnd, "waiting for the town");
+        // Its menu slides in.
+        game.Frames(30);
     }
 
     protected void SetBalance(ServerItemType type, int count)
