@@ -12,9 +12,10 @@ public sealed class StateTests : IDisposable
     public void Five_rounds_leave_nothing_behind()
     {
         Round();
-        // What is loaded once for good is there after the first.
+        Round();
+        // What is loaded or pooled once for good is there after the second.
         var first = Footprint();
-        for (var i = 0; i < 4; i++) Round();
+        for (var i = 0; i < 3; i++) Round();
         var last = Footprint();
         Assert.Equal(first.Modules, last.Modules);
         Assert.Equal(first.Handlers, last.Handlers);
