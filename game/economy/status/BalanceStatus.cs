@@ -18,6 +18,9 @@ public abstract class BalanceStatus(ServerItemType itemType) : StatusEntity
     /// <summary>The number that it shows.</summary>
     public int Value { get; private set; }
 
+    /// <summary>What the player has.</summary>
+    public int Balance => SyncResources.GetCount(itemType);
+
     /// <summary>Freezes the counter at a value, or lets it follow the balance again. A change of the app's state does that, too.</summary>
     public virtual void SetTrackMode(bool isTrackMode, int customValue = 0)
     {
@@ -28,7 +31,7 @@ public abstract class BalanceStatus(ServerItemType itemType) : StatusEntity
 
     public void UpdateValue()
     {
-        if (IsTrackMode) Value = SyncResources.GetCount(itemType);
+        if (IsTrackMode) Value = Balance;
         Redraw();
     }
 

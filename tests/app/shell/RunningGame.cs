@@ -13,6 +13,8 @@ sealed class RunningGame : GameFixture
         prepare?.Invoke(Folder);
         var options = Launch.GameOptions(["--headless", "--data", Folder]);
         options.AssetsFolder = ContentTests.Assets;
+        // Tests of the gifts ask for them.
+        options.Config[AttendanceModule.NO_GIFTS] = "True";
         host = new EngineHost(options);
         host.LoadFirstScene("Main");
     }

@@ -59,15 +59,16 @@ sealed class SoakChoices(Random random)
         _ => Save(number),
     };
 
-    public (SoakOperation, SuccessRequestBase) ChoosePurchase()
+    /// <summary>The flow of a purchase or claim is the game's own, and tells whether it has succeeded.</summary>
+    public (SoakOperation, IEnumerator<ChoreReturn<bool>>) ChoosePurchase()
     {
         var (kind, price, piece) = goods[random.Next(goods.Length)];
         var operation = new SoakOperation($"buy {kind}") { Price = price, IsKeptByClient = kind is PurchaseKind.HeartFull or >= PurchaseKind.MoreTurnLv1 };
         if (piece != null) operation.Adds[$"{piece}"] = 1;
-        return (operation, new SyncReportModule.PurchaseReq { Kind = kind });
+        return (operation, PurchaseHelper.TryPurchaseChore(kind));
     }
 
-    public (SoakOperation, SuccessRequestBase) ChooseClaim(int number)
+    public (SoakOperation, IEnumerator<ChoreReturn<bool>>) ChooseClaim(int number)
     {
         var claim = LastClaim % 21 + 1;
         var row = GameDB.DailyRewardTable.Find($"{(BasicDailyRewardTable)((claim - 1) / 7)}_{(claim - 1) % 7 + 1}")!;
@@ -84,7 +85,7 @@ sealed class SoakChoices(Random random)
             Sets = { [SoakOperation.CLAIM] = claim },
             IsKeptByClient = row.InfiniteHeart + row.InfiniteBoosterRnB + row.InfiniteBoosterBomb + row.InfiniteBoosterCube > 0,
         };
-        return (operation, new BasicDailyRewardReq { LocalTime = firstClaim.AddDays(number) });
+        return (operation, EntitySystem.Get<BasicDailyReward>()!.Claim(firstClaim.AddDays(number)));
     }
 
     (SoakOperation, Action) Clear()

@@ -12,6 +12,9 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
     /// <summary>Short, since frames keep the real pace while a reply is awaited.</summary>
     const float FRAME = 0.002f;
 
+    /// <summary>While a dialog leaves, nothing is awaited.</summary>
+    const float DIALOG_FRAME = 0.05f;
+
     /// <summary>A login passes fewer bytes than the first, an operation some fewer than the second.</summary>
     const int BYTES_OF_A_LOGIN = 2500, BYTES_OF_AN_OPERATION = 200;
 
@@ -79,7 +82,8 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
         else if (choice == 1)
         {
             Await(Chore.Execute(ConnectionModule.AssureLogin));
-            Ask(choices.ChooseClaim(number));
+            // Without a login nobody knows which day is next.
+            if (Server.IsOpened) Ask(choices.ChooseClaim(number));
         }
         else
         {
@@ -95,13 +99,21 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
         if (IsAtRest) TellAccount();
     }
 
-    void Ask((SoakOperation Operation, SuccessRequestBase Request) choice)
+    void Ask((SoakOperation Operation, IEnumerator<ChoreReturn<bool>> Flow) choice)
     {
         Tell(new(SoakEvent.Begun, choice.Operation));
         ending = SoakEvent.Unsent;
-        var reply = WaitFor.Reply(choice.Request);
-        Until(() => reply.IsTriggered, $"'{choice.Operation}' gets no answer");
+        var result = ChoreReturn.Call(choice.Flow);
+        var flow = Chore.Execute(result);
+        Until(() => !flow.IsExecuting || DialogModule.FocusedDialog != null, $"'{choice.Operation}' gets no answer");
         Tell(new(ending));
+        Until(() =>
+        {
+            DialogModule.FocusedDialog?.Close();
+            return !flow.IsExecuting;
+        }, $"'{choice.Operation}' does not end", frame: DIALOG_FRAME);
+        if (result.Value != (ending == SoakEvent.Done)) Tell(new(SoakEvent.Fault, Text: $"'{choice.Operation}' was {ending}, but says {result.Value}"));
+        Until(() => !GameSystem.FindModule<InputBlockModule>()!.IsBlocked, $"the input stays blocked after '{choice.Operation}'");
     }
 
     void LogIn() => Until(() =>

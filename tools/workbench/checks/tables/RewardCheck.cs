@@ -1,10 +1,8 @@
 namespace Workbench;
 
-/// <summary>Rewards give what can be given, and no day or event goes without.</summary>
+/// <summary>Rewards give what can be given, and shown, and no day or event goes without.</summary>
 static class RewardCheck
 {
-    const int FIRST_DAYS = 8, BASIC_DAYS = 7;
-
     [ChecksTables]
     public static void Run(TableProblems problems)
     {
@@ -20,13 +18,17 @@ static class RewardCheck
 
     static void CheckEvents(TableProblems problems)
     {
+        var dialogViews = ViewsOf("UI/RewardDialog", "Rewards");
         var kinds = new HashSet<(string, int)>();
         foreach (var row in GameDB.EventRewardTable.Rows)
         {
             var at = problems.At("CSV/EventReward/EventReward", row.Id);
             at.Expect(kinds.Add((EventRewardDB.KeyOf(row), row.Kind)), $"{row.EventId} has two rewards of kind {row.Kind}");
             at.Expect(row.ServerItem.Count + row.CostumeItem.Count > 0, "it gives nothing");
-            at.Expect(EventRewardDB.ReadServerItemReward(row.Id, row.ServerItem).Count == row.ServerItem.Count, "it holds an item that an event does not give");
+            var items = EventRewardDB.ReadServerItemReward(row.Id, row.ServerItem);
+            at.Expect(items.Count == row.ServerItem.Count, "it holds an item that an event does not give");
+            foreach (var item in items)
+                at.Expect(dialogViews == null || RewardDialog.FindLabel(dialogViews, item.Type) != null, $"the reward dialog cannot show {item.Type}");
             at.Refers("CostumeItem", row.CostumeItem, LookCheck.IsWearable);
             at.Refers("NoticeText", row.NoticeText, GameDB.TextTable.Contains);
         }
@@ -34,14 +36,23 @@ static class RewardCheck
 
     static void CheckDays(TableProblems problems)
     {
+        var slotViews = ViewsOf("UI/Daily/Day", "Reward");
         foreach (var row in GameDB.DailyRewardTable.Rows)
             problems.At("CSV/DailyReward/DailyReward", row.Id).Refers("Costume", row.Costume, LookCheck.IsWearable);
-        for (var day = 1; day <= FIRST_DAYS; day++) CheckDay("New", day, GameDB.GetFirstDailyRewardItems(day));
+        for (var day = 1; day <= FirstDailyReward.REWARD_DAY_NUMBER_MAX; day++) CheckDay("New", day, GameDB.GetFirstDailyRewardItems(day));
         foreach (var table in Enum.GetValues<BasicDailyRewardTable>())
-            for (var day = 1; day <= BASIC_DAYS; day++)
+            for (var day = 1; day <= BasicDailyReward.REWARD_DAY_NUMBER_MAX; day++)
                 CheckDay(table.ToString(), day, GameDB.GetBasicDailyRewardItems(table, day));
 
-        void CheckDay(string table, int day, EnumDictionary<ServerItemType, ServerItem>? items) =>
-            problems.At("CSV/DailyReward/DailyReward", $"{table}_{day}").Expect(items is { Count: > 0 }, $"day {day} of table {table} brings nothing");
+        void CheckDay(string table, int day, EnumDictionary<ServerItemType, ServerItem>? items)
+        {
+            var at = problems.At("CSV/DailyReward/DailyReward", $"{table}_{day}");
+            at.Expect(items is { Count: > 0 }, $"day {day} of table {table} brings nothing");
+            if (items == null || slotViews == null) return;
+            foreach (var type in items.Keys) at.Expect(DailyRewardDialog.FindView(slotViews, type) != null, $"the slot of a day cannot show {type}");
+        }
     }
+
+    /// <summary>None when the template is missing, of which another check tells.</summary>
+    static Transform? ViewsOf(string template, string parent) => Resources.Load<SceneNode>(template)?.Transform.FindChildByName(parent);
 }

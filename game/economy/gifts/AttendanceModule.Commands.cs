@@ -1,0 +1,70 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>For developers, who cannot wait for tomorrow.</summary>
+public partial class AttendanceModule
+{
+    const string DEV_GROUP = "Varnok Progress", OK = "확인", CANCEL = "취소";
+    const string SHIFT_FIRST = "신규 유저 일일 보상 출석 시간 수정", SHIFT_BASIC = "일반 일일 보상 출석 시간 수정", TEST_ALL = "일일 보상 연출 테스트";
+    const float TOAST_SECONDS = 3, LONGEST_SHIFT_HOURS = 1e6f;
+
+    [DevCommand("Varnok", "출석 체크 시도")]
+    public IEnumerator CheckAttendanceNow()
+    {
+        yield return WaitFor.Reply(new CheckAttendanceRequest { IgnoreCoolTime = true });
+    }
+
+    [DevCommand(DEV_GROUP, SHIFT_FIRST)] public IEnumerator ResetFirstDailyRewardDev() => ResetDailyRewardDev(isFirstDailyReward: true);
+    [DevCommand(DEV_GROUP, SHIFT_BASIC)] public IEnumerator ResetBasicDailyRewardDev() => ResetDailyRewardDev(isFirstDailyReward: false);
+
+    [DevCommand(DEV_GROUP, "일반 일일 보상 테이블 변경")]
+    public IEnumerator SetBasicDailyRewardTable()
+    {
+        var dialog = AskFor("일반 일일 보상 출석 테이블 수정", "변경할 테이블 입력 (A or B or C)", preset: "A");
+        yield return dialog.WaitForClose();
+        if (!dialog.IsConfirmed || !Enum.TryParse(dialog.Input, ignoreCase: true, out BasicDailyRewardTable table) || !Enum.IsDefined(table)) yield break;
+        yield return Change(new() { Time = basicDailyReward.LastRewardTimestamp, Table = table }, $"테이블 변경됨: {table}");
+    }
+
+    /// <summary>Shows every day of every table, and gives nothing.</summary>
+    [DevCommand(DEV_GROUP, TEST_ALL)]
+    public IEnumerator TestAll()
+    {
+        const DialogOptions OPTIONS = DialogOptions.AutoClose;
+        var question = BasicDialog.Show(TEST_ALL, "전체 일일 보상에 대해 연출 테스트를 진행합니다.\n(실제 보상은 지급되지 않습니다)", OK, CANCEL, OPTIONS);
+        yield return question.WaitForClose();
+        if (question.IsCanceled) yield break;
+        foreach (var daysInPast in new[] { 0, FirstDailyReward.REWARD_DAY_NUMBER_MAX })
+            for (var day = 1; day <= FirstDailyReward.REWARD_DAY_NUMBER_MAX; day++)
+                yield return DailyRewardDialog.Show_FirstDailyReward(day, daysInPast, showAdButton: false, OPTIONS).WaitForClose();
+        foreach (var table in Enum.GetValues<BasicDailyRewardTable>())
+            for (var day = 1; day <= BasicDailyReward.REWARD_DAY_NUMBER_MAX; day++)
+                yield return DailyRewardDialog.Show_BasicDailyReward(day, table, showAdButton: false, OPTIONS).WaitForClose();
+    }
+
+    IEnumerator ResetDailyRewardDev(bool isFirstDailyReward)
+    {
+        var dialog = AskFor(isFirstDailyReward ? SHIFT_FIRST : SHIFT_BASIC, "변경할 시간 변화량 입력 (시)", preset: "-24");
+        yield return dialog.WaitForClose();
+        if (!dialog.IsConfirmed || !double.TryParse(dialog.Input, out var hours) || !(Math.Abs(hours) < LONGEST_SHIFT_HOURS)) yield break;
+        var time = timeModule.ClockTime.AddHours(hours);
+        yield return Change(new() { IsFirstDailyReward = isFirstDailyReward, Time = time, Table = basicDailyReward.Table }, $"날짜 변경됨: {time:G}");
+    }
+
+    static InputDialog AskFor(string title, string content, string preset)
+    {
+        var dialog = InputDialog.Show(title, content, OK, CANCEL, DialogOptions.AutoClose);
+        dialog.Input = preset;
+        return dialog;
+    }
+
+    static IEnumerator Change(DevSetAttendanceTimeReq request, string toast)
+    {
+        InputBlockModule.Block("변경중...", InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, applyInstantly: false);
+        yield return WaitFor.Reply(request);
+        InputBlockModule.Allow(applyInstantly: false);
+        if (request.Success) NotificationModule.ShowMessage(toast, TOAST_SECONDS, clearQueue: false);
+        else yield return BasicDialog.Wait("실패", OK, DialogOptions.AutoClose);
+    }
+}

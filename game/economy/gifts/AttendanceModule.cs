@@ -1,0 +1,122 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// Gives the gift of the day when it is asked to and one is due: first those of a new player's eight days, then those of the weeks.
+/// The counters stand still meanwhile, and change when the gift lands on them.
+/// </summary>
+public partial class AttendanceModule : Module
+{
+    /// <summary>A switch of the configuration: no gift comes by itself.</summary>
+    public const string NO_GIFTS = "NoGifts";
+
+    const StatusType REWARD_COUNTERS = StatusType.Coin | StatusType.Heart | StatusType.EventTicket | StatusType.SeasonCoin;
+
+    /// <summary>After a claim that failed.</summary>
+    static readonly TimeSpan coolTime = TimeSpan.FromHours(6);
+
+    [Injection] readonly TimeModule timeModule = null!;
+
+    readonly FirstDailyReward firstDailyReward = new();
+    readonly BasicDailyReward basicDailyReward = new();
+
+    Chore? checkChore;
+    DateTime? nextCheckAvailableTime;
+
+    /// <summary>Gives what is due. It succeeds, also when nothing was, unless it is declined or a claim fails.</summary>
+    public class CheckAttendanceRequest : SuccessRequestBase
+    {
+        public bool FromPopupSequence, IgnoreCoolTime;
+    }
+
+    /// <summary>The server has told which gifts were claimed.</summary>
+    public class StateUpdated : MessageBase
+    {
+        public DailyRewardSolid Solid = null!;
+    }
+
+    /// <summary>Freezes counters at their balance, or lets them follow it again.</summary>
+    public class SetTrackModeCall : MessageBase
+    {
+        public StatusType TargetStatusType;
+        public bool Value;
+    }
+
+    public override void OnRegistered()
+    {
+        // The second one looks for the first.
+        firstDailyReward.Setup();
+        basicDailyReward.Setup();
+    }
+
+    public override void OnUnregistering()
+    {
+        if (checkChore != null) checkChore.OnFinished = null;
+        Smart.Cleanup(ref checkChore);
+        basicDailyReward.Cleanup();
+        firstDailyReward.Cleanup();
+    }
+
+    /// <summary>Only for the counters that a gift can change.</summary>
+    public static void SetTrackMode(bool isTrackMode, StatusType targetStatus)
+    {
+        targetStatus &= REWARD_COUNTERS;
+        if ((targetStatus & StatusType.Heart) != 0) EntitySystem.Get<HeartStatus>()?.SetTrackMode(isTrackMode, Heart.CurrentState);
+        foreach (var counter in EntitySystem.Enumerable<BalanceStatus>())
+            if ((targetStatus & counter.StatusType) != 0)
+                counter.SetTrackMode(isTrackMode, counter.Balance);
+    }
+
+    bool IsDeclined(CheckAttendanceRequest request) =>
+        checkChore is { IsExecuting: true } || GameSystem.IsConfigOn(NO_GIFTS)
+        || !request.IgnoreCoolTime && nextCheckAvailableTime is { } next && timeModule.ClockTime < next
+        || !request.FromPopupSequence && !TownPopupSequenceModule.IsSequenceEnd();
+
+    /// <summary>The last of the first days brings the first gift of the weeks, too.</summary>
+    IEnumerator Check(CheckAttendanceRequest request)
+    {
+        foreach (var reward in new DailyReward[] { firstDailyReward, basicDailyReward })
+        {
+            if (!reward.IsAvailable()) continue;
+            SetTrackMode(isTrackMode: false, REWARD_COUNTERS);
+            var claim = ChoreReturn.Call(reward.Claim(timeModule.ClockTime));
+            yield return claim;
+            SetTrackMode(isTrackMode: true, REWARD_COUNTERS);
+            if (claim.Value) continue;
+            nextCheckAvailableTime = timeModule.ClockTime + coolTime;
+            yield break;
+        }
+        request.Success = true;
+    }
+
+    static void Announce(bool isSuccess, DailyRewardSolid? solid)
+    {
+        if (isSuccess) new StateUpdated { Solid = solid ?? new() }.Dispatch();
+    }
+
+    [RequestHandler]
+    void Handler(CheckAttendanceRequest request)
+    {
+        request.Success = false;
+        if (IsDeclined(request))
+        {
+            request.Reply();
+            return;
+        }
+        checkChore = Chore.Create(Check(request));
+        checkChore.OnFinished = check =>
+        {
+            if (check.IsCanceled) SetTrackMode(isTrackMode: true, REWARD_COUNTERS);
+            request.Reply();
+        };
+        checkChore.Execute();
+    }
+
+    [ReplyHandler] void Handler(SyncReqV3 reply) => Announce(reply.Success, reply.DailyRewardSolid);
+    [ReplyHandler] void Handler(FirstDailyRewardReq reply) => Announce(reply.Success, reply.Solid);
+    [ReplyHandler] void Handler(BasicDailyRewardReq reply) => Announce(reply.Success, reply.Solid);
+
+    [Handler] void Handler(SetTrackModeCall call) => SetTrackMode(call.Value, call.TargetStatusType);
+    [Handler] void Handler(LogoutModule.AccountCleared msg) => nextCheckAvailableTime = null;
+}

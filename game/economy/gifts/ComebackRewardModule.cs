@@ -1,0 +1,70 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>A present for a player who comes from the title screen after more than four days away.</summary>
+public class ComebackRewardModule : Module
+{
+    public const string EVENT_REWARD_ID = "comebackReward";
+
+    const string DATE_KEY = "ComebackRewardLastDate", COUNT_KEY = "ComebackRewardCount";
+
+    static readonly TimeSpan longAbsence = TimeSpan.FromDays(4);
+
+    [Injection] readonly SyncReportModule syncReportModule = null!;
+
+    /// <summary>Gives the present if it is due, and succeeds once its dialog has closed. The absence begins anew in any case.</summary>
+    public class Check : SuccessRequestBase;
+
+    /// <summary>Of the last check.</summary>
+    public static DateTime LastDate
+    {
+        get => StashStorage.GetDateTime(DATE_KEY, DateTime.MinValue);
+        private set => StashStorage.SetDateTime(DATE_KEY, value);
+    }
+
+    /// <summary>The presents given so far.</summary>
+    public static int Count
+    {
+        get => StashStorage.GetInt(COUNT_KEY, defValue: 0);
+        private set => StashStorage.SetInt(COUNT_KEY, value);
+    }
+
+    public static bool IsEnable => TimeModule.Now() - LastDate > longAbsence;
+
+    public override void OnRegistered()
+    {
+        if (LastDate == DateTime.MinValue) LastDate = TimeModule.Now();
+    }
+
+    [DevCommand("Varnok TOWN", "최종 접속 일자 입력")]
+    public IEnumerator DevLastLoginedDateForceInput()
+    {
+        var dialog = InputDialog.Show("최종 접속 일자 입력", "X(일 전)", "확인", "취소", DialogOptions.AutoClose);
+        yield return dialog.WaitForClose();
+        if (!dialog.IsConfirmed || !short.TryParse(dialog.Input, out var days)) yield break;
+        LastDate = TimeModule.Now().AddDays(-days);
+        BasicDialog.Show($"{days}일 전", $"{LastDate}", I18N.GetText("btn_ok"), DialogOptions.AutoClose);
+    }
+
+    static IEnumerator ShowPopupChore(EventRewardDB.Item reward)
+    {
+        const DialogOptions OPTIONS = DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside;
+        return RewardDialog.Show(reward, I18N.GetText("desc_welcomBack_01"), I18N.GetText("desc_specialLevel_04"), OPTIONS).WaitForClose();
+    }
+
+    [RequestHandler]
+    IEnumerator Handler(Check request)
+    {
+        var isDue = IsEnable && !GameSystem.IsConfigOn(AttendanceModule.NO_GIFTS);
+        LastDate = TimeModule.Now();
+        var reward = isDue ? EventRewardDB.Get(EVENT_REWARD_ID, EVENT_REWARD_ID, kind: 1) : null;
+        if (string.IsNullOrEmpty(reward?.Id)) yield return Exit.ReplyResult(request, success: false);
+        Count++;
+        // In the frame of the grant: else a kill would give it again.
+        StorageModule.SaveNow<StashStorage>();
+        syncReportModule.GainEventReward($"{EVENT_REWARD_ID}_{Count}", reward!);
+        yield return ShowPopupChore(reward!);
+        request.ReplyResult(success: true);
+    }
+}

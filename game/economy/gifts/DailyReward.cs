@@ -1,0 +1,86 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// A row of gifts, one for each day on which the player comes. The server decides and grants; this side knows when to ask, shows the
+/// gift, and gives it a second time for an advert.
+/// </summary>
+/// <param name="adType">Names the row in the server's books and in the log.</param>
+public abstract class DailyReward(string adType) : ResettableEntity
+{
+    /// <summary>The gifts begin once this stage is cleared.</summary>
+    const int UNLOCK_LEVEL = 8;
+
+    /// <summary>How the advert has ended; none while it runs.</summary>
+    bool? isAdWatched;
+
+    /// <summary>0 before the first claim.</summary>
+    public int LastRewardDayNumber { get; protected set; }
+
+    /// <summary>On the player's clock.</summary>
+    public DateTime LastRewardTimestamp { get; protected set; }
+
+    /// <summary>It is this row's turn.</summary>
+    protected abstract bool IsCurrent { get; }
+
+    /// <summary>What the last claim gave; none when the table lacks that day.</summary>
+    protected abstract EnumDictionary<ServerItemType, ServerItem>? LastItems { get; }
+
+    public bool IsAvailable() => IsCurrent && Level.IsCleared(UNLOCK_LEVEL) && TimeModule.Now().Date > LastRewardTimestamp.Date;
+
+    /// <summary>Asks for the gift of that day and shows it. False when the server gave none.</summary>
+    public IEnumerator<ChoreReturn<bool>> Claim(DateTime localTime)
+    {
+        InputBlockModule.Block(null, InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, applyInstantly: false);
+        yield return ChoreReturn.Control(ConnectionModule.AssureLogin());
+        var answer = ChoreReturn.Call(Request(localTime));
+        yield return answer;
+        // By the next frame all have heard the reply: the day is counted, and the items are booked.
+        yield return ChoreReturn.WaitFor.Update();
+        InputBlockModule.Allow(applyInstantly: false);
+        if (!answer.Value.IsGranted)
+        {
+            LogSystem.Info($"{adType} request fail: {answer.Value.Result}");
+            yield return false;
+        }
+        UserRecord.Increase(UserRecordType.GetAttendanceReward, amount: 1);
+        if (LastItems is { } items) yield return ChoreReturn.Control(Present(items));
+        else LogSystem.Error($"{adType} has no row for day {LastRewardDayNumber}");
+        yield return true;
+    }
+
+    protected abstract IEnumerator<ChoreReturn<(bool IsGranted, DailyRewardReqResult Result)>> Request(DateTime localTime);
+    protected abstract DailyRewardDialog ShowDialog(bool showAdButton);
+
+    protected override bool OnSetup() => true;
+    protected override void OnCleanup() { }
+
+    /// <summary>The dialog stays until the gift is taken: Escape does nothing, and an advert that fails may be tried again.</summary>
+    IEnumerator Present(EnumDictionary<ServerItemType, ServerItem> items)
+    {
+        var dialog = ShowDialog(showAdButton: !items.ContainsKey(ServerItemType.Costume));
+        while (dialog.IsInitialized && !dialog.IsClose)
+        {
+            yield return dialog.WaitForInput();
+            if (dialog.ConfirmType == DialogConfirmType.Other) yield return DoubleByAd(dialog, items);
+            if (dialog.IsConfirmed) dialog.Close();
+            else dialog.ResetInput();
+        }
+        yield return dialog.WaitForClose();
+    }
+
+    IEnumerator DoubleByAd(Dialog dialog, EnumDictionary<ServerItemType, ServerItem> items)
+    {
+        isAdWatched = null;
+        if (GameSystem.FindModule<AdModule>()?.Show(AdKind.DailyReward) == true) yield return WaitFor.Condition(() => isAdWatched != null);
+        if (isAdWatched == true) GameSystem.FindModule<SyncReportModule>()!.GainAdReward(adType, [.. items.Values.Select(item => item.Clone())]);
+        else dialog.ResetInput();
+    }
+
+    [Handler]
+    void Handler(AdModule.WatchFinished msg)
+    {
+        if (msg.AdKind == AdKind.DailyReward) isAdWatched = msg.Success;
+    }
+}
