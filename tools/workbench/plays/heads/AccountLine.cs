@@ -31,14 +31,28 @@ static class AccountLine
     [PlayHeadLine("account")]
     static void Account(PlayLine line, PlayHead head)
     {
+        var wanted = Read(line);
+        head.IsQuiet = true;
+        head.Prepare(play => Prepare(play, wanted));
+    }
+
+    /// <summary>"have coin=900 lives=0": changes the account in the middle of a play; what is not named stays.</summary>
+    [PlayStep("have")]
+    static PlayAction Have(PlayLine line)
+    {
+        var wanted = Read(line);
+        return play => Prepare(play, wanted);
+    }
+
+    static Dictionary<string, int> Read(PlayLine line)
+    {
         string[] names = [STAGE, LIVES, BATTERIES, .. balances.Keys];
         var wanted = new Dictionary<string, int>();
         foreach (var word in line.Words)
             if (word.Split('=') is not [var name, var text] || !names.Contains(name) || !int.TryParse(text, out var number)
                 || number < (name == STAGE ? 1 : 0) || !wanted.TryAdd(name, number))
                 throw line.Wants($"NAME=NUMBER, once each, of {string.Join(", ", names)}");
-        head.IsQuiet = true;
-        head.Prepare(play => Prepare(play, wanted));
+        return wanted;
     }
 
     /// <summary>"stage NUMBER": a player who meets everything, as a new one does, but at that stage.</summary>
@@ -61,7 +75,7 @@ static class AccountLine
         yield return play.Until(() => Reports.IsJournalEmpty, "the server does not confirm the account");
     }
 
-    static void Win(int stage) => Reports.FinishStage(new() { Kind = StageKind.Main, StageNumber = stage }, isCleared: true,
+    public static void Win(int stage) => Reports.FinishStage(new() { Kind = StageKind.Main, StageNumber = stage }, isCleared: true,
         isGiveUp: false, objectiveProgress: 1, turnUsed: 0, turnLeft: 0, continueCount: 0, coinRewarded: 0, seasonCoinRewarded: 0, Heart.CurrentState);
 
     static void SetBalance(ServerItemType type, int count)

@@ -1,0 +1,74 @@
+using Varnok.Protocol;
+
+namespace Tessaly.Tests;
+
+public sealed class GiftTests : RunningPurse
+{
+    public GiftTests()
+    {
+        GameSystem.Config.Set(AttendanceModule.NO_GIFTS, "False");
+        AccountLine.Win(stage: 8);
+        game.Until(() => Reports.IsJournalEmpty, "waiting for the report");
+    }
+
+    [Fact]
+    public void A_second_check_is_declined_while_the_first_claims()
+    {
+        var first = Check();
+        var second = Check();
+        Assert.Equal((true, false), (second.IsTriggered, second.Req.Success));
+        Collect(first);
+        Assert.Equal((true, 2100), (first.Req.Success, SyncResources.Coin));
+    }
+
+    [Fact]
+    public void After_a_refused_claim_none_is_tried_for_six_hours()
+    {
+        // The server has given today's gift, and this side has forgotten it.
+        Collect(Check());
+        new AttendanceModule.StateUpdated { Solid = new() }.Dispatch();
+        var refused = Check();
+        game.Until(() => refused.IsTriggered && RunningGame.IsAt(AppStateModule.State.Town), "waiting for the refusal");
+        Assert.Equal((false, null, "rest"), (refused.Req.Success, DialogModule.FocusedDialog, PurseValues.Bar()));
+
+        Time.Skip(TimeSpan.FromHours(5.9));
+        Assert.True(Check().IsTriggered);
+        Time.Skip(TimeSpan.FromHours(0.2));
+        Assert.False(Check().IsTriggered);
+    }
+
+    [Fact]
+    public void A_dress_that_the_save_has_lost_comes_back_with_the_next_login()
+    {
+        for (var day = 1; day <= FirstDailyReward.REWARD_DAY_NUMBER_MAX; day++)
+        {
+            var claim = WaitFor.Reply(new FirstDailyRewardReq { LocalTime = TimeModule.Now().AddDays(day - 10) });
+            game.Until(() => claim.IsTriggered, "waiting for the gift");
+        }
+        var dress = FirstDailyReward.GetRewardCostume(day: 8)!.Value;
+        Assert.True(CostumeStorage.CollectCostumes.Remove(dress));
+        StorageModule.SaveNow<CostumeStorage>();
+        GameSystem.FindModule<ServerModule>()!.Close();
+        Finish(Chore.Execute(ConnectionModule.AssureLogin));
+        Assert.Contains(dress, CostumeStorage.CollectCostumes);
+    }
+
+    [Fact]
+    public void Days_of_an_earlier_run_show_coins_for_the_dress_and_no_tickets()
+    {
+        var dialog = DailyRewardDialog.Show_FirstDailyReward(lastRewardDayNumber: 3, rewardDayNumberInPast: 8, showAdButton: false, DialogOptions.None);
+        Opened<DailyRewardDialog>();
+        Assert.Equal(("100", 0), (RunningGame.TextOf("D8/Coin/Text"), dialog.GetRewardItems(day: 5).Count));
+        Assert.Equal("DDT-CCCC", string.Concat(Enumerable.Range(1, 8).Select(Look)));
+
+        static char Look(int day) => new[] { "Done", "Today", "Cover" }.SingleOrDefault(mark => RunningGame.Shows($"D{day}/{mark}"), "-")[0];
+    }
+
+    static ChoreSignalReply<AttendanceModule.CheckAttendanceRequest> Check() => WaitFor.Reply(new AttendanceModule.CheckAttendanceRequest());
+
+    void Collect(ChoreSignal check)
+    {
+        game.Click("ButtonArea/OkButton");
+        game.Until(() => check.IsTriggered, "waiting for the check to end");
+    }
+}

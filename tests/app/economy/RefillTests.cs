@@ -1,0 +1,84 @@
+using Varnok.Protocol;
+
+namespace Tessaly.Tests;
+
+public sealed class RefillTests : RunningPurse
+{
+    string told = "";
+
+    public RefillTests()
+    {
+        Heart.Remove_Dev();
+        BatteryPack.Remove_Dev();
+    }
+
+    [Fact]
+    public void Batteries_are_bought_from_under_another_dialog()
+    {
+        var parent = BasicDialog.Show("under", "ok", DialogOptions.AutoClose);
+        Opened<BasicDialog>();
+        var flow = Chore.Execute(BatteryPack.Buy(Tell("bought"), Tell("failed"), Tell("canceled")));
+        Opened<BuyBatteryPackDialog>();
+        Assert.Equal("lifted", PurseValues.Bar());
+        game.Click("DialogCanvas/Offers/OkButton");
+        Finish(flow);
+        Assert.Equal(("bought", 5, 1100, "rest"), (told, BatteryPack.CurrentCount, SyncResources.Coin, PurseValues.Bar()));
+        Assert.Same(parent, Opened<BasicDialog>());
+    }
+
+    [Fact]
+    public void A_refusal_is_told_over_the_dialog_that_asked()
+    {
+        Reports.UseItem([ServerItem.NewCoin(1500)]);
+        game.Until(() => Reports.IsJournalEmpty, "waiting for the report");
+        // The server knows better.
+        GameSystem.FindModule<InventoryModule>()!.Client.Coin = 900;
+        BasicDialog.Show("under", "ok", DialogOptions.AutoClose);
+        Opened<BasicDialog>();
+        var flow = BuyHearts();
+        Opened<BuyHeartDialog>().Confirm(DialogConfirmType.Ok);
+        var notice = Opened<ClosableDialog>();
+        Assert.Equal((I18N.GetText("dialog_buySpecialFail"), ""), (notice.Content, told));
+        notice.Confirm(DialogConfirmType.Ok);
+        Finish(flow);
+        Assert.Equal(("failed", 0, "rest"), (told, Heart.CurrentState.Count, PurseValues.Bar()));
+    }
+
+    [Fact]
+    public void What_is_paid_is_filled_up_though_the_caller_has_gone()
+    {
+        var flow = BuyHearts();
+        Opened<BuyHeartDialog>().Confirm(DialogConfirmType.Ok);
+        game.Until(() => GameSystem.FindModule<InputBlockModule>()!.IsBlocked, "waiting for the purchase");
+        flow.Cancel();
+        game.Until(() => RunningGame.IsAt(AppStateModule.State.Town) && PurseValues.Bar() == "rest", "waiting for bar and input");
+        Assert.Equal(("", 5, 1100), (told, Heart.CurrentState.Count, SyncResources.Coin));
+    }
+
+    [Fact]
+    public void The_dialog_leaves_with_the_town()
+    {
+        BuyHearts();
+        Opened<BuyHeartDialog>();
+        game.GoTo(AppStateModule.State.Title, new AppStateModule.ExitCall());
+        game.Frames(120);
+        Assert.Equal(("canceled", null, false), (told, DialogModule.FocusedDialog, EntitySystem.IsExist<UICharacterEffect>()));
+    }
+
+    [Fact]
+    public void Asking_the_neighbours_without_a_linked_account_offers_the_link()
+    {
+        var flow = BuyHearts();
+        Opened<BuyHeartDialog>().Tr.SetChildActiveByName("Neighbors", active: true);
+        game.Click("DialogCanvas/RequestButton");
+        var notice = Opened<ClosableDialog>();
+        Assert.Equal((I18N.GetText("dialog_facebookConnectNeeded"), "rest"), (notice.Content, PurseValues.Bar()));
+        game.Press(KeyCode.Escape);
+        Finish(flow);
+        Assert.Equal("canceled", told);
+    }
+
+    Chore BuyHearts() => Chore.Execute(Heart.Buy(Tell("bought"), Tell("failed"), Tell("canceled")));
+
+    Action Tell(string what) => () => told += what;
+}
