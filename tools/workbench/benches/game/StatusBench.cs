@@ -1,0 +1,57 @@
+using System.Diagnostics;
+
+namespace Workbench;
+
+/// <summary>What the status bar costs at rest: its step in each frame, and its answer to the tick of lives and batteries.</summary>
+[Bench("status", "the status bar at rest, counting, full and hidden")]
+static class StatusBench
+{
+    const int Seconds = 20, FramesPerSecond = 60;
+
+    public static int Run(Arguments arguments)
+    {
+        var options = Launch.HeadlessOptions(arguments);
+        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
+        using (var host = new EngineHost(options)) Measure(host);
+        Directory.Delete(options.PersistentFolder, recursive: true);
+        return 0;
+    }
+
+    static void Measure(EngineHost host)
+    {
+        host.LoadFirstScene("Main");
+        var toTown = TitleBench.RunUntil(host, "TitleCanvas/TownButton");
+        QuestsLine.SeeScenesUpTo("q013005");
+        TitleBench.Click(toTown);
+        TitleBench.RunUntil(host, "TownMenuCanvas/PlayStage");
+        TitleBench.Settle(host);
+        new EventTimeStatus.SetEventInfoCall { EventInfo = new() { Id = "bench", EndTime = TimeModule.Now().AddDays(1) } }.Dispatch();
+        BatteryPack.Use(cost: 1);
+
+        Rest("full", bytesPerSecond: 1);
+        Heart.Use(cost: 1);
+        Rest("counting", bytesPerSecond: 256);
+        new PlayerStatus.SetVisibleCall { Tag = nameof(StatusBench), VisibleStatus = StatusType.None, IsInstant = true }.Dispatch();
+        Rest("hidden", bytesPerSecond: 1);
+    }
+
+    /// <summary>Only the clock moves and only the bar is stepped, so all that is measured is the bar's.</summary>
+    static void Rest(string what, int bytesPerSecond)
+    {
+        var bar = GameSystem.FindModule<PlayerStatus>()!;
+        MessageBase[] ticks = [new Heart.StateUpdated(), new BatteryPack.StateUpdated()];
+        PassSecond();
+        var (began, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        for (var second = 0; second < Seconds; second++) PassSecond();
+        var allocated = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        BenchLine.Print($"{what}: a frame", Stopwatch.GetElapsedTime(began).TotalMilliseconds / (Seconds * FramesPerSecond), "ms", 0.1);
+        BenchLine.Print("allocated in a second", (double)allocated / Seconds, "bytes", bytesPerSecond);
+
+        void PassSecond()
+        {
+            Time.Skip(TimeSpan.FromSeconds(1));
+            foreach (var tick in ticks) tick.Dispatch();
+            for (var frame = 0; frame < FramesPerSecond; frame++) bar.Update();
+        }
+    }
+}

@@ -1,0 +1,51 @@
+namespace Workbench;
+
+/// <summary>Steps that bring up counters and reward views without the screens that usually do.</summary>
+static class PurseSteps
+{
+    /// <summary>"counters Default,EventTicket": just these widgets of the bar show.</summary>
+    [PlayStep("counters")]
+    static PlayAction Counters(PlayLine line)
+    {
+        if (!Enum.TryParse(line.Rest, out StatusType shown)) throw line.Wants("names of StatusType, joined by commas");
+        var call = new PlayerStatus.SetVisibleCall { Tag = nameof(PurseSteps), VisibleStatus = StatusType.None, ForcedVisibleStatus = shown };
+        return _ => PlayRoutine.Once(() => call.Dispatch());
+    }
+
+    /// <summary>"reward FreeCoin_500 Jacket/ziriz/f_jacket_03": shows the reward dialog, and gives the items.</summary>
+    [PlayStep("reward")]
+    static PlayAction Reward(PlayLine line) => _ => PlayRoutine.Once(() =>
+    {
+        var words = line.Words.ToLookup(word => word.Contains(CostumeItem.SEPARATOR));
+        var reward = new EventRewardDB.Item
+        {
+            Id = "Play",
+            ServerItems = EventRewardDB.ReadServerItemReward("Play", [.. words[false]]),
+            CostumeItems = EventRewardDB.ReadCostumeItemReward("Play", [.. words[true]]),
+        };
+        GameSystem.FindModule<SyncReportModule>()!.GainEventReward(reward.Id, reward);
+        RewardDialog.Show(reward, I18N.GetText("desc_welcomBack_01"), I18N.GetText("btn_receive"), DialogOptions.AutoClose);
+    });
+
+    /// <summary>"bubble X Y [Side]": a reward bubble that points at that place of a picture of 1280 x 720.</summary>
+    [PlayStep("bubble")]
+    static PlayAction Bubble(PlayLine line)
+    {
+        if (line.Words is not [var first, var second, .. var more] || !float.TryParse(first, out var x) || !float.TryParse(second, out var y)
+            || more is not ([] or ["Side"]))
+            throw line.Wants("X Y, and perhaps 'Side'");
+        var style = more is [] ? RewardBubble.Style.Upper : RewardBubble.Style.Side;
+        return _ => PlayRoutine.Once(() =>
+        {
+            var canvas = SceneNodeEx.Find<RectTransform>("UIRoot/DialogCanvas")!;
+            var (min, max) = (RectTransformEx.GetWorldCornerMin(canvas), RectTransformEx.GetWorldCornerMax(canvas));
+            RewardBubble.Show(new()
+            {
+                Items = [new(RewardBubble.ItemType.Coin, 200), new(RewardBubble.ItemType.InfiniteCube, 30), new(RewardBubble.ItemType.Eraser, 1)],
+                Position = min + (max - min) * new Vector3(x / 1280, 1 - y / 720, 0),
+                Style = style,
+                Text = I18N.GetText("title_reward"),
+            });
+        });
+    }
+}
