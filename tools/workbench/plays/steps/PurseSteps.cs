@@ -1,8 +1,14 @@
+using System.Collections;
+
 namespace Workbench;
 
-/// <summary>Steps that bring up counters and reward views without the screens that usually do.</summary>
+/// <summary>Steps that bring up counters, reward views and arrivals without the screens that usually do.</summary>
 static class PurseSteps
 {
+    /// <summary>Back to the title, whatever is open: a new arrival for less than a restart costs.</summary>
+    [PlayStep("title")]
+    static PlayAction Title(PlayLine line) => line.Bare(GoToTitle);
+
     /// <summary>"counters Default,EventTicket": just these widgets of the bar show.</summary>
     [PlayStep("counters")]
     static PlayAction Counters(PlayLine line)
@@ -47,5 +53,11 @@ static class PurseSteps
                 Text = I18N.GetText("title_reward"),
             });
         });
+    }
+
+    static IEnumerator GoToTitle(PlayRunner play)
+    {
+        new AppStateModule.ExitCall { ForceToReturnTitle = true }.Dispatch();
+        yield return play.Until(() => GameSystem.FindModule<AppStateModule>()!.CurrentState == AppStateModule.State.Title, "the title does not come");
     }
 }
