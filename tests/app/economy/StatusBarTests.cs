@@ -74,7 +74,7 @@ public sealed class StatusBarTests : RunningPurse
     {
         new WorldMapModule.RegionUpdating { Before = "ZirizHouse", After = TownModule.EVENT_REGION_ID }.Dispatch();
         Assert.Equal("NonstopEventDefault", PurseValues.Counters());
-        new EventTimeStatus.SetEventInfoCall { EventInfo = new() { Id = "studio", EndTime = TimeModule.Now().AddSeconds(90.5) } }.Dispatch();
+        new EventTimeStatus.SetEventInfoCall { EventInfo = new() { Id = "studio", IsClockTime = true, End = TimeModule.Now().AddSeconds(90.5) } }.Dispatch();
         Assert.Equal("01:30", RunningGame.TextOf("EventTimeStatus/Text"));
         Time.Skip(TimeSpan.FromMinutes(7));
         game.Frames(1);

@@ -25,7 +25,7 @@ static class StatusBench
         TitleBench.Click(toTown);
         TitleBench.RunUntil(host, "TownMenuCanvas/PlayStage");
         TitleBench.Settle(host);
-        new EventTimeStatus.SetEventInfoCall { EventInfo = new() { Id = "bench", EndTime = TimeModule.Now().AddDays(1) } }.Dispatch();
+        new EventTimeStatus.SetEventInfoCall { EventInfo = new() { Id = "bench", IsClockTime = true, End = TimeModule.Now().AddDays(1) } }.Dispatch();
         BatteryPack.Use(cost: 1);
 
         Rest("full", bytesPerSecond: 1);

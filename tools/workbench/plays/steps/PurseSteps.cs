@@ -18,7 +18,7 @@ static class PurseSteps
         return _ => PlayRoutine.Once(() => call.Dispatch());
     }
 
-    /// <summary>"reward FreeCoin_500 Jacket/ziriz/f_jacket_03": shows the reward dialog, and gives the items.</summary>
+    /// <summary>"reward Coin_500 Jacket/ziriz/f_jacket_03": shows the reward dialog, and gives the items.</summary>
     [PlayStep("reward")]
     static PlayAction Reward(PlayLine line) => _ => PlayRoutine.Once(() =>
     {
