@@ -80,4 +80,5 @@ public partial class ItemModule
     }
 
     [Handler] void Handler(Stage.Finished msg) => WithdrawOffer();
+    [Handler] void Handler(StageDomain.Initialized msg) => isClearReserved = false;
 }

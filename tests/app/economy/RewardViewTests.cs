@@ -18,7 +18,7 @@ public sealed class RewardViewTests : RunningPurse
         var dialog = RewardDialog.Show(reward, [ServerItemType.EventTicket], "For you", ok: "", DialogOptions.AutoClose);
         Opened<RewardDialog>();
         string[] kinds = ["FreeCoin", "InfiniteHeart", "BoosterCube"];
-        Assert.Equal(["500", "30 m", "x2"], kinds.Select(kind => RunningGame.TextOf($"Rewards/{kind}/Text")));
+        Assert.Equal(["500", "30 min", "x2"], kinds.Select(kind => RunningGame.TextOf($"Rewards/{kind}/Text")));
         Assert.False(RunningGame.Shows("Rewards/EventTicket") || RunningGame.Shows("DialogCanvas/OkButton"));
         Assert.Equal(0.76f, dialog.Tr.FindChildByName("Rewards")!.LocalScale.X, precision: 3);
         Assert.Equal(2, EntitySystem.Count<CostumeItemView>());

@@ -9,16 +9,20 @@ static class PurseSteps
     [PlayStep("title")]
     static PlayAction Title(PlayLine line) => line.Bare(GoToTitle);
 
-    /// <summary>"counters Default,EventTicket": just these widgets of the bar show.</summary>
+    /// <summary>"counters Default,EventTicket": just these widgets of the bar show; the event ends in a day.</summary>
     [PlayStep("counters")]
     static PlayAction Counters(PlayLine line)
     {
         if (!Enum.TryParse(line.Rest, out StatusType shown)) throw line.Wants("names of StatusType, joined by commas");
         var call = new PlayerStatus.SetVisibleCall { Tag = nameof(PurseSteps), VisibleStatus = StatusType.None, ForcedVisibleStatus = shown };
-        return _ => PlayRoutine.Once(() => call.Dispatch());
+        return _ => PlayRoutine.Once(() =>
+        {
+            new EventTimeStatus.SetEventInfoCall { EventInfo = new() { Id = "Play", IsClockTime = true, End = TimeModule.Now().AddDays(1) } }.Dispatch();
+            call.Dispatch();
+        });
     }
 
-    /// <summary>"reward Coin_500 Jacket/ziriz/f_jacket_03": shows the reward dialog, and gives the items.</summary>
+    /// <summary>"reward Hammer_1 Jacket/ziriz/f_jacket_03": shows the reward dialog, and gives the items.</summary>
     [PlayStep("reward")]
     static PlayAction Reward(PlayLine line) => _ => PlayRoutine.Once(() =>
     {
