@@ -7,6 +7,8 @@ public class RewardDialog : Dialog
     const int ENTRIES_AT_FULL_SIZE = 4;
     const float SHRINK_PER_ENTRY = 0.12f, LEAST_SCALE = 0.4f;
 
+    [Managed] readonly List<CostumeItemView> rewardCostumeViewList = [];
+
     EnumHashSet<ServerItemType>? skipItems;
     Transform rewardsTr = null!;
 
@@ -47,6 +49,7 @@ public class RewardDialog : Dialog
 
         var costumesTr = rewardsTr.FindChildByName<RectTransform>("Costumes")!;
         costumesTr.SetActive(costumes.Count > 0);
+        foreach (var costume in costumes) rewardCostumeViewList.Add(CostumeItemView.Spawn(costumesTr, costume));
         return true;
     }
 
