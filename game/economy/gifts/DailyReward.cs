@@ -63,6 +63,7 @@ public abstract class DailyReward(string adType) : ResettableEntity
         while (dialog.IsInitialized && !dialog.IsClose)
         {
             yield return dialog.WaitForInput();
+            if (dialog.CancelType == DialogCancelType.Close) break;
             if (dialog.ConfirmType == DialogConfirmType.Other) yield return DoubleByAd(dialog, items);
             if (dialog.IsConfirmed) dialog.Close();
             else dialog.ResetInput();

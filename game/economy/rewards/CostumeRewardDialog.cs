@@ -5,8 +5,6 @@ public class CostumeRewardDialog : Dialog
 {
     [Managed] readonly List<CostumeItemView> itemViews = [];
 
-    [Managed] readonly List<CostumeItemView> views = [];
-
     List<CostumeItem> costumes = [];
     string? title, description;
 
@@ -28,7 +26,6 @@ public class CostumeRewardDialog : Dialog
         if (!base.OnSetup(parentTr)) return false;
         var contentTr = Tr.FindChildByPath<RectTransform>("Scroll View/Content")!;
         contentTr.AnchoredPosition = Vector2.Zero;
-        foreach (var costume in costumes) views.Add(CostumeItemView.Spawn(contentTr, costume));
         foreach (var costume in costumes) itemViews.Add(CostumeItemView.Spawn(contentTr, costume));
         var (titleId, descriptionId) = costumes switch
         {

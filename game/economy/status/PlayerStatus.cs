@@ -61,6 +61,7 @@ public partial class PlayerStatus : Module
 
     public override void OnUnregistering()
     {
+        EntitySystem.Cleanup<RewardFlights>();
         SetLayerOverDialog(isOver: false);
         playerStatusCanvas.SetActive(false);
         foreach (var status in statusEntities) status.Cleanup();

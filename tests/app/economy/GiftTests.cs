@@ -22,6 +22,16 @@ public sealed class GiftTests : RunningPurse
     }
 
     [Fact]
+    public void A_gift_that_is_open_when_the_town_is_left_is_kept_and_ends_its_check()
+    {
+        var check = Check();
+        Opened<DailyRewardDialog>();
+        game.GoTo(AppStateModule.State.Title, new AppStateModule.ExitCall());
+        game.Until(() => check.IsTriggered, "waiting for the check to end");
+        Assert.Equal((true, 2100), (check.Req.Success, SyncResources.Coin));
+    }
+
+    [Fact]
     public void After_a_refused_claim_none_is_tried_for_six_hours()
     {
         // The server has given today's gift, and this side has forgotten it.

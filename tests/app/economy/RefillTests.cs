@@ -70,6 +70,7 @@ public sealed class RefillTests : RunningPurse
     {
         var flow = BuyHearts();
         Opened<BuyHeartDialog>().Tr.SetChildActiveByName("Neighbors", active: true);
+        game.Frames(2);
         game.Click("DialogCanvas/RequestButton");
         var notice = Opened<ClosableDialog>();
         Assert.Equal((I18N.GetText("dialog_facebookConnectNeeded"), "rest"), (notice.Content, PurseValues.Bar()));

@@ -1,3 +1,4 @@
+using Varnok.Common;
 using Varnok.Protocol;
 
 namespace Tessaly.Tests;
