@@ -8,4 +8,14 @@ public class PiggyBankModule : Module
     {
         public bool Update, NotOpen, FromButton;
     }
+
+    /// <summary>What it held before the last deposit.</summary>
+    public int LastCurrentCoin => 0;
+    public int LastAddedCoin => 0;
+
+    /// <summary>The offer of the open piggy bank; none is open yet.</summary>
+    public PayItemRow? GetItem() => null;
+
+    /// <param name="coin">What a won stage has paid.</param>
+    public void AddCoin(int coin) { }
 }

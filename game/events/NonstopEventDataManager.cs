@@ -8,4 +8,10 @@ public partial class NonstopEventDataManager : Module
 
     /// <summary>Whether the end of the season that was played last is still to be told.</summary>
     public static bool IsFinishPopupAble() => false;
+
+    /// <summary>A stage of the studio has ended for good.</summary>
+    public class StageFinished : MessageBase
+    {
+        public bool Success;
+    }
 }

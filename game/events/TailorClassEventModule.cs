@@ -21,4 +21,14 @@ public class TailorClassEventModule : Module
 
     /// <summary>Explains the class while one is on.</summary>
     public IEnumerator NoticePopup(bool fromProgress) { yield break; }
+
+    /// <summary>The stage just won has counted for the class.</summary>
+    public bool IsEventProceed => false;
+
+    /// <summary>What the stage just won has earned; it has no id when that is nothing.</summary>
+    public EventRewardDB.Item LastRewardItem { get; } = new();
+
+    public bool IsRewarded() => !string.IsNullOrEmpty(LastRewardItem.Id);
+    public void SetEventOn() { }
+    public void AddWinCount() { }
 }

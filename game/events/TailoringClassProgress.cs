@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>The tailor class's progress, beside the prepare dialog and the result. It has no picture yet.</summary>
@@ -13,4 +15,7 @@ public class TailoringClassProgress : EngineUIComponent
     /// <param name="index">The reward, from 1.</param>
     public void ShowTooltip(int index) { }
     public void Clear() { }
+
+    public IEnumerator AddCount() { yield break; }
+    public IEnumerator DisplayRewarded(EventRewardDB.Item rewards, int rewardLevel, Text tapMessageText) { yield break; }
 }

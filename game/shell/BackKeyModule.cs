@@ -28,6 +28,7 @@ public class BackKeyModule : Module
     public class CloseWardrobeCall : MessageBase;
     public class ExitScreenshotModeCall : MessageBase;
     public class HideWorldMapCall : MessageBase;
+    public class ToggleStageMenuCall : MessageBase;
 
     /// <summary>Not while a scene plays or the tutorial leads, nor while anything covers the screen: nobody would see what it closes.</summary>
     public static bool IsBackKeyEnable() =>
@@ -46,8 +47,8 @@ public class BackKeyModule : Module
                 yield return AskToQuit();
                 break;
             case AppStateModule.State.Stage when !ProcessDialog():
-                new StageInputModule.Canceled().Dispatch();
-                new StageMenuCanvasController.LeaveCall().Dispatch();
+                if (GameSystem.FindModule<ItemModule>() is { IsArmed: true }) new ItemModule.Cancel().Dispatch();
+                else new ToggleStageMenuCall().Dispatch();
                 break;
         }
     }

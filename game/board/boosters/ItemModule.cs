@@ -37,6 +37,9 @@ public partial class ItemModule : Module, IBombSpawnable
         public bool IsItemUsable;
     }
 
+    /// <summary>A tool waits for the tap that uses it.</summary>
+    public bool IsArmed => activeItemButton != null;
+
     /// <summary>The play gives this tool for free.</summary>
     public bool IsInfinity(ItemType itemType) => stageData.PlayInfo.HasSpecialty(FactsOf(itemType).Infinity);
 

@@ -5,6 +5,14 @@ public partial class SyncReportModule
 {
     const int TICKETS_PER_STAGE = 2, TICKETS_PER_DIFFICULT_STAGE = 4;
 
+    /// <summary>The tickets that a win of that stage gives.</summary>
+    public static int GetTicketReward(StagePlayInfo info) => info.Kind switch
+    {
+        StageKind.Main when info.IsDifficultStage() => TICKETS_PER_DIFFICULT_STAGE,
+        StageKind.Main or StageKind.Repeat => TICKETS_PER_STAGE,
+        _ => 0
+    };
+
     /// <summary>False for none, or more than the player has.</summary>
     public bool UseStar(int amount)
     {
@@ -146,9 +154,8 @@ public partial class SyncReportModule
         {
             Client.StageNumber = info.StageNumber + 1;
             Client.Add(ServerItem.NewStar(1));
-            Client.Add(ServerItem.NewEventTicket(info.IsDifficultStage() ? TICKETS_PER_DIFFICULT_STAGE : TICKETS_PER_STAGE));
         }
-        else if (info.Kind == StageKind.Repeat) Client.Add(ServerItem.NewEventTicket(TICKETS_PER_STAGE));
+        Client.Add(ServerItem.NewEventTicket(GetTicketReward(info)));
         Client.Add(ServerItem.NewCoin(coins));
         Client.Add(ServerItem.NewStackable(ServerItemType.SeasonCoin, seasonCoins));
     }

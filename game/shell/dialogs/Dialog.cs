@@ -229,6 +229,13 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         Cancel(DialogCancelType.Background);
     }
 
+    /// <summary>Escape, while the dialog has the focus.</summary>
+    protected virtual void OnBackKey()
+    {
+        if (HasOption(DialogOptions.ConfirmWhenEscpae)) Confirm(DialogConfirmType.Ok);
+        else Cancel(DialogCancelType.Cancel);
+    }
+
     [Handler]
     protected virtual void Handler(DialogModule.Focused msg)
     {
@@ -246,9 +253,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
     [Handler]
     void Handler(BackKeyModule.CloseDialogCall call)
     {
-        if (call.Dialog != this) return;
-        if (HasOption(DialogOptions.ConfirmWhenEscpae)) Confirm(DialogConfirmType.Ok);
-        else Cancel(DialogCancelType.Cancel);
+        if (call.Dialog == this) OnBackKey();
     }
 
     /// <summary>Every control of the dialog.</summary>

@@ -13,10 +13,10 @@ public partial class StageDirectorModule
         CloseDebugMenu();
     }
 
-    static void Leave(bool toTitle)
+    void Leave(bool toTitle)
     {
         CloseDebugMenu();
-        new AppStateModule.ExitCall { ForceToReturnTitle = toTitle }.Dispatch();
+        finishDirect.CallExit(force: toTitle);
     }
 
     [DevCommand(DEV_GROUP, "스테이지 리로드")]

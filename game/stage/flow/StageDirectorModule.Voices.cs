@@ -47,6 +47,4 @@ public partial class StageDirectorModule
         if (mute > 0) quietUntil = Time.Now + mute;
         SoundModule.PlaySound(voice);
     }
-
-    [Handler] void Handler(StageFinishDirect.StageTotallyFinished msg) => VoiceMute = true;
 }

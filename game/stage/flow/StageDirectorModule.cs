@@ -11,7 +11,6 @@ public partial class StageDirectorModule : Module
     readonly StageEnterDirect enterDirect = new();
     readonly StagePlayDirect playDirect = new();
     readonly StageFinishDirect finishDirect = new();
-    readonly StageReporter reporter = new();
 
     [Injection] readonly SyncReportModule syncModule = null!;
     [Injection] readonly Stage stage = null!;
@@ -49,7 +48,6 @@ public partial class StageDirectorModule : Module
         enterDirect.Setup();
         playDirect.Setup();
         finishDirect.Setup();
-        reporter.Setup();
         new PlayerStatus.SetVisibleCall
         {
             Tag = GetType().FullName!,
@@ -71,7 +69,6 @@ public partial class StageDirectorModule : Module
         enterDirect.Cleanup();
         playDirect.Cleanup();
         finishDirect.Cleanup();
-        reporter.Cleanup();
         IsChangingScene = false;
     }
 

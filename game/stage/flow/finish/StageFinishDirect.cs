@@ -2,31 +2,29 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Brings a play to its end: waits for the last pieces in flight, tells the result, and asks what comes next.</summary>
+/// <summary>
+/// Brings a play to its end: waits for what still falls or flies, runs the success or the fail sequence, and does what that comes
+/// to: more moves, another try, or the way out.
+/// </summary>
 public class StageFinishDirect : ResettableEntity, IBombSpawnable
 {
-    const float SECONDS_BETWEEN_LOOKS = 0.2f;
-
-    /// <summary>The last goal is ticked off, or the last pieces lie still, before anybody asks.</summary>
-    const float SECONDS_BEFORE_RESULT = 0.8f;
-
     [Injection] readonly Stage stage = null!;
+    [Injection] readonly Grid grid = null!;
     [Injection] readonly StageData stageData = null!;
-    [Managed] Chore? directFinish;
-    BasicDialog? dialog;
+    [Injection] readonly StageDirectorModule directorModule = null!;
+    [Managed] Chore? finishChore;
+    StageFinishScenario? scenario;
     bool isFinishing;
 
-    /// <summary>The play is lost at once.</summary>
+    /// <summary>Read before the win sets their count back.</summary>
+    int failuresBeforeClear;
+
+    /// <summary>Ends the play, also when it has moves left.</summary>
     public class DirectFinishCall : MessageBase
     {
+        /// <summary>No shuffle gave the board a move.</summary>
         public bool FailedByStuck;
     }
-
-    /// <summary>A won play begins to celebrate.</summary>
-    public class StageClearProcessing : MessageBase;
-
-    /// <summary>The moves that a won play had left are spent; the panels may go.</summary>
-    public class RemainTurnUseStepFinished : MessageBase;
 
     /// <summary>The result stands.</summary>
     public class StageTotallyFinished : MessageBase
@@ -36,65 +34,152 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         public FinishType FinishType;
     }
 
-    protected override bool OnSetup() => true;
+    /// <summary>A lost play goes on: its moves and bombs are there.</summary>
+    public class StageContinued : MessageBase;
 
-    /// <summary>A play may end while the player is already on the way out.</summary>
+    /// <summary>A won play begins to celebrate.</summary>
+    public class StageClearProcessing : MessageBase;
+
+    /// <summary>The moves that a won play had left are spent; the panels may go.</summary>
+    public class RemainTurnUseStepFinished : MessageBase;
+
+    /// <summary>Continues taken in this play; each makes the next dearer.</summary>
+    public int ContinueCount { get; private set; }
+
+    public StageReporter Reporter => field ??= new(this);
+
+    public override void Update() => scenario?.Update();
+
+    /// <param name="force">To the title instead of the town.</param>
+    public void CallExit(bool force)
+    {
+        CheckAndReserveInteraction();
+        new AppStateModule.ExitCall { ForceToReturnTitle = force }.Dispatch();
+    }
+
+    protected override bool OnSetup() => Reporter.Setup();
+
     protected override void OnCleanup()
     {
-        if (dialog is { IsInitialized: true }) dialog.Cancel(DialogCancelType.Close);
-        (dialog, isFinishing) = (null, false);
+        EndScenario();
+        Reporter.Cleanup();
+        ContinueCount = failuresBeforeClear = 0;
+        isFinishing = false;
     }
 
-    /// <param name="isStuck">No shuffle gave the board a move.</param>
-    IEnumerator Finish(bool isStuck)
+    static bool IsCollecting()
     {
+        foreach (var objective in EntitySystem.Enumerable<CollectableObjective>())
+            if (objective.IsCollecting())
+                return true;
+        return false;
+    }
+
+    /// <summary>A play finishes once, whoever asks again.</summary>
+    void BeginFinish(StageFailScenario.ScenarioType ifLost)
+    {
+        if (isFinishing) return;
+        // Before the flow hears of the end: it would finish the play a second time.
         isFinishing = true;
         StageInputModule.IsEnabled = false;
-        // What still falls or flies may win the play.
-        if (!stage.IsStable) yield return WaitFor.Message<Stage.Stabled>();
-        while (EntitySystem.GetSnapshotList<CollectableObjective>().Exists(objective => objective.IsCollecting())) yield return WaitFor.GameSeconds(SECONDS_BETWEEN_LOOKS);
-
-        var (info, isCleared) = (stageData.PlayInfo, stage.Success);
-        if (isCleared) new StageClearProcessing().Dispatch();
-        stage.SettleReservation();
-        new StageTotallyFinished { StageGroup = info.Group, StageNumber = info.StageNumber, FinishType = isCleared ? FinishType.Success : FinishType.Fail }.Dispatch();
-        if (!Scouter.IsActive()) yield return AskWhatNext(info, isCleared, isStuck);
-        else GameSystem.FindModule<Scouter>()?.NextTest(stage.ActionCount, isCleared);
+        directorModule.VoiceMute = true;
+        stage.ForceFinish();
+        finishChore = Chore.Execute(DirectFinish, ifLost);
     }
 
-    /// <summary>The next stage or another try, or the way back to the town.</summary>
-    IEnumerator AskWhatNext(StagePlayInfo info, bool isCleared, bool isStuck)
+    IEnumerator DirectFinish(StageFailScenario.ScenarioType ifLost)
     {
-        var next = isCleared ? StagePlayInfo.CreateFrom(info.Group, info.StageNumber + 1) : StagePlayInfo.CreateWithOther(info, false);
-        var (template, title, content, again) = isCleared
-            ? ("UI/StageWonDialog", "label_stageClear", next != null ? "label_goodJob" : "desc_levelAllClear_01", "btn_nextStage")
-            : ("UI/StageLostDialog", isStuck ? "label_noMoves" : "title_outOfMoves", "desc_soClose", "btn_tryAgain");
-        yield return WaitFor.GameSeconds(SECONDS_BEFORE_RESULT);
-        SoundModule.PlaySound(isCleared ? "LevelComplete_jingle" : "StageFailed_Jingle");
-        dialog = BasicDialog.Show(I18N.GetText(title), I18N.GetText(content), next != null ? I18N.GetText(again) : "", I18N.GetText("btn_toTown"), template, DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        if (dialog.IsConfirmed) new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = next! }.Dispatch();
-        else new AppStateModule.ExitCall().Dispatch();
+        // What still falls or flies may win the play, even one that was given up.
+        while (!stage.IsStable || IsCollecting()) yield return WaitFor.Update();
+        failuresBeforeClear = StagePlayStateModule.ContinuousStageFailCount;
+        if (Scouter.IsActive() || directorModule.IsTrial) yield return Exitable.Action(FinishUnseen);
+        else if (stage.Success) scenario = EntityPool<StageSuccessScenario>.SpawnSetup();
+        else scenario = EntityPool<StageFailScenario>.SpawnSetup(ifLost);
     }
 
-    /// <summary>Nothing more comes after the end.</summary>
+    /// <summary>Nobody looks: only the result is told.</summary>
+    void FinishUnseen()
+    {
+        SoundModule.StopBGM(fadeTime: 0);
+        Reporter.Announce(stage.Success ? FinishType.Success : FinishType.Fail);
+        if (Scouter.IsActive()) GameSystem.FindModule<Scouter>()?.NextTest(stage.ActionCount, stage.Success);
+    }
+
+    /// <summary>Holds the flow of a finished play; only a continue lets it go on.</summary>
     IEnumerator FinishPlay(FlowControl.FlowControlRequest req)
     {
         if (!stage.IsFinished) yield break;
+        BeginFinish(StageFailScenario.ScenarioType.Fail);
         req.Control = FlowControl.Control.Stop;
-        if (!isFinishing) yield return Finish(false);
+        if (stage.Success) yield break;
+        yield return WaitFor.Message<StageContinued>();
+        // Shuffle and scene change were passed over on the finished play.
+        new FlowControl.DoFlowControlCall().Dispatch();
+        req.Control = FlowControl.Control.Reset;
+    }
+
+    IEnumerator Continue(ContinueInfo info)
+    {
+        ContinueCount++;
+        stage.IsPaused = false;
+        yield return stage.AddActionCount(info.BonusAction);
+        foreach (var bombType in info.GetBombs())
+            if (BonusBombs.PickCell(grid) is { } cell)
+                yield return BonusBombs.Deploy(stage, grid, cell, bombType);
+
+        // A piece that made room for a bomb may have been the last one wanted.
+        isFinishing = false;
+        StageInputModule.IsEnabled = !stage.IsFinished;
+        EntitySystem.Get<Adviser>()!.SetActive(true, true);
+        new StageContinued().Dispatch();
+    }
+
+    void EndScenario()
+    {
+        var ended = scenario;
+        scenario = null;
+        ended?.Cleanup();
+    }
+
+    /// <summary>The town has a word for a hard-won stage, and for a run of losses that took the last life.</summary>
+    void CheckAndReserveInteraction()
+    {
+        var failures = StagePlayStateModule.ContinuousStageFailCount;
+        var isHardWon = stage.Success && failuresBeforeClear >= TownInteraction.LEVEL_CLEAR_HARD_PLAY_COUNT;
+        var isOutOfLuck = !stage.Success && failures > 0 && failures % TownInteraction.LEVEL_CLEAR_FAIL_PLAY_COUNT == 0 && Heart.CurrentState.Count == 0;
+        TownInteraction.ReservedInteraction =
+            isHardWon ? TownInteraction.LEVEL_CLEAR_HARD_INTERACTION : isOutOfLuck ? TownInteraction.LEVEL_CLEAR_FAIL_INTERACTION : null;
     }
 
     [RequestHandler(FlowControl.Step.StageFinish)]
     void Handler(FlowControl.FlowControlRequest req) => req.ReplyAfter(FinishPlay(req));
 
     [Handler]
-    void Handler(DirectFinishCall msg)
+    void Handler(DirectFinishCall msg) => BeginFinish(msg.FailedByStuck ? StageFailScenario.ScenarioType.Stuck : StageFailScenario.ScenarioType.Fail);
+
+    [Handler] void Handler(StageMenuCanvasController.GiveUpStage msg) => BeginFinish(StageFailScenario.ScenarioType.GiveUp);
+
+    [Handler]
+    void Handler(StageFailScenario.Continued msg)
     {
-        if (isFinishing) return;
-        // Before the flow hears of the end: it would finish the play a second time.
-        isFinishing = true;
-        stage.ForceFinish();
-        directFinish = Chore.Execute(Finish, msg.FailedByStuck);
+        EndScenario();
+        finishChore = Chore.Execute(Continue, msg.Info);
     }
+
+    [Handler]
+    void Handler(StageFailScenario.Retried msg)
+    {
+        EndScenario();
+        var play = StagePlayInfo.CreateWithOther(stageData.PlayInfo, withExtra: false);
+        play.UseBooster1 = msg.UseBooster1;
+        play.UseBooster2 = msg.UseBooster2;
+        play.UseBooster3 = msg.UseBooster3;
+        play.InfiniteBooster1 = msg.InfiniteBooster1;
+        play.InfiniteBooster2 = msg.InfiniteBooster2;
+        play.InfiniteBooster3 = msg.InfiniteBooster3;
+        new AppStateModule.StartStageCall { PlayInfo = play, SkipPrepareDialog = true }.Dispatch();
+    }
+
+    [Handler] void Handler(StageSuccessScenario.Completed msg) => CallExit(force: false);
+    [Handler] void Handler(StageFailScenario.Completed msg) => CallExit(force: false);
 }

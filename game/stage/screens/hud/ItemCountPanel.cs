@@ -73,7 +73,7 @@ public class ItemCountPanel(ItemCountPanel.CountType mode) : SidePanel
     }
 
     [Handler]
-    IEnumerator Handler(StageDirectorModule.StageEntered msg)
+    IEnumerator Handler(StageEnterDirect.BoosterDeployed msg)
     {
         panel.SetActive(true);
         yield return Slide(HiddenX, to: 0, Easing.QuintOut);

@@ -55,11 +55,6 @@ public partial class StageCanvasController
         banner.SetActive(false);
     }
 
-    static void ShowOnly(RectTransform choices, string name)
-    {
-        for (var i = 0; i < choices.ChildCount; i++) choices.GetChild(i).SetActive(choices.GetChild(i).Node.Name == name);
-    }
-
     [Handler]
     void Handler(StagePlayDirect.LastOne msg)
     {
@@ -70,7 +65,7 @@ public partial class StageCanvasController
     void Handler(StagePlayDirect.FewLeft msg)
     {
         if (IsDrawing) return;
-        ShowOnly(fewLeftCounts, $"{msg.Count}");
+        fewLeftCounts.ShowOnlyChild($"{msg.Count}");
         Draw(fewLeft, "YouAlmostThere", forceVoice: true);
     }
 
@@ -78,7 +73,7 @@ public partial class StageCanvasController
     void Handler(StagePlayDirect.Compliment msg)
     {
         if (IsDrawing || Array.Find(compliments, row => msg.Count > row.Above) is not (_, { } word, var voice)) return;
-        ShowOnly(complimentWords, word);
+        complimentWords.ShowOnlyChild(word);
         Draw(stabilizedBoard, voice, forceVoice: false);
     }
 
@@ -86,6 +81,6 @@ public partial class StageCanvasController
     [Handler]
     void Handler(Dialog.Opening msg)
     {
-        if (stage.IsFinished && msg.Dialog.TemplateName is "UI/StagePrepareDialog" or "UI/BoosterRecommendDialog") HideStage();
+        if (stage.IsFinished && msg.Dialog is StagePrepareDialog or BoosterRecommendDialog) HideStage();
     }
 }

@@ -11,9 +11,17 @@ public class StageEffectCanvasController : Module
     public int SortingOrder => canvas.SortingOrder;
 
     /// <summary>Over a part of the interface that has just gained something.</summary>
-    public static void Sparkle(Transform place)
+    public static void Sparkle(Transform place) => Play("FX/Template/Fx_get_block", place.Position, seconds: 0.5f);
+
+    /// <inheritdoc cref="Spawn"/>
+    public static void Play(string effect, Vector3 position, float seconds) => Spawn(effect, position).RunAndDespawn(seconds);
+
+    /// <param name="position">Where the interface's camera sees it.</param>
+    public static FXPlayer Spawn(string effect, Vector3 position)
     {
-        if (FXPlayer.PlayOneShot("FX/Template/Fx_get_block", Vector3.Zero, 0.5f, CANVAS) is { Fx: { } fx }) fx.Position = place.Position;
+        var player = FXPlayer.Spawn(effect, Vector3.Zero, CANVAS);
+        player.Fx?.Position = position;
+        return player;
     }
 
     public override void OnRegistered()

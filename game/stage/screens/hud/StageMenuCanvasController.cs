@@ -2,44 +2,176 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The way out of a play.</summary>
-public class StageMenuCanvasController : Module
+/// <summary>The pause menu of a stage: music, sounds, and the way out, which asks first once it costs a life.</summary>
+public partial class StageMenuCanvasController : Module
 {
-    [SceneObject("UIRoot/StageMenuCanvas")] readonly RectTransform canvas = null!;
-    [Injection] readonly Stage stage = null!;
+    const string CANVAS = "UIRoot/StageMenuCanvas", MENU = CANVAS + "/StageMenu";
+    const float BUBBLE_PAUSE = 0.2f;
+
+    readonly InfoBubble infoBubble = new();
+
+    [SceneObject(CANVAS)] readonly Canvas canvas = null!;
+    [SceneObject(CANVAS + "/MenuButton")] readonly RectTransform menuButtonTr = null!;
+    [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
+    [Injection] readonly StageTutorial stageTutorial = null!;
+    [Injection] readonly StageData stageData = null!;
+    [Managed] Chore? exitChore;
     BasicDialog? question;
+    int usualSortingOrder;
+    bool isMenuOpenBlocked, isResultSummary;
 
-    /// <summary>Asks whether the player wants to leave the stage.</summary>
-    public class LeaveCall : MessageBase;
+    /// <summary>The player has confirmed that the play is to be lost.</summary>
+    public class GiveUpStage : MessageBase;
 
-    public override void OnRegistered() => canvas.SetActive(true);
-    public override void OnUnregistering() => canvas.SetActive(false);
+    /// <summary>The buttons answer only while the player may move, or sees the summary.</summary>
+    public bool IsEnabled => (StageInputModule.IsEnabled || isResultSummary) && !stageTutorial.IsTutorialRunning && !IsTweening && !isMenuOpenBlocked;
 
-    [Handler("StageMenuCanvas/MenuButton")]
-    void Handler(InputAssistant.Clicked msg)
+    /// <summary>Nobody leaves the very first stage.</summary>
+    bool IsMenuShowable => stageData.PlayInfo is not { Kind: StageKind.Main, StageNumber: 1 };
+
+    public override void OnRegistered()
     {
-        SoundModule.PlaySound("ButtonClick");
-        new LeaveCall().Dispatch();
+        usualSortingOrder = canvas.SortingOrder;
+        canvas.SetActive(IsMenuShowable);
+        menuButtonTr.SetActive(true);
+        SetupMenu();
     }
 
-    [Handler(ChoreScheme.SingleManaged)]
-    IEnumerator Handler(LeaveCall call)
+    public override void OnUnregistering()
     {
-        if (stage.IsFinished) yield break;
-        // The cross and Escape answer like the second button: they must not cost the stage.
-        var dialog = question = BasicDialog.Show("", I18N.GetText("dialog_quitGame"), I18N.GetText("btn_quit"), I18N.GetText("btn_continue"), DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        question = null;
-        if (dialog.IsConfirmed) new AppStateModule.ExitCall().Dispatch();
-    }
-
-    /// <summary>The end asks its own question; leaving before it would throw a win away.</summary>
-    [Handler]
-    void Handler(Stage.Finished msg)
-    {
-        question?.Cancel(DialogCancelType.Close);
+        DropQuestion();
+        infoBubble.Cleanup();
+        canvas.SortingOrder = usualSortingOrder;
         canvas.SetActive(false);
     }
 
-    [Handler] void Handler(Stage.Continue msg) => canvas.SetActive(true);
+    /// <summary>Whether a click counts; then it is heard.</summary>
+    bool TakeClick()
+    {
+        if (IsEnabled) SoundModule.PlaySound("ButtonClick");
+        return IsEnabled;
+    }
+
+    void Switch(Action change)
+    {
+        if (!TakeClick()) return;
+        change();
+        UpdateButtons();
+    }
+
+    IEnumerator AskToGiveUp()
+    {
+        var isNonstop = stageData.PlayInfo.IsNonstopStage();
+        StagePartner.Show(stageData.PlayInfo, CharacterAnimation.AnimType.Suspicion, CharacterAnimation.AnimType.Standing);
+        var dialog = question = BasicDialog.Show(I18N.GetText("dialog_quitGame"), I18N.GetText(isNonstop ? "desc_quitGameBattery" : "desc_quitGame"),
+            I18N.GetText("btn_continue"), I18N.GetText("btn_quit"), "UI/StageQuitDialog", DialogOptions.ConfirmWhenEscpae);
+        dialog.Tr.FindChildByName("Cost")!.ShowOnlyChild(isNonstop ? "Battery" : "Heart");
+        yield return dialog.WaitForInput();
+
+        if (!infoBubble.IsInitialized) infoBubble.Setup();
+        if (dialog.IsCanceled && StagePartner.WarnOfLoss(infoBubble, stageData))
+        {
+            yield return WaitFor.Seconds(BUBBLE_PAUSE);
+            dialog.ResetInput();
+            yield return dialog.WaitForInput();
+        }
+        isMenuOpenBlocked = dialog.IsCanceled;
+        CloseQuestion();
+        if (!isMenuOpenBlocked) new UICharacterEffect.Hide().Dispatch();
+        yield return dialog.WaitForClose();
+        if (isMenuOpenBlocked) new GiveUpStage().Dispatch();
+    }
+
+    void CloseQuestion()
+    {
+        if (question is { IsInitialized: true }) question.Close();
+        question = null;
+        if (infoBubble.IsVisible) infoBubble.Hide();
+    }
+
+    /// <summary>The partner stays for whatever ends the play.</summary>
+    void DropQuestion()
+    {
+        exitChore.CancelIfNotOnStack();
+        isMenuOpenBlocked &= exitChore is { IsExecuting: true };
+        CloseQuestion();
+    }
+
+    void ShowMenuButton(bool isShown)
+    {
+        menuButtonTr.SetActive(isShown);
+        if (!isShown) CheckAndClose();
+    }
+
+    [Handler("StageMenuCanvas/ExitButton")]
+    void Handler_Exit(InputAssistant.Clicked msg)
+    {
+        if (exitChore is { IsExecuting: true } || !TakeClick()) return;
+        var isReserved = stageData.PlayInfo.IsNonstopStage() ? BatteryPack.ReserveUse : Heart.ReserveUse;
+        if (isReserved && !isResultSummary) exitChore = Chore.Execute(AskToGiveUp);
+        else new AppStateModule.ExitCall().Dispatch();
+    }
+
+    [Handler("StageMenuCanvas/MenuButton")]
+    void Handler_Open(InputAssistant.Clicked msg)
+    {
+        if (TakeClick()) OpenMenu();
+    }
+
+    [Handler("StageMenuCanvas/StageMenuButton")]
+    void Handler_Close(InputAssistant.Clicked msg)
+    {
+        if (TakeClick()) CheckAndClose();
+    }
+
+    [Handler]
+    void Handler(BackKeyModule.ToggleStageMenuCall call)
+    {
+        if (!IsEnabled || !menuButtonTr.Node.ActiveInHierarchy) return;
+        if (isMenuOpened) CheckAndClose();
+        else OpenMenu();
+    }
+
+    [Handler("StageMenuCanvas/BGMOnButton")] void Handler_BGMOn(InputAssistant.Clicked msg) => Switch(() => MuteBGM(true));
+    [Handler("StageMenuCanvas/BGMOffButton")] void Handler_BGMOff(InputAssistant.Clicked msg) => Switch(() => MuteBGM(false));
+    [Handler("StageMenuCanvas/FXOnButton")] void Handler_FXOn(InputAssistant.Clicked msg) => Switch(() => MuteSound(true));
+    [Handler("StageMenuCanvas/FXOffButton")] void Handler_FXOff(InputAssistant.Clicked msg) => Switch(() => MuteSound(false));
+    [Handler("StageMenuCanvas/HapticOnButton")] void Handler_HapticOn(InputAssistant.Clicked msg) => Switch(() => HapticModule.HapticMuteStatus = true);
+    [Handler("StageMenuCanvas/HapticOffButton")] void Handler_HapticOff(InputAssistant.Clicked msg) => Switch(() => HapticModule.HapticMuteStatus = false);
+
+    static void MuteBGM(bool isMuted) => new SoundModule.MuteBGMCall { Value = isMuted }.Dispatch();
+    static void MuteSound(bool isMuted) => new SoundModule.MuteSoundCall { Value = isMuted }.Dispatch();
+
+    /// <summary>The board runs on under the question, and may finish there.</summary>
+    [Handler]
+    void Handler(Stage.Finished msg)
+    {
+        DropQuestion();
+        CheckAndClose();
+    }
+
+    [Handler]
+    void Handler(StageFinishDirect.StageTotallyFinished msg)
+    {
+        canvas.SetActive(false);
+        CheckAndClose();
+    }
+
+    [Handler]
+    void Handler(StageResultCanvas.ResultSummaryDisplaying msg)
+    {
+        isResultSummary = true;
+        isMenuOpenBlocked = false;
+        canvas.SetActive(IsMenuShowable);
+    }
+
+    [Handler] void Handler(StageResultCanvas.ResultSummaryHiding msg) => CheckAndClose();
+    [Handler] void Handler(StageResultCanvas.DisplayEvents msg) => canvas.SortingOrder = dialogCanvas.SortingOrder + 1;
+    [Handler] void Handler(StageInputModule.Clicked msg) => CheckAndClose();
+    [Handler] void Handler(StageTutorial.TutorialDelayBegin msg) => ShowMenuButton(isShown: false);
+    [Handler] void Handler(StageTutorial.FocusingBegin msg) => ShowMenuButton(isShown: false);
+    [Handler] void Handler(StageTutorial.TutorialWaitForStableBegin msg) => ShowMenuButton(isShown: false);
+    [Handler] void Handler(StageTutorial.TutorialDelayEnd msg) => ShowMenuButton(isShown: true);
+    [Handler] void Handler(StageTutorial.FocusingEnd msg) => ShowMenuButton(isShown: true);
+    [Handler] void Handler(StageTutorial.TutorialWaitForStableEnd msg) => ShowMenuButton(isShown: true);
 }

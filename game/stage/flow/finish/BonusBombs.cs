@@ -1,0 +1,27 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Turns plain pieces into bombs: those of a continue, and those that leftover moves become.</summary>
+static class BonusBombs
+{
+    const string BOMB_CREATE_SOUND = "BonusCreate";
+
+    /// <summary>Any colour piece that lies still and that nobody holds; none when there is no such piece.</summary>
+    public static PointI? PickCell(Grid grid) => RandomEx.Range(EntitySystem.GetSnapshotList<ColorTile>()
+        .FindAll(tile => tile.IsActive() && tile.IsAtRest() && !grid.IsLocked(tile.Cell)))?.Cell;
+
+    public static IEnumerator Deploy(Stage stage, Grid grid, PointI cell, BombType bombType)
+    {
+        var tile = grid.GetTile(cell)!;
+        grid.Lock(cell, stage);
+        if (!tile.Destroy(stage, DestroyType.Self, Tile.DestroyAnimation.Fade)) tile.Exile(stage, Tile.DestroyAnimation.None);
+        while (grid.GetTile(cell) == tile) yield return WaitFor.Update();
+
+        SoundModule.PlaySound(BOMB_CREATE_SOUND);
+        HapticModule.TriggerHaptic(HapticType.DeployBomb, delay: 0);
+        BombTile.Spawn(bombType).Deploy(cell);
+        FXPlayer.PlayOneShot("FX/Template/Fx_item_creat_01", Coordinates.CellToWorld(cell), time: 0.5f, "2DRoot");
+        grid.Unlock(cell, stage);
+    }
+}

@@ -1,0 +1,222 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The prizes on their way to the status bar, whose counters stand still until each arrives, and what events have gained.</summary>
+public partial class StageResultCanvas
+{
+    const string STATUS_CANVAS = "UIRoot/PlayerStatusCanvas";
+    const float COIN_FLYING_TIME = 0.3f, COIN_EVENT_RUNNING_TIME = 1.5f, SECONDS_BETWEEN_COINS = 0.03f;
+    const float STAR_FLYING_TIME = 0.7f, LANDED_STAR_SCALE = 0.17f;
+
+    [TemplatePool(TEMPLATE, ChildPath = "Star")] readonly RectTransform starTr = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Star/BigStar")] readonly CanvasGroup bigStar = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Star/MiniStar")] readonly CanvasGroup miniStar = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Moneybox/Gold/Icon")] readonly RectTransform goldIcon = null!;
+    [Injection] readonly PlayerStatus playerStatus = null!;
+    [Injection] readonly StarStatus starStatus = null!;
+    [Injection] readonly CoinStatus coinStatus = null!;
+    [Injection] readonly EventTicketStatus eventTicketStatus = null!;
+    [Injection] readonly SeasonCoinStatus seasonCoinStatus = null!;
+    [Injection] readonly PiggyBankModule piggyBankModule = null!;
+    [Injection] readonly TailorClassEventModule tailorClassEventModule = null!;
+    [Managed] readonly List<SceneNode> flyingCoins = [];
+    FXPlayer? starLight;
+    Dialog? piggyBankDialog;
+    TailoringClassProgress? tailorEventScript;
+
+    // What the player had before this win.
+    int lastStageNumber, lastCoinCount, lastEventTicketCount, lastSeasonCoinCount;
+
+    /// <summary>The star, or the runway's emblem, with light behind it.</summary>
+    void ShowStar()
+    {
+        if (!RewardStar && !emblemTr.Node.ActiveSelf) return;
+        starTr.Position = emblemTr.Position;
+        starTr.LocalRotation = Quaternion.Identity;
+        starTr.LocalScale = miniStar.Transform.LocalScale = Vector3.One;
+        bigStar.Alpha = 1;
+        miniStar.Alpha = 0;
+        starTr.SetActive(RewardStar);
+        SoundModule.PlaySound("Match3WinStarWave");
+        StageEffectCanvasController.Play("FX/Template/Fx_result_star_first", starTr.Position, seconds: 5);
+        starLight = StageEffectCanvasController.Spawn("FX/Template/Fx_result_star_light", starTr.Position);
+        starLight.Run();
+    }
+
+    void ShowCounters()
+    {
+        lastStageNumber = SyncResources.StageNumber;
+        lastCoinCount = SyncResources.Coin;
+        lastEventTicketCount = SyncResources.EventTicket;
+        lastSeasonCoinCount = SyncResources.SeasonCoin;
+        SetTrackMode(isTrackMode: false);
+        var usual = stageData.PlayInfo.IsNonstopStage() ? StatusType.NonstopEventDefault : StatusType.Default;
+        ForceCounters(usual | (ticketValue > 0 ? StatusType.EventTicket : 0) | (seasonCoinValue > 0 ? StatusType.SeasonCoin : 0));
+    }
+
+    void SetTrackMode(bool isTrackMode)
+    {
+        starStatus.SetTrackMode(isTrackMode, SyncResources.Star);
+        coinStatus.SetTrackMode(isTrackMode, lastCoinCount);
+        eventTicketStatus.SetTrackMode(isTrackMode, lastEventTicketCount);
+        seasonCoinStatus.SetTrackMode(isTrackMode, lastSeasonCoinCount);
+    }
+
+    void ForceCounters(StatusType shown) => new PlayerStatus.SetVisibleCall { Tag = GetType().FullName!, ForcedVisibleStatus = shown }.Dispatch();
+
+    void CleanupPrizes()
+    {
+        SetTrackMode(isTrackMode: true);
+        ForceCounters(StatusType.None);
+        PutOutStarLight();
+        if (piggyBankDialog is { IsInitialized: true }) piggyBankDialog.Close();
+        piggyBankDialog = null;
+        if (!tailorEventScript) return;
+        tailorEventScript.Clear();
+        TemplatePool.Despawn(tailorEventScript);
+        tailorEventScript = null;
+    }
+
+    void PutOutStarLight()
+    {
+        starLight?.Cleanup();
+        starLight = null;
+    }
+
+    [FSM(State.HideResultSummary)]
+    IEnumerator HideResultSummary(Updating evt)
+    {
+        new ResultSummaryHiding().Dispatch();
+        tapMessageText.SetActive(false);
+        if (ShowDoubleBounsReward) yield return SlideAdButtonOut();
+        if (RewardStar) yield return FlyStar();
+        yield return FlyCoins();
+        yield return FlyPrize(ticketTr, TownUtility.ItemFlyType.EventTicket,
+            onArrival: () => eventTicketStatus.SetTrackMode(false, lastEventTicketCount + ticketValue));
+        yield return FlyPrize(seasonCoinTr, TownUtility.ItemFlyType.SeasonCoin,
+            onArrival: () => seasonCoinStatus.SetTrackMode(false, lastSeasonCoinCount + seasonCoinValue));
+        ForceCounters(StatusType.None);
+        var place = moneyboxTr.AnchoredPosition;
+        yield return TweenAnimation.Slide(moneyboxTr, place, place - new Vector2(0, 400), duration: 0.5f, Easing.Linear);
+
+        yield return ShowPiggyBank();
+        yield return ShowTailorClass();
+        yield return WaitFor.Seconds(0.3f);
+        PutOutStarLight();
+        yield return DialogAnimation.ScaleAnim(contentsTr, Vector3.One, new(0, 0, 1), Easing.BackIn, interval: 0.5f);
+        contentsTr.SetActive(false);
+        fsm.SwitchTo(State.Nothing);
+        yield return Exit.Dispatch(new Ended());
+    }
+
+    /// <summary>On its way the big star becomes that of the status bar.</summary>
+    IEnumerator FlyStar()
+    {
+        SoundModule.PlaySound("Match3WinStarWave");
+        var (from, to) = (starTr.Position, playerStatus.GetIconTransform(StatusType.Star)!.Position);
+        yield return Animate(STAR_FLYING_TIME, rate =>
+        {
+            var late = Easing.SineIn(rate);
+            starTr.SetPositionXY(float.Lerp(from.X, to.X, late), float.Lerp(from.Y, to.Y, Easing.QuartOut(rate)));
+            starTr.LocalScale = new(float.Lerp(1, LANDED_STAR_SCALE, Easing.QuadOut(rate)));
+            starTr.LocalEuler = new(0, 0, -360 * Easing.CubicIn(rate));
+            bigStar.Alpha = 1 - late;
+            miniStar.Alpha = Math.Min(2 * late, 1);
+            background.Alpha = 1 - late / 2;
+            if (starLight?.Fx is not { } light) return;
+            light.Position = starTr.Position;
+            light.LocalScale = starTr.LocalScale;
+        });
+        PutOutStarLight();
+        SoundModule.PlaySound("Match3WinStarWaveEnd");
+        playerStatus.PopAnimation(StatusType.Star);
+        starStatus.SetTrackMode(true, 0);
+        yield return Animate(seconds: 0.2f, rate =>
+        {
+            miniStar.Transform.LocalScale = new(1 + rate);
+            miniStar.Alpha = 1 - rate;
+        });
+        starTr.SetActive(false);
+    }
+
+    /// <summary>The money box runs empty; the counter follows as late as a coin flies.</summary>
+    IEnumerator FlyCoins()
+    {
+        int Share(float seconds) => (int)MathF.Ceiling(Math.Clamp(seconds / COIN_EVENT_RUNNING_TIME, 0, 1) * goldValue);
+
+        var nextCoin = 0f;
+        yield return Animate(COIN_EVENT_RUNNING_TIME + COIN_FLYING_TIME, rate =>
+        {
+            var seconds = rate * (COIN_EVENT_RUNNING_TIME + COIN_FLYING_TIME);
+            goldText.Value = $"{goldValue - Share(seconds)}";
+            coinStatus.SetTrackMode(false, lastCoinCount + Share(seconds - COIN_FLYING_TIME));
+            if (seconds < nextCoin || seconds >= COIN_EVENT_RUNNING_TIME) return;
+            nextCoin = seconds + SECONDS_BETWEEN_COINS;
+            StartBeside(FlyCoin(withSound: seconds < COIN_EVENT_RUNNING_TIME / 2));
+        });
+        coinStatus.SetTrackMode(true, 0);
+    }
+
+    IEnumerator FlyCoin(bool withSound)
+    {
+        var coin = TemplatePool.Spawn("UI/clearCoin", STATUS_CANVAS, "clearCoin")!;
+        flyingCoins.Add(coin);
+        coin.SetActive(true);
+        var (from, to) = (goldIcon.Position, playerStatus.GetIconTransform(StatusType.Coin)!.Position);
+        yield return Animate(COIN_FLYING_TIME, rate => coin.Transform.SetPositionXY(float.Lerp(from.X, to.X, Easing.CubicIn(rate)), float.Lerp(from.Y, to.Y, rate)));
+        if (withSound) SoundModule.PlaySound("Match3BonusGoldCount");
+        HapticModule.TriggerHaptic(HapticType.StageDefault, delay: 0);
+        playerStatus.PushAnimation(StatusType.Coin);
+        StageEffectCanvasController.Play("FX/Template/Fx_coin_get_02", to, seconds: 1);
+        flyingCoins.Remove(coin);
+        TemplatePool.Despawn(coin);
+    }
+
+    static IEnumerator FlyPrize(RectTransform prize, TownUtility.ItemFlyType type, Action onArrival)
+    {
+        if (prize.Node.ActiveSelf)
+        {
+            yield return TownUtility.ItemFlyChore(new TownUtility.ItemFlyData
+            {
+                Type = type,
+                Tr = prize.FindChildByName("Icon")!,
+                CanvasTr = TransformEx.Find(STATUS_CANVAS)!,
+                KeepTrVisibleStatus = true,
+                FuncOnBegin = () => prize.FindChildByName<Text>("Text")!.Value = "0",
+                FuncOnEnd = onArrival,
+            }, endDelay: 0.2f);
+        }
+        yield return WaitFor.Seconds(0.2f);
+    }
+
+    IEnumerator ShowPiggyBank()
+    {
+        if (piggyBankModule.GetItem() is not { } offer) yield break;
+        new DisplayEvents().Dispatch();
+        piggyBankDialog = PiggyBankResultDialog.Show(
+            offer.ArgMin, offer.ArgMax, piggyBankModule.LastCurrentCoin, piggyBankModule.LastAddedCoin, DialogOptions.NoBackground);
+        if (piggyBankDialog != null) yield return piggyBankDialog.WaitForClose();
+    }
+
+    IEnumerator ShowTailorClass()
+    {
+        if (!tailorClassEventModule.IsEventProceed) yield break;
+        new DisplayEvents().Dispatch();
+        var wins = tailorClassEventModule.TailorClassWinCount;
+        var widget = tailorEventScript = TemplatePool.Spawn(TailoringClassProgress.TEMPLATE, "UIRoot/DialogCanvas")!.GetComponent<TailoringClassProgress>()!;
+        widget.Setup(wins - 1, lastStageNumber);
+        widget.EnableTorsoAnimation(false);
+        widget.ShowTween();
+        yield return WaitFor.GameSeconds(0.5f);
+        yield return widget.AddCount();
+        yield return WaitFor.GameSeconds(0.2f);
+        if (!tailorClassEventModule.IsRewarded()) yield break;
+
+        yield return widget.DisplayRewarded(tailorClassEventModule.LastRewardItem, wins, tapMessageTextCenter);
+        isWaitForContinue = true;
+        yield return WaitFor.GameSeconds(0.5f);
+        yield return Fireworks.Launch(goesOn: () => isWaitForContinue);
+        tapMessageTextCenter.SetActive(false);
+    }
+}

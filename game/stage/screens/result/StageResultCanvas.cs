@@ -1,0 +1,261 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// The screen of a won play: the money box that fills during the bonus phase, then the summary with star and fireworks, whose prizes
+/// fly to the status bar. Its owner leads it by <see cref="NextStep"/> and updates it.
+/// </summary>
+/// <remarks>Set up with whether the win gives a star. Only a state that waits for a click takes one, so nothing blocks the input.</remarks>
+public partial class StageResultCanvas : ResettableEntity<bool>
+{
+    const string TEMPLATE = "UI/StageResult", LEVELCLEAR_AD = "LEVELCLEAR_AD";
+    const float MONEYBOX_WIDTH = 250, PRIZE_WIDTH = 100, AD_SLIDE_SECONDS = 0.35f;
+
+    readonly FSM<State> fsm = new();
+
+    [TemplatePool(TEMPLATE, "UIRoot", RegisterDispatcher = true)] readonly RectTransform canvasTr = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Background")] readonly CanvasGroup background = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "SkipText")] readonly CanvasGroup skipText = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "TapMessageText")] readonly CanvasGroup tapMessageText = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "TapMessageTextCenter")] readonly Text tapMessageTextCenter = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Contents")] readonly RectTransform contentsTr = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Contents/Emblem")] readonly RectTransform emblemTr = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Moneybox")] readonly RectTransform moneyboxTr = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Moneybox/Gold/Text")] readonly Text goldText = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Moneybox/Ticket")] readonly RectTransform ticketTr = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Moneybox/SeasonCoin")] readonly RectTransform seasonCoinTr = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "AdButton")] readonly RectTransform adButtonTr = null!;
+
+    // Places that the money box and the advert's button move between.
+    [TemplatePool(TEMPLATE, ChildPath = "Hints/FrameBonus")] readonly RectTransform frameBonusHint = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Hints/FrameOrigin")] readonly RectTransform frameOriginHint = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Hints/FrameWithAdButton")] readonly RectTransform frameWithAdButtonHint = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Hints/AdButtonIn")] readonly RectTransform adButtonInHint = null!;
+    [TemplatePool(TEMPLATE, ChildPath = "Hints/AdButtonOut")] readonly RectTransform adButtonOutHint = null!;
+
+    [Injection] readonly Frame frame = null!;
+    [Injection] readonly StageData stageData = null!;
+    [Injection] readonly EventScheduleModule eventScheduleModule = null!;
+    [Managed] readonly List<Chore> sideChores = [];
+    [Managed] AdOffer? adOffer;
+    [Managed] Chore? advertChore;
+    int goldValue, ticketValue, seasonCoinValue;
+    bool isWaitForSkip, isWaitForContinue;
+
+    public enum State { Nothing, ShowMoneybox, Moneybox, ShowResultSummary, ResultSummary, HideResultSummary }
+
+    public class MoneyboxDisplaying : MessageBase;
+    public class ResultSummaryDisplaying : MessageBase;
+
+    /// <summary>The player takes the prizes: the coins are final.</summary>
+    public class ResultSummaryHiding : MessageBase;
+
+    /// <summary>The piggy bank or an event is about to show what it has gained.</summary>
+    public class DisplayEvents : MessageBase;
+
+    /// <summary>The player has seen enough of the bonus phase.</summary>
+    public class Skipped : MessageBase;
+    public class Ended : MessageBase;
+
+    public bool RewardStar { get; private set; }
+
+    /// <summary>The advert that doubles the coins is on offer.</summary>
+    public bool ShowDoubleBounsReward { get; private set; }
+
+    public State CurrentState => fsm.CurrentState;
+
+    /// <summary>Brings the money box, and the second time the summary.</summary>
+    public void NextStep()
+    {
+        if (CurrentState == State.Nothing) fsm.SwitchTo(State.ShowMoneybox);
+        else if (CurrentState == State.Moneybox) fsm.SwitchTo(State.ShowResultSummary);
+        else EngineConsole.Error("Invalid request: CurrentState=" + CurrentState);
+    }
+
+    /// <summary>The coins in the money box.</summary>
+    public void Set(int value)
+    {
+        goldValue = value;
+        goldText.Value = $"{value}";
+    }
+
+    /// <summary>As <see cref="Set"/>, but the number runs there.</summary>
+    public void CountUp(int value, float seconds)
+    {
+        var from = goldValue;
+        goldValue = value;
+        StartBeside(Animate(seconds, rate => goldText.Value = $"{MathF.Round(float.Lerp(from, value, rate))}"));
+    }
+
+    /// <summary>From now on a click skips the bonus phase.</summary>
+    public void ShowSkip()
+    {
+        if (isWaitForSkip) return;
+        isWaitForSkip = true;
+        StartBeside(OfferSkip());
+    }
+
+    public override void Update() => fsm.Update();
+
+    protected override bool OnSetup(bool rewardStar)
+    {
+        RewardStar = rewardStar;
+        isWaitForSkip = isWaitForContinue = false;
+        canvasTr.SetActive(true);
+        foreach (var part in (Component[])[background, skipText, tapMessageText, tapMessageTextCenter, contentsTr, starTr, moneyboxTr, adButtonTr])
+            part.SetActive(false);
+        emblemTr.SetActive(stageData.PlayInfo.Kind == StageKind.Repeat);
+        adOffer = AdOffer.Create(AdKind.DoubleBonusReward, adButtonTr.FindChildByName("WatchAdButton")!, LEVELCLEAR_AD);
+        ShowDoubleBounsReward = adOffer != null;
+
+        Set(0);
+        ticketValue = SyncReportModule.GetTicketReward(stageData.PlayInfo);
+        seasonCoinValue = eventScheduleModule.GetStageRewardSeasonCoin(stageData.PlayInfo);
+        moneyboxTr.SizeDelta = moneyboxTr.SizeDelta with { X = MONEYBOX_WIDTH };
+        AddToMoneybox(ticketTr, ticketValue);
+        AddToMoneybox(seasonCoinTr, seasonCoinValue);
+        fsm.Setup(this, State.Nothing);
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        fsm.Cleanup();
+        adOffer?.Cleanup();
+        CleanupPrizes();
+        canvasTr.SetActive(false);
+    }
+
+    /// <summary>Calls the step in every frame with how far the time has run, the last time with 1.</summary>
+    static IEnumerator Animate(float seconds, Action<float> step)
+    {
+        for (var time = TimeTracker.Create(seconds); !time.IsIntervalOver;)
+        {
+            step(time.IntervalRate01);
+            yield return WaitFor.Update();
+        }
+        step(1);
+    }
+
+    static IEnumerator FadeIn(CanvasGroup group, float seconds, Func<float, float> easing)
+    {
+        group.SetActive(true);
+        return Animate(seconds, rate => group.Alpha = Math.Min(easing(rate), 1));
+    }
+
+    void StartBeside(IEnumerator routine) => sideChores.Add(Chore.Execute(routine));
+
+    void AddToMoneybox(RectTransform prize, int count)
+    {
+        prize.SetActive(count > 0);
+        if (count == 0) return;
+        prize.FindChildByName<Text>("Text")!.Value = $"{count}";
+        prize.AnchoredPosition = prize.AnchoredPosition with { X = moneyboxTr.SizeDelta.X };
+        moneyboxTr.SizeDelta += new Vector2(PRIZE_WIDTH, 0);
+    }
+
+    [FSM(State.ShowMoneybox)]
+    IEnumerator ShowMoneybox(Updating evt)
+    {
+        moneyboxTr.AnchoredPosition = frameBonusHint.AnchoredPosition;
+        yield return WaitFor.GameSeconds(0.5f);
+        StagePartner.Animate(CharacterAnimation.AnimType.Success);
+        yield return FadeIn(moneyboxTr.GetComponent<CanvasGroup>()!, seconds: 0.5f, Easing.BackOut);
+        yield return Exit.SwitchTo(fsm, State.Moneybox);
+    }
+
+    [FSM(State.Moneybox)] void BeginMoneybox(BeginState evt) => new MoneyboxDisplaying().Dispatch();
+
+    IEnumerator OfferSkip()
+    {
+        yield return FadeIn(skipText, seconds: 0.5f, Easing.CircOut);
+        while (isWaitForSkip) yield return WaitFor.Update();
+        yield return Animate(seconds: 0.5f, rate => skipText.Alpha = 1 - Easing.CircIn(rate));
+        skipText.SetActive(false);
+    }
+
+    [FSM(State.ShowResultSummary)]
+    IEnumerator ShowResultSummary(Updating evt)
+    {
+        isWaitForSkip = false;
+        background.SetActive(true);
+        yield return Animate(seconds: 0.5f, rate =>
+        {
+            background.Alpha = Math.Min(Easing.BackOut(rate), 1);
+            frame.CoverAlpha = Easing.CircOut(rate);
+            moneyboxTr.AnchoredPosition = Vector2.Lerp(frameBonusHint.AnchoredPosition, frameOriginHint.AnchoredPosition, Easing.BackOut(rate));
+        });
+        contentsTr.LocalScale = Vector3.One;
+        contentsTr.SetActive(true);
+        ShowStar();
+        StageDirectorModule.PlayVoice("Goodjob", delay: 0.5f, force: true, stoppable: false);
+        if (ShowDoubleBounsReward) yield return SlideAdButtonIn();
+        yield return FadeInTapText();
+        ShowCounters();
+        yield return Exit.SwitchTo(fsm, State.ResultSummary);
+    }
+
+    [FSM(State.ResultSummary)] void BeginResultSummary(BeginState evt) => new ResultSummaryDisplaying().Dispatch();
+    [FSM(State.ResultSummary)] IEnumerator Celebrate(Updating evt) => Fireworks.Launch(goesOn: () => true);
+
+    IEnumerator FadeInTapText() => FadeIn(tapMessageText, seconds: 0.3f, Easing.Linear);
+
+    IEnumerator SlideAdButtonIn()
+    {
+        ShowDoubleBounsReward = true;
+        adButtonTr.SetActive(true);
+        adOffer!.ShowArrow(adButtonTr.FindChildByName("ArrowAnchor")!);
+        yield return Animate(AD_SLIDE_SECONDS, rate => PlaceAdButton(Easing.CubicOut(rate)));
+    }
+
+    IEnumerator SlideAdButtonOut()
+    {
+        ShowDoubleBounsReward = false;
+        adOffer!.HideArrow();
+        yield return Animate(AD_SLIDE_SECONDS, rate => PlaceAdButton(1 - Easing.CubicIn(rate)));
+        adButtonTr.SetActive(false);
+    }
+
+    /// <summary>The money box makes room as the button comes in.</summary>
+    void PlaceAdButton(float share)
+    {
+        moneyboxTr.AnchoredPosition = Vector2.Lerp(frameOriginHint.AnchoredPosition, frameWithAdButtonHint.AnchoredPosition, share);
+        adButtonTr.AnchoredPosition = Vector2.Lerp(adButtonOutHint.AnchoredPosition, adButtonInHint.AnchoredPosition, share);
+        adButtonTr.LocalScale = Vector3.Lerp(adButtonOutHint.LocalScale, adButtonInHint.LocalScale, share);
+    }
+
+    /// <summary>The coins are doubled by the screen's owner. An advert that was broken off stays on offer.</summary>
+    IEnumerator WatchAdvert()
+    {
+        tapMessageText.SetActive(false);
+        yield return SlideAdButtonOut();
+        yield return WaitFor.Seconds(1);
+        yield return adOffer!.Watch();
+        if (adOffer.Result == true) yield return WaitFor.Seconds(1);
+        else if (adOffer.Result == false) yield return SlideAdButtonIn();
+        yield return FadeInTapText();
+    }
+
+    bool IsWaitForTap => CurrentState == State.ResultSummary && advertChore is not { IsExecuting: true };
+
+    [Handler("./WatchAdButton")]
+    void Handler(InputAssistant.Clicked msg)
+    {
+        if (!IsWaitForTap) return;
+        SoundModule.PlaySound("ButtonClick");
+        HapticModule.TriggerHaptic(HapticType.UI, delay: 0);
+        if (adOffer!.Accept()) advertChore = Chore.Execute(WatchAdvert);
+    }
+
+    [Handler("./TouchResult")]
+    void Handler(InputAssistant.PointerClicked msg)
+    {
+        if (IsWaitForTap) fsm.SwitchTo(State.HideResultSummary);
+        if (!isWaitForSkip && !isWaitForContinue) return;
+        HapticModule.TriggerHaptic(HapticType.UI, delay: 0);
+        var isSkipped = isWaitForSkip;
+        isWaitForSkip = isWaitForContinue = false;
+        if (isSkipped) new Skipped().Dispatch();
+    }
+}
