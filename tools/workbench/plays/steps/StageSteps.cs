@@ -50,7 +50,7 @@ static class StageSteps
         () => EntitySystem.Get<Stage>() is { IsStable: true, IsFinished: false } && StageInputModule.IsEnabled, "no board takes a move");
 
     /// <summary>Ends with the last of the moves begun, or sooner with the stage.</summary>
-    static IEnumerator Move(PlayRunner play, int count)
+    internal static IEnumerator Move(PlayRunner play, int count)
     {
         yield return UntilPlayerMayMove(play);
         var domain = Domain!;

@@ -1,0 +1,47 @@
+namespace Workbench;
+
+/// <summary>What plays can expect of the book-keeping of stages.</summary>
+static class BookValues
+{
+    static readonly ReportWatcher watcher = new();
+
+    /// <summary>From here on "expect reports" knows what the server confirms.</summary>
+    [PlayStep("note-reports")]
+    static PlayAction NoteReports(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() =>
+    {
+        watcher.Heard.Clear();
+        GameSystem.Dispatcher.UnregisterMethods(watcher);
+        GameSystem.Dispatcher.RegisterMethods(watcher);
+    }));
+
+    /// <summary>In their order, such as "start lost start won".</summary>
+    [PlayValue("reports")]
+    static string Reports() => string.Join(' ', watcher.Heard.DefaultIfEmpty("none"));
+
+    /// <summary>"even" when server, game and status bar tell the same, and nothing is pending or set aside; else the first difference.</summary>
+    [PlayValue("books")]
+    static string Books()
+    {
+        var inventory = GameSystem.FindModule<InventoryModule>()!;
+        if (SyncStorage.Requests.Count > 0) return "waiting for the server";
+        if (BasicStorage.ReserveHeartUse) return "a life is set aside";
+        if (inventory.Client.StageNumber != inventory.Server.StageNumber) return $"stage {inventory.Server.StageNumber} on the server";
+        foreach (var type in Enum.GetValues<ServerItemType>().Where(type => inventory.Client[type] != inventory.Server[type]))
+            return $"{inventory.Server[type]} {type} on the server";
+        (string Name, int Shown, int Owned)[] counters =
+        [
+            ("coins", EntitySystem.Get<CoinStatus>()!.CoinValue, SyncResources.Coin),
+            ("stars", EntitySystem.Get<StarStatus>()!.Star, SyncResources.Star),
+            ("tickets", EntitySystem.Get<EventTicketStatus>()!.EventTicketValue, SyncResources.EventTicket),
+        ];
+        return counters.Where(counter => counter.Shown != counter.Owned).Select(counter => $"{counter.Shown} {counter.Name} shown").FirstOrDefault("even");
+    }
+
+    sealed class ReportWatcher
+    {
+        public List<string> Heard { get; } = [];
+
+        [ReplyHandler] void Handler(StageStartedReqV3 reply) => Heard.Add("start");
+        [ReplyHandler] void Handler(StagePlayResultReqV3 reply) => Heard.Add(reply.IsCleared ? "won" : reply.IsGiveUp ? "given-up" : "lost");
+    }
+}
