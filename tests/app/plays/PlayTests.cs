@@ -9,7 +9,7 @@ public class PlayTests
     [
         .. Directory.GetFiles(ProgramRun.Plays, "*.txt", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(ProgramRun.Plays, file))
-            .Where(file => !file.StartsWith("parts/"))
+            .Where(file => !file.StartsWith("parts/") && !file.StartsWith("long/"))
             .Order()
     ];
 

@@ -1,0 +1,91 @@
+using Varnok.Protocol;
+
+namespace Tessaly.Tests;
+
+public sealed class FailTests : FinishingStage
+{
+    [Fact]
+    public void Each_continue_is_dearer_and_brings_its_moves_and_bombs()
+    {
+        Enter(12);
+        Sync.GainStoryReward("Test", [ServerItem.NewCoin(20_000)]);
+        var erasers = SyncResources.Eraser;
+        foreach (var (cost, bombs) in ((int, int)[])[(900, 0), (1200, 1), (2000, 1), (2800, 2), (3300, 3), (3300, 3)])
+        {
+            var (coins, bombsBefore) = (SyncResources.Coin, EntitySystem.GetSnapshotList<BombTile>().Count);
+            RunOutOfMoves();
+            Await<StageContinueDialog>();
+            Assert.Equal($"{cost}", RunningGame.TextOf("DialogCanvas/GoldValueText"));
+            game.Click("DialogCanvas/OkButton");
+            UntilPlayerMayMove();
+            Assert.Equal((coins - cost, 5, bombsBefore + bombs), (SyncResources.Coin, Stage.RemainActionCount, EntitySystem.GetSnapshotList<BombTile>().Count));
+        }
+        Assert.Equal((erasers + 1, 5), (SyncResources.Eraser, Heart.CurrentState.Count));
+        LeaveAtOnce();
+        Assert.Equal(6, Assert.Single(Results).ContinueCount);
+    }
+
+    [Fact]
+    public void A_board_without_a_move_is_shuffled_after_a_continue()
+    {
+        Enter(12);
+        RunOutOfMoves();
+        Await<StageContinueDialog>().Confirm(DialogConfirmType.Ok);
+        Judge.ForceShuffle = true;
+        game.Until(() => RunningGame.Shows("StageCanvas/Reshuffle"), "waiting for the shuffle");
+        UntilPlayerMayMove();
+        game.Until(() => EntitySystem.GetSnapshotList<Tile>().Exists(tile => tile.CurrentState == Tile.State.Recommending), "waiting for a hint");
+    }
+
+    [Fact]
+    public void Too_few_coins_buy_nothing_and_the_offer_comes_back()
+    {
+        Enter(12);
+        Sync.UseItem([ServerItem.NewCoin(SyncResources.Coin - 899)]);
+        RunOutOfMoves();
+        var offer = Await<StageContinueDialog>();
+        offer.Confirm(DialogConfirmType.Ok);
+        game.Until(() => Dialog.CurrentDialog is { IsOpened: true } and not StageContinueDialog, "waiting for the coin shop");
+        game.Press(KeyCode.Escape);
+        Assert.NotSame(offer, Await<StageContinueDialog>());
+        Assert.Equal((899, 0, true), (SyncResources.Coin, Stage.RemainActionCount, Heart.ReserveUse));
+    }
+
+    [Theory]
+    [InlineData(StageKind.Main, 14, 0, 0), InlineData(StageKind.Main, 14, 3, 0), InlineData(StageKind.Main, 13, 4, 0)]
+    [InlineData(StageKind.Main, 14, 4, 1), InlineData(StageKind.Main, 19, 8, 1), InlineData(StageKind.Main, 20, 4, 2)]
+    [InlineData(StageKind.Main, 22, 4, 2), InlineData(StageKind.Main, 23, 12, 3), InlineData(StageKind.Repeat, 1, 4, 3)]
+    public void Every_fourth_loss_recommends_a_booster_that_the_player_knows(StageKind kind, int number, int losses, int slots) =>
+        Assert.Equal(slots, StageFailScenario.CountRecommendable(new() { Kind = kind, StageNumber = number }, losses));
+
+    [Fact]
+    public void A_recommended_booster_that_is_taken_comes_along_to_the_next_try()
+    {
+        Enter(23);
+        Sync.GainStoryReward("Test", [ServerItem.NewStackable(SyncResources.BoosterIndexToType(2), 1)]);
+        RunOutOfMoves();
+        StagePlayStateModule.LastPlayedStageId = "Main_023";
+        StagePlayStateModule.ContinuousStageFailCountTodayWithoutGiveUp = 3;
+        Await<StageContinueDialog>().Cancel(DialogCancelType.Cancel);
+        Await<BoosterRecommendDialog>().Confirm(DialogConfirmType.Ok);
+        Await<StagePrepareDialog>();
+        game.Click("DialogCanvas/OkButton");
+        UntilPlayerMayMove();
+        Assert.True(EntitySystem.Get<StageData>()!.PlayInfo is { UseBooster1: false, UseBooster2: false, UseBooster3: true });
+    }
+
+    [Fact]
+    public void Escape_on_the_offer_warns_of_what_an_event_loses_before_it_declines()
+    {
+        Enter(12);
+        GameSystem.Dispatcher.RegisterMethods(new LosingEvent());
+        RunOutOfMoves();
+        var offer = Await<StageContinueDialog>();
+        game.Press(KeyCode.Escape);
+        game.Frames(30);
+        Assert.Equal((false, true, false), (offer.IsCanceled, RunningGame.Shows("InfoBubble"), RunningGame.Shows("DialogCanvas/FailCountBubble")));
+        game.Press(KeyCode.Escape);
+        Await<StagePrepareDialog>();
+        Assert.False(RunningGame.Shows("InfoBubble"));
+    }
+}

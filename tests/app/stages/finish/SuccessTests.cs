@@ -1,0 +1,114 @@
+using static Varnok.StageSuccessScenario;
+
+namespace Tessaly.Tests;
+
+public sealed class SuccessTests : FinishingStage
+{
+    static int ShownCoins => int.Parse(RunningGame.TextOf("StageResult/Gold/Text"));
+    static List<BombTile> Bombs => EntitySystem.GetSnapshotList<BombTile>();
+
+    [Fact]
+    public void The_spots_of_the_basic_reward_add_up_to_it()
+    {
+        foreach (var (reward, spots) in from reward in (int[])[0, 3, 50, 100] from spots in Enumerable.Range(1, 19) select (reward, spots))
+        {
+            var shares = Split(reward, spots).ToList();
+            Assert.Equal((spots, reward, true), (shares.Count, shares.Sum(), shares.Min() >= 0));
+        }
+    }
+
+    [Theory]
+    [InlineData(1, "")]
+    [InlineData(2, "Horizontal Vertical")]
+    [InlineData(4, "Homing Horizontal Round Vertical")]
+    public void Leftover_moves_become_the_bombs_that_the_player_knows(int number, string kinds)
+    {
+        Enter(number);
+        var before = Bombs;
+        Win(movesLeft: 14);
+        game.Until(() => SuccessState == State.UseBombs, "waiting for the bonus phase");
+        var placed = Bombs.Except(before).ToList();
+        Assert.Equal(kinds.Length > 0 ? (14, 0) : (0, 14), (placed.Count, Stage.RemainActionCount));
+        Assert.All(placed, bomb => Assert.Contains($"{bomb.BombType}", kinds));
+        Assert.Equal((number >= 4, false, false), (RunningGame.Shows("StageResult/SkipText"), Heart.ReserveUse, StageInputModule.IsEnabled));
+    }
+
+    [Fact]
+    public void A_skip_pays_for_the_bombs_that_are_left_and_the_counters_wait_for_their_prizes()
+    {
+        Enter(12);
+        var (coins, stars, tickets) = (SyncResources.Coin, SyncResources.Star, SyncResources.EventTicket);
+        Win(movesLeft: 6);
+        game.Until(() => SuccessState == State.UseBombs, "waiting for the bonus phase");
+        var earned = 50 + Bombs.Sum(bomb => bomb.BombType == BombType.Round ? 2 : 1);
+        game.Click("StageResult/TouchResult");
+        UntilSummary();
+        Assert.Equal((earned, coins), (ShownCoins, SyncResources.Coin));
+
+        game.Click("StageResult/TouchResult");
+        Assert.Equal((coins + earned, stars + 1, tickets + 2), (SyncResources.Coin, SyncResources.Star, SyncResources.EventTicket));
+        Assert.Equal((coins, tickets), (EntitySystem.Get<CoinStatus>()!.CoinValue, EntitySystem.Get<EventTicketStatus>()!.EventTicketValue));
+        UntilTown();
+        Assert.Equal((earned, 6), (Assert.Single(Results).CoinRewarded, Results[0].TurnLeft));
+        Assert.Equal((coins + earned, 13), (EntitySystem.Get<CoinStatus>()!.CoinValue, SyncResources.StageNumber));
+    }
+
+    [Theory]
+    [InlineData(null), InlineData(State.Prepare), InlineData(State.BasicGoldReward), InlineData(State.DeployBombs), InlineData(State.UseBombs)]
+    [InlineData(State.DisplayResult)]
+    public void A_win_that_is_left_early_is_paid_once(State? leftIn)
+    {
+        Enter(12);
+        var coins = SyncResources.Coin;
+        // The board never comes to rest, so no celebration begins.
+        Stage.IsPaused = leftIn == null;
+        Stage.WaitIdle();
+        Stage.ConsumeActionCount(Stage.RemainActionCount - 3);
+        Stage.IsPaused = leftIn == null;
+        new Stage.DevForceFinish { Success = true }.Dispatch();
+        game.Until(() => SuccessState == leftIn, "waiting for " + leftIn);
+        LeaveAtOnce();
+        game.Frames(60);
+
+        Assert.Equal(["started", "won"], Reports);
+        Assert.InRange(Results[0].CoinRewarded, leftIn == State.DisplayResult ? 53 : 50, 200);
+        Assert.Equal((13, coins + Results[0].CoinRewarded, 5), (SyncResources.StageNumber, SyncResources.Coin, Heart.CurrentState.Count));
+        Assert.Equal((SyncResources.Coin, 1), (EntitySystem.Get<CoinStatus>()!.CoinValue, StagePlayStateModule.ContinuousStageSuccessCount));
+        Assert.False(Dialog.CurrentDialog is ImageTemplateDialog || RunningGame.Shows("StageResult"));
+    }
+
+    [Fact]
+    public void A_bomb_that_cannot_be_used_does_not_hold_the_bonus_phase()
+    {
+        Enter(12);
+        Win(movesLeft: 1);
+        game.Until(() => SuccessState == State.UseBombs, "waiting for the bonus phase");
+        EntitySystem.Get<Grid>()!.Lock(Assert.Single(Bombs).Cell, EntitySystem.Get<Judge>()!);
+        UntilSummary();
+        Assert.InRange(ShownCoins, 51, 52);
+    }
+
+    [Fact]
+    public void Only_its_own_advert_doubles_the_coins_and_only_once_before_the_report()
+    {
+        Enter(12);
+        Win();
+        UntilSummary();
+        var earned = ShownCoins;
+        Watched(AdKind.BonusMove, success: true);
+        Watched(AdKind.DoubleBonusReward, success: false);
+        Assert.Equal(earned, ShownCoins);
+        Watched(AdKind.DoubleBonusReward, success: true);
+        Watched(AdKind.DoubleBonusReward, success: true);
+        Assert.Equal(2 * earned, ShownCoins);
+        game.Click("StageResult/TouchResult");
+        UntilTown();
+        Assert.Equal(2 * earned, Assert.Single(Results).CoinRewarded);
+
+        void Watched(AdKind kind, bool success)
+        {
+            new AdModule.WatchFinished { AdKind = kind, Success = success }.Dispatch();
+            game.Frames(40);
+        }
+    }
+}
