@@ -31,7 +31,8 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
 
     public class Retried : MessageBase
     {
-        public bool UseBooster1, UseBooster2, UseBooster3, InfiniteBooster1, InfiniteBooster2, InfiniteBooster3;
+        /// <summary>The same stage, with the boosters that were chosen for the next try.</summary>
+        public StagePlayInfo PlayInfo = null!;
     }
 
     /// <summary>The player leaves the stage.</summary>
@@ -63,9 +64,6 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
     }
 
     static void SayEither(string voice, string other) => Say(EngineRandom.ForLooks.Value < 0.5f ? voice : other, delay: 0.5f);
-
-    static IEnumerator OpenCoinShop(DialogOptions options) =>
-        DialogSequence.PurchaseCoin(showCurrent: true, I18N.GetText("dialog_noCoin"), options, null, null, null);
 
     [FSM(State.Fail)]
     IEnumerator Regret(Updating evt)
@@ -101,7 +99,7 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
             if (dialog.IsAdWatched) yield return Exit.AndContinue(GoOn(ContinueInfo.ForAdvert));
             if (SyncResources.Coin < offer.Cost)
             {
-                yield return OpenCoinShop(DialogOptions.AutoClose);
+                yield return PurchaseHelper.OfferCoins();
                 continue;
             }
             var purchase = PurchaseHelper.WaitForPurchaseReturn(offer.Kind);
@@ -145,15 +143,9 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
             DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside | DialogOptions.Stackable);
         yield return WaitForClose(dialog);
         if (!dialog.IsConfirmed) yield return Exit.SwitchTo(fsm, State.Ended);
-        yield return Exitable.Dispatch(new Retried
-        {
-            UseBooster1 = dialog.UseBooster1,
-            UseBooster2 = dialog.UseBooster2,
-            UseBooster3 = dialog.UseBooster3,
-            InfiniteBooster1 = dialog.InfiniteBooster1,
-            InfiniteBooster2 = dialog.InfiniteBooster2,
-            InfiniteBooster3 = dialog.InfiniteBooster3,
-        });
+        var nextTry = StagePlayInfo.CreateWithOther(PlayInfo, withExtra: false);
+        dialog.CopyBoostersTo(nextTry);
+        yield return Exitable.Dispatch(new Retried { PlayInfo = nextTry });
     }
 
     /// <summary>One of the first slots; rather one that the player owns.</summary>
@@ -168,7 +160,7 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
             if (dialog.IsConfirmed) chosenSlot = recommended;
             if (dialog.IsConfirmed || dialog.Params.GetValueOrDefault("OpenCoinShop") != "true" || shopVisits == MOST_SHOP_VISITS) yield break;
             yield return WaitFor.Update();
-            yield return OpenCoinShop(DialogOptions.AutoCloseChildDialog);
+            yield return PurchaseHelper.OfferCoins();
         }
     }
 

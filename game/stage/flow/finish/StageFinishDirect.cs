@@ -10,7 +10,6 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
 {
     [Injection] readonly Stage stage = null!;
     [Injection] readonly Grid grid = null!;
-    [Injection] readonly StageData stageData = null!;
     [Injection] readonly StageDirectorModule directorModule = null!;
     [Managed] Chore? finishChore;
     StageFinishScenario? scenario;
@@ -170,14 +169,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     void Handler(StageFailScenario.Retried msg)
     {
         EndScenario();
-        var play = StagePlayInfo.CreateWithOther(stageData.PlayInfo, withExtra: false);
-        play.UseBooster1 = msg.UseBooster1;
-        play.UseBooster2 = msg.UseBooster2;
-        play.UseBooster3 = msg.UseBooster3;
-        play.InfiniteBooster1 = msg.InfiniteBooster1;
-        play.InfiniteBooster2 = msg.InfiniteBooster2;
-        play.InfiniteBooster3 = msg.InfiniteBooster3;
-        new AppStateModule.StartStageCall { PlayInfo = play, SkipPrepareDialog = true }.Dispatch();
+        new AppStateModule.StartStageCall { PlayInfo = msg.PlayInfo, SkipPrepareDialog = true }.Dispatch();
     }
 
     [Handler] void Handler(StageSuccessScenario.Completed msg) => CallExit(force: false);
