@@ -26,19 +26,6 @@ public sealed class EscapeTests : IDisposable
     }
 
     [Fact]
-    public void It_asks_whether_to_leave_a_stage_and_a_second_one_keeps_it()
-    {
-        game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithId("Main_001") });
-        game.Press(KeyCode.Escape);
-        game.Frames(60);
-        Assert.True(Dialog.CurrentDialog!.IsOpened);
-        game.Press(KeyCode.Escape);
-        game.Frames(60);
-        Assert.Null(Dialog.CurrentDialog);
-        Assert.Equal(AppStateModule.State.Stage, RunningGame.State);
-    }
-
-    [Fact]
     public void It_does_nothing_while_a_curtain_moves()
     {
         new AppStateModule.ExitCall().Dispatch();

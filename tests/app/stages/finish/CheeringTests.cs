@@ -1,3 +1,5 @@
+using Varnok.Protocol;
+
 namespace Tessaly.Tests;
 
 /// <summary>What is written across the board while the player plays.</summary>
@@ -98,6 +100,8 @@ public sealed class CheeringTests : IDisposable
     sealed class PlainGoal : Objective
     {
         public void Leave(int missing) => CollectedCount = ObjectiveCount - missing;
+
+        protected override void FindTargets() { }
     }
 
     sealed class FocusCounter

@@ -3,7 +3,7 @@ namespace Tessaly.Tests;
 /// <summary>An event that has something to lose in every play.</summary>
 sealed class LosingEvent
 {
-    [Handler(Priority = HandlerPriority.Highest)]
+    [Handler(HandlerPriority.Initial)]
     bool Handler(EventManagerModule.CheckEventProgressLossQuery query)
     {
         query.IsExistsLoss = true;

@@ -1,3 +1,5 @@
+using Varnok.Protocol;
+
 namespace Tessaly.Tests;
 
 /// <summary>Which end a play comes to, and what it costs.</summary>

@@ -1,3 +1,4 @@
+using Varnok.Protocol;
 using static Varnok.StageSuccessScenario;
 
 namespace Tessaly.Tests;

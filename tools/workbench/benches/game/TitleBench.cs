@@ -35,7 +35,7 @@ public static class TitleBench
         var start = RunUntil(host, "StagePrepareDialog/OkButton");
         Settle(host);
         Click(start);
-        RunUntil(host, "StageMenuCanvas/MenuButton");
+        RunUntil(host, "StageCanvas/InfoPanel");
         Settle(host);
         BenchLine.Textures("in a stage", 160);
     }

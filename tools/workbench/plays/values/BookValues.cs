@@ -5,18 +5,17 @@ static class BookValues
 {
     static readonly ReportWatcher watcher = new();
 
-    /// <summary>From here on "expect reports" knows what the server confirms.</summary>
+    /// <summary>Once in a run: from here on "expect reports" knows what the server confirms.</summary>
     [PlayStep("note-reports")]
-    static PlayAction NoteReports(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() =>
-    {
-        watcher.Heard.Clear();
-        GameSystem.Dispatcher.UnregisterMethods(watcher);
-        GameSystem.Dispatcher.RegisterMethods(watcher);
-    }));
+    static PlayAction NoteReports(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() => GameSystem.Dispatcher.RegisterMethods(watcher)));
 
     /// <summary>In their order, such as "start lost start won".</summary>
     [PlayValue("reports")]
     static string Reports() => string.Join(' ', watcher.Heard.DefaultIfEmpty("none"));
+
+    /// <summary>The coins without those that the noted wins have paid, which depend on luck.</summary>
+    [PlayValue("coin-besides-wins")]
+    static int CoinBesidesWins() => SyncResources.Coin - watcher.CoinsWon;
 
     /// <summary>"even" when server, game and status bar tell the same, and nothing is pending or set aside; else the first difference.</summary>
     [PlayValue("books")]
@@ -40,8 +39,15 @@ static class BookValues
     sealed class ReportWatcher
     {
         public List<string> Heard { get; } = [];
+        public int CoinsWon { get; set; }
 
         [ReplyHandler] void Handler(StageStartedReqV3 reply) => Heard.Add("start");
-        [ReplyHandler] void Handler(StagePlayResultReqV3 reply) => Heard.Add(reply.IsCleared ? "won" : reply.IsGiveUp ? "given-up" : "lost");
+
+        [ReplyHandler]
+        void Handler(StagePlayResultReqV3 reply)
+        {
+            Heard.Add(reply.IsCleared ? "won" : reply.IsGiveUp ? "given-up" : "lost");
+            CoinsWon += reply.CoinRewarded;
+        }
     }
 }
