@@ -3,6 +3,9 @@ namespace Varnok;
 /// <summary>The partner at the left of what a stage asks or celebrates.</summary>
 static class StagePartner
 {
+    /// <summary>Below the moves and beside the board, so that both stay in sight.</summary>
+    static readonly Vector3 place = new(56, -446, 0), scale = new(48);
+
     /// <summary>From the bone of the head to where the tip of a bubble ends.</summary>
     static readonly Vector3 bubbleOffset = new(0.16f, 0.38f, 0);
 
@@ -16,6 +19,8 @@ static class StagePartner
             ShowLeftForce = true,
             ShowRight = false,
             LeftCharacterId = play.Partner.ToString().ToLowerInvariant(),
+            LeftCharacterPosition = place,
+            CharacterScale = scale,
             SortingOrder = TransformEx.Find("UIRoot/DialogCanvas")!.GetComponent<Canvas>()!.SortingOrder + 1,
         }.Dispatch();
         // Apart from the call: the partner may be there already.

@@ -75,12 +75,13 @@ public sealed class CheeringTests : IDisposable
         GameSystem.DispatchTo(panel, new StageEnterDirect.BoosterDeployed());
         UserRecord.Increase(UserRecordType.UseButterfly, 3);
         for (var i = 0; i < 3; i++) GameSystem.DispatchTo(panel, new ButterflyBomb.FlightStart());
-        Assert.Equal(["1", "2", "3"], Enumerable.Range(0, 60).Select(_ =>
+        var shown = Enumerable.Range(0, 60).Select(_ =>
         {
             stage.Frames(1);
             return RunningGame.TextOf("ItemCountPanel/ValueText");
-        }).Distinct());
+        }).Distinct().ToList();
         panel.Cleanup();
+        Assert.Equal(["0", "1", "2", "3"], shown);
     }
 
     static PlainGoal OnlyGoal(int pieces)

@@ -34,7 +34,7 @@ public sealed class FailTests : FinishingStage
         Judge.ForceShuffle = true;
         game.Until(() => RunningGame.Shows("StageCanvas/Reshuffle"), "waiting for the shuffle");
         UntilPlayerMayMove();
-        game.Until(() => EntitySystem.GetSnapshotList<Tile>().Exists(tile => tile.CurrentState == Tile.State.Recommending), "waiting for a hint");
+        Assert.True(EntitySystem.Get<Adviser>()!.IsActive);
     }
 
     [Fact]

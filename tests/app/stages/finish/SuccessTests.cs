@@ -26,10 +26,10 @@ public sealed class SuccessTests : FinishingStage
     {
         Enter(number);
         var before = Bombs;
-        Win(movesLeft: 14);
+        Win(movesLeft: 12);
         game.Until(() => SuccessState == State.UseBombs, "waiting for the bonus phase");
         var placed = Bombs.Except(before).ToList();
-        Assert.Equal(kinds.Length > 0 ? (14, 0) : (0, 14), (placed.Count, Stage.RemainActionCount));
+        Assert.Equal(kinds.Length > 0 ? (12, 0) : (0, 12), (placed.Count, Stage.RemainActionCount));
         Assert.All(placed, bomb => Assert.Contains($"{bomb.BombType}", kinds));
         Assert.Equal((number >= 4, false, false), (RunningGame.Shows("StageResult/SkipText"), Heart.ReserveUse, StageInputModule.IsEnabled));
     }
