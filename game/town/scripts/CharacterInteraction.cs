@@ -1,13 +1,136 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>What characters do when they are tapped.</summary>
+/// <summary>
+/// What follows a click on somebody in the town: the wardrobe, or for a mannequin its dialog, with the partners at its side.
+/// When that closes, the selection ends.
+/// </summary>
 public class CharacterInteraction : Module
 {
-    /// <summary>A mannequin that nobody has dressed yet does not answer.</summary>
+    const float TRACE_DURATION = 0.7f, MANNEQUIN_OFF_CENTRE = 0.9f, TAKEN_CELL_WAIT = 0.1f;
+
+    static readonly Vector3 TRACE_OFFSET = new(0, 0.45f, 0), INDICATOR_OFFSET = new(0, 0.2f, 0);
+
+    /// <summary>Where the partners stand in the showroom.</summary>
+    static readonly PointF ZIRIZ_PLACE = new(1, 5), VUDIVU_PLACE = new(5.2f, 0.9f);
+
+    [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
+    [SceneObject("UIRoot/Camera")] readonly Camera cameraUI = null!;
+
+    [Injection] readonly CharacterViewModule characterViewModule = null!;
+    [Injection] readonly TownInteraction townInteraction = null!;
+    [PostInjection] readonly TownCameraController townCameraController = null!;
+
+    [Managed] Chore? moveChore1, moveChore2;
+
+    readonly FSM<State> fsm = new();
+    Character targetCharacter = null!;
+    SceneNode? focusIndicator;
+
+    public enum State { Idle, InteractionMannequin, InteractionCharacter }
+
+    /// <summary>A mannequin that the player does not own yet does not answer.</summary>
     public static bool IsSelectable(Character? character) =>
         character != null && (!character.IsMannequin || CostumeStorage.Mannequins.ContainsKey(character.CharacterId));
 
-    // Nobody has anything to offer yet, and a selection that stayed open would hold everybody still.
-    [Handler]
-    void Handler(TownCanvasController.CharacterSelectionStarted msg) => new TownCanvasController.CharacterSelectionEnded().EnqueueDispatch();
+    public override void OnRegistered() => fsm.Setup(this, State.Idle);
+
+    public override void OnUnregistering()
+    {
+        fsm.Cleanup();
+        ClearFocusIndicator();
+    }
+
+    public override void Update() => fsm.Update();
+
+    // After the camera has moved, or the indicator would trail behind the head.
+    public override void LastUpdate()
+    {
+        if (focusIndicator == null || !targetCharacter.IsInitialized) return;
+        var head = cameraUI.ScreenToWorld(new(targetCharacter.CalcScreenPoint("head"), 0));
+        focusIndicator.Transform.Position = head with { Z = focusIndicator.Transform.Position.Z } + INDICATOR_OFFSET;
+    }
+
+    void SwitchToInteraction(Character target)
+    {
+        targetCharacter = target;
+        fsm.SwitchTo(target.IsMannequin ? State.InteractionMannequin : State.InteractionCharacter);
+    }
+
+    void Trace(Vector3 offset, bool mayLeaveMap = false) =>
+        townCameraController.TraceTargetObject(targetCharacter.GetSceneNode(), offset, TRACE_DURATION, skipCameraPosCorrection: mayLeaveMap);
+
+    void MoveCharacters(PointF zirizTo, PointF vudivuTo)
+    {
+        moveChore1.SafeCancel();
+        moveChore2.SafeCancel();
+        moveChore1 = Chore.Execute(CharacterMoveChore, "ziriz", zirizTo);
+        moveChore2 = Chore.Execute(CharacterMoveChore, "vudivu", vudivuTo);
+    }
+
+    IEnumerator CharacterMoveChore(string characterId, PointF dest)
+    {
+        if (characterViewModule.FindCharacterByCellPosition(new(dest)) != null) yield return WaitFor.Seconds(TAKEN_CELL_WAIT);
+        if (characterViewModule.FindCharacter(characterId) is not { } walker) yield break;
+        yield return walker.PlayMove(dest);
+        if (walker.IsInitialized && targetCharacter.IsInitialized) walker.SetDirection(walker.GetDirection(targetCharacter));
+    }
+
+    void InitFocusIndicator() => focusIndicator ??= TemplatePool.Spawn("UI/FocusIndicator", "UIRoot/TownCanvas", "FocusIndicator");
+
+    void ClearFocusIndicator()
+    {
+        if (focusIndicator) TemplatePool.Despawn(focusIndicator);
+        focusIndicator = null;
+    }
+
+    [FSM(State.Idle)]
+    void Handler(TownCanvasController.CharacterSelectionStarted msg)
+    {
+        if (IsSelectable(msg.TargetCharacter)) SwitchToInteraction(msg.TargetCharacter);
+    }
+
+    [FSM(State.Idle)]
+    IEnumerator UpdateIdle(Updating msg)
+    {
+        // A scene that began meanwhile has ended the selection already, and keeps the camera.
+        if (fsm.PrevState != State.Idle && GameSystem.FindModule<TownCutscene>() is not { IsOnPlaying: true })
+            yield return Exitable.Dispatch(new TownCanvasController.CharacterSelectionEnded());
+    }
+
+    [FSM(State.InteractionCharacter)]
+    IEnumerator UpdateCharacter(Updating msg)
+    {
+        Trace(TRACE_OFFSET);
+        var request = new WardrobeCanvasController.EnterRequest { TargetCharacter = targetCharacter };
+        yield return WaitFor.Reply(request);
+        if (request.Success) yield return WaitFor.Message<WardrobeCanvasController.Closing>();
+        yield return Exit.SwitchTo(fsm, State.Idle);
+    }
+
+    [FSM(State.InteractionMannequin)]
+    IEnumerator UpdateMannequin(Updating msg)
+    {
+        // Off the middle, which leaves room for the dialog.
+        Trace(TRACE_OFFSET with { X = MANNEQUIN_OFF_CENTRE * camera2D.Aspect }, mayLeaveMap: true);
+
+        // A chat that was stopped later would leave the partners standing halfway.
+        townInteraction.StopAll();
+        MoveCharacters(targetCharacter.Position + new PointF(-1, 0), targetCharacter.Position + new PointF(0, -1));
+        var dialog = MannequinDialog.Show(targetCharacter);
+        yield return dialog.WaitForOpen();
+        InitFocusIndicator();
+        yield return dialog.WaitForClosing();
+        ClearFocusIndicator();
+
+        if (targetCharacter.IsInitialized)
+        {
+            townCameraController.StopTraceTargetObject(skipCameraSizeChange: false);
+            Trace(TRACE_OFFSET, mayLeaveMap: true);
+            MoveCharacters(ZIRIZ_PLACE, VUDIVU_PLACE);
+            yield return WaitFor.Seconds(TRACE_DURATION);
+        }
+        yield return Exit.SwitchTo(fsm, State.Idle);
+    }
 }

@@ -85,12 +85,14 @@ static class SceneSteps
         var character = people.FindCharacter(name);
         var prop = SceneNodeEx.Find<GridMap>("2DRoot/GridMap")!.FindSpriteGridInfo(name)?.SceneNode;
         if ((character?.GetBounds() ?? prop?.GetComponent<SpriteRenderer>()!.Bounds) is not { } bounds) return null;
+        var props = new List<SpriteHitArea>();
         foreach (var shift in (Vector3[])[Vector3.Zero, new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0.2f, 0), new(0, -0.2f, 0)])
         {
             var point = bounds.Center + shift * (bounds.Max - bounds.Min);
             var spot = SceneNodeEx.Find<Camera>("2DRoot/Camera")!.WorldToScreen(point).AsVector2();
-            if (people.FindCharacterByContainedPoint(point.AsVector2()) == character && PlayTarget.Cover(SceneNode.Find("TownPanel")!, spot) == null)
-                return spot;
+            SpriteHitArea.At(point.AsVector2(), props);
+            var isInFront = people.FindCharacterByContainedPoint(point.AsVector2()) == character && (character != null || props.FirstOrDefault()?.Node == prop);
+            if (isInFront && PlayTarget.Cover(SceneNode.Find("TownPanel")!, spot) == null) return spot;
         }
         return null;
     }

@@ -1,0 +1,119 @@
+using Varnok.Protocol;
+using static Varnok.TownCutsceneAction;
+
+namespace Tessaly.Tests;
+
+public sealed class CutsceneTests : RunningTown
+{
+    const string SKIP = "CutsceneCanvas/SkipButton";
+
+    static TownCutscene Player => GameSystem.FindModule<TownCutscene>()!;
+
+    static TownCutsceneSpawnAction Spawn => new() { CharacterId = "ziriz", Position = new(3.7f, 2.2f) };
+    static TownCutsceneSpeechAction Line => new() { CharacterId = "ziriz", Content = "Hello." };
+
+    static TownCutscenePropAction Hide(string prop, float delay = 0) => new()
+    {
+        PropChangeDataList = [new() { ViewType = TownViewType.Prop, PropName = prop, Delay = delay }],
+        Timing = ActionTiming.Immediate,
+    };
+
+    static ChoreSignal Play(List<TownCutsceneAction> actions, Action? funcOnEnd = null)
+    {
+        var script = new TownCutsceneData();
+        actions.ForEach(script.AddAction);
+        Player.SetMenuVisible(isVisible: false);
+        return Player.Play(script, isFirst: true, isLast: true, useSkipButton: true, useAutoPlayToggle: true, funcOnEnd);
+    }
+
+    static bool IsRecorded(string prop) => StoryStorage.GetPropChangeHistory("ZirizHouse").Exists(change => change.PropName == prop && !change.IsActive);
+
+    void AssertTownIsBack(ChoreSignal scene)
+    {
+        Game.Until(() => scene.IsTriggered && RunningGame.IsAt(AppStateModule.State.Town), "to the end of the scene");
+        Assert.False(RunningGame.Shows("CutsceneCanvas"));
+        Game.Until(() => TownCameraController.GetCameraMode() == TownCameraController.State.Idle, "getting the camera back");
+    }
+
+    [Fact]
+    public void A_skip_ends_walks_at_once_and_stops_before_what_it_must_not_leave_out()
+    {
+        var scene = Play(
+        [
+            Spawn, new TownCutsceneMoveAction { CharacterId = "ziriz", MoveTo = new(0, 0) }, Line,
+            new TownCutsceneMoveAction { CharacterId = "ziriz", MoveTo = new(5, 1), Delay = 60 }, Hide("sofa_new"), Line,
+        ]);
+        Assert.Equal(new PointF(3.5f, 2.5f), Ziriz.Position);
+        Game.Click(SKIP);
+        Assert.Equal(new PointI(5, 1), Ziriz.CellPosition);
+        Assert.Equal(PointI.MinusOne, Ziriz.CellMoveDestination);
+
+        Game.Frames(300);
+        Assert.True(IsRecorded("sofa_new") && Player.IsOnPlaying && !TransitionManager.OnTransition);
+        Game.Click("CutsceneCanvas/Foreground");
+        AssertTownIsBack(scene);
+    }
+
+    [Fact]
+    public void The_skip_button_stays_away_until_the_last_of_two_changes_has_ended()
+    {
+        Play([Spawn, Hide("sofa_new"), Hide("stove_new", delay: 2), Line]);
+        Game.Until(() => IsRecorded("sofa_new"), "the first change");
+        Game.Frames(30);
+        Assert.False(RunningGame.Shows(SKIP));
+        Game.Until(() => RunningGame.Shows(SKIP), "getting the button back");
+        Assert.True(IsRecorded("stove_new"));
+    }
+
+    [Fact]
+    public void The_call_at_the_end_comes_behind_the_curtain_of_the_skip()
+    {
+        bool? wasCovered = null;
+        var scene = Play([Spawn, Line, Line], () => wasCovered = TransitionManager.OnTransition);
+        Game.Click(SKIP);
+        Assert.True(wasCovered);
+        AssertTownIsBack(scene);
+    }
+
+    [Fact]
+    public void Nobody_waits_for_an_independent_action_and_a_line_closes_by_itself_once_auto_is_on()
+    {
+        var scene = Play([Spawn, new TownCutsceneMoveAction { CharacterId = "ziriz", Delay = 600, Timing = ActionTiming.Independent }, Line]);
+        Game.Frames(400);
+        Assert.Null(Player.Play("tc_final01", isFirst: true, isLast: true, useSkipButton: true, useAutoPlayToggle: true));
+        Game.Click("CutsceneCanvas/AutoPlayToggle");
+        Assert.True(scene.IsTriggered && BasicStorage.IsOnCutsceneAutoPlay);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_stopped_scene_leaves_no_curtain_closed_and_no_prop_in_the_air(bool isDark)
+    {
+        var sofa = Town.FindObjectFromScene(TownViewType.Prop, "sofa_new")!;
+        var rest = sofa.LocalPosition;
+        var scene = Play([isDark ? new TownCutsceneTransitionAction { DarkDuration = 600 } : Hide("sofa_new")]);
+        Game.Frames(40);
+        new TownCutscene.StopCutsceneCall().Dispatch();
+        AssertTownIsBack(scene);
+        Assert.Equal(rest, sofa.LocalPosition);
+        Assert.Equal(sofa.Node.ActiveSelf, !IsRecorded("sofa_new"));
+    }
+
+    [Fact]
+    public void An_event_scene_has_no_buttons_and_brings_the_player_back_even_when_nobody_waits_for_it()
+    {
+        var caller = Chore.Execute(Player.PlayEventCutscene("tc_costumePreset_StartA", "Test"));
+        Game.Frames(240);
+        caller.Cancel();
+        Assert.Equal("Showroom", Town.CurrentRegionId);
+        Assert.False(RunningGame.Shows(SKIP) || RunningGame.Shows("CutsceneCanvas/AutoPlayToggle"));
+        Game.Until(() =>
+        {
+            new TownCutscene.ForegroundClicked().Dispatch();
+            return RunningGame.Shows("TownMenuCanvas/GameSetting");
+        }, "getting the menu back");
+        Assert.Equal("ZirizHouse", Town.CurrentRegionId);
+        Assert.NotNull(People.FindCharacter("vudivu"));
+    }
+}
