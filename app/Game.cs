@@ -17,8 +17,11 @@ static class Game
         options.ExpectsSound = hasPlayer;
         options.Assemblies.AddRange(Assemblies);
         Application.GameAssembly = typeof(Varnok.GameAssembly).Assembly;
-        Varnok.Lusk.Platform = new Services.LocalPlatform(options.FindPersistentFolder, ServerLink.TellOfDamage);
-        Varnok.VarnokBootstrap.OutsideModules = () => [new ServerLink()];
+        var platform = new Services.LocalPlatform(options.FindPersistentFolder, ServerLink.TellOfDamage);
+        Varnok.Lusk.Platform = platform;
+        AdMobModule.Network = platform.Ads;
+        Varnok.ITrackingService.Current = new Services.TrackingLog(options.FindPersistentFolder);
+        Varnok.VarnokBootstrap.OutsideModules = () => [new ServerLink(), new OutsideScreens(platform)];
         return options;
     }
 

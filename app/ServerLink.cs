@@ -48,10 +48,11 @@ sealed class ServerLink : Module
 
     FrameCipher StartEmbedded()
     {
-        var accounts = new AccountSettings(Application.PersistentFolder, SERVER_NAME, ServerTables.FromGameDB(), () => Time.UtcNow, Log)
+        var accounts = new AccountSettings(Application.PersistentFolder, SERVER_NAME, ServerTables.FromGameDB(Warn), () => Time.UtcNow, Log)
         {
             AllowsDevelopers = GameSystem.IsConfigOn("DebugMenu"),
-            Warn = line => EngineConsole.Warning("[Server] " + line),
+            StoreFolder = GameSystem.IsConfigOn("CloseStore") ? null : Application.PersistentFolder,
+            Warn = Warn,
         };
         var cipher = FrameCipher.Draw();
         Server = new GameServer(new(accounts, cipher));
@@ -72,4 +73,5 @@ sealed class ServerLink : Module
     }
 
     static void Log(string line) => EngineConsole.Info("[Server] " + line);
+    static void Warn(string line) => EngineConsole.Warning("[Server] " + line);
 }

@@ -17,25 +17,25 @@ public class AdMobModule : Module
     public string AppIdForAdMob = "";
     public bool EnableTestMode, UseBannerAd, UseInterstitialAd, UseRewardBasedVideoAd;
 
-    /// <summary>A network is started once in a process.</summary>
-    static IAdNetwork? initializedNetwork;
-
     [Managed] RewardBasedVideoAd? rewardBasedVideoAd;
     [Managed] InterstitialAd? interstitialAd;
 
     /// <summary>The program sets it before the game starts.</summary>
     public static IAdNetwork? Network { get; set; }
 
+    /// <summary>The network is started once in a process.</summary>
+    public static bool IsAdMobInitialized { get; set; }
+
     public AdRequest.Builder Builder { get; } = new();
 
     /// <summary>None while the network is not started: every load fails then.</summary>
-    internal static IAdNetwork? StartedNetwork => Network == initializedNetwork ? Network : null;
+    internal static IAdNetwork? StartedNetwork => IsAdMobInitialized ? Network : null;
 
     public AdRequest BuildRequest() => Builder.Build();
 
     public override void OnRegistered()
     {
-        if (StartedNetwork == null && !Initialize()) return;
+        if (!IsAdMobInitialized && !Initialize()) return;
         if (!UseBannerAd && !UseInterstitialAd && !UseRewardBasedVideoAd)
         {
             LogSystem.Warning("사용하도록 설정된 광고가 없습니다.");
@@ -55,8 +55,7 @@ public class AdMobModule : Module
             return false;
         }
         Network?.Initialize(AppIdForAdMob, pausesInBackground: true);
-        initializedNetwork = Network;
-        return Network != null;
+        return IsAdMobInitialized = Network != null;
     }
 
     [SuppressMessage("Security", "CA5351", Justification = "The network knows devices by this hash; it guards nothing.")]

@@ -24,6 +24,10 @@ public struct CostumeItem : IEquatable<CostumeItem>
         return new() { ItemType = ParseType(parts[0]), CharacterId = parts[1], CostumeId = parts[2] };
     }
 
+    /// <summary>For keys from outside: none unless it has three parts and names a type.</summary>
+    public static CostumeItem? ReadUniqueKey(string key) =>
+        key.Split(SEPARATOR) is [var type, { Length: > 0 }, { Length: > 0 }] && ParseType(type) != CostumeItemType.Unknown ? FromUniqueKey(key) : null;
+
     /// <summary>Reads "Jacket/379"; a cosmetic names its character too.</summary>
     public static CostumeItem FromShareKey(string shareKey)
     {

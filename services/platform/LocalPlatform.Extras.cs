@@ -4,20 +4,23 @@ using Varnok;
 
 namespace Services;
 
-/// <summary>Store, notifications and screens: no money changes hands, nothing is shown, and what was asked for is logged.</summary>
+/// <summary>Store and offerwall have stand-ins of their own. Of notifications and other screens, what was asked for is logged.</summary>
 public partial class LocalPlatform
 {
-    const long PRICE_MICROS = 990_000;
+    public PretendStore Store => field ??= new(findFolder);
+    public HouseAds Ads { get; } = new();
+    public Offerwall Offerwall => field ??= new(findFolder, Ads);
 
     public bool HasHelpPage => false;
 
-    public void BillingRequestProducts(List<string> productIds, Action<HvPLuskRequestProductsResult> answer) => Answer(answer, result =>
-        result.Products.AddRange(productIds.Select(id => new HvPLuskRequestProductsResult.Product(id, PRICE_MICROS, "", "$0.99", id, "USD", Valid: true))));
+    public void BillingRequestProducts(List<string> productIds, Action<HvPLuskRequestProductsResult> answer) =>
+        Answer(answer, result => result.Products.AddRange(productIds.Select(Store.Describe)));
 
-    public void BillingPayment(HvPPaymentInfo info, Action<HvPLuskBillingResult> answer) => Answer(answer, result =>
-        result.BillingTransactions.Add(new(HvPLuskBillingResult.PAYMENT_COMPLETED, info.ProductId, Guid.NewGuid().ToString("N"), "{}")));
+    public void BillingPayment(HvPPaymentInfo info, Action<HvPLuskBillingResult> answer) =>
+        Store.Pay(info.ProductId, settle => Answer(answer, settle));
 
-    public void BillingRestore(HvPRestoreInfo info, bool showProgressIndicator, Action<HvPLuskBillingResult> answer) => Answer(answer);
+    public void BillingRestore(HvPRestoreInfo info, bool showProgressIndicator, Action<HvPLuskBillingResult> answer) =>
+        Answer(answer, result => result.BillingTransactions.AddRange(Store.Unfinished()));
 
     public void SetOptions(QoOptions options) => Log("logins " + string.Join(", ", options.DefaultLoginTypeList ?? []));
     public void SetLocale(QoLocale locale) => Log("locale " + locale);
@@ -29,8 +32,9 @@ public partial class LocalPlatform
     public void GetPushPolicy(Action<HvPLuskGetPushPolicyResult> answer) => Answer(answer);
 
     public void ShowBanner(int groupCode, Action<string> clicked, Action<HvPResult> failed, Action dismissed) => dismissed();
-    public bool IsAvailableOfferwall() => false;
-    public void ShowOfferwall(Action<HvPLuskCloseResult> answer) => Answer(answer, result => result.ScreenName = HvPLuskCloseResult.OFFERWALL);
+    public bool IsAvailableOfferwall() => true;
+    public void ShowOfferwall(Action<HvPLuskCloseResult> answer) =>
+        Offerwall.Open(() => Answer(answer, result => result.ScreenName = HvPLuskCloseResult.OFFERWALL));
 
     public void GetPromotion(string placementId, Action<HvPLuskPromotionResult> answer) =>
         Answer(answer, result => result.ErrorCode = (int)QoErrorCode.NoPromotion);

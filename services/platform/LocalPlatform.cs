@@ -70,7 +70,7 @@ public partial class LocalPlatform(Func<string> findFolder, Action tellOfDamage)
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            EngineConsole.Error("The platform cannot reach its account: " + problem.Message);
+            EngineConsole.Error("The platform cannot reach its files: " + problem.Message);
             result = new T { ErrorCode = NO_FILE_ACCESS, ErrorText = problem.Message };
         }
         answer(result);

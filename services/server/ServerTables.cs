@@ -21,6 +21,10 @@ public sealed record ServerTables
         new Dictionary<(BasicDailyRewardTable, int), ServerItem[]>();
 
     public IReadOnlyList<PayItemRow> PayItems { get; init; } = [];
+
+    /// <summary>By product id: the costumes of which a purchase brings one.</summary>
+    public IReadOnlyDictionary<string, string[]> CostumeDraws { get; init; } = new Dictionary<string, string[]>();
+
     public IReadOnlyList<StageAdjustRow> StageAdjustments { get; init; } = [];
     public IReadOnlyList<StageFixRow> StageFixes { get; init; } = [];
     public Rows<SpecialOfferRow> SpecialOffers { get; init; } = (_, _) => [];
@@ -30,7 +34,8 @@ public sealed record ServerTables
     public IReadOnlyList<Friend> Neighbours { get; init; } = [];
 
     /// <summary>On the main thread, once <see cref="GameDB"/> is loaded.</summary>
-    public static ServerTables FromGameDB()
+    /// <param name="warn">Hears of each row that is left out.</param>
+    public static ServerTables FromGameDB(Action<string> warn)
     {
         Dictionary<int, ServerItem[]> first = [];
         for (var day = 1; day <= FIRST_REWARD_DAYS; day++)
@@ -43,8 +48,11 @@ public sealed record ServerTables
                 if (GameDB.GetBasicDailyRewardItems(table, day) is { } items)
                     basic[(table, day)] = Copy(items);
 
+        var products = ProductTable.Load().Sound((id, problem) => warn($"Product {id}: {problem}"));
         return new ServerTables
         {
+            PayItems = products.ConvertAll(row => row.ToPayItem()),
+            CostumeDraws = products.Where(row => row.OneCostumeOf.Count > 0).ToDictionary(row => row.ProductId, row => row.OneCostumeOf.ToArray()),
             MainStageLimit = GameDB.StageTable.Rows.Where(row => row.Group == "Main").Select(row => row.StageNumber).DefaultIfEmpty().Max(),
             FirstDailyRewards = first,
             BasicDailyRewards = basic,

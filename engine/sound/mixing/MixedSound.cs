@@ -18,6 +18,9 @@ internal sealed class MixedSound(SoundSamples samples, MixBus bus)
 
     /// <summary>In seconds.</summary>
     public float Delay { get; init; }
+
+    /// <summary>It goes silent softly, and then stands where it is.</summary>
+    public bool Paused { get; set; }
     public bool IsOver { get; private set; }
 
     /// <summary>Goes silent at once, but softly.</summary>
@@ -28,10 +31,10 @@ internal sealed class MixedSound(SoundSamples samples, MixBus bus)
     {
         // Ended during its delay: not even its first moment sounds.
         if (ending && at < 0) IsOver = true;
-        if (IsOver) return;
+        if (IsOver || Paused && !ending && left <= 0 && right <= 0) return;
         var format = samples.Format;
         var speed = (double)Pitch * format.Rate / Mixer.Rate;
-        var (goalLeft, goalRight) = ending ? (0, 0) : (Volume * MathF.Min(1, 1 - Pan), Volume * MathF.Min(1, 1 + Pan));
+        var (goalLeft, goalRight) = ending || Paused ? (0, 0) : (Volume * MathF.Min(1, 1 - Pan), Volume * MathF.Min(1, 1 + Pan));
         if (double.IsNaN(at)) (at, left, right) = (-Delay * Mixer.Rate * speed, goalLeft, goalRight);
         if (waits) samples.WaitFor((int)Math.Min(int.MaxValue, at + stereo.Length * speed) + 2);
         else samples.Start();

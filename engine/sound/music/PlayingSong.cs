@@ -14,6 +14,7 @@ internal sealed class PlayingSong(Song song, MixedSound sound, float fadeIn)
     public float Remaining => sound.Loops ? float.PositiveInfinity : song.Clip!.Length - elapsed;
 
     public void Leave(float seconds) => speed = -1 / MathF.Max(seconds, Softly);
+    public void SetPaused(bool paused) => sound.Paused = paused;
     public void End() => sound.End();
 
     public void Advance(float seconds, float volume)

@@ -13,6 +13,9 @@ public sealed class PlaylistController : ScriptComponent
     public float Volume { get; set; } = 1;
     public bool Muted { get; set; }
 
+    /// <summary>Songs and fades stand still, and go on where they were.</summary>
+    [RunTimeOnly] public bool Paused { get; set; }
+
     /// <summary>The next song follows when one ends.</summary>
     public bool AutoAdvance { get; set; } = true;
     public Playlist? Current { get; private set; }
@@ -73,6 +76,8 @@ public sealed class PlaylistController : ScriptComponent
 
     internal void Advance(float seconds)
     {
+        foreach (var each in songs) each.SetPaused(Paused);
+        if (Paused) return;
         if (fade is { } running) Advance(running, seconds);
         for (var i = songs.Count - 1; i >= 0; i--)
         {

@@ -6,6 +6,7 @@ namespace Varnok;
 public partial class AdModule
 {
     [Injection] readonly SyncReportModule syncModule = null!;
+    [SceneObject("UIRoot/UICharacterCanvas")] readonly RectTransform itemFlyCanvas = null!;
 
     /// <summary>Says why a watch has paid nothing, on top of the screen that offered it.</summary>
     internal static IEnumerator Tell([Names(NameKind.Text)] string textId) =>
@@ -42,6 +43,7 @@ public partial class AdModule
             yield break;
         }
 
+        SetTrackMode(reward.Kind, isTrackMode: false);
         Grant(unit.Kind, reward);
         var dialog = AdRewardDialog.Show(unit.Kind, reward, visibleWatchMore: unit.IsActive() && unit.IsAvailable());
         yield return dialog.WaitForOpening();
@@ -49,12 +51,31 @@ public partial class AdModule
         yield return dialog.WaitForInput();
         var watchesAgain = dialog.ConfirmType == DialogConfirmType.Other;
         dialog.Hide();
+        yield return FlyToStatusBar(dialog.RewardIcon);
         new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = false }.Dispatch();
+        SetTrackMode(reward.Kind, isTrackMode: true);
         dialog.Close();
         yield return dialog.WaitForClose();
 
         if (watchesAgain) yield return Exit.AndContinue(Watch(unit));
         else Finish(unit, success: true);
+    }
+
+    /// <summary>A counter that does not track keeps the value that it has now, until the reward has flown to it.</summary>
+    static void SetTrackMode(AdRewardKind kind, bool isTrackMode)
+    {
+        if (kind == AdRewardKind.Coin) EntitySystem.Get<CoinStatus>()?.SetTrackMode(isTrackMode, SyncResources.Coin);
+        else if (kind == AdRewardKind.Heart) EntitySystem.Get<HeartStatus>()?.SetTrackMode(isTrackMode, Heart.CurrentState);
+        else EntitySystem.Get<BatteryPackStatus>()?.SetTrackMode(isTrackMode, BatteryPack.CurrentCount);
+    }
+
+    IEnumerator FlyToStatusBar(Transform? icon)
+    {
+        if (!icon) yield break;
+        InputBlockModule.Block(message: null, InputBlockModule.Style.None, applyInstantly: false);
+        var flight = new TownUtility.ItemFlyData { Type = TownUtility.GetItemFlyTypeFromName(icon.Name), Tr = icon, CanvasTr = itemFlyCanvas };
+        yield return WaitFor.Chore(Chore.Create(TownUtility.ItemFlyChore(flight)));
+        InputBlockModule.Allow(applyInstantly: false);
     }
 
     /// <summary>A life or a pack leaves the timer of the next one as it is.</summary>

@@ -1,4 +1,130 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>Buys in the store.</summary>
-public class BillingModule : Module;
+/// <summary>
+/// Turns a row of the shop into a payment at the store, and has the server grant it; nothing is added on this side. It keeps the rows
+/// of the last login and what the store says of them. Only <see cref="DialogSequence"/> sends its requests.
+/// </summary>
+public partial class BillingModule : Module
+{
+    const float PRODUCTS_TIMEOUT = 2;
+
+    [Injection] readonly SyncReportModule syncModule = null!;
+    [Injection] readonly LuskModule luskModule = null!;
+    [Injection] readonly ServerModule serverModule = null!;
+    [Managed] Chore? timeOutChore;
+
+    bool isInitialServerOpened, isInitialRestoreRequested, isTimeOut;
+
+    /// <summary>What a row tells the client beside its goods.</summary>
+    public class PayItemArgs(KeyValueLine line)
+    {
+        /// <summary>Its place in the coin shop's short list; 0: it is not there.</summary>
+        public readonly int ShopItemFirst = line.GetInt("shopItemFirst", 0);
+
+        /// <summary>Its place in the long list; 0: it is not there.</summary>
+        public readonly int ShopItem = line.GetInt("shopItem", 0);
+        public readonly int ShopImage = line.GetInt("shopImage", 0);
+
+        /// <summary>"mostPopular", "bestValue", "sale" or empty.</summary>
+        public readonly string ShopTag = line["shopTag"] ?? "";
+
+        /// <summary>The id of its name.</summary>
+        public readonly string Title = line["title"] ?? "";
+        public readonly bool SpecialBg = line.GetBool("specialBg", defaultValue: false);
+
+        /// <summary>Percent.</summary>
+        public readonly int Discount = line.GetInt("discount", 0);
+
+        /// <summary>The id of the text under the preview of its costumes.</summary>
+        public readonly string DescTextKey = line["descTextKey"] ?? "";
+
+        /// <summary>A second character who puts its costumes on.</summary>
+        public readonly string ViewClone = line["viewClone"] ?? "";
+    }
+
+    /// <summary>In the server's order; none before the first login.</summary>
+    public List<PayItemRow>? PayItems { get; private set; }
+    public List<LuskProductInfo> LuskProductInfos { get; } = [];
+
+    /// <summary>By product id.</summary>
+    public Dictionary<string, PayItemArgs> PayItemArgsDic { get; } = [];
+
+    string UserId => serverModule.UserId.ToString();
+
+    public static BillingModule GetModule() => GameSystem.FindModule<BillingModule>()!;
+
+    public static LuskBillingInfo ToLuskBillingInfo(LuskModule.BillingInformation paid) =>
+        new() { ProductId = paid.ProductId, StampToken = paid.StampToken, ServicePayload = paid.ServicePayload };
+
+    public static LuskProductInfo ToLuskProductInfo(LuskModule.ProductInfo product) => new()
+    {
+        ProductId = product.ProductId,
+        PriceAmountMicros = product.PriceAmountMicros,
+        LocalizedDescription = product.LocalizedDescription,
+        LocalizedPrice = product.LocalizedPrice,
+        LocalizedTitle = product.LocalizedTitle,
+        PriceCurrencyCode = product.PriceCurrencyCode,
+    };
+
+    /// <param name="id">Of the product, not of the row.</param>
+    public PayItemRow? FindPayItemById(string? id) => PayItems?.Find(row => row.ProductId == id);
+    public PayItemArgs? FindPayItemArgsById(string? id) => PayItemArgsDic.GetValueOrDefault(id ?? "");
+
+    /// <summary>The rows whose product id contains the word.</summary>
+    public List<PayItemRow> FindPayItemsByType(string type) => PayItems?.FindAll(row => row.ProductId?.Contains(type) == true) ?? [];
+    public LuskProductInfo? FindProductById(string? productId) => LuskProductInfos.Find(product => product.ProductId == productId);
+
+    /// <summary>Both the platform and the server are there.</summary>
+    public bool IsEnabled()
+    {
+        if (luskModule.IsLogined && serverModule.IsOpened) return true;
+        LogSystem.Info(luskModule.IsLogined ? "서버에 연결되어있지 않습니다." : "Lusk로그인 되어있지 않습니다.");
+        return false;
+    }
+
+    static void AllowInput() => InputBlockModule.Allow(applyInstantly: false);
+
+    IEnumerator CheckTimeOut()
+    {
+        yield return WaitFor.GameSeconds(PRODUCTS_TIMEOUT);
+        isTimeOut = true;
+        AllowInput();
+    }
+
+    [Handler]
+    void Handler(SyncReportModule.ShopItemListUpdated msg)
+    {
+        PayItems = [];
+        PayItemArgsDic.Clear();
+        foreach (var row in msg.PayItems)
+        {
+            if (PayItemArgsDic.TryAdd(row.ProductId ?? "", new(new(row.ArgsForClient)))) PayItems.Add(row);
+            else LogSystem.Warning($"The shop has the product {row.ProductId} twice");
+        }
+    }
+
+    /// <summary>The store is asked for its prices once in a run.</summary>
+    [Handler]
+    void Handler(ServerModule.Opened msg)
+    {
+        if (isInitialServerOpened || PayItems == null || !IsEnabled()) return;
+        isInitialServerOpened = true;
+        InputBlockModule.BlockWaiting();
+        luskModule.BillingRequestProducts([.. PayItemArgsDic.Keys.Union(GameDB.PayItemIdTable.Rows.Select(row => row.ProductId))]);
+        timeOutChore = Chore.Execute(CheckTimeOut);
+    }
+
+    [Handler]
+    void Handler(LuskModule.LuskProductInfoUpdated msg)
+    {
+        LuskProductInfos.AddRange(msg.LuskProducts.Select(ToLuskProductInfo));
+        timeOutChore.SafeCancel();
+        if (isInitialRestoreRequested) return;
+        isInitialRestoreRequested = true;
+        foreach (var productId in PayItemArgsDic.Keys.Where(id => FindProductById(id) == null))
+            LogSystem.Warning("The store does not know the product " + productId);
+        if (!isTimeOut) StartRestore(showProcessDialog: false);
+    }
+}

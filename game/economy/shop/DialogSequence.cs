@@ -2,14 +2,145 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The screens of a purchase for money, one after the other.</summary>
+/// <summary>
+/// The screens of a purchase for money, one after the other: login, a silent restore, the dialog that sells, the payment, the result.
+/// Each sequence goes on to its end even when whoever waits for it is cancelled, so it always gives back input and status bar.
+/// </summary>
 public static partial class DialogSequence
 {
-    /// <summary>The shop has no rows yet, so the player is only told that coins are lacking.</summary>
+    const string TAG = "DialogSequence";
+    const float STATUS_BAR_DELAY = 0.5f;
+
+    enum Outcome { NotOffered, Canceled, Bought }
+
+    /// <summary>Opens the coin shop. Without a login, or with the shop switched off, no callback is run.</summary>
+    /// <param name="showCurrent">Not used.</param>
+    /// <param name="description">Not used.</param>
+    /// <param name="dialogOptions">Usually <see cref="DialogOptions.AutoClose"/>; all dialogs open on top of the caller's.</param>
+    /// <param name="funcOnSuccess">Run when the last dialog has closed.</param>
+    /// <param name="funcOnFail">Not used: a purchase that fails ends as a cancel.</param>
+    /// <param name="funcOnCancel">Run when nothing was bought.</param>
     public static IEnumerator PurchaseCoin(bool showCurrent, string? description, DialogOptions dialogOptions, Action? funcOnSuccess,
         Action? funcOnFail, Action? funcOnCancel)
     {
-        yield return BasicDialog.Wait(I18N.GetText("dialog_noCoin"), I18N.GetText("btn_ok"), DialogOptions.AutoCloseChildDialog);
-        if (funcOnCancel != null) yield return Exitable.Action(funcOnCancel);
+        var outcome = new ChoreArgs<Outcome>();
+        yield return ToItsEnd(SellCoins(dialogOptions, outcome));
+        var callback = outcome.ReturnValue switch { Outcome.Bought => funcOnSuccess, Outcome.Canceled => funcOnCancel, _ => null };
+        if (callback != null) yield return Exitable.Action(callback);
+    }
+
+    static IEnumerator SellCoins(DialogOptions options, ChoreArgs<Outcome> outcome)
+    {
+        if (!SyncReportModule.StoreEnable)
+        {
+            LogSystem.Info("The server has switched the store off");
+            yield return Tell("dialog_noCoin", DialogOptions.None);
+            yield break;
+        }
+        var login = CheckLogin();
+        yield return login;
+        if (!login.Value) yield break;
+        RaiseStatusBar();
+        yield return Restore(withDialogs: false);
+
+        var shop = CoinShopDialog.Show(options ^ DialogOptions.AutoClose | DialogOptions.ChildDialog);
+        yield return shop.WaitForInput();
+        var pid = ChosenProduct(shop);
+        var type = StringConv.ToEnum(shop.Params.GetValueOrDefault("type"), ShopItemType.Normal, ignoreCase: false);
+        if (pid != null) yield return login = CheckLogin();
+        outcome.ReturnValue = login.Value ? Outcome.Canceled : Outcome.NotOffered;
+
+        var purchase = pid != null && login.Value ? RequestFor(pid, type == ShopItemType.PiggyBank ? PiggyBankModule.CurrentCoin : 0) : null;
+        if (purchase != null)
+        {
+            LogSystem.Info("PURCHASE COIN : PURCHASE REQ");
+            yield return WaitFor.Reply(purchase);
+            LogSystem.Info("PURCHASE COIN : PURCHASE REQ END");
+            if (purchase.Success && type == ShopItemType.PiggyBank) new PiggyBankModule.Purchased().Dispatch();
+            if (purchase.Success && type == ShopItemType.SpecialOffer) new SpecialOfferModule.SpecialOfferPurchased().Dispatch();
+        }
+        shop.Close();
+        LowerStatusBar();
+        if (purchase == null) yield return shop.WaitForClose();
+        else if (!purchase.Success) yield return ExplainFailure(purchase, "dialog_buyCoinFail", options);
+        else
+        {
+            outcome.ReturnValue = Outcome.Bought;
+            var coins = type == ShopItemType.PiggyBank ? purchase.IntArg1 : purchase.PayItem.TotalCoin;
+            yield return Present(purchase.PayItem, coins, WearCostumesOf(purchase.PayItem, isSavedForClone: false), options);
+        }
+    }
+
+    static ChoreSignal ToItsEnd(IEnumerator sequence) => WaitFor.Chore(Chore.Create(sequence));
+
+    /// <summary>When it succeeds, input stays blocked until the next step frees it.</summary>
+    static ChoreReturnEnumerator<bool> CheckLogin() => ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: false);
+
+    static ChoreSignal Restore(bool withDialogs) => WaitFor.Reply(new BillingModule.RestoreReq { ProcessDialog = withDialogs });
+
+    static string? ChosenProduct(Dialog dialog) => dialog.IsConfirmed ? dialog.Params.GetValueOrDefault("pid") : null;
+
+    /// <summary>None for a product without a row; input is freed then.</summary>
+    static BillingModule.PurchaseReq? RequestFor(string pid, int savedCoins)
+    {
+        if (BillingModule.GetModule().FindPayItemById(pid) is { } row) return new() { PayItem = row, IntArg1 = savedCoins };
+        LogSystem.Error("코인 구매 상품 pid가 잘못되었습니다. pid = {0}", pid);
+        InputBlockModule.Allow(applyInstantly: false);
+        return null;
+    }
+
+    static void RaiseStatusBar()
+    {
+        new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = true }.Dispatch();
+        new PlayerStatus.SetEnableCall { Tag = TAG, EnableStatus = StatusType.None }.Dispatch();
+        new PlayerStatus.SetVisibleCall { Tag = TAG, VisibleStatus = StatusType.Coin }.Dispatch();
+    }
+
+    static void LowerStatusBar()
+    {
+        new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = false }.DelayedDispatch(STATUS_BAR_DELAY);
+        new PlayerStatus.SetVisibleCall { Tag = TAG, VisibleStatus = StatusType.All, ChangeEnable = true }.Dispatch();
+    }
+
+    static IEnumerator Tell([Names(NameKind.Text)] string textId, DialogOptions options) =>
+        BasicDialog.Wait(I18N.GetText(textId), I18N.GetText("btn_ok"), options | DialogOptions.AutoCloseChildDialog);
+
+    static IEnumerator ExplainFailure(BillingModule.PurchaseReq purchase, [Names(NameKind.Text)] string textId, DialogOptions options)
+    {
+        yield return Tell(textId, options);
+        if (purchase.ResultType == BillingModule.ResultType.RestoreItemExists) yield return Restore(withDialogs: true);
+    }
+
+    static IEnumerator Present(PayItemRow row, int coins, List<CostumeItem> costumes, DialogOptions options)
+    {
+        EntitySystem.Get<CoinStatus>()?.SetTrackMode(isTrackMode: true);
+        if (costumes.Count > 0) yield return TownUtility.CostumeRewardDialogChore(costumes, title: null, desc: null, DialogOptions.AutoCloseChildDialog);
+        yield return PurchaseResultDialog.Show(row, coins, options | DialogOptions.AutoCloseChildDialog).WaitForClose();
+    }
+
+    /// <summary>Collects the row's costumes and has their owners put them on; a broken key is left out.</summary>
+    static List<CostumeItem> WearCostumesOf(PayItemRow row, bool isSavedForClone)
+    {
+        var clone = BillingModule.GetModule().FindPayItemArgsById(row.ProductId)?.ViewClone ?? "";
+        List<CostumeItem> costumes = [];
+        foreach (var key in row.CostumeKeys())
+        {
+            if (CostumeItem.ReadUniqueKey(key) is not { } costume)
+            {
+                LogSystem.Warning($"The product {row.ProductId} names the costume {key}, which is no key");
+                continue;
+            }
+            costumes.Add(costume);
+            GameSystem.FindModule<WardrobeModule>()?.Collect(costume, checkSeen: false);
+            Wear(costume, costume.CharacterId!, isSaved: true);
+            if (clone.Length > 0) Wear(costume, clone, isSavedForClone);
+        }
+        return costumes;
+    }
+
+    static void Wear(CostumeItem costume, string characterId, bool isSaved)
+    {
+        GameSystem.FindModule<CharacterViewModule>()?.FindCharacter(characterId)?.SetCostume(costume);
+        if (isSaved) GameSystem.FindModule<WardrobeModule>()?.Set(costume.ItemType, characterId, costume, skipUnknown: false);
     }
 }

@@ -9,6 +9,9 @@ public static class AppKey
     /// <summary>The game's page in the store.</summary>
     public const string STORE_PAGE = "";
 
+    /// <summary>What the law of some countries wants said beside a shop.</summary>
+    public const string SHOP_NOTICE_PAGE = "";
+
     public const string ADMOB_APP_ID = "tessaly";
     public const string BONUS_BATTERY_PACK_AD_UNIT_ID = "bonus-battery-pack";
     public const string BONUS_COSTUME_AD_UNIT_ID = "bonus-costume";

@@ -35,6 +35,7 @@ public partial class TownMenu : Module
             new WardrobeMenu(),
             new PlayStageMenu(),
             new PlayRepeatStageMenu(),
+            new OfferwallMenu(),
         ]);
         foreach (var menu in menuEntities) menu.Setup();
         isBlockButtonsBySelf = true;

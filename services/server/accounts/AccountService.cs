@@ -56,6 +56,7 @@ public sealed class AccountService : IDisposable
             ClearReply(request);
         }
         if (request is LoginReq { Success: true } accepted) caller.UserId = accepted.UserId;
+        if (request is PayReq pay) Payments.Consume(settings, pay);
         if (request is CancelMembershipReq { Success: true }) caller.UserId = 0;
         return null;
     }
@@ -98,9 +99,7 @@ public sealed class AccountService : IDisposable
         RestoredPayReq restore => Payments.Restore(visit, restore),
         ReportPayFailReq failure => Payments.NoteFailure(visit, failure),
         GetInAppPayAdditionalInfoReq info => Payments.Describe(info),
-
-        // What the offerwall owes comes by mail, so there is nothing to look up.
-        CheckOfferwallReq => true,
+        CheckOfferwallReq => OfferwallRewards.Check(visit),
 
         FirstDailyRewardReq claim => DailyRewards.Claim(visit, claim),
         BasicDailyRewardReq claim => DailyRewards.Claim(visit, claim),

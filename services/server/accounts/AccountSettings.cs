@@ -8,6 +8,9 @@ public sealed record AccountSettings(string Folder, string ServerName, ServerTab
     /// <summary>Whether developers' requests, and payments without a receipt, are served.</summary>
     public bool AllowsDevelopers { get; init; }
 
+    /// <summary>The data folder in which store and offerwall keep their records. Without one the shop is closed.</summary>
+    public string? StoreFolder { get; init; }
+
     /// <summary>For what went wrong on the server's side, such as a full disk.</summary>
     public Action<string> Warn { get; init; } = Log;
 }

@@ -54,5 +54,8 @@ static class Schema
             PRIMARY KEY (account, friend)
         ) STRICT;
         """,
+        """
+        CREATE TABLE offerwall_days (day INTEGER PRIMARY KEY) STRICT; -- those that are paid; they outlast the account
+        """,
     ];
 }

@@ -60,7 +60,7 @@ static class Logins
         sync.Mails = Mailbox.All(visit);
         sync.InAppPayInfo = Payments.Summary(visit);
         sync.DailyRewardSolid = account.Attendance;
-        sync.StoreEnable = true;
+        sync.StoreEnable = visit.Settings.StoreFolder != null;
         return true;
     }
 

@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>What is bought for money: each receipt brings the goods of its shop row, once.</summary>
+/// <summary>What is bought for money: each receipt that the store knows brings the goods of its shop row, once.</summary>
 static class Payments
 {
     /// <summary>Remembers what the piggy bank holds, until the receipt comes.</summary>
@@ -19,6 +19,22 @@ static class Payments
         pay.Result = TryGrant(visit, pay);
         pay.InAppPayInfo = Summary(visit);
         return pay.Result == PayReqResult.OK;
+    }
+
+    /// <summary>
+    /// Lets the store forget a payment, once its grant is on the disk. If that is missed the receipt comes again, as a duplicate.
+    /// </summary>
+    public static void Consume(AccountSettings settings, PayReq pay)
+    {
+        if (pay is not { Result: PayReqResult.OK or PayReqResult.Duplicated, LuskBillingInfo.StampToken: { } stamp }) return;
+        try
+        {
+            LedgerOf(settings)?.Consume(stamp);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            settings.Warn("The store keeps a payment that is granted: " + problem.Message);
+        }
     }
 
     /// <summary>A receipt is granted in the request that brings it, so nothing is ever owed.</summary>
@@ -46,29 +62,48 @@ static class Payments
 
     public static InAppPayInfo Summary(Visit visit)
     {
-        var bought = visit.Database.Query("SELECT product FROM payments WHERE account = ?1", row => row.GetString(0), visit.Account.Id);
+        var bought = Bought(visit);
         return new InAppPayInfo { IsCoin1Bought = HasPack(1), IsCoin2Bought = HasPack(2), IsCoin3Bought = HasPack(3), BoughtIds = [.. bought] };
 
         bool HasPack(int number) => bought.Any(product => product.EndsWith($"_coins_{number}", StringComparison.Ordinal));
     }
 
+    static PaymentLedger? LedgerOf(AccountSettings settings) => settings.StoreFolder is { } folder ? new(folder) : null;
+
+    /// <summary>One product id for each payment.</summary>
+    static List<string> Bought(Visit visit) =>
+        visit.Database.Query("SELECT product FROM payments WHERE account = ?1", row => row.GetString(0), visit.Account.Id);
+
     static PayReqResult TryGrant(Visit visit, PayReq pay)
     {
-        var receipt = pay.LuskBillingInfo is { StampToken: { Length: > 0 } stamp } ? AccountRows.Hash(stamp) : null;
+        var stamp = pay.LuskBillingInfo?.StampToken;
+        var receipt = string.IsNullOrEmpty(stamp) ? null : AccountRows.Hash(stamp);
         if (receipt == null && !visit.Settings.AllowsDevelopers) return PayReqResult.NoPrivilege;
 
         // A payment that the store hands in late names the product instead of the row.
         var rows = visit.Tables.PayItems;
         var row = rows.FirstOrDefault(each => each.Id == pay.ItemId) ?? rows.FirstOrDefault(each => each.ProductId == pay.ItemId);
         if (row == null) return PayReqResult.NoSuchItem;
-        if (receipt != null && pay.LuskBillingInfo!.ProductId != row.ProductId) return PayReqResult.StampInvalid;
+        var drawn = DrawCostume(visit, row);
         var entered = visit.Database.Execute(
             "INSERT INTO payments VALUES (?1, ?2, ?3) ON CONFLICT DO NOTHING", visit.Account.Id, row.ProductId, receipt);
         if (entered == 0) return PayReqResult.Duplicated;
+        if (receipt != null && LedgerOf(visit.Settings)?.Find(stamp!)?.ProductId != row.ProductId) return PayReqResult.StampInvalid;
 
         pay.VariedItems = GoodsOf(row, TakeSavedCoins(visit, row));
+        if (drawn != null) pay.VariedItems.Add(ServerItem.NewCostume(drawn));
         visit.Account.Add(pay.VariedItems);
         return PayReqResult.OK;
+    }
+
+    /// <summary>Each account has its own order of the pieces, and gets the next; none when it has them all.</summary>
+    static string? DrawCostume(Visit visit, PayItemRow row)
+    {
+        var draws = visit.Tables.CostumeDraws;
+        if (!draws.TryGetValue(row.ProductId!, out var pieces)) return null;
+        var granted = Bought(visit).Count(product => draws.GetValueOrDefault(product)?.SequenceEqual(pieces) == true);
+        return pieces.OrderBy(piece => Convert.ToHexString(AccountRows.Hash($"{visit.Account.CreatedUtc.Ticks} {piece}")), StringComparer.Ordinal)
+            .ElementAtOrDefault(granted);
     }
 
     /// <summary>Only a piggy bank's row has room for any.</summary>
@@ -76,7 +111,7 @@ static class Payments
     {
         var saved = visit.Database.Number(
             "DELETE FROM prepared_payments WHERE account = ?1 AND product = ?2 RETURNING coins", visit.Account.Id, row.ProductId);
-        return (int)Math.Max(Math.Min(saved, row.ArgMax), 0);
+        return (int)Math.Max(Math.Min(saved, row.ArgMax), row.ArgMin);
     }
 
     static List<ServerItem> GoodsOf(PayItemRow row, int savedCoins)
@@ -85,23 +120,12 @@ static class Payments
         [
             (ServerItemType.CashCoin, row.CashCoin + savedCoins),
             (ServerItemType.FreeCoin, row.FreeCoin),
-            (ServerItemType.BoosterRocketAndButterfly, row.RocketAndButterfly),
-            (ServerItemType.BoosterBomb, row.Bomb),
-            (ServerItemType.BoosterCube, row.Cube),
-            (ServerItemType.Eraser, row.Eraser),
-            (ServerItemType.Scissors, row.Scissors),
-            (ServerItemType.Hammer, row.Hammer),
-            (ServerItemType.InfiniteHeart, row.InfiniteHeart),
-            (ServerItemType.InfiniteBoosterRnB, row.InfiniteBoosterRnB),
-            (ServerItemType.InfiniteBoosterBomb, row.InfiniteBoosterBomb),
-            (ServerItemType.InfiniteBoosterCube, row.InfiniteBoosterCube),
-            (ServerItemType.SeasonCoin, row.SeasonCoin),
+            .. row.GoodsBesideCoins(),
         ];
-        var costumes = (row.Costumes ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         return
         [
             .. amounts.Where(each => each.Count > 0).Select(each => ServerItem.NewStackable(each.Type, each.Count)),
-            .. costumes.Select(ServerItem.NewCostume),
+            .. row.CostumeKeys().Select(ServerItem.NewCostume),
         ];
     }
 }

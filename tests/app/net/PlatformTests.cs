@@ -16,8 +16,12 @@ public sealed class PlatformTests : IDisposable
     [InlineData(new int[0], false), InlineData(new[] { 10, 35 }, false), InlineData(new[] { 35 }, true)]
     public void Only_a_completed_first_transaction_is_a_receipt(int[] states, bool isPaid)
     {
-        platform.Forge = result => (result as HvPLuskBillingResult)?.BillingTransactions =
-            [.. states.Select(state => new HvPLuskBillingResult.Transaction(state, "coins", "stamp", ""))];
+        platform.Forge = result =>
+        {
+            if (result is not HvPLuskBillingResult payment) return;
+            payment.ErrorCode = HvPResult.SUCCESS;
+            payment.BillingTransactions = [.. states.Select(state => new HvPLuskBillingResult.Transaction(state, "coins", "stamp", ""))];
+        };
         var answer = Next<LuskModule.BillingResult>(() => Module.BillingPayment("1", "coins"));
         Assert.Equal((QoErrorCode.Success, isPaid), (answer.ErrorCode, answer.Information != null));
     }

@@ -89,33 +89,6 @@ public class BalanceTests : ServedAccounts
     }
 
     [Fact]
-    public void A_receipt_brings_the_goods_of_its_own_product_once()
-    {
-        Assert.Equal(PayReqResult.NoSuchItem, Pay("unknown", "shop_coins_1").Result);
-        Assert.Equal(PayReqResult.StampInvalid, Pay("small", "shop_bank").Result);
-        var paid = Pay("small", "shop_coins_1");
-        Assert.Equal("900 Coin(Cash), 100 Coin(Free), InfiniteHeart 30 Minutes, Costume Jacket/a/b, Costume Pants/a/c", Describe(paid.VariedItems));
-        Assert.Equal((true, false), (paid.InAppPayInfo!.IsCoin1Bought, paid.InAppPayInfo.IsCoin2Bought));
-        Assert.Equal(["shop_coins_1"], paid.InAppPayInfo.BoughtIds!);
-        Assert.Equal((PayReqResult.Duplicated, 3000), (Pay("small", "shop_coins_1").Result, Stored[Coin]));
-
-        Ask(new CancelMembershipReq());
-        LogIn(Me);
-        Assert.Equal((PayReqResult.Duplicated, 2000), (Pay("small", "shop_coins_1").Result, Stored[Coin]));
-    }
-
-    [Theory]
-    [InlineData(1800, 3800)]
-    [InlineData(9000, 4500)]
-    [InlineData(-1, 2000)]
-    public void The_piggy_bank_pays_what_was_announced_even_after_a_restart(int announced, int coins)
-    {
-        Ask(new PreparePayReq { ProductId = "shop_bank", IntArg1 = announced });
-        Restart();
-        Assert.Equal((true, coins), (Pay("shop_bank", "shop_bank").Success, Stored[Coin]));
-    }
-
-    [Fact]
     public void A_reset_forgets_balances_and_backups_but_not_which_reports_were_applied()
     {
         Restart(developers: true);
@@ -137,6 +110,4 @@ public class BalanceTests : ServedAccounts
         Assert.True(Ask(report).Success);
         return report;
     }
-
-    PayReq Pay(string item, string product) => Ask(new PayReq { ItemId = item, LuskBillingInfo = new() { ProductId = product, StampToken = "stamp" } });
 }

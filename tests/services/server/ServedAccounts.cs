@@ -23,7 +23,9 @@ public abstract class ServedAccounts : IDisposable
         [
             new() { Id = "small", ProductId = "shop_coins_1", CashCoin = 900, FreeCoin = 100, InfiniteHeart = 30, Costumes = "Jacket/a/b, Pants/a/c" },
             new() { Id = "bank", ProductId = "shop_bank", ArgMax = 2500 },
+            new() { Id = "beach", ProductId = "shop_beach" },
         ],
+        CostumeDraws = new Dictionary<string, string[]> { ["shop_beach"] = ["Jacket/a/1", "Jacket/a/2", "Jacket/a/3"] },
         Neighbours = [new() { UserId = 9001, Qosn = "91" }, new() { UserId = 9002, Qosn = "92" }],
     };
 
@@ -47,7 +49,7 @@ public abstract class ServedAccounts : IDisposable
     }
 
     protected AccountService Start(bool developers = false) =>
-        new(new AccountSettings(Folder, "Test", tables, () => Now, Lines.Add) { AllowsDevelopers = developers, Warn = Warnings.Add });
+        new(new AccountSettings(Folder, "Test", tables, () => Now, Lines.Add) { AllowsDevelopers = developers, StoreFolder = Folder, Warn = Warnings.Add });
 
     protected void Restart(bool developers = false)
     {

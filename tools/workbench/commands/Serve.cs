@@ -5,7 +5,7 @@ using Services;
 
 namespace Workbench;
 
-[Command("--serve [--port N] [--developers]", "runs the game server alone, for a game with --config ServerIp=127.0.0.1:PORT; port 0 is any")]
+[Command("--serve [--port N] [--developers] [--store DIR]", "runs the game server alone, for a game with --config ServerIp=127.0.0.1:PORT; port 0 is any")]
 static class Serve
 {
     const string SERVER_NAME = "Alone";
@@ -22,6 +22,7 @@ static class Serve
             var accounts = new AccountSettings(folder, SERVER_NAME, LoadTables(), () => TimeProvider.System.GetUtcNow().UtcDateTime, Console.WriteLine)
             {
                 AllowsDevelopers = arguments.Has("--developers"),
+                StoreFolder = arguments.Value("--store"),
             };
             using var server = new GameServer(new(accounts, KeyFile.ReadOrDraw(KeyFile.PathIn(folder))) { Port = port });
             server.Opening.GetAwaiter().GetResult();
@@ -41,7 +42,7 @@ static class Serve
     {
         using var host = new EngineHost(Launch.GameOptions(["--headless"]));
         GameDB.Reload();
-        return ServerTables.FromGameDB();
+        return ServerTables.FromGameDB(Console.Error.WriteLine);
     }
 
     static void WaitForSignal()

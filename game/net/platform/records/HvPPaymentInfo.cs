@@ -29,6 +29,9 @@ public class HvPLuskBillingResult : HvPResult
     /// <summary>The only state of a transaction that the game acts on.</summary>
     public const int PAYMENT_COMPLETED = 35;
 
+    /// <summary>Error codes: the player has said no; the product is paid already, and not yet granted.</summary>
+    public const int USER_CANCELED = 100200, ALREADY_OWNED = 100201;
+
     /// <param name="StampToken">The receipt that the game server checks.</param>
     public sealed record Transaction(int State, string ProductId, string StampToken, string ServicePayload);
 

@@ -1,0 +1,43 @@
+namespace Tessaly;
+
+/// <summary>A canvas that fades in while its stand-in has something open, and out afterwards.</summary>
+abstract class OutsideScreen : ResettableEntity
+{
+    const float FADE_SECONDS = 0.15f;
+
+    bool wasOpen;
+
+    public abstract bool IsOpen { get; }
+    protected abstract CanvasGroup Group { get; set; }
+
+    /// <summary>What the cross and Escape do.</summary>
+    public abstract void Close();
+
+    public override void Update()
+    {
+        if (IsOpen != wasOpen)
+        {
+            wasOpen = IsOpen;
+            if (IsOpen) OnOpened();
+            else OnClosed();
+        }
+        if (IsOpen) Refresh();
+        else if (!Group.Node.ActiveSelf) return;
+        Group.Alpha = Math.Clamp(Group.Alpha + (IsOpen ? 1 : -1) * Time.UnscaledDelta / FADE_SECONDS, 0, 1);
+        Group.Interactable = IsOpen;
+        Group.Node.SetActive(IsOpen || Group.Alpha > 0);
+    }
+
+    protected override bool OnSetup()
+    {
+        Group.Alpha = 0;
+        return true;
+    }
+
+    protected override void OnCleanup() { }
+    protected virtual void OnOpened() { }
+    protected virtual void OnClosed() { }
+
+    /// <summary>In every frame in which it is open.</summary>
+    protected virtual void Refresh() { }
+}

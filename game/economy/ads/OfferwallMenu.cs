@@ -1,0 +1,76 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The town's button for the platform's offerwall. What was earned there comes by mail, which is fetched when the wall closes.</summary>
+public class OfferwallMenu : MenuEntity
+{
+    const int OPENING_STAGE = 12, CHECK_ATTEMPTS = 5;
+    const float SHOW_X = 58, HIDE_X = -140;
+    const float RECHECK_SECONDS = 60, OFFLINE_SECONDS = 3, CLOSED_CHANNEL_SECONDS = 5;
+
+    [Injection] readonly LuskModule luskModule = null!;
+    [Managed] Chore? visibleChecker;
+
+    [SceneObject("UIRoot/TownMenuCanvas/Offerwall")] public override RectTransform RectTr { get; set; } = null!;
+    [SceneObject("UIRoot/TownMenuCanvas/Offerwall")] public override Button Button { get; set; } = null!;
+
+    public override MenuType MenuType => MenuType.Offerwall;
+
+    /// <summary>Without sliding, and only while the menu shows the button.</summary>
+    public void SetActiveDirectly(bool status)
+    {
+        if (IsVisible) RectTr.SetActive(status);
+    }
+
+    protected override bool OnSetup()
+    {
+        CheckVisibleCondition = isWanted => isWanted && Level.IsCleared(OPENING_STAGE) && luskModule.IsAvailableOfferwall();
+        visibleChecker = Chore.Execute(Recheck);
+        return base.OnSetup();
+    }
+
+    protected override void Show() => RectTr.AnchoredPosition = RectTr.AnchoredPosition with { X = SHOW_X };
+    protected override void Hide() => RectTr.AnchoredPosition = RectTr.AnchoredPosition with { X = HIDE_X };
+    protected override IEnumerator ShowAnimation() => TweenAnimation.SlideX(RectTr, HIDE_X, SHOW_X, 0.3f, Easing.BackOut);
+    protected override IEnumerator HideAnimation() => TweenAnimation.SlideX(RectTr, SHOW_X, HIDE_X, 0.15f, Easing.Linear);
+
+    /// <summary>The platform does not tell when its wall comes or goes.</summary>
+    IEnumerator Recheck()
+    {
+        while (true)
+        {
+            yield return WaitFor.GameSeconds(RECHECK_SECONDS);
+            RefreshVisible(instant: false);
+        }
+    }
+
+    [Handler("TownMenuCanvas/Offerwall")]
+    void Handler(InputAssistant.Clicked msg)
+    {
+        if (!IsVisible) return;
+        SoundModule.PlaySound("ButtonClick");
+        SelectedMsg.Dispatch();
+        if (luskModule.IsAvailableOfferwall()) luskModule.ShowOfferwall();
+    }
+
+    [Handler]
+    IEnumerator Handler(LuskModule.OfferwallClosed msg)
+    {
+        for (var attempt = 0; attempt < CHECK_ATTEMPTS; attempt++)
+        {
+            yield return ConnectionModule.AssureLogin();
+            if (!ConnectionModule.IsConnectable())
+            {
+                yield return WaitFor.GameSeconds(OFFLINE_SECONDS);
+                continue;
+            }
+            var check = new CheckOfferwallReq();
+            yield return WaitFor.Reply(check);
+            if (check.Success) new MailModule.CheckMail { Count = 3, Interval = 5 }.Dispatch();
+            if (!check.ChannelClosed) yield break;
+            LogSystem.Info("CheckOfferwallReq ChannelClosed");
+            yield return WaitFor.GameSeconds(CLOSED_CHANNEL_SECONDS);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+namespace Varnok;
+
+/// <summary>The shop's lesson: Ziriz explains, and an arrow points at the long list.</summary>
+public partial class CoinShopDialog
+{
+    const float ARROW_DISTANCE = 100;
+
+    static readonly Vector3 bubbleOffset = new(0.16f, 0.38f, 0);
+
+    [Managed] SceneNode? tutorialArrow, tutorialArrow2;
+    [Managed] InfoBubble? infoBubble;
+    [Managed] UICharacterEffect? uiCharacterEffect;
+
+    public static bool IsCoinShopTutorial() => TownTutorial.GetCurrentKind() == TownTutorial.Kind.CoinShopEnter;
+
+    public void ClearBubble() => Smart.Cleanup(ref infoBubble);
+
+    void PlayTutorial()
+    {
+        if (IsCoinShopTutorial())
+        {
+            tutorialArrow = HintArrow.Spawn(extendButton, anchor: new(0.5f), new(0, ARROW_DISTANCE), HintArrow.DOWN);
+            (uiCharacterEffect = new()).Setup();
+            (infoBubble = new()).Setup();
+            new UICharacterEffect.Show
+            {
+                ShowLeftForce = true,
+                ShowRight = false,
+                LeftAnimation = CharacterAnimation.AnimType.Talking1,
+                LeftAnimationLoop = CharacterAnimation.AnimType.Standing,
+            }.Dispatch();
+        }
+        else if (!Tutorial.IsCleared(COINSHOP_AD) && adModule.IsAvailable(AdKind.CoinShop))
+            tutorialArrow2 = HintArrow.Spawn(adWatchButton, anchor: new(0.5f), new(ARROW_DISTANCE, 0), HintArrow.LEFT);
+    }
+
+    void FinishTutorial()
+    {
+        if (!IsCoinShopTutorial()) return;
+        Smart.Cleanup(ref tutorialArrow);
+        ClearBubble();
+        Smart.Cleanup(ref uiCharacterEffect);
+        new TownTutorial.FinishCall { Kind = TownTutorial.Kind.CoinShopEnter }.Dispatch();
+    }
+
+    [Handler]
+    void Handler(UICharacterEffect.Shown msg)
+    {
+        if (IsCoinShopTutorial() && uiCharacterEffect != null)
+            infoBubble?.Show(uiCharacterEffect.GetLeftChracterBonePosition("head") + bubbleOffset, I18N.GetText("tutorial_coinShop1"));
+    }
+
+    /// <summary>The frame and the lines tell of a touch, as the buttons do.</summary>
+    [Handler(Local = true)]
+    void Handler(InputAssistant.PointerDown msg) => ClearBubble();
+
+    // Every answer ends the lesson.
+    [Handler(Filter.This)] void Handler(Confirmed msg) => FinishTutorial();
+    [Handler(Filter.This)] void Handler(Canceled msg) => FinishTutorial();
+}

@@ -1,0 +1,143 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// The shop of coins and packages: a short list at first, the long one on request. A choice confirms it and leaves "pid" and "type"
+/// in its parameters; <see cref="DialogSequence.PurchaseCoin"/> does the buying.
+/// </summary>
+public partial class CoinShopDialog : Dialog
+{
+    const float LEAVE_DELAY = 0.04f;
+
+    [Injection] readonly BillingModule billingModule = null!;
+    [Injection] readonly SpecialOfferModule specialOfferModule = null!;
+    [Injection(CanBeNull = true)] readonly PiggyBankModule? piggyBankModule = null;
+    [Managed] Chore? leaveChore;
+
+    readonly List<ListViewShopItemComponent> firstItemList = [];
+    Transform firstItemParent = null!, extendButton = null!;
+    ListViewShopItem listViewShopItem = null!;
+    bool isExtended;
+
+    public override string TemplateName => "Town/CoinShopDialog";
+
+    IEnumerable<ShopItemSlot> Slots => (billingModule.PayItems ?? []).Select(SlotOf);
+
+    public static CoinShopDialog Show(DialogOptions options)
+    {
+        var dialog = new CoinShopDialog { Options = options };
+        DialogModule.Show(dialog);
+        return dialog;
+    }
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        firstItemParent = Tr.FindChildByName("Products")!;
+        extendButton = Tr.FindChildByName("ExtendButton")!;
+        listViewShopItem = Tr.FindChildByName<ListViewShopItem>("ProductList")!;
+        Tr.SetChildActiveByName("NoticeKRButton", AppKey.SHOP_NOTICE_PAGE.Length > 0);
+        Tr.SetChildActiveByName("PlayMoney", AppKey.SHOP_NOTICE_PAGE.Length == 0);
+
+        isExtended = false;
+        extendButton.SetActive(true);
+        ShowList(isLong: false);
+        SetUpAdButton();
+        SetupDialog();
+        PlayTutorial();
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        foreach (var line in firstItemList)
+        {
+            line.Clear();
+            TemplatePool.Despawn(line);
+        }
+        firstItemList.Clear();
+        if (listViewShopItem) listViewShopItem.Clear();
+        base.OnCleanup();
+    }
+
+    ShopItemSlot SlotOf(PayItemRow row) =>
+        new(row, billingModule.FindPayItemArgsById(row.ProductId)!, billingModule.FindProductById(row.ProductId));
+
+    ShopItemSlot? FindOfferSlot() =>
+        specialOfferModule.IsSpecialOfferOnSale && billingModule.FindPayItemById(specialOfferModule.GetSpecialOfferItem()?.ProductId1) is { } row
+            ? SlotOf(row) with { ShopItemType = ShopItemType.SpecialOffer, SpecialOfferArgs = specialOfferModule.GetCurrentSpecialOfferArgs() }
+            : null;
+
+    ShopItemSlot? FindPiggyBankSlot() =>
+        piggyBankModule?.GetItem() is { } row && !piggyBankModule.IsExpired() && PiggyBankModule.CurrentCoin >= row.ArgMin
+            ? SlotOf(row) with { ShopItemType = ShopItemType.PiggyBank }
+            : null;
+
+    void ShowList(bool isLong)
+    {
+        firstItemParent.SetActive(!isLong);
+        listViewShopItem.SetActive(isLong);
+    }
+
+    void SetupDialog()
+    {
+        var lines = ShopLines.Collapsed(Slots, FindOfferSlot(), FindPiggyBankSlot());
+        foreach (var (index, slots) in lines.Index())
+        {
+            var line = TemplatePool.Spawn("Town/CoinShopItemParent", firstItemParent)!.GetComponent<ListViewShopItemComponent>()!;
+            line.RectTr.AnchoredPosition = new((index - (lines.Count - 1) / 2f) * line.RectTr.Rect.width, 0);
+            line.Node.SetActive(true);
+            line.SetData(new(slots));
+            firstItemList.Add(line);
+        }
+    }
+
+    /// <summary>The short list flies up and away, one line after the other; then the long one drops in.</summary>
+    IEnumerator Extend()
+    {
+        var seconds = ListViewShopItemComponent.TWEEN_SECONDS;
+        var whole = seconds + firstItemList.Count * LEAVE_DELAY;
+        for (var time = TimeTracker.Create(whole); !time.IsIntervalOver;)
+        {
+            for (var i = 0; i < firstItemList.Count; i++)
+            {
+                var gone = Easing.SineIn(Math.Clamp((time.IntervalRate01 * whole - i * LEAVE_DELAY) / seconds, 0, 1));
+                var line = firstItemList[i];
+                line.RectTr.AnchoredPosition = line.RectTr.AnchoredPosition with { Y = gone * ListViewShopItemComponent.TWEEN_HEIGHT };
+                line.CanvasGroup.Alpha = 1 - gone;
+            }
+            yield return null;
+        }
+        ShowList(isLong: true);
+        foreach (var slots in ShopLines.Extended(Slots)) listViewShopItem.Data.Add(new(slots, DoEnterTween: true));
+        listViewShopItem.ScrollTo(0);
+    }
+
+    [Handler("./OkButton")]
+    void Handler_OkButton(InputAssistant.Clicked msg)
+    {
+        if (IsConfirmed || IsCanceled || msg.SceneNode.Transform.FindUpward<ShopItemComponent>() is not { } cell) return;
+        Params["pid"] = cell.Row.ProductId!;
+        Params["type"] = cell.ShopItemType.ToString();
+        ConfirmByButton(DialogConfirmType.Ok);
+    }
+
+    [Handler("./CloseButton")]
+    void Handler_CloseButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Cancel);
+
+    [Handler("./ExtendButton")]
+    void Handler_ExtendButton(InputAssistant.Clicked msg)
+    {
+        if (isExtended) return;
+        isExtended = true;
+        SoundModule.PlaySound("ButtonClick");
+        FinishTutorial();
+        extendButton.SetActive(false);
+        adWatchButton.SetActive(false);
+        leaveChore = Chore.Execute(Extend);
+    }
+
+    [Handler("./NoticeKRButton")]
+    void Handler_NoticeButton(InputAssistant.Clicked msg) => Application.OpenAddress(AppKey.SHOP_NOTICE_PAGE);
+}

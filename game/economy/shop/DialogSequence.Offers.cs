@@ -1,0 +1,100 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Buying an offer or the piggy bank. That it is sold is recorded before any dialog says so: the game may end at any moment.</summary>
+public static partial class DialogSequence
+{
+    /// <summary>Stands in an offer for a product that costs nothing.</summary>
+    public const string FREE_PID = "FREE";
+
+    const DialogOptions OFFER_OPTIONS = DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside;
+
+    static SpecialOfferModule Offers => GameSystem.FindModule<SpecialOfferModule>()!;
+
+    public static IEnumerator SpecialOffer(SpecialOfferRow specialOfferRow, DialogOptions dialogOptions)
+    {
+        yield return ToItsEnd(SellOffer(specialOfferRow, dialogOptions));
+    }
+
+    /// <param name="price">As it is to be shown.</param>
+    public static IEnumerator BuyPiggyBank(PayItemRow payItemRow, int curCoin, string price, bool showProgressBar, DialogOptions dialogOptions)
+    {
+        yield return ToItsEnd(SellPiggyBank(payItemRow, Math.Min(payItemRow.ArgMax, curCoin), price, showProgressBar, dialogOptions));
+    }
+
+    static IEnumerator SellOffer(SpecialOfferRow offer, DialogOptions options)
+    {
+        var login = CheckLogin();
+        yield return login;
+        if (!login.Value) yield break;
+        yield return Restore(withDialogs: false);
+        // The restore may have brought this very offer.
+        if (Offers.FindSpecialOfferArgsById(offer.Id) is not { } args || Offers.IsPurchaseFinishedOffer(offer.Id)) yield break;
+        if (Offers.ShowDialog(offer, args, OFFER_OPTIONS) is not { } dialog) yield break;
+        yield return dialog.WaitForClose();
+        if (ChosenProduct(dialog) is not { } pid) yield break;
+        yield return login = CheckLogin();
+        if (!login.Value) yield break;
+        if (pid == FREE_PID)
+        {
+            InputBlockModule.Allow(applyInstantly: false);
+            GiveFreeOffer(offer, args, options);
+            yield break;
+        }
+
+        if (RequestFor(pid, savedCoins: 0) is not { } purchase) yield break;
+        yield return WaitFor.Reply(purchase);
+        if (!purchase.Success)
+        {
+            yield return ExplainFailure(purchase, "dialog_buySpecialFail", options);
+            yield break;
+        }
+        if (args.Priority != 0) Offers.AddSoldLimitedOfferPid(pid);
+        RecordSale(offer, args);
+        // What the server has drawn is not in the row.
+        List<CostumeItem> granted = [.. Offers.BuyResultCostumeItems];
+        foreach (var costume in granted) Wear(costume, costume.CharacterId!, isSaved: true);
+        List<CostumeItem> costumes = [.. granted.Union(WearCostumesOf(purchase.PayItem, isSavedForClone: true))];
+        yield return Present(purchase.PayItem, purchase.PayItem.TotalCoin, costumes, options);
+    }
+
+    static void GiveFreeOffer(SpecialOfferRow offer, SpecialOfferModule.SpecialOfferArgs args, DialogOptions options)
+    {
+        if (Offers.IsSoldLimitedOfferPid(FREE_PID)) return;
+        var reward = EventRewardDB.Get(args.EventRewardId, eventType: "", args.EventRewardKind);
+        if (reward.Id == null) return;
+        GameSystem.FindModule<SyncReportModule>()!.GainEventReward(reward.Id, reward);
+        Offers.AddSoldLimitedOfferPid(FREE_PID);
+        RecordSale(offer, args);
+        PurchaseResultDialog.Show(reward, options | DialogOptions.AutoCloseChildDialog);
+    }
+
+    static void RecordSale(SpecialOfferRow offer, SpecialOfferModule.SpecialOfferArgs args)
+    {
+        MessageBase purchased = args.Priority != 0 ? new SpecialOfferModule.LimitedOfferPurchased() : new SpecialOfferModule.SpecialOfferPurchased();
+        if (Offers.IsPurchaseFinishedOffer(offer.Id)) purchased.Dispatch();
+        StorageModule.SaveNow<StashStorage>();
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    static IEnumerator SellPiggyBank(PayItemRow row, int coins, string price, bool showProgressBar, DialogOptions options)
+    {
+        var login = CheckLogin();
+        yield return login;
+        if (!login.Value) yield break;
+        yield return Restore(withDialogs: false);
+        // The restore may have brought this very bank.
+        if (PiggyBankModule.CurrentCoin < coins) yield break;
+        if (PiggyBankModule.ShowDialog(row, coins, price, showProgressBar, OFFER_OPTIONS | DialogOptions.ChildDialog) is not { } dialog) yield break;
+        yield return dialog.WaitForClose();
+        if (!dialog.IsConfirmed || coins == 0) yield break;
+        yield return login = CheckLogin();
+        if (!login.Value) yield break;
+
+        var purchase = new BillingModule.PurchaseReq { PayItem = row, IntArg1 = coins };
+        yield return WaitFor.Reply(purchase);
+        if (purchase.Success) new PiggyBankModule.Purchased().Dispatch();
+        yield return purchase.Success ? Present(row, coins, costumes: [], options) : ExplainFailure(purchase, "dialog_buyCoinFail", options);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Varnok;
+
+/// <summary>One line of the coin shop: one cell, or two.</summary>
+/// <param name="DoEnterTween">The cells drop in whenever the line comes into view.</param>
+public sealed record ListViewShopItemDescription(List<ShopItemSlot> ShopItems, bool DoEnterTween = false);
+
+/// <summary>The coin shop's long list.</summary>
+public class ListViewShopItem : ListView<ListViewShopItemComponent, ListViewShopItemDescription>;

@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.Text;
+using Engine;
+
+namespace Services;
+
+/// <summary>
+/// Stands in for a wall of offers. It has one task a day: to watch an advert to its end. The days on which that was done lie in a
+/// file, where the server looks them up. Whoever draws the wall watches <see cref="IsOpen"/>.
+/// </summary>
+public sealed class Offerwall(Func<string> findFolder, HouseAds ads)
+{
+    public const int COINS = 200;
+
+    const int DAYS_KEPT = 30;
+    const string DAY_FORMAT = "yyyy-MM-dd";
+
+    Action? closed;
+    List<DateOnly> doneDays = [];
+
+    public bool IsOpen => closed != null;
+
+    /// <summary>A clock that is set back brings no new task.</summary>
+    public bool IsDoneToday => doneDays.Count > 0 && doneDays[^1] >= Today;
+
+    static DateOnly Today => DateOnly.FromDateTime(Time.LocalNow);
+
+    /// <summary>Oldest first; from any thread. A line that is no date is passed over.</summary>
+    public static List<DateOnly> ReadDoneDays(string folder)
+    {
+        List<DateOnly> days = [];
+        foreach (var line in File.Exists(PathIn(folder)) ? File.ReadAllLines(PathIn(folder)) : [])
+            if (DateOnly.TryParseExact(line, DAY_FORMAT, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day))
+                days.Add(day);
+        days.Sort();
+        return days;
+    }
+
+    public void BeginTask()
+    {
+        if (IsOpen && !IsDoneToday) ads.Play(earned: () => UseFile(MarkToday), closed: () => { });
+    }
+
+    public void Close()
+    {
+        var tell = closed;
+        closed = null;
+        tell?.Invoke();
+    }
+
+    internal void Open(Action whenClosed)
+    {
+        closed = whenClosed;
+        UseFile(() => doneDays = ReadDoneDays(findFolder()));
+    }
+
+    static string PathIn(string folder) => Path.Combine(folder, "Offerwall.txt");
+
+    static void UseFile(Action use)
+    {
+        try
+        {
+            use();
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            EngineConsole.Error("The offerwall cannot reach its file: " + problem.Message);
+        }
+    }
+
+    void MarkToday()
+    {
+        List<DateOnly> days = [.. doneDays.TakeLast(DAYS_KEPT), Today];
+        SafeFile.Write(PathIn(findFolder()), Encoding.UTF8.GetBytes(string.Join('\n', days.Select(day => day.ToString(DAY_FORMAT)))));
+        doneDays = days;
+    }
+}

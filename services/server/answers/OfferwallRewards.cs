@@ -1,0 +1,27 @@
+using Varnok.Protocol;
+
+namespace Services;
+
+/// <summary>Each day's task of the offerwall is paid once, by mail.</summary>
+static class OfferwallRewards
+{
+    /// <summary>The client has the words for this number.</summary>
+    const string MAIL_CONTENT = "8";
+
+    public static bool Check(Visit visit)
+    {
+        if (visit.Settings.StoreFolder is not { } folder) return true;
+        foreach (var day in Offerwall.ReadDoneDays(folder))
+        {
+            if (visit.Database.Execute("INSERT INTO offerwall_days VALUES (?1) ON CONFLICT DO NOTHING", day.DayNumber) == 0) continue;
+            Mailbox.Deliver(visit.Database, visit.Account.Id, new Mail
+            {
+                Type = MailType.SystemMail,
+                Content = MAIL_CONTENT,
+                TimeToSendUtc = visit.UtcNow,
+                Attachments = [ServerItem.NewFreeCoin(Offerwall.COINS)],
+            });
+        }
+        return true;
+    }
+}

@@ -1,0 +1,116 @@
+using Services;
+
+namespace Tessaly.Tests;
+
+/// <summary>Every way in which a watch can end, and the limits of the placements.</summary>
+public sealed class AdvertTests : IDisposable
+{
+    const int SECOND = 60;
+
+    readonly RunningGame game = new();
+    readonly ScriptedNetwork network;
+
+    public AdvertTests()
+    {
+        game.StartUp();
+        network = new();
+    }
+
+    static AdModule Ads => GameSystem.FindModule<AdModule>()!;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("load open earn close", "Completed", null)]
+    [InlineData("load open 13 close", "Canceled", "desc_canceledAd")]
+    [InlineData("load open 15 close", "CompletedWithCancel", null)]
+    [InlineData("other load open earn close", "Completed", null)]
+    [InlineData("11 load open earn close", "Completed", null)]
+    [InlineData("11 give-up", "LoadCanceled", "desc_canceledAd")]
+    [InlineData("no-fill", "LoadFailed", "desc_errorAd2")]
+    [InlineData("error", "LoadFailed", "desc_errorAd")]
+    [InlineData("load 6", "ShowTimeout", "desc_errorAd")]
+    [InlineData("load refuse", "ShowFailed", "desc_errorAd")]
+    public void A_watch_ends_once_and_frees_the_input(string script, string result, string? textId)
+    {
+        var finished = WaitFor.Message<AdModule.WatchFinished>();
+        var report = WaitFor.Message<AdAdapter.ResultReport>();
+        Assert.True(Ads.Show(AdKind.LevelContinue));
+        Run(script, AppKey.LEVEL_CONTINUE_AD_UNIT_ID);
+        if (textId != null)
+        {
+            game.Until(() => RunningGame.TextOf("DialogCanvas/ContentText") == I18N.GetText(textId), "waiting for " + textId);
+            game.Click("DialogCanvas/OkButton");
+        }
+        game.Until(() => finished.IsTriggered, "waiting for the end");
+
+        Assert.Equal((result, textId == null), (report.Message.Result, finished.Message.Success));
+        Assert.Equal(script.Contains("open") ? 1 : 2, Ads.GetWatchableCount(AdKind.LevelContinue));
+        Assert.False(Ads.IsWatching || GameSystem.FindModule<InputBlockModule>()!.IsBlocked);
+        Assert.Contains($"Kind=LevelContinue\tResult={result}\t", File.ReadAllText(TrackingLog.PathIn(game.Folder)));
+    }
+
+    [Fact]
+    public void The_mailbox_pays_coins_twice_in_a_window()
+    {
+        Assert.True(Ads.Show(AdKind.MailBox));
+        Assert.False(Ads.Show(AdKind.BonusMove));
+        game.Problems.Expect("이미 다른 광고가");
+        var paid = 0;
+        foreach (var button in (string[])["OtherButton", "OkButton"])
+        {
+            Run("load open earn close 1", AppKey.MAIL_BOX_AD_UNIT_ID);
+            paid += int.Parse(RunningGame.TextOf("DialogCanvas/CoinNum/Text"));
+            Assert.Equal(button == "OtherButton" ? "Videos left: 1/2" : "no CountInfo/Text", RunningGame.TextOf("CountInfo/Text"));
+            game.Click("DialogCanvas/" + button);
+            game.Until(() => !RunningGame.Shows("DialogCanvas/Content"), "waiting for the reward to go");
+            game.Frames(2 * SECOND);
+        }
+        game.Until(() => SyncStorage.Requests.Count == 0, "waiting for the server");
+        Assert.InRange(paid, 120, 380);
+        Assert.Equal((2000 + paid, false), (SyncResources.Coin, Ads.IsAvailable(AdKind.MailBox)));
+
+        // It is noon, and the window ends at four.
+        Time.Skip(TimeSpan.FromHours(3.9));
+        Assert.Equal(0, Ads.GetWatchableCount(AdKind.MailBox));
+        Time.Skip(TimeSpan.FromHours(0.1));
+        Assert.Equal(2, Ads.GetWatchableCount(AdKind.MailBox));
+    }
+
+    [Theory]
+    [InlineData(true, 23.9, false), InlineData(true, 24.1, true), InlineData(false, 0.1, true)]
+    public void A_costume_rests_for_a_day_unless_its_advert_failed(bool wasShown, double hours, bool isAvailable)
+    {
+        EntitySystem.Get<BonusCostumeAdUnit>()!.UpdateWatchTime(wasShown);
+        Time.Skip(TimeSpan.FromHours(hours));
+        Assert.Equal(isAvailable, Ads.IsAvailable(AdKind.BonusCostume));
+    }
+
+    /// <summary>A number is so many seconds.</summary>
+    void Run(string script, string unitId)
+    {
+        foreach (var word in script.Split(' '))
+        {
+            game.Frames(2);
+            var ad = network[unitId];
+            switch (word)
+            {
+                case "load": ad.FinishLoading(); break;
+                case "no-fill": ad.FailedToLoad!(AdMobModule.NO_FILL); break;
+                case "error": ad.FailedToLoad!(AdMobModule.NETWORK_ERROR); break;
+                case "give-up": game.Click("InputBlockCanvas/Button"); break;
+                case "open": ad.Opening!(); break;
+                case "refuse": ad.FailedToShow!("Busy"); break;
+                case "earn": ad.EarnedReward!(new("watch", 1)); break;
+                case "close": ad.Closed!(); break;
+                case "other":
+                    Ads.Load(AdKind.BonusTicket);
+                    network[AppKey.BONUS_TICKET_AD_UNIT_ID].FailedToLoad!(AdMobModule.NO_FILL);
+                    break;
+                default: game.Frames(int.Parse(word) * SECOND); break;
+            }
+        }
+        game.Frames(3);
+        if (script == "error") game.Problems.Expect(AdMobModule.NETWORK_ERROR);
+    }
+}

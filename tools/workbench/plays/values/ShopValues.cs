@@ -1,0 +1,30 @@
+using Services;
+
+namespace Workbench;
+
+/// <summary>What plays can expect of the store, and of the server behind the shop.</summary>
+static class ShopValues
+{
+    /// <summary>Paid at the store, and not yet granted.</summary>
+    [PlayValue("payments")]
+    static int Payments() => new PaymentLedger(Application.PersistentFolder).All().Count;
+
+    /// <summary>The coins in the embedded server's file, less those that the game shows.</summary>
+    [PlayValue("coin-difference")]
+    static int? CoinDifference() =>
+        AccountFile.Read(Application.PersistentFolder, GameSystem.FindModule<LuskModule>()!.Qosn)?[ServerItemType.Coin] - SyncResources.Coin;
+
+    [PlayValue("blocked")]
+    static bool IsInputBlocked() => GameSystem.FindModule<InputBlockModule>()!.IsBlocked;
+
+    [PlayValue("adverts-watched")]
+    static int? AdvertsWatched() => GameSystem.FindModule<AdModule>()?.GetRewardedVideoTotalWatchCount();
+
+    /// <summary>"tracked 00_FIRST PURCHASE": Tracking.log has a line with these words.</summary>
+    [PlayStep("tracked")]
+    static PlayAction Tracked(PlayLine line)
+    {
+        if (line.Rest.Length == 0) throw line.Wants("the name of an event");
+        return play => play.Until(() => File.ReadAllText(TrackingLog.PathIn(Application.PersistentFolder)).Contains(line.Rest), "it was not tracked");
+    }
+}
