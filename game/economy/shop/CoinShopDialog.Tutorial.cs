@@ -19,7 +19,7 @@ public partial class CoinShopDialog
     {
         if (IsCoinShopTutorial())
         {
-            tutorialArrow = HintArrow.Spawn(extendButton, anchor: new(0.5f), new(0, ARROW_DISTANCE), HintArrow.DOWN);
+            tutorialArrow = HintArrow.Point(extendButton, HintArrow.DOWN, new(0, ARROW_DISTANCE));
             (uiCharacterEffect = new()).Setup();
             (infoBubble = new()).Setup();
             new UICharacterEffect.Show
@@ -31,7 +31,7 @@ public partial class CoinShopDialog
             }.Dispatch();
         }
         else if (!Tutorial.IsCleared(COINSHOP_AD) && adModule.IsAvailable(AdKind.CoinShop))
-            tutorialArrow2 = HintArrow.Spawn(adWatchButton, anchor: new(0.5f), new(ARROW_DISTANCE, 0), HintArrow.LEFT);
+            tutorialArrow2 = HintArrow.Point(adWatchButton, HintArrow.LEFT, new(ARROW_DISTANCE, 0));
     }
 
     void FinishTutorial()

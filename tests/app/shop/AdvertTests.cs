@@ -1,4 +1,5 @@
 using Services;
+using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 

@@ -1,4 +1,7 @@
+using System.Collections;
 using Services;
+using Varnok.Common;
+using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
@@ -132,13 +135,13 @@ public sealed class BillingTests : IDisposable
     {
         return Chore.Execute(Ask);
 
-        System.Collections.IEnumerator Ask()
+        IEnumerator Ask()
         {
             yield return WaitFor.Reply(request);
         }
     }
 
-    System.Collections.IEnumerator PurchaseCoin() => DialogSequence.PurchaseCoin(showCurrent: false, "", DialogOptions.AutoClose,
+    IEnumerator PurchaseCoin() => DialogSequence.PurchaseCoin(showCurrent: false, "", DialogOptions.AutoClose,
         () => endings.Add("bought"), () => endings.Add("failed"), () => endings.Add("canceled"));
 
     void OpenShop()
