@@ -54,6 +54,8 @@ public sealed class AdvertTests : IDisposable
     [Fact]
     public void The_mailbox_pays_coins_twice_in_a_window()
     {
+        GameSystem.FindModule<InventoryModule>()!.Client.StageNumber = 24;
+        GameSystem.FindModule<InventoryModule>()!.Server.StageNumber = 24;
         Assert.True(Ads.Show(AdKind.MailBox));
         Assert.False(Ads.Show(AdKind.BonusMove));
         game.Problems.Expect("이미 다른 광고가");

@@ -94,7 +94,7 @@ public sealed class BillingTests : IDisposable
     public void Bad_rows_are_logged_and_the_rest_sells()
     {
         game.StartUp();
-        var package = Billing.PayItems![0];
+        var package = Billing.FindPayItemById(AppKey.BUNDLE_ID + "_package_1")!;
         package.Costumes = "Jacket/ziriz";
         var stranger = new PayItemRow { ProductId = "stranger", Price = 2.5f, Bomb = 1, ArgsForClient = "shopItemFirst=2" };
         new SyncReportModule.ShopItemListUpdated { PayItems = [package, stranger, package] }.Dispatch();
