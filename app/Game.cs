@@ -21,7 +21,7 @@ static class Game
         Varnok.Lusk.Platform = platform;
         AdMobModule.Network = platform.Ads;
         Varnok.ITrackingService.Current = new Services.TrackingLog(options.FindPersistentFolder);
-        Varnok.VarnokBootstrap.OutsideModules = () => [new ServerLink(), new OutsideScreens(platform)];
+        Varnok.VarnokBootstrap.OutsideModules = () => [new ServerLink(), new ContentLink(), new OutsideScreens(platform)];
         return options;
     }
 

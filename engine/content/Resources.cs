@@ -6,11 +6,14 @@ public static class Resources
     /// <summary>How the program ends when pages of pictures are missing: there is nothing to draw even a notice with.</summary>
     public const int IncompleteExit = 5;
 
-    /// <summary>What is loaded, each thing once whatever type it was asked for by.</summary>
-    static readonly Dictionary<(string Path, ResourceKind Kind), object> loaded = [];
+    /// <summary>What is loaded, each thing once whatever type it was asked for by; what was asked of a bundle stands apart.</summary>
+    static readonly Dictionary<(string Path, ResourceKind Kind, PackedFolder? Bundle), object> loaded = [];
     static readonly HashSet<MissedResource> missed = [];
     static readonly HashSet<string> beingRead = [];
     static ContentSource[] sources = [];
+
+    /// <summary>Goes before all other sources while an asset of its own is read.</summary>
+    static PackedFolder? askedBundle;
 
     /// <summary>What was asked for and is not there.</summary>
     public static IReadOnlyCollection<MissedResource> Missed => missed;
@@ -95,11 +98,15 @@ public static class Resources
     /// <summary>What lies in an open bundle can be loaded and named like everything else; the program's own content goes first.</summary>
     internal static void Add(PackedFolder bundle) => sources = [.. sources, bundle];
 
+    /// <summary>The asset, and whatever it names, comes from the bundle if that has it.</summary>
+    internal static object? LoadFrom(PackedFolder bundle, string path, Type type) => Within(bundle, path, type);
+
     internal static void Remove(PackedFolder bundle, bool dropLoaded)
     {
         sources = [.. sources.Where(source => source != bundle)];
         foreach (var (key, asset) in loaded.ToArray())
-            if (bundle.HasAny(key.Path) && !sources.Any(source => source is PackedFolder other && other.HasAny(key.Path)))
+            if (key.Bundle == bundle || key.Bundle == null && bundle.HasAny(key.Path)
+                && !sources.Any(source => source is PackedFolder other && other.HasAny(key.Path)))
             {
                 loaded.Remove(key);
                 if (dropLoaded) EngineObject.DestroyNow(asset as EngineObject);
@@ -114,6 +121,7 @@ public static class Resources
     /// <summary>The first source that has the file gives it.</summary>
     internal static ContentFile? ReadFile(string path, AssetKind kind)
     {
+        if (askedBundle != null && TryRead(askedBundle, path, kind) is { } own) return own;
         foreach (var source in sources)
             if (TryRead(source, path, kind) is { } file)
                 return file;
@@ -123,7 +131,7 @@ public static class Resources
     // Weak references let the collector decide what is in use; the survivors are held again.
     static void ForgetUnused()
     {
-        var watched = new List<((string, ResourceKind) Key, WeakReference Value)>(loaded.Count);
+        var watched = new List<((string, ResourceKind, PackedFolder?) Key, WeakReference Value)>(loaded.Count);
         foreach (var (key, value) in loaded)
             if (value is not EngineObject { HideFlags: var flags } || (flags & HideFlags.KeepLoaded) == 0)
                 watched.Add((key, new(value)));
@@ -135,10 +143,26 @@ public static class Resources
                 loaded[key] = alive;
     }
 
+    static object? Within(PackedFolder? bundle, string path, Type type)
+    {
+        var before = askedBundle;
+        askedBundle = bundle;
+        try
+        {
+            return Find(path, type);
+        }
+        finally
+        {
+            askedBundle = before;
+        }
+    }
+
     static object? Find(string path, Type type)
     {
         // Tables leave names out.
         if (string.IsNullOrEmpty(path)) return null;
+        // What is not the bundle's is everybody's, and must not come to name downloaded things.
+        if (askedBundle != null && !askedBundle.HasAny(path)) return Within(null, path, type);
         foreach (var kind in KindsOf(type))
             if (Find(path, type, kind) is { } found)
                 return found;
@@ -147,14 +171,14 @@ public static class Resources
 
     static object? Find(string path, Type type, ResourceKind kind)
     {
-        if (loaded.TryGetValue((path, kind), out var present) && EngineObject.IsAlive(present))
+        if (loaded.TryGetValue((path, kind, askedBundle), out var present) && EngineObject.IsAlive(present))
             return type.IsInstanceOfType(present) ? present : null;
         if (!Exists(path, type, kind)) return null;
         var read = Read(path, kind);
         if (read is null) return null;
         if (read is SceneNode template) TemplateList.Add(template);
         else if (read is EngineObject asset and not Shader) asset.Name = path[(path.LastIndexOf('/') + 1)..];
-        loaded[(path, kind)] = read;
+        loaded[(path, kind, askedBundle)] = read;
         return type.IsInstanceOfType(read) ? read : null;
     }
 
@@ -220,6 +244,7 @@ public static class Resources
 
     static T? First<T>(Func<ContentSource, T?> ask) where T : class
     {
+        if (askedBundle != null && ask(askedBundle) is { } own) return own;
         foreach (var source in sources)
             if (ask(source) is { } answer)
                 return answer;

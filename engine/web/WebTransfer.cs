@@ -23,13 +23,8 @@ internal sealed class WebTransfer(HttpMethod method, string address, Action chan
 {
     static readonly TimeSpan ConnectTime = TimeSpan.FromSeconds(10), SilentTime = TimeSpan.FromSeconds(30);
 
-    // Each request keeps its own watch.
-    static readonly HttpClient Client = new(new SocketsHttpHandler
-    {
-        ConnectTimeout = ConnectTime,
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-        UseCookies = false,
-    }) { Timeout = Timeout.InfiniteTimeSpan };
+    // A proxy would look for this machine's services on its own machine.
+    static readonly HttpClient Client = MakeClient(usesProxy: true), LocalClient = MakeClient(usesProxy: false);
 
     readonly CancellationTokenSource cancel = new();
     volatile WebProgress progress = new();
@@ -41,6 +36,15 @@ internal sealed class WebTransfer(HttpMethod method, string address, Action chan
 
     public void Start() => _ = Task.Run(Run);
     public void Cancel() => cancel.Cancel();
+
+    /// <summary>Without a time limit: each request keeps its own watch.</summary>
+    static HttpClient MakeClient(bool usesProxy) => new(new SocketsHttpHandler
+    {
+        ConnectTimeout = ConnectTime,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        UseCookies = false,
+        UseProxy = usesProxy,
+    }) { Timeout = Timeout.InfiniteTimeSpan };
 
     async Task Run()
     {
@@ -64,7 +68,7 @@ internal sealed class WebTransfer(HttpMethod method, string address, Action chan
 
         using var message = new HttpRequestMessage(method, uri);
         if (Fields != null) message.Content = new FormUrlEncodedContent(Fields);
-        using var answer = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel.Token);
+        using var answer = await (uri.IsLoopback ? LocalClient : Client).SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel.Token);
 
         var code = (int)answer.StatusCode;
         progress = new() { ResponseCode = code, Headers = HeadersOf(answer), Size = answer.Content.Headers.ContentLength ?? 0 };

@@ -6,6 +6,7 @@ namespace Engine;
 internal static class BundleFile
 {
     static readonly uint[] table = MakeTable();
+    static readonly DateTime NoTime = new(2000, 1, 1);
 
     /// <summary>Null, with an error line, when it is missing or damaged.</summary>
     public static AssetIndex? Read(string file)
@@ -31,14 +32,25 @@ internal static class BundleFile
         }
     }
 
-    public static void Write(string file, AssetIndex index)
+    /// <summary>All that a packed folder holds.</summary>
+    public static void Write(string file, AssetIndex index) => SafeFile.Write(file, Pack(index, name => File.ReadAllBytes(Path.Combine(index.Folder, name))));
+
+    /// <summary>The same content gives the same bytes, so that nobody downloads it again.</summary>
+    /// <param name="read">Gives a file by its name below the assets folder.</param>
+    public static byte[] Pack(AssetIndex index, Func<string, byte[]> read)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        using (var archive = new ZipArchive(File.Create(file + ".new"), ZipArchiveMode.Create))
-            foreach (var name in index.Pages.Select(page => page.File)
-                .Concat(index.Entries.Where(entry => entry.Picture == null).Select(entry => entry.Path + entry.Extension)).Prepend(AssetIndex.FileName))
-                archive.CreateEntryFromFile(Path.Combine(index.Folder, name), name);
-        File.Move(file + ".new", file, true);
+        var names = index.Pages.Select(page => page.File)
+            .Concat(index.Entries.Where(entry => entry.Picture == null).Select(entry => entry.Path + entry.Extension));
+        var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create))
+            foreach (var (name, bytes) in names.Select(name => (name, read(name))).Prepend((AssetIndex.FileName, index.ToBytes())))
+            {
+                var entry = archive.CreateEntry(name, CompressionLevel.Fastest);
+                entry.LastWriteTime = NoTime;
+                using var stream = entry.Open();
+                stream.Write(bytes);
+            }
+        return packed.ToArray();
     }
 
     static uint Sum(byte[] bytes)

@@ -37,16 +37,25 @@ public sealed class ContentBundle : EngineObject
         return request;
     }
 
-    /// <summary>By its path or its file name, with or without an extension; null when there is no such asset of that type.</summary>
+    /// <summary>By its path or its file name, with or without an extension; null when there is no such asset of that type.
+    /// It is the bundle's own, and names the bundle's own, even where the program has the same.</summary>
     public object? Load(string name, Type type)
     {
         if (IsDestroyed) return null;
         var wanted = name.Replace('\\', '/');
         foreach (var candidate in (ReadOnlySpan<string>)[wanted, Path.ChangeExtension(wanted, null)])
             foreach (var entry in index.Entries)
-                if ((entry.Path == candidate || entry.Name == candidate) && Resources.Exists(entry.Path, type))
-                    return Resources.Load(entry.Path, type);
+                if ((entry.Path == candidate || entry.Name == candidate) && Resources.LoadFrom(folder, entry.Path, type) is { } asset)
+                    return asset;
         return null;
+    }
+
+    /// <summary>Is done when the pictures that it shows are read, too.</summary>
+    public ResourceRequest LoadAsync(string name, Type type)
+    {
+        var request = new ResourceRequest { Asset = Load(name, type) };
+        PictureReading.Finish([request.Asset], request.Complete);
+        return request;
     }
 
     /// <summary>What was loaded from it goes as well, or stays with those who hold it.</summary>

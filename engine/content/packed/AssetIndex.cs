@@ -117,12 +117,14 @@ internal sealed class AssetIndex
     }
 
     /// <summary>Replaces the index of the folder in one step.</summary>
-    public void Save()
+    public void Save() => SafeFile.Write(Path.Combine(Folder, FileName), ToBytes());
+
+    public byte[] ToBytes()
     {
-        var file = Path.Combine(Folder, FileName);
-        using (var writer = new BinaryWriter(File.Create(file + ".new"), Encoding.UTF8))
+        var bytes = new MemoryStream();
+        using (var writer = new BinaryWriter(bytes, Encoding.UTF8))
             Write(writer);
-        File.Move(file + ".new", file, true);
+        return bytes.ToArray();
     }
 
     void Write(BinaryWriter writer)

@@ -1,65 +1,153 @@
-using System.Text;
+using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Fetches what lies on the web, with files as cache. Its requests are not handled yet: whoever waits for one learns so at once.</summary>
-public class HttpModule : Module
+/// <summary>Fetches what lies on the web, with files as cache. No request is tried twice.</summary>
+public partial class HttpModule : Module
 {
-    public class HeadRequest : SuccessRequestBase
-    {
-        public string WebPath = "";
+    /// <summary>By which a copy may be older than the server's: file systems round their times.</summary>
+    public const int MARGIN_SECOND = 2;
 
-        /// <summary>-1 when the server does not tell.</summary>
-        public long Size;
-        public DateTime LastModifiedUtc;
-        public int StatusCode;
+    readonly DownloadProgress progressMsg = new();
+    readonly HashSet<EngineWebRequest> running = [];
+
+    public override void OnUnregistering()
+    {
+        foreach (var transfer in running) transfer.Dispose();
+        running.Clear();
     }
 
-    public class DownloadRequest : RequestBase
+    [RequestHandler(ChoreScheme.MultipleManaged)]
+    IEnumerator Handler(HeadRequest req)
     {
-        public string WebPath = "";
-        public string LocalPath = "";
-
-        /// <summary>A file that is there is only fetched anew when the server's is newer or of another size.</summary>
-        public bool LocalAsCache = true;
-        public int TimeoutSecond = 60;
-
-        /// <summary>The request, the bytes so far, the bytes in all.</summary>
-        public Action<DownloadRequest, long, long>? OnProgress;
-        public LoadSource LoadSource;
-        public long Size;
-
-        public bool Success => LoadSource != LoadSource.None;
-        public bool FromCache => LoadSource is LoadSource.LatestCache or LoadSource.OfflineCache;
+        if (req.WebPath.IsNullOrEmpty())
+        {
+            EngineConsole.Error("HttpModule.Handler(): Path Invalid! WebPath: " + req.WebPath);
+            yield return Exit.ReplyResult(req, false);
+        }
+        var head = EngineWebRequest.Head(req.WebPath);
+        yield return WaitForGet(head, req, onProgress: null, tellsProgress: false);
+        if (head.IsSuccess())
+        {
+            req.Size = head.GetContentLength();
+            req.LastModifiedUtc = head.GetLastModifiedUtc();
+            req.StatusCode = head.ResponseCode;
+        }
+        req.ReplyResult(head.IsSuccess());
     }
 
-    public class LoadRequest : RequestBase
+    [RequestHandler(ChoreScheme.MultipleManaged)]
+    IEnumerator Handler(DownloadRequest req)
     {
-        public string WebPath = "";
-        public string LocalCachePath = "";
-        public bool WriteCache = true;
+        if (req.WebPath.IsNullOrEmpty() || req.LocalPath.IsNullOrEmpty())
+        {
+            EngineConsole.Error($"HttpModule.Handler(DownloadRequest): Path Invalid! WebPath: {req.WebPath} / LocalPath:{req.LocalPath}");
+            FinishDownloadRequest(req, LoadSource.None);
+            yield break;
+        }
+        if (req.LocalAsCache && new FileInfo(req.LocalPath) is { Exists: true } copy)
+        {
+            var head = new HeadRequest { WebPath = req.WebPath };
+            yield return WaitFor.Reply(head);
+            req.Size = head.Size;
+            if (!head.Success || IsCurrent(copy, head))
+            {
+                FinishDownloadRequest(req, head.Success ? LoadSource.LatestCache : LoadSource.None);
+                yield break;
+            }
+        }
 
-        /// <summary>Takes an old copy when the server does not answer.</summary>
-        public bool FallbackToCache;
-
-        /// <summary>The request, the bytes so far, the bytes in all.</summary>
-        public Action<LoadRequest, long, long>? OnProgress;
-        public LoadSource LoadSource;
-        public DateTime TimestampUtc;
-
-        /// <summary>Only there while the reply is delivered.</summary>
-        public byte[]? Data;
-
-        public bool Success => LoadSource != LoadSource.None;
-        public bool FromCache => LoadSource is LoadSource.LatestCache or LoadSource.OfflineCache;
-        public string UTF8StringData => Encoding.UTF8.GetString(Data ?? []);
-        public string ASCIIStringData => Encoding.ASCII.GetString(Data ?? []);
+        var get = EngineWebRequest.GetToFile(req.WebPath, req.LocalPath);
+        get.TimeoutSeconds = req.TimeoutSecond;
+        yield return WaitForGet(get, req, req.OnProgress);
+        if (get.IsSuccess())
+        {
+            req.Size = get.BytesReceived;
+            SetLastWriteTimeUtc(req.LocalPath, get.GetLastModifiedUtc());
+        }
+        FinishDownloadRequest(req, get.IsSuccess() ? LoadSource.Web : LoadSource.None);
     }
 
-    public class DownloadProgress : MessageBase
+    [RequestHandler(ChoreScheme.MultipleManaged)]
+    IEnumerator Handler(LoadRequest req)
     {
-        public string WebPath = "";
-        public long DownloadedSize;
-        public long TotalSize;
+        var copy = File.Exists(req.LocalCachePath) ? new FileInfo(req.LocalCachePath) : null;
+        if (copy != null)
+        {
+            var head = new HeadRequest { WebPath = req.WebPath };
+            yield return WaitFor.Reply(head);
+            if (!head.Success || IsCurrent(copy, head) && TryReadCache(req, copy))
+            {
+                FinishLoadRequest(req, head.Success ? LoadSource.LatestCache : LoadSource.None, copy);
+                yield break;
+            }
+        }
+
+        var get = EngineWebRequest.Get(req.WebPath);
+        yield return WaitForGet(get, req, req.OnProgress);
+        if (get.IsSuccess())
+        {
+            req.Data = get.Bytes;
+            req.TimestampUtc = get.GetLastModifiedUtc();
+            if (req.WriteCache && !req.LocalCachePath.IsNullOrEmpty() && WebCache.TryWrite(req.LocalCachePath, req.Data))
+                SetLastWriteTimeUtc(req.LocalCachePath, req.TimestampUtc);
+        }
+        FinishLoadRequest(req, get.IsSuccess() ? LoadSource.Web : LoadSource.None, copy);
+    }
+
+    /// <summary>Sends the transfer and waits for its end. Progress is told only where the server has told the size.</summary>
+    IEnumerator WaitForGet<T>(EngineWebRequest transfer, T req, Action<T, long, long>? onProgress, bool tellsProgress = true)
+    {
+        running.Add(transfer);
+        transfer.Send();
+        for (var told = 0f; !transfer.IsDone;)
+        {
+            yield return WaitFor.Update();
+            var total = transfer.GetContentLength();
+            if (!tellsProgress || total < 0 || transfer.Progress == told || transfer.IsError()) continue;
+            told = transfer.Progress;
+            onProgress?.Invoke(req, transfer.BytesReceived, total);
+            DispatchProgress(transfer.Address, transfer.BytesReceived, total);
+        }
+        running.Remove(transfer);
+        transfer.Dispose();
+    }
+
+    void DispatchProgress(string webPath, long downloadedSize, long totalSize)
+    {
+        progressMsg.WebPath = webPath;
+        progressMsg.DownloadedSize = downloadedSize;
+        progressMsg.TotalSize = totalSize;
+        progressMsg.Dispatch();
+    }
+
+    static bool IsCurrent(FileInfo copy, HeadRequest head) =>
+        head.Size == copy.Length && head.LastModifiedUtc <= copy.LastWriteTimeUtc.AddSeconds(MARGIN_SECOND);
+
+    static bool TryReadCache(LoadRequest req, FileInfo copy)
+    {
+        req.Data = WebCache.TryRead(copy.FullName);
+        req.TimestampUtc = copy.LastWriteTimeUtc;
+        return req.Data != null;
+    }
+
+    static void FinishDownloadRequest(DownloadRequest req, LoadSource source)
+    {
+        req.LoadSource = source;
+        req.Reply();
+    }
+
+    static void FinishLoadRequest(LoadRequest req, LoadSource source, FileInfo? copy)
+    {
+        var fallsBack = source == LoadSource.None && req.FallbackToCache && copy != null && TryReadCache(req, copy);
+        req.LoadSource = fallsBack ? LoadSource.OfflineCache : source;
+        req.Reply();
+        req.Data = null;
+    }
+
+    /// <summary>A copy that keeps the time of its download is as good, until the server's changes.</summary>
+    static void SetLastWriteTimeUtc(string path, DateTime time)
+    {
+        if (time > DateTime.UnixEpoch) WebCache.Try(() => File.SetLastWriteTimeUtc(path, time));
     }
 }

@@ -13,6 +13,7 @@ public class LoadingController : Module
 
     [Injection] readonly BundleModule bundleModule = null!;
     [Injection] readonly ConnectionModule connectionModule = null!;
+    [Injection] readonly ServerModule serverModule = null!;
     [SceneObject("UIRoot")] readonly RectTransform uiRootTr = null!;
     [Managed] Chore? loadingChore;
     int sleepTimeout;
@@ -35,6 +36,31 @@ public class LoadingController : Module
                 child.SetActive(false);
         sleepTimeout = Screen.SleepTimeout;
         loadingChore = Chore.Execute(Load);
+    }
+
+    /// <summary>For a developer: logs what a bundle holds.</summary>
+    public static IEnumerator ListAssets(string bundle)
+    {
+        var request = new BundleModule.ListAssetsRequest { BundleName = bundle };
+        yield return WaitFor.Reply(request);
+        LogSystem.Info("Assets: " + string.Join('\n', request.AssetNames ?? []));
+    }
+
+    public static IEnumerator ListScenes(string bundle)
+    {
+        var request = new BundleModule.ListScenesRequest { BundleName = bundle };
+        yield return WaitFor.Reply(request);
+        LogSystem.Info("Scenes: " + string.Join('\n', request.ScenePaths ?? []));
+    }
+
+    /// <summary>For a developer: stays on the loading screen until the session is open.</summary>
+    public IEnumerator CheckConnection()
+    {
+        while (!serverModule.IsOpened)
+        {
+            LoadingCanvasController.Show("Connecting to Server...");
+            yield return WaitFor.Update();
+        }
     }
 
     IEnumerator Load()

@@ -26,7 +26,7 @@ public abstract partial class BundleModule : Module
     public abstract bool IsBundleOnMemory(string bundleName);
     public abstract string DumpString();
 
-    public static BundleModule Create() => new AssetBundleModule();
+    public static BundleModule Create() => EditorOnlyVariables.UseAssetBundleEmulation ? new EmulBundleModule() : new AssetBundleModule();
 
     /// <summary>The folder of bundles for this platform, and the name of their manifest.</summary>
     public static string PlatformString() => "Android";
