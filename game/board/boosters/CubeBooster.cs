@@ -8,7 +8,6 @@ public class CubeBooster : ResettableEntity<bool>
     const string ADD_BOOSTER_SOUND = "Boost2";
     const float CONJURING_TIME = 2, LEAVING_TIME = 1;
 
-    readonly UICharacterEffect partner = new();
 
     [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
     [Injection] readonly StageData stageData = null!;
@@ -37,7 +36,7 @@ public class CubeBooster : ResettableEntity<bool>
         return true;
     }
 
-    protected override void OnCleanup() => partner.Cleanup();
+    protected override void OnCleanup() { }
 
     IEnumerator SpawnIfDue()
     {
@@ -55,8 +54,6 @@ public class CubeBooster : ResettableEntity<bool>
 
     IEnumerator SpawnCubeChore()
     {
-        // Every overlay follows the same messages, so one is enough; a scene without figures has none.
-        if (GameSystem.FindModule<UICharacterManager>() != null && !EntitySystem.IsExist<UICharacterEffect>()) partner.Setup();
         new UICharacterEffect.Show
         {
             ShowLeftForce = true,

@@ -108,7 +108,8 @@ public partial class StagePrepareDialog : Dialog
 
     protected override IEnumerator OutAnimation()
     {
-        stageEventIcon.Close();
+        if (IsClose) stageEventIcon.Close();
+        else stageEventIcon.Hide();
         tailorEventScript?.HideTween();
         TutorialEnd();
         FinishCharacterSelectTutorial();
