@@ -8,8 +8,6 @@ public class CubeBooster : ResettableEntity<bool>
     const string ADD_BOOSTER_SOUND = "Boost2";
     const float CONJURING_TIME = 2, LEAVING_TIME = 1;
 
-
-    [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly Grid grid = null!;
     [Injection] readonly Stage stage = null!;
@@ -54,15 +52,7 @@ public class CubeBooster : ResettableEntity<bool>
 
     IEnumerator SpawnCubeChore()
     {
-        new UICharacterEffect.Show
-        {
-            ShowLeftForce = true,
-            ShowRight = false,
-            LeftCharacterId = stageData.PlayInfo.Partner.ToString().ToLowerInvariant(),
-            LeftAnimation = CharacterAnimation.AnimType.Change5,
-            LeftAnimationLoop = CharacterAnimation.AnimType.Standing,
-            SortingOrder = dialogCanvas.SortingOrder + 1
-        }.Dispatch();
+        StagePartner.Show(stageData.PlayInfo, CharacterAnimation.AnimType.Change5, loop: CharacterAnimation.AnimType.Standing);
         yield return WaitFor.GameSeconds(CONJURING_TIME);
 
         if (!IsPlayOver && FindCandidates() is { Count: > 0 } cells) PlaceCube(cells[EngineRandom.Range(0, cells.Count)]);

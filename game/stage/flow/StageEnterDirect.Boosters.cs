@@ -96,10 +96,13 @@ public partial class StageEnterDirect
         AppendCells(cell => grid.IsActive(cell) && grid.GetTile(cell) == null, CellType.Empty);
         AppendCells(grid.IsActive, CellType.Color, CellType.Group);
         AppendCells(grid.IsActive, CellType.FilledLock);
-        if (isLate) candidates.RemoveAll(cell => grid.GetTile(cell) is not ColorTile tile || !tile.IsActive() || grid.IsLocked(cell));
+        if (isLate) KeepPlainPieces();
         else if (candidates.Count < FEWEST_CANDIDATES) EngineConsole.Error("부스터를 배치할 수 있는 위치가 4개 미만입니다. " + PlayInfo.StageFileName);
         if (Scouter.IsActive()) new VerifiedBoosterTargetsCount { Count = candidates.Count }.Dispatch();
     }
+
+    /// <summary>What the player has made or the stage has brought since it began is not replaced.</summary>
+    void KeepPlainPieces() => candidates.RemoveAll(cell => grid.GetTile(cell) is not ColorTile tile || !tile.IsActive() || grid.IsLocked(cell));
 
     void AppendCells(Predicate<PointI> isFit, params ReadOnlySpan<CellType> types)
     {
@@ -165,7 +168,8 @@ public partial class StageEnterDirect
     {
         if (FreeCellCount == 0) yield break;
         yield return WaitFor.GameSeconds(PIECE_TIME);
-        DeployBomb(BombTile.Spawn(bombType, level: 1), Dequeue());
+        if (isLate) KeepPlainPieces();
+        if (candidates.Count > 0) DeployBomb(BombTile.Spawn(bombType, level: 1), Dequeue());
     }
 
     void DeployBomb(BombTile bomb, PointI cell)

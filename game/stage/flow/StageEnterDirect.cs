@@ -12,10 +12,6 @@ public partial class StageEnterDirect : ResettableEntity
     const float LOOK_TIME = 1.5f;
     const float PARTNER_LINGER_TIME = 0.3f, MUSIC_DELAY = 0.5f, SCOUTER_DELAY = 0.1f;
 
-    static readonly Vector3 partnerScale = new(60), partnerPlace = new(170, -470, 0);
-
-    [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
-
     [Injection] readonly Stage stage = null!;
     [Injection] readonly Grid grid = null!;
     [Injection] readonly StageData stageData = null!;
@@ -125,17 +121,7 @@ public partial class StageEnterDirect : ResettableEntity
         yield return WaitFor.Seconds(StageOptions.StageStartDelay);
     }
 
-    void ShowPartner(CharacterAnimation.AnimType gesture) => new UICharacterEffect.Show
-    {
-        ShowLeftForce = true,
-        ShowRight = false,
-        LeftCharacterId = PlayInfo.Partner.ToString().ToLowerInvariant(),
-        LeftAnimation = gesture,
-        LeftAnimationLoop = CharacterAnimation.AnimType.Standing,
-        CharacterScale = partnerScale,
-        LeftCharacterPosition = partnerPlace,
-        SortingOrder = dialogCanvas.SortingOrder + 1
-    }.Dispatch();
+    void ShowPartner(CharacterAnimation.AnimType gesture) => StagePartner.Show(PlayInfo, gesture, loop: CharacterAnimation.AnimType.Standing);
 
     /// <summary>From the last scene back to the first, with a rest at each turn.</summary>
     IEnumerator ShowScenes(Vector2 centre)
