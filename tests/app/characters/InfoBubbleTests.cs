@@ -8,7 +8,7 @@ public sealed class InfoBubbleTests : RunningCharacters
 
     public InfoBubbleTests() => bubble.Setup();
 
-    static RectTransform? Shown => PlayTarget.Find("InfoBubble")?.Transform as RectTransform;
+    static RectTransform? Bubble => PlayTarget.Find("InfoBubble")?.Transform as RectTransform;
 
     [Fact]
     public void The_last_call_wins_whatever_is_under_way()
@@ -19,10 +19,10 @@ public sealed class InfoBubbleTests : RunningCharacters
         Seconds(0.1f);
         bubble.Show(Vector3.Zero, "Stay!");
         Seconds(0.5f);
-        Assert.Equal((Vector3.One, new Vector2(420, 140), false), (Shown!.LocalScale, Shown.Rect.Size, bubble.IsExecuting));
+        Assert.Equal((Vector3.One, new Vector2(420, 140), false), (Bubble!.LocalScale, Bubble.Rect.Size, bubble.IsExecuting));
         bubble.Hide();
         Seconds(0.5f);
-        Assert.Null(Shown);
+        Assert.Null(Bubble);
     }
 
     [Fact]
