@@ -14,6 +14,10 @@ static class StageValues
     [PlayValue("armed")]
     static ItemType Armed() => EntitySystem.GetSnapshotList<ItemButton>().Find(button => button.IsActive)?.ItemType ?? ItemType.Unknown;
 
+    /// <summary>The bonus of an advert waits for the next stage.</summary>
+    [PlayValue("stage-bonus")]
+    static bool HasStageBonus() => BasicStorage.UseStageBonus;
+
     /// <summary>Stages lost or given up since the last win.</summary>
     [PlayValue("losses")]
     static int Losses() => StagePlayStateModule.ContinuousStageFailCount;
