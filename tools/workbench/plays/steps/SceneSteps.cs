@@ -30,12 +30,12 @@ static class SceneSteps
         return play => Tap(play, name);
     }
 
-    /// <summary>"reserve event_level_clear_hard": as a stage's end does, for the next arrival in the town.</summary>
-    [PlayStep("reserve")]
-    static PlayAction Reserve(PlayLine line)
+    /// <summary>"losses 5": the player has lost so many stages in a row.</summary>
+    [PlayHeadLine("losses")]
+    static void Losses(PlayLine line, PlayHead head)
     {
-        var name = line.Text("the name of an event interaction");
-        return _ => PlayRoutine.Once(() => TownInteraction.ReservedInteraction = name);
+        var count = int.TryParse(line.Rest, out var number) ? number : throw line.Wants("a count");
+        head.Prepare(() => StagePlayStateModule.ContinuousStageFailCount = count);
     }
 
     static IEnumerator Watch(PlayRunner play, string prefix)
