@@ -30,12 +30,16 @@ static class SceneSteps
         return play => Tap(play, name);
     }
 
-    /// <summary>"losses 5": the player has lost so many stages in a row.</summary>
+    /// <summary>"losses Main_012 5": the player has lost that stage so many times in a row.</summary>
     [PlayHeadLine("losses")]
     static void Losses(PlayLine line, PlayHead head)
     {
-        var count = int.TryParse(line.Rest, out var number) ? number : throw line.Wants("a count");
-        head.Prepare(() => StagePlayStateModule.ContinuousStageFailCount = count);
+        if (line.Words is not [var stageId, var number] || !int.TryParse(number, out var count)) throw line.Wants("the id of a stage, and a count");
+        head.Prepare(() =>
+        {
+            StagePlayStateModule.LastPlayedStageId = stageId;
+            StagePlayStateModule.ContinuousStageFailCount = count;
+        });
     }
 
     static IEnumerator Watch(PlayRunner play, string prefix)
