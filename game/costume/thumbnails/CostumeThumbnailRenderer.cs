@@ -5,6 +5,9 @@ public abstract class CostumeThumbnailRenderer : ResettableEntity
 {
     const string SKIN_NAME = "Skin";
 
+    /// <summary>A little more than the piece takes, so that its outline stays whole.</summary>
+    const float ROOM = 1.02f;
+
     [Injection] readonly RigModule rigModule = null!;
 
     public abstract BodyType BodyType { get; }
@@ -19,7 +22,8 @@ public abstract class CostumeThumbnailRenderer : ResettableEntity
             CharacterParts.ApplyIgnoreSlots(RigSkel, jacket.Specialty);
         if (!Render(item)) return false;
         RigSkel.UpdateNow();
-        RenderTextureHelper.RenderNow(rt, RigSkel.Tr.GetComponent<Renderer>()!);
+        var renderer = RigSkel.Tr.GetComponent<Renderer>()!;
+        RenderTextureHelper.RenderNow(rt, renderer, Color.Clear, new(renderer.Bounds.Center, renderer.Bounds.Size * ROOM));
         return true;
     }
 
