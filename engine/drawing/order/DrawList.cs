@@ -216,7 +216,7 @@ internal sealed class DrawList
         var isInside = min.X >= look.Clip.x && min.Y >= look.Clip.y && max.X <= look.Clip.xMax && max.Y <= look.Clip.yMax;
         var wanted = new DrawBatch
         {
-            Material = material!, Block = block, MixesPages = mixesPages && material!.Shader.CanMixPages,
+            Material = material!, Block = block, MixesPages = (mixesPages || look.MixesPages) && material!.Shader.CanMixPages,
             Clip = isInside ? DrawLook.NoClip : look.Clip, Shape = look.Shape, BaseVertex = baseVertex,
             FirstRun = runCount, LastRun = runCount, Min = min, Max = max,
         };

@@ -56,6 +56,9 @@ internal struct DrawLook
     /// <summary>The nearest mask with a shape, or null.</summary>
     public ShapeClip? Shape;
 
+    /// <summary>Pictures of different pages may share a draw call.</summary>
+    public bool MixesPages;
+
     public static readonly Rect NoClip = Rect.FromMinMax(-1e9f, -1e9f, 1e9f, 1e9f);
     public static readonly DrawLook Plain = new() { Alpha = 1, Clip = NoClip };
 

@@ -18,6 +18,7 @@ public partial class RunwayCanvasController : Module
     /// <summary>Where the runway goes so that a face is in the middle.</summary>
     const float HUMAN_ZOOM_Y = -270, ANIMAL_ZOOM_Y = 320;
 
+    [SceneObject("2DRoot/Camera")] readonly Camera townCamera = null!;
     [SceneObject(CANVAS)] readonly Canvas canvas = null!;
     [SceneObject(CANVAS)] readonly RectTransform canvasTr = null!;
     [SceneObject(CANVAS + "/Runway")] readonly RectTransform runwayTr = null!;
@@ -34,6 +35,7 @@ public partial class RunwayCanvasController : Module
     readonly CharacterAnimation animation = new(), extraCharacterAnimation = new();
     Vector2 measuredSize;
     bool isZoomedIn;
+    int townLayers;
 
     /// <summary>Of the latest show, hide or move: the earlier ones let go of the runway.</summary>
     int moveNumber;
@@ -57,6 +59,7 @@ public partial class RunwayCanvasController : Module
     public override void OnRegistered()
     {
         canvasTr.SetActive(false);
+        townLayers = townCamera.CullingMask;
         RigCharacter = CreateCharacter(x: 0, flipX: false, canvas.SortingOrder + 1, animation);
         ExtraRigCharacter = CreateCharacter(EXTRA_CHARACTER_X, flipX: true, canvas.SortingOrder + 2, extraCharacterAnimation);
         SetUpScreenshotModes();
@@ -127,6 +130,13 @@ public partial class RunwayCanvasController : Module
         RunwayPosition = RunwayPosition with { Y = Math.Clamp(RunwayPosition.Y, -play, play) };
     }
 
+    /// <summary>Behind a runway that hides it, the town is not drawn.</summary>
+    void SetOpacity(float alpha)
+    {
+        runwayGroup.Alpha = alpha;
+        townCamera.CullingMask = alpha < 1 ? townLayers : 0;
+    }
+
     void SetCharacter(string characterId)
     {
         var isMannequin = WardrobeModule.IsMannequin(characterId);
@@ -193,7 +203,7 @@ public partial class RunwayCanvasController : Module
 
     void Close()
     {
-        runwayGroup.Alpha = 0;
+        SetOpacity(0);
         RunwayZoom = 1;
         RunwayPosition = new(HidePositionX, 0);
         animationChore.SafeCancel();
@@ -214,11 +224,11 @@ public partial class RunwayCanvasController : Module
         RunwayZoom = 1;
         yield return ChoreReturn.Call(Move(call.Immediately ? 0 : SHOW_SECONDS, Easing.ExpoOut, way =>
         {
-            runwayGroup.Alpha = way;
+            SetOpacity(way);
             RunwayPosition = new(float.Lerp(from, to, way), 0);
         }));
         if (!IsVisible) yield break;
-        runwayGroup.Alpha = 1;
+        SetOpacity(1);
         loopLightFx.SetActive(true);
     }
 
@@ -229,12 +239,12 @@ public partial class RunwayCanvasController : Module
         var (from, to) = (RunwayPosition, RunwayPosition with { X = HidePositionX });
         var slide = ChoreReturn.Call(Move(call.Immediately ? 0 : HIDE_SECONDS, Easing.ExpoOut, way =>
         {
-            runwayGroup.Alpha = 1 - way;
+            SetOpacity(1 - way);
             RunwayPosition = Vector2.Lerp(from, to, way);
         }));
         yield return slide;
         if (slide.Value) Close();
-        else if (IsVisible) runwayGroup.Alpha = 1;
+        else if (IsVisible) SetOpacity(1);
     }
 
     [RequestHandler]

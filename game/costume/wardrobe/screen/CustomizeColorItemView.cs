@@ -19,6 +19,7 @@ public class CustomizeColorItemView : ResettableEntity<Transform, CostumeItemTyp
     }
 
     public required object Receiver { get; init; }
+    public RectTransform Tr => tr;
     public CostumeItemType ItemType { get; private set; }
     public ColorPresetItem? PresetItem { get; private set; }
 

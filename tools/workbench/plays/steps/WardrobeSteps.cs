@@ -1,4 +1,5 @@
 using System.Collections;
+using Varnok.Common;
 
 namespace Workbench;
 
@@ -10,7 +11,17 @@ static class WardrobeSteps
     static PlayAction Costume(PlayLine line)
     {
         var id = line.Text("the id of a costume");
-        return play => Click(play, id);
+        return play => Click(play, id, () => EntitySystem.GetSnapshotList<CostumeItemView>()
+            .Where(view => view.Receiver != null && view.Item.CostumeId == id).Select(view => view.Tr));
+    }
+
+    /// <summary>"dye coral": a click on that swatch of the hair colours.</summary>
+    [PlayStep("dye")]
+    static PlayAction Dye(PlayLine line)
+    {
+        var name = line.Text("the name of a hair colour");
+        return play => Click(play, name, () => EntitySystem.GetSnapshotList<CustomizeColorItemView>()
+            .Where(view => view.ItemType == CostumeItemType.HairColor && view.PresetItem?.Name == name).Select(view => view.Tr));
     }
 
     [PlayValue("costumes")]
@@ -45,7 +56,7 @@ static class WardrobeSteps
         return figure.OverrideHairColor is { } dye ? $"{outfit} {dye.Name}" : outfit;
     }
 
-    static IEnumerator Click(PlayRunner play, string id)
+    static IEnumerator Click(PlayRunner play, string id, Func<IEnumerable<RectTransform>> cells)
     {
         yield return play.Until(() => Find() != null, $"no cell shows {id}");
         var cell = Find()!;
@@ -57,7 +68,6 @@ static class WardrobeSteps
         yield return play.Until(() => PlayTarget.Cover(cell, PlayTarget.Centre(cell)) == null, $"the cell of {id} is covered");
         yield return Hand.Click(PlayTarget.Centre(cell));
 
-        SceneNode? Find() => EntitySystem.GetSnapshotList<CostumeItemView>()
-            .FirstOrDefault(view => view.Receiver != null && view.Item.CostumeId == id && view.Tr.Node.ActiveInHierarchy)?.Tr.Node.FindChild("Collider");
+        SceneNode? Find() => cells().FirstOrDefault(tr => tr.Node.ActiveInHierarchy)?.Node.FindChild("Collider");
     }
 }
