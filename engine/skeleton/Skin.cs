@@ -37,6 +37,12 @@ public sealed class Skin(string name, int slotCount)
         if (bySlot[slot] is { } entries) found.AddRange(entries);
     }
 
+    /// <summary>Lets its pages be unloaded; they come back when it is next seen.</summary>
+    public void ForgetPictures()
+    {
+        foreach (var picture in bySlot.SelectMany(entries => entries ?? []).OfType<PictureAttachment>()) picture.Forget();
+    }
+
     public void Clear()
     {
         foreach (var entries in bySlot) entries?.Clear();

@@ -19,6 +19,8 @@ internal sealed class PictureAttachment(string name, string image, Vector2 corne
     /// <summary>Loaded when it is first seen: a wardrobe holds many more pictures than are worn.</summary>
     public Sprite Sprite => sprite ? sprite : sprite = Load();
 
+    public void Forget() => sprite = null;
+
     Sprite Load()
     {
         if (Resources.Load<Sprite>(image) is { } found) return found;

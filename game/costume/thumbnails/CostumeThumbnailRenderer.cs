@@ -10,6 +10,8 @@ public abstract class CostumeThumbnailRenderer : ResettableEntity
 
     [Injection] readonly RigModule rigModule = null!;
 
+    readonly HashSet<Skin> garments = [];
+
     public abstract BodyType BodyType { get; }
 
     [Managed] protected RigSkeleton RigSkel { get; private set; } = null!;
@@ -36,10 +38,22 @@ public abstract class CostumeThumbnailRenderer : ResettableEntity
         return true;
     }
 
-    protected override void OnCleanup() { }
+    /// <summary>Else the page of every garment that was ever in a list would stay loaded.</summary>
+    protected override void OnCleanup()
+    {
+        foreach (var skin in garments) skin.ForgetPictures();
+        garments.Clear();
+    }
 
     /// <summary>Dresses the empty skeleton.</summary>
     protected abstract bool Render(CostumeItem item);
+
+    protected Skin? GetGarment(string? skinName)
+    {
+        var skin = RigSkel.GetSkin(skinName);
+        if (skin != null) garments.Add(skin);
+        return skin;
+    }
 
     protected void SetSlots(ReadOnlySpan<string> slots, Skin? skin)
     {

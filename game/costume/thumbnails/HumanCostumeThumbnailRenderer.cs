@@ -39,7 +39,7 @@ public abstract class HumanCostumeThumbnailRenderer : CostumeThumbnailRenderer
         var isJacket = item.ItemType == CostumeItemType.Jacket;
         if (isJacket) SetSlots(upperSlots, upperSkin);
         else SetSlots(lowerSlots, (part.Specialty & PartsSpecialty.HighHeels) != 0 ? highHeelsSkin : lowerSkin);
-        RigSkel.SetSlots(isJacket ? JACKET : PANTS, RigSkel.GetSkin(part.SourceSkin));
+        RigSkel.SetSlots(isJacket ? JACKET : PANTS, GetGarment(part.SourceSkin));
         RigSkel.SetSlotsToSetupPose(resetColor: true);
         overrides.Clear();
         overrides.ParseAndAdd(part.Overrides);
@@ -51,7 +51,7 @@ public abstract class HumanCostumeThumbnailRenderer : CostumeThumbnailRenderer
     {
         if (FindCosmetic(RigDB.GetRow(item.CharacterId!), item) is not { } cosmetic) return false;
         SetSlots(headSlots, headSkin);
-        SetSlots([.. HairSlots, .. HairColor2Slots, .. CapSlots], RigSkel.GetSkin(cosmetic.GetSourceSkin(PartKind.Hair)));
+        SetSlots([.. HairSlots, .. HairColor2Slots, .. CapSlots], GetGarment(cosmetic.GetSourceSkin(PartKind.Hair)));
         RigSkel.SetSlots(ACCESSORY, RigSkel.GetSkin(cosmetic.GetSourceSkin(PartKind.Accessory)));
         RigSkel.SetSlotsToSetupPose(resetColor: true);
         Tint(HairSlots, cosmetic.HairColor);

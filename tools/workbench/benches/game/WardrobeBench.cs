@@ -33,7 +33,7 @@ static class WardrobeBench
             new AppStateModule.ExitCall().Dispatch();
             var toTown = TitleBench.RunUntil(host, "TitleCanvas/TownButton");
             TitleBench.Settle(host);
-            if (visit is 2 or Visits) BenchLine.Textures($"at the title after {visit} visits", null);
+            if (visit is 1 or 2 or Visits) BenchLine.Textures($"at the title after {visit} visits", null);
             TitleBench.Click(toTown);
             TitleBench.RunUntil(host, "TownMenuCanvas/PlayStage");
             TitleBench.Settle(host);
