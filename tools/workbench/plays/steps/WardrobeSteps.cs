@@ -60,6 +60,7 @@ static class WardrobeSteps
     {
         yield return play.Until(() => Find() != null, $"no cell shows {id}");
         var cell = Find()!;
+        Canvas.RebuildNow();
         if (cell.GetComponentInParent<ScrollRect>() is { Viewport: { } viewport, Content: { } content })
         {
             var place = RectUtility.BoundsIn((RectTransform)cell.Transform, viewport);
