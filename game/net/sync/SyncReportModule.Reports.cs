@@ -152,7 +152,7 @@ public partial class SyncReportModule
     {
         if (info.Kind == StageKind.Main)
         {
-            Client.StageNumber = info.StageNumber + 1;
+            Client.StageNumber = Math.Max(Client.StageNumber, info.StageNumber + 1);
             Client.Add(ServerItem.NewStar(1));
         }
         Client.Add(ServerItem.NewEventTicket(GetTicketReward(info)));

@@ -87,11 +87,11 @@ public partial class SyncReportModule : Module
                 Server.EventTicket = costume.TotalEventTicketCount;
                 break;
             case StagePlayResultReqV2 play:
-                if (play is { IsCleared: true, Kind: StageKind.Main }) Server.StageNumber = play.StageNumber + 1;
+                if (play is { IsCleared: true, Kind: StageKind.Main }) Server.StageNumber = Math.Max(Server.StageNumber, play.StageNumber + 1);
                 SetPlayTotals(play.TotalCoinCount, play.TotalStarCount, play.TotalEventTicketCount);
                 break;
             case StagePlayResultReqV3 play:
-                if (play is { IsCleared: true, Kind: StageKind.Main }) Server.StageNumber = play.StageNumber + 1;
+                if (play is { IsCleared: true, Kind: StageKind.Main }) Server.StageNumber = Math.Max(Server.StageNumber, play.StageNumber + 1);
                 SetPlayTotals(play.TotalCoinCount, play.TotalStarCount, play.TotalEventTicketCount);
                 Server.SeasonCoin = play.TotalSeasonCoinCount;
                 break;

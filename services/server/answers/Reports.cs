@@ -77,7 +77,7 @@ static class Reports
     {
         if (kind == StageKind.Main)
         {
-            account.StageNumber = int.CreateSaturating(stageNumber + 1L);
+            account.StageNumber = Math.Max(account.StageNumber, int.CreateSaturating(stageNumber + 1L));
             account.Add(Star, 1);
             account.Add(EventTicket, isHard ? HARD_STAGE_TICKETS : TICKETS);
         }

@@ -129,7 +129,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         // A piece that made room for a bomb may have been the last one wanted.
         isFinishing = false;
         StageInputModule.IsEnabled = !stage.IsFinished;
-        EntitySystem.Get<Adviser>()!.SetActive(true, true);
+        EntitySystem.Get<Adviser>()!.SetActive(active: true, startAdvise: true);
         new StageContinued().Dispatch();
     }
 

@@ -93,7 +93,7 @@ public partial class StageMenuCanvasController : Module
     void DropQuestion()
     {
         exitChore.CancelIfNotOnStack();
-        isMenuOpenBlocked &= exitChore is { IsExecuting: true };
+        isMenuOpenBlocked &= exitChore is not { IsCanceled: true };
         CloseQuestion();
     }
 
@@ -132,10 +132,10 @@ public partial class StageMenuCanvasController : Module
         else OpenMenu();
     }
 
-    [Handler("StageMenuCanvas/BGMOnButton")] void Handler_BGMOn(InputAssistant.Clicked msg) => Switch(() => MuteBGM(true));
-    [Handler("StageMenuCanvas/BGMOffButton")] void Handler_BGMOff(InputAssistant.Clicked msg) => Switch(() => MuteBGM(false));
-    [Handler("StageMenuCanvas/FXOnButton")] void Handler_FXOn(InputAssistant.Clicked msg) => Switch(() => MuteSound(true));
-    [Handler("StageMenuCanvas/FXOffButton")] void Handler_FXOff(InputAssistant.Clicked msg) => Switch(() => MuteSound(false));
+    [Handler("StageMenuCanvas/BGMOnButton")] void Handler_BGMOn(InputAssistant.Clicked msg) => Switch(() => MuteBGM(isMuted: true));
+    [Handler("StageMenuCanvas/BGMOffButton")] void Handler_BGMOff(InputAssistant.Clicked msg) => Switch(() => MuteBGM(isMuted: false));
+    [Handler("StageMenuCanvas/FXOnButton")] void Handler_FXOn(InputAssistant.Clicked msg) => Switch(() => MuteSound(isMuted: true));
+    [Handler("StageMenuCanvas/FXOffButton")] void Handler_FXOff(InputAssistant.Clicked msg) => Switch(() => MuteSound(isMuted: false));
     [Handler("StageMenuCanvas/HapticOnButton")] void Handler_HapticOn(InputAssistant.Clicked msg) => Switch(() => HapticModule.HapticMuteStatus = true);
     [Handler("StageMenuCanvas/HapticOffButton")] void Handler_HapticOff(InputAssistant.Clicked msg) => Switch(() => HapticModule.HapticMuteStatus = false);
 

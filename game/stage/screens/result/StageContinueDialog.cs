@@ -53,7 +53,7 @@ public class StageContinueDialog : Dialog
         Part("PopupBg").ShowOnlyChild(PlayInfo.IsDifficultStage() ? "Hard" : "Normal");
         Label("GoldValueText").Value = $"{Offer.Cost}";
         Label("MovesCount").Value = $"{Offer.BonusAction}";
-        TextExForLocalize.SetText(Label("MovesText"), string.Format(I18N.GetText("label_extraMoves"), Offer.BonusAction));
+        TextExForLocalize.SetLocalizedFormatText(Label("MovesText"), "label_extraMoves", $"{Offer.BonusAction}");
         ShowObjective(Part("Objective1"), Summary.First);
         ShowObjective(Part("Objective2"), Summary.Second);
         ShowBonusBoosters();

@@ -93,9 +93,9 @@ public partial class StageResultCanvas
         if (RewardStar) yield return FlyStar();
         yield return FlyCoins();
         yield return FlyPrize(ticketTr, TownUtility.ItemFlyType.EventTicket,
-            onArrival: () => eventTicketStatus.SetTrackMode(false, lastEventTicketCount + ticketValue));
+            onArrival: () => eventTicketStatus.SetTrackMode(isTrackMode: false, lastEventTicketCount + ticketValue));
         yield return FlyPrize(seasonCoinTr, TownUtility.ItemFlyType.SeasonCoin,
-            onArrival: () => seasonCoinStatus.SetTrackMode(false, lastSeasonCoinCount + seasonCoinValue));
+            onArrival: () => seasonCoinStatus.SetTrackMode(isTrackMode: false, lastSeasonCoinCount + seasonCoinValue));
         ForceCounters(StatusType.None);
         var place = moneyboxTr.AnchoredPosition;
         yield return TweenAnimation.Slide(moneyboxTr, place, place - new Vector2(0, 400), duration: 0.5f, Easing.Linear);
@@ -131,7 +131,7 @@ public partial class StageResultCanvas
         PutOutStarLight();
         SoundModule.PlaySound("Match3WinStarWaveEnd");
         playerStatus.PopAnimation(StatusType.Star);
-        starStatus.SetTrackMode(true, 0);
+        starStatus.SetTrackMode(isTrackMode: true);
         yield return Animate(seconds: 0.2f, rate =>
         {
             miniStar.Transform.LocalScale = new(1 + rate);
@@ -150,12 +150,12 @@ public partial class StageResultCanvas
         {
             var seconds = rate * (COIN_EVENT_RUNNING_TIME + COIN_FLYING_TIME);
             goldText.Value = $"{goldValue - Share(seconds)}";
-            coinStatus.SetTrackMode(false, lastCoinCount + Share(seconds - COIN_FLYING_TIME));
+            coinStatus.SetTrackMode(isTrackMode: false, lastCoinCount + Share(seconds - COIN_FLYING_TIME));
             if (seconds < nextCoin || seconds >= COIN_EVENT_RUNNING_TIME) return;
             nextCoin = seconds + SECONDS_BETWEEN_COINS;
             StartBeside(FlyCoin(withSound: seconds < COIN_EVENT_RUNNING_TIME / 2));
         });
-        coinStatus.SetTrackMode(true, 0);
+        coinStatus.SetTrackMode(isTrackMode: true);
     }
 
     IEnumerator FlyCoin(bool withSound)
@@ -206,7 +206,7 @@ public partial class StageResultCanvas
         var wins = tailorClassEventModule.TailorClassWinCount;
         var widget = tailorEventScript = TemplatePool.Spawn(TailoringClassProgress.TEMPLATE, "UIRoot/DialogCanvas")!.GetComponent<TailoringClassProgress>()!;
         widget.Setup(wins - 1, lastStageNumber);
-        widget.EnableTorsoAnimation(false);
+        widget.EnableTorsoAnimation(flag: false);
         widget.ShowTween();
         yield return WaitFor.GameSeconds(0.5f);
         yield return widget.AddCount();

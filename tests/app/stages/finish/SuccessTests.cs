@@ -79,6 +79,32 @@ public sealed class SuccessTests : FinishingStage
     }
 
     [Fact]
+    public void A_win_never_lowers_the_stage_number()
+    {
+        Enter(12);
+        LeaveAtOnce();
+        Enter(5);
+        Win();
+        LeaveAtOnce();
+        Assert.Equal((12, 12), (SyncResources.StageNumber, GameSystem.FindModule<InventoryModule>()!.Server.StageNumber));
+    }
+
+    [Fact]
+    public void A_runway_stage_gives_no_star_and_moves_its_series_on_once()
+    {
+        BasicStorage.RepeatStageGroup = StageProgressModule.DEFAULT_REPEAT_GROUP;
+        BasicStorage.RepeatStageCurrent = 101;
+        new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithId("RepeatS01_001") }.Dispatch();
+        UntilPlayerMayMove();
+        Win();
+        UntilSummary();
+        Assert.Equal((true, false), (RunningGame.Shows("StageResult/Emblem"), RunningGame.Shows("StageResult/Star")));
+        game.Click("StageResult/TouchResult");
+        game.Until(() => SuccessState == State.Ended, "waiting for the end");
+        Assert.Equal((102, 0, 2), (BasicStorage.RepeatStageCurrent, SyncResources.Star, SyncResources.EventTicket));
+    }
+
+    [Fact]
     public void A_bomb_that_cannot_be_used_does_not_hold_the_bonus_phase()
     {
         Enter(12);

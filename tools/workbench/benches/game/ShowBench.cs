@@ -27,7 +27,7 @@ public static class ShowBench
         Record(host, until: () => StageInputModule.IsEnabled && EntitySystem.Get<Stage>() is { IsStable: true });
 
         // Hints would come and go.
-        EntitySystem.Get<Adviser>()!.SetActive(false, false);
+        EntitySystem.Get<Adviser>()!.SetActive(active: false, startAdvise: false);
         TitleBench.Settle(host);
         BenchLine.Frames(host, RESTING_FRAMES, "stage at rest", goal: 2);
 
