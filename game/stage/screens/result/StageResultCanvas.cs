@@ -191,7 +191,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         ShowStar();
         StageDirectorModule.PlayVoice("Goodjob", delay: 0.5f, force: true, stoppable: false);
         if (ShowDoubleBounsReward) yield return SlideAdButtonIn();
-        yield return FadeInTapText();
+        FadeInTapText();
         ShowCounters();
         yield return Exit.SwitchTo(fsm, State.ResultSummary);
     }
@@ -199,7 +199,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
     [FSM(State.ResultSummary)] void BeginResultSummary(BeginState evt) => new ResultSummaryDisplaying().Dispatch();
     [FSM(State.ResultSummary)] IEnumerator Celebrate(Updating evt) => Fireworks.Launch(goesOn: () => true);
 
-    IEnumerator FadeInTapText() => FadeIn(tapMessageText, seconds: 0.3f, Easing.Linear);
+    void FadeInTapText() => StartBeside(FadeIn(tapMessageText, seconds: 0.3f, Easing.Linear));
 
     IEnumerator SlideAdButtonIn()
     {
@@ -234,7 +234,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         yield return adOffer!.Watch();
         if (adOffer.Result == true) yield return WaitFor.Seconds(1);
         else if (adOffer.Result == false) yield return SlideAdButtonIn();
-        yield return FadeInTapText();
+        FadeInTapText();
     }
 
     bool IsWaitForTap => CurrentState == State.ResultSummary && advertChore is not { IsExecuting: true };
