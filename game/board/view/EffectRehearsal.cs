@@ -14,7 +14,7 @@ static class EffectRehearsal
         ("Fx_puzzle_hit_01", 16), ("Fx_puzzle_land_01", 16), ("Fx_puzzle_switch_01", 2), ("Fx_item_creat_01", 2), ("Fx_get_block", 4),
         ("Fx_powerup_item_idle_01", 2), ("Fx_missile_wick_01", 4), ("Fx_missile_left_01", 2), ("Fx_bomb_wick_01", 1), ("Fx_bomb_02", 1),
         ("Fx_puzzle_chips_01", 16), ("Fx_missile_charge_01", 1), ("Fx_bomb_ignite_01", 1), ("Fx_airplane_active", 1), ("Fx_airplane_hit_01", 1),
-        ("Fx_cube_mark", 8), ("Fx_cube_laser_01", 4), ("Fx_cube_change_01", 8),
+        ("Fx_cube_mark", 8), ("Fx_cube_laser_01", 4), ("Fx_cube_change_01", 8), ("Fx_result_coin", 20), ("Fx_coin_get_02", 20),
     ];
 
     public static void Play()

@@ -145,7 +145,8 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     {
         var failures = StagePlayStateModule.ContinuousStageFailCount;
         var isHardWon = stage.Success && failuresBeforeClear >= TownInteraction.LEVEL_CLEAR_HARD_PLAY_COUNT;
-        var isOutOfLuck = !stage.Success && failures > 0 && failures % TownInteraction.LEVEL_CLEAR_FAIL_PLAY_COUNT == 0 && Heart.CurrentState.Count == 0;
+        var isOutOfLuck = !stage.Success && Heart.CurrentState.Count == 0
+            && failures > 0 && failures % TownInteraction.LEVEL_CLEAR_FAIL_PLAY_COUNT == 0;
         TownInteraction.ReservedInteraction =
             isHardWon ? TownInteraction.LEVEL_CLEAR_HARD_INTERACTION : isOutOfLuck ? TownInteraction.LEVEL_CLEAR_FAIL_INTERACTION : null;
     }

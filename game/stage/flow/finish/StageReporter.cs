@@ -41,7 +41,8 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         isAnnounced = true;
         movesLeft = stage.RemainActionCount;
         stage.SettleReservation();
-        new StageFinishDirect.StageTotallyFinished { StageGroup = PlayInfo.Group, StageNumber = PlayInfo.StageNumber, FinishType = result }.Dispatch();
+        new StageFinishDirect.StageTotallyFinished { StageGroup = PlayInfo.Group, StageNumber = PlayInfo.StageNumber, FinishType = result }
+            .Dispatch();
     }
 
     /// <param name="coins">Never less than the basic reward is paid.</param>

@@ -56,7 +56,8 @@ public partial class StageSuccessScenario
     void AddBonusGoldEffect(PointI cell, int gold)
     {
         SoundModule.PlaySound("Match3BonusGoldAppear");
-        var coins = FXPlayer.Spawn("FX/Template/Fx_result_coin", Coordinates.CellToWorld(cell), angle: 0, EngineRandom.ForLooks.Range(2, 2.5f), "2DRoot");
+        var scale = EngineRandom.ForLooks.Range(2, 2.5f);
+        var coins = FXPlayer.Spawn("FX/Template/Fx_result_coin", Coordinates.CellToWorld(cell), angle: 0, scale, "2DRoot");
         coins.Fx?.GetComponent<ParticleSystem>()!.SetBurstCount(index: 0, gold);
         coins.RunAndDespawn(time: 2);
         StageEffectCanvasController.Play("FX/Template/Fx_coin_get_02", Coordinates.CellToUIWorld(cell, camera2D, cameraUI), seconds: 1);
@@ -71,7 +72,8 @@ public partial class StageSuccessScenario
         var reward = FinishDirect.Reporter.BasicReward;
         var cells = grid.GetCells(FindOptions.CurrentAreaOnly | FindOptions.Occupied);
         cells.Shuffle();
-        var spots = cells.Count <= FEWEST_COIN_SPOTS ? cells.Count : EngineRandom.ForLooks.Range(FEWEST_COIN_SPOTS, Math.Min(MOST_COIN_SPOTS, cells.Count));
+        var spots = cells.Count <= FEWEST_COIN_SPOTS ? cells.Count
+            : EngineRandom.ForLooks.Range(FEWEST_COIN_SPOTS, Math.Min(MOST_COIN_SPOTS, cells.Count));
         if (spots == 0) AddGold(reward);
         foreach (var (cell, gold) in cells.Zip(Split(reward, spots)).Where(spot => spot.Second > 0).ToList())
         {

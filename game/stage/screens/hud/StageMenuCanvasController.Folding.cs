@@ -58,7 +58,8 @@ public partial class StageMenuCanvasController
         table[^1].Delay = delay;
     }
 
-    static void Add(List<TweenAnimation.Data> table, Transform part, (Vector3 From, Vector3 To) scale, float seconds, Func<float, float> easing, float delay)
+    static void Add(List<TweenAnimation.Data> table, Transform part, (Vector3 From, Vector3 To) scale, float seconds,
+        Func<float, float> easing, float delay)
     {
         table.Add(TweenAnimation.Scale(part, scale.From, scale.To, seconds, easing));
         table[^1].Delay = delay;

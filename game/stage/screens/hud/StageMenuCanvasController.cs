@@ -136,11 +136,12 @@ public partial class StageMenuCanvasController : Module
     [Handler("StageMenuCanvas/BGMOffButton")] void Handler_BGMOff(InputAssistant.Clicked msg) => Switch(() => MuteBGM(isMuted: false));
     [Handler("StageMenuCanvas/FXOnButton")] void Handler_FXOn(InputAssistant.Clicked msg) => Switch(() => MuteSound(isMuted: true));
     [Handler("StageMenuCanvas/FXOffButton")] void Handler_FXOff(InputAssistant.Clicked msg) => Switch(() => MuteSound(isMuted: false));
-    [Handler("StageMenuCanvas/HapticOnButton")] void Handler_HapticOn(InputAssistant.Clicked msg) => Switch(() => HapticModule.HapticMuteStatus = true);
-    [Handler("StageMenuCanvas/HapticOffButton")] void Handler_HapticOff(InputAssistant.Clicked msg) => Switch(() => HapticModule.HapticMuteStatus = false);
+    [Handler("StageMenuCanvas/HapticOnButton")] void Handler_HapticOn(InputAssistant.Clicked msg) => Switch(() => MuteHaptics(isMuted: true));
+    [Handler("StageMenuCanvas/HapticOffButton")] void Handler_HapticOff(InputAssistant.Clicked msg) => Switch(() => MuteHaptics(isMuted: false));
 
     static void MuteBGM(bool isMuted) => new SoundModule.MuteBGMCall { Value = isMuted }.Dispatch();
     static void MuteSound(bool isMuted) => new SoundModule.MuteSoundCall { Value = isMuted }.Dispatch();
+    static void MuteHaptics(bool isMuted) => HapticModule.HapticMuteStatus = isMuted;
 
     /// <summary>The board runs on under the question, and may finish there.</summary>
     [Handler]

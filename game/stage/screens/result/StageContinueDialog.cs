@@ -115,7 +115,8 @@ public class StageContinueDialog : Dialog
         for (var i = 0; i < slots.ChildCount; i++)
         {
             slots.GetChild(i).SetActive(i < boosters.Length);
-            if (i < boosters.Length) slots.GetChild(i).FindChildByName<Image>("BoosterImage")!.Sprite = Resources.Load<Sprite>(boosterSprites[boosters[i]]);
+            if (i >= boosters.Length) continue;
+            slots.GetChild(i).FindChildByName<Image>("BoosterImage")!.Sprite = Resources.Load<Sprite>(boosterSprites[boosters[i]]);
         }
     }
 

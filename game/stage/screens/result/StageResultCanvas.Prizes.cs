@@ -164,7 +164,8 @@ public partial class StageResultCanvas
         flyingCoins.Add(coin);
         coin.SetActive(true);
         var (from, to) = (goldIcon.Position, playerStatus.GetIconTransform(StatusType.Coin)!.Position);
-        yield return Animate(COIN_FLYING_TIME, rate => coin.Transform.SetPositionXY(float.Lerp(from.X, to.X, Easing.CubicIn(rate)), float.Lerp(from.Y, to.Y, rate)));
+        yield return Animate(COIN_FLYING_TIME, rate =>
+            coin.Transform.SetPositionXY(float.Lerp(from.X, to.X, Easing.CubicIn(rate)), float.Lerp(from.Y, to.Y, rate)));
         if (withSound) SoundModule.PlaySound("Match3BonusGoldCount");
         HapticModule.TriggerHaptic(HapticType.StageDefault, delay: 0);
         playerStatus.PushAnimation(StatusType.Coin);
@@ -204,7 +205,8 @@ public partial class StageResultCanvas
         if (!tailorClassEventModule.IsEventProceed) yield break;
         new DisplayEvents().Dispatch();
         var wins = tailorClassEventModule.TailorClassWinCount;
-        var widget = tailorEventScript = TemplatePool.Spawn(TailoringClassProgress.TEMPLATE, "UIRoot/DialogCanvas")!.GetComponent<TailoringClassProgress>()!;
+        var node = TemplatePool.Spawn(TailoringClassProgress.TEMPLATE, "UIRoot/DialogCanvas")!;
+        var widget = tailorEventScript = node.GetComponent<TailoringClassProgress>()!;
         widget.Setup(wins - 1, lastStageNumber);
         widget.EnableTorsoAnimation(flag: false);
         widget.ShowTween();
