@@ -48,6 +48,20 @@ public sealed class GiftTests : RunningPurse
     }
 
     [Fact]
+    public void A_link_that_is_lost_at_any_step_gives_no_day_twice_and_leaves_nothing_blocked()
+    {
+        for (var frames = 0; frames < 3; frames++)
+        {
+            Time.Skip(TimeSpan.FromDays(1));
+            var check = Check();
+            LoseLinkAfter(frames, () => check.IsTriggered);
+            var days = EntitySystem.Get<FirstDailyReward>()!.LastRewardDayNumber;
+            Assert.InRange(days, 0, frames + 1);
+            Assert.Equal((days >= 1 ? 2100 : 2000, days >= 2 ? 1 : 0), (SyncResources.Coin, SyncResources.Eraser));
+        }
+    }
+
+    [Fact]
     public void A_dress_that_the_save_has_lost_comes_back_with_the_next_login()
     {
         for (var day = 1; day <= FirstDailyReward.REWARD_DAY_NUMBER_MAX; day++)

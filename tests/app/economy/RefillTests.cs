@@ -56,6 +56,23 @@ public sealed class RefillTests : RunningPurse
     }
 
     [Fact]
+    public void A_link_that_is_lost_at_any_step_fills_up_or_says_so_and_leaves_nothing_blocked()
+    {
+        Reports.GainStoryReward("test", [ServerItem.NewCoin(9000)]);
+        for (var frames = 0; frames < 5; frames++)
+        {
+            told = "";
+            Heart.Remove_Dev();
+            var coins = SyncResources.Coin;
+            var flow = BuyHearts();
+            Opened<BuyHeartDialog>().Confirm(DialogConfirmType.Ok);
+            var hasNotice = LoseLinkAfter(frames, () => !flow.IsExecuting) is ClosableDialog;
+            Assert.Equal(hasNotice ? ("failed", 0) : ("bought", 5), (told, Heart.CurrentState.Count));
+            Assert.True(SyncResources.Coin == coins - 900 || hasNotice && SyncResources.Coin == coins, $"{coins} coins became {SyncResources.Coin}");
+        }
+    }
+
+    [Fact]
     public void The_dialog_leaves_with_the_town()
     {
         BuyHearts();

@@ -27,6 +27,19 @@ public abstract class RunningPurse : IDisposable
 
     protected void Finish(Chore chore) => game.Until(() => !chore.IsExecuting, $"waiting for {chore.InternalName}");
 
+    /// <summary>Closes the connection, lets a flow come to its end and logs in again. Gives the dialog that had to be answered, if any.</summary>
+    protected Dialog? LoseLinkAfter(int frames, Func<bool> hasEnded)
+    {
+        game.Frames(frames);
+        GameSystem.FindModule<ServerModule>()!.Close();
+        game.Until(() => hasEnded() || DialogModule.FocusedDialog is { IsOpened: true }, "waiting for the flow");
+        var dialog = hasEnded() ? null : DialogModule.FocusedDialog;
+        dialog?.Confirm(DialogConfirmType.Ok);
+        game.Until(() => hasEnded() && RunningGame.IsAt(AppStateModule.State.Town) && PurseValues.Bar() == "rest", "waiting for input and bar");
+        Finish(Chore.Execute(ConnectionModule.AssureLogin));
+        return dialog;
+    }
+
     protected T Opened<T>() where T : Dialog
     {
         game.Until(() => DialogModule.FocusedDialog is T { IsOpened: true }, $"waiting for {typeof(T).Name}");
