@@ -19,6 +19,8 @@ sealed class RefillFlow(string tag, PurchaseKind kind, Func<int, DialogOptions, 
     /// <summary>None: the player has gone on to the neighbours, or failed to.</summary>
     enum Outcome { None, Bought, Failed, Canceled }
 
+    static AppStateModule.State? AppState => GameSystem.FindModule<AppStateModule>()?.CurrentState;
+
     public IEnumerator Run(Action? funcOnSuccess, Action? funcOnFail, Action? funcOnCancel)
     {
         yield return this;
@@ -30,6 +32,7 @@ sealed class RefillFlow(string tag, PurchaseKind kind, Func<int, DialogOptions, 
     protected override IEnumerator Start()
     {
         var price = CoinPrices.Of(kind);
+        var place = AppState;
         while (true)
         {
             PlayerStatus.LockOverDialogs(tag);
@@ -38,6 +41,7 @@ sealed class RefillFlow(string tag, PurchaseKind kind, Func<int, DialogOptions, 
             if (!dialog.IsConfirmed) yield return Exit.AndContinue(Decline(dialog.Order));
             if (SyncResources.Coin >= price) break;
             yield return PurchaseHelper.OfferCoins();
+            if (AppState != place) yield return Exit.AndContinue(Decline(HeartTransfer.Order.None));
         }
         var purchase = PurchaseHelper.WaitForPurchaseReturn(kind);
         yield return purchase;

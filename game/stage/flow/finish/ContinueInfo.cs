@@ -8,13 +8,15 @@ public enum BoosterType { None, LineBomb, RoundBomb, LineAndRoundBomb, CubeBomb,
 /// <param name="BonusBoosters">Bombs land on the board; a tool comes with the purchase.</param>
 public sealed record ContinueInfo(int Cost, int BonusAction, PurchaseKind Kind, params BoosterType[] BonusBoosters)
 {
+    const int MOVES_FOR_COINS = 5;
+
     static readonly ContinueInfo[] offers =
     [
-        new(Cost: 900, BonusAction: 5, PurchaseKind.MoreTurnLv1),
-        new(Cost: 1200, BonusAction: 5, PurchaseKind.MoreTurnLv2, BoosterType.LineBomb),
-        new(Cost: 2000, BonusAction: 5, PurchaseKind.MoreTurnLv3, BoosterType.RoundBomb, BoosterType.Eraser),
-        new(Cost: 2800, BonusAction: 5, PurchaseKind.MoreTurnLv4, BoosterType.RoundBomb, BoosterType.CubeBomb),
-        new(Cost: 3300, BonusAction: 5, PurchaseKind.MoreTurnLv5, BoosterType.LineBomb, BoosterType.RoundBomb, BoosterType.CubeBomb),
+        Priced(PurchaseKind.MoreTurnLv1),
+        Priced(PurchaseKind.MoreTurnLv2, BoosterType.LineBomb),
+        Priced(PurchaseKind.MoreTurnLv3, BoosterType.RoundBomb, BoosterType.Eraser),
+        Priced(PurchaseKind.MoreTurnLv4, BoosterType.RoundBomb, BoosterType.CubeBomb),
+        Priced(PurchaseKind.MoreTurnLv5, BoosterType.LineBomb, BoosterType.RoundBomb, BoosterType.CubeBomb),
     ];
 
     public static ContinueInfo ForAdvert { get; } = new(Cost: 0, BonusAction: 4, Kind: default);
@@ -23,6 +25,8 @@ public sealed record ContinueInfo(int Cost, int BonusAction, PurchaseKind Kind, 
     public static ContinueInfo After(int continueCount) => offers[Math.Min(continueCount, offers.Length - 1)];
 
     public List<BombType> GetBombs() => [.. BonusBoosters.Select(ToBombType).Where(type => type != BombType.None)];
+
+    static ContinueInfo Priced(PurchaseKind kind, params BoosterType[] boosters) => new(CoinPrices.Of(kind), MOVES_FOR_COINS, kind, boosters);
 
     static BombType ToBombType(BoosterType booster) => booster switch
     {

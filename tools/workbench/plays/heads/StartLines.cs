@@ -21,6 +21,17 @@ static class StartLines
         head.Config[key] = value;
     }
 
+    [PlayHeadLine("language")]
+    static void Language(PlayLine line, PlayHead head)
+    {
+        if (!Enum.GetNames<LangCode>().Contains(line.Rest)) throw line.Wants($"one of {string.Join(", ", Enum.GetNames<LangCode>())}");
+        head.Prepare(() =>
+        {
+            BasicStorage.LangCode = line.Rest;
+            StorageModule.SaveNow<BasicStorage>();
+        });
+    }
+
     [PlayHeadLine("with")]
     static void With(PlayLine line, PlayHead head)
     {
