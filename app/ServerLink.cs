@@ -48,7 +48,9 @@ sealed class ServerLink : Module
 
     FrameCipher StartEmbedded()
     {
-        var accounts = new AccountSettings(Application.PersistentFolder, SERVER_NAME, ServerTables.FromGameDB(Warn), () => Time.UtcNow, Log)
+        var tables = ServerTables.FromGameDB(Warn);
+        if (GameSystem.IsConfigOn(EventCalendar.NO_EVENTS)) tables = tables with { Events = (_, _) => [] };
+        var accounts = new AccountSettings(Application.PersistentFolder, SERVER_NAME, tables, () => Time.UtcNow, Log)
         {
             AllowsDevelopers = GameSystem.IsConfigOn("DebugMenu"),
             StoreFolder = GameSystem.IsConfigOn("CloseStore") ? null : Application.PersistentFolder,

@@ -11,6 +11,7 @@ public class ButterflyCollectingEventModule : Module
 
     /// <summary>No hunt is scheduled yet.</summary>
     public bool IsEventInProgress() => false;
+    public bool IsEventActivated => false;
     public TimeSpan RemainTime => TimeSpan.Zero;
 
     /// <summary>Shows how the hunt begins or has ended; succeeds when something was shown.</summary>

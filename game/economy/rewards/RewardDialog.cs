@@ -39,7 +39,7 @@ public class RewardDialog : Dialog
         SetText("OkButton/Text", OkButton);
         Tr.SetChildActiveByName("OkButton", OkButton.Length > 0);
 
-        var (items, costumes) = (RewardData.ServerItems ?? [], RewardData.CostumeItems ?? []);
+        var (items, costumes) = (RewardData.ServerItems, RewardData.CostumeItems);
         rewardsTr = Tr.FindChildByName("Rewards")!;
         rewardsTr.SetChildrenActive(false);
         rewardsTr.LocalScale = new(Math.Clamp(1 - SHRINK_PER_ENTRY * (items.Count + costumes.Count - ENTRIES_AT_FULL_SIZE), LEAST_SCALE, 1));

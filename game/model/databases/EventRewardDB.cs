@@ -8,15 +8,15 @@ public static class EventRewardDB
 
     public static readonly Dictionary<string, Dictionary<int, Item>> Items = [];
 
-    /// <summary>One reward. Without a row all of it is null.</summary>
+    /// <summary>One reward. Without a row it has no id and holds nothing.</summary>
     public class Item
     {
         public string? Id;
 
         /// <summary>As the table writes it, with the ending.</summary>
         public string? EventId;
-        public List<ServerItem>? ServerItems;
-        public List<CostumeItem>? CostumeItems;
+        public List<ServerItem> ServerItems = [];
+        public List<CostumeItem> CostumeItems = [];
         public string? NoticeText;
     }
 
@@ -42,10 +42,10 @@ public static class EventRewardDB
     }
 
     /// <summary>The event's own reward, else the one of its type, else an empty one.</summary>
-    public static Item Get(string eventId, string eventType, int kind)
+    public static Item Get(string? eventId, string? eventType, int kind)
     {
-        if (Items.TryGetValue(eventId, out var kinds) && kinds.TryGetValue(kind, out var item)) return item;
-        if (Items.TryGetValue(eventType, out kinds) && kinds.TryGetValue(kind, out item)) return item;
+        if (Items.TryGetValue(eventId ?? "", out var kinds) && kinds.TryGetValue(kind, out var item)) return item;
+        if (Items.TryGetValue(eventType ?? "", out kinds) && kinds.TryGetValue(kind, out item)) return item;
         LogSystem.Info("Default값이 지정되지 않은 이벤트 보상을 요청했습니다. eventType=" + eventType);
         return new();
     }

@@ -79,9 +79,10 @@ public partial class SyncReportModule
         InitiatePostReportedReq(new StoryRewardedReq { RewardId = rewardId, RewardedItems = items });
     }
 
-    /// <summary>The reward's costumes are left to the caller.</summary>
+    /// <summary>The reward's costumes are left to the caller. One without a row is not reported.</summary>
     public void GainEventReward(string rewardId, EventRewardDB.Item rewardItem)
     {
+        if (string.IsNullOrEmpty(rewardItem.Id)) return;
         Client.Add(rewardItem.ServerItems);
         InitiatePostReportedReq(new EventRewardedReq { RewardId = rewardId, RewardBundleId = rewardItem.Id, RewardedItems = rewardItem.ServerItems });
     }

@@ -35,6 +35,8 @@ public partial class TownMenu : Module
             new WardrobeMenu(),
             new PlayStageMenu(),
             new PlayRepeatStageMenu(),
+            new RegularEventGroupMenu(),
+            new SeasonEventGroupMenu(),
             new OfferwallMenu(),
         ]);
         foreach (var menu in menuEntities) menu.Setup();

@@ -8,13 +8,14 @@ sealed class RunningGame : GameFixture
     readonly EngineHost host;
 
     /// <param name="prepare">Gets the data folder before the game starts, to leave there what an earlier run would have.</param>
-    public RunningGame(Action<string>? prepare = null)
+    public RunningGame(Action<string>? prepare = null, bool withEvents = false)
     {
         prepare?.Invoke(Folder);
         var options = Launch.GameOptions(["--headless", "--data", Folder]);
         options.AssetsFolder = ContentTests.Assets;
         // Tests of the gifts ask for them.
         options.Config[AttendanceModule.NO_GIFTS] = "True";
+        options.Config[Services.EventCalendar.NO_EVENTS] = $"{!withEvents}";
         host = new EngineHost(options);
         host.LoadFirstScene("Main");
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Varnok;
 
 /// <summary>The magic box event: wins in a row open boxes, whose pieces come along into the next stage. No box is open yet.</summary>
@@ -12,4 +14,13 @@ public class MagicBoxEventModule : EventModule
     public int BonusButterflyCount => 0;
     public int BonusBombCount => 0;
     public int BonusCubeCount => 0;
+
+    protected override string EventType => "MagicBoxEvent";
+    protected override bool CanStart() => false;
+    protected override void ReadProgress() { }
+    protected override void WriteProgress() { }
+    protected override void ResetProgress() { }
+    protected override IEnumerator Introduce() { yield break; }
+    protected override IEnumerator Display(bool manual) { yield break; }
+    protected override IEnumerator SayGoodbye() { yield break; }
 }

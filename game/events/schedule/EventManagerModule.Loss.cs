@@ -1,0 +1,33 @@
+namespace Varnok;
+
+public partial class EventManagerModule
+{
+    /// <summary>Whether an event loses something when that play is left now, and how to warn of it.</summary>
+    public class CheckEventProgressLossQuery : QueryBase
+    {
+        public StageData StageData = null!;
+        public bool IsExistsLoss;
+        public string TextId = "";
+        public List<InfoBubble.IconInfo> IconInfos = [];
+    }
+
+    [Handler]
+    bool Handler(CheckEventProgressLossQuery query)
+    {
+        var play = query.StageData;
+        var isMain = play.PlayInfo.Kind == StageKind.Main;
+        var losesFilm = play.PlayInfo.IsNonstopStage() && NonstopEventDataManager.HasLevelsToLose();
+        var losesButterflies = isMain && GetActiveEvent<ButterflyCollectingEventModule>() != null && play.UsedButterflyCountOnStage > 0;
+        var losesBombs = isMain && GetActiveEvent<CostumeDesignEventModule>() is { UsedBombCountOnStage: > 0 };
+        var boxes = GetActiveEvent<MagicBoxEventModule>()?.BonusLevelClamped ?? 0;
+
+        query.TextId = boxes > 0 ? "desc_boxMagicLosing_1"
+            : losesButterflies ? "desc_butterflyLosing_1"
+            : losesBombs ? "desc_makingCostumeDesign_8"
+            : losesFilm ? "studioStageFail_2"
+            : "";
+        query.IsExistsLoss = query.TextId.Length > 0;
+        if (boxes > 0) query.IconInfos = [new("MagicBox", $"{boxes}")];
+        return true;
+    }
+}

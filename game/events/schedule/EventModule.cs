@@ -1,0 +1,124 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// An event that runs beside the stages for as long as its row is live. <see cref="EventManagerModule"/> sends the requests, each with
+/// the module as its filter; a class of its own says what is saved, and what the player sees at the start, in between and at the end.
+/// </summary>
+public abstract partial class EventModule : Module
+{
+    [Injection] protected readonly EventManagerModule eventManager = null!;
+    [Injection] protected readonly TimeModule timeModule = null!;
+
+    /// <summary>All that it remembers here goes with the event.</summary>
+    protected readonly StashStorageSet storageSet = new();
+
+    public abstract class EventMessageBase : MessageBase
+    {
+        public EventModule Event = null!;
+    }
+
+    public class EventStarted : EventMessageBase;
+    public class EventFinished : EventMessageBase;
+
+    /// <summary>The module has found an event in its save.</summary>
+    public class EventRestored : EventMessageBase;
+
+    /// <summary>Offers a row; succeeds when the module has taken and introduced it.</summary>
+    public class EventStartRequest : SuccessRequestBase
+    {
+        public EventInfoRowV2 EventInfo = null!;
+    }
+
+    public class EventFinishRequest : SuccessRequestBase;
+
+    /// <summary>Asks for the event's dialog, which shows when there is news.</summary>
+    public class DisplayDialogRequest : RequestBase
+    {
+        /// <summary>The player has clicked for it: it shows without news, too.</summary>
+        public bool Manual;
+    }
+
+    /// <summary>None without an event.</summary>
+    public string? EventId { get; private set; }
+
+    /// <summary>None when the row is no longer live.</summary>
+    public EventInfoRowV2? EventInfo { get; private set; }
+
+    /// <summary>Negative once the end has passed.</summary>
+    public TimeSpan RemainTime => EventInfo?.GetRemainTimeFromClock(timeModule.ClockTime) ?? TimeSpan.Zero;
+    public bool IsEventInProgress => RemainTime > TimeSpan.Zero;
+
+    protected bool HasEvent => !string.IsNullOrEmpty(EventId);
+
+    /// <summary>The type of its rows; its keys in the stash begin with it.</summary>
+    protected abstract string EventType { get; }
+
+    public override void OnRegistered()
+    {
+        RestoreEvent();
+        if (HasEvent) new EventRestored { Event = this }.Dispatch();
+    }
+
+    public void BackupEvent()
+    {
+        storageSet.SetString(EventType + "Id", EventId);
+        WriteProgress();
+        storageSet.SaveNow();
+    }
+
+    public void RestoreEvent()
+    {
+        EventId = storageSet.GetString(EventType + "Id", null);
+        EventInfo = eventManager.GetEventInfo(EventId);
+        ReadProgress();
+    }
+
+    protected abstract void ReadProgress();
+    protected abstract void WriteProgress();
+
+    /// <summary>Sets the progress with which an event begins.</summary>
+    protected abstract void ResetProgress();
+
+    protected virtual bool CanStart() => true;
+    protected abstract IEnumerator Introduce();
+    protected abstract IEnumerator Display(bool manual);
+    protected abstract IEnumerator SayGoodbye();
+
+    [RequestHandler(Filter.This)]
+    IEnumerator Handler(EventStartRequest request)
+    {
+        var isTaken = !HasEvent && request.EventInfo.Type == EventType && EventManagerModule.IsRegularEventsEnable() && CanStart();
+        if (isTaken)
+        {
+            EventId = request.EventInfo.Id;
+            EventInfo = request.EventInfo;
+            ResetProgress();
+            BackupEvent();
+            new EventStarted { Event = this }.Dispatch();
+            yield return Introduce();
+        }
+        request.ReplyResult(isTaken);
+    }
+
+    [RequestHandler(Filter.This)]
+    IEnumerator Handler(EventFinishRequest request)
+    {
+        storageSet.RemoveAll(clearKeys: true);
+        storageSet.SaveNow();
+        RestoreEvent();
+        yield return SayGoodbye();
+        new EventFinished { Event = this }.Dispatch();
+        request.ReplyResult(success: true);
+    }
+
+    [RequestHandler(Filter.This)]
+    IEnumerator Handler(DisplayDialogRequest request)
+    {
+        yield return Display(request.Manual);
+        request.Reply();
+    }
+
+    [Handler] void Handler(EventManagerModule.EventInfoUpdated msg) => EventInfo = eventManager.GetEventInfo(EventId);
+}

@@ -1,0 +1,102 @@
+namespace Varnok;
+
+/// <summary>Follows the server's event rows by the clock: tells when one begins or ends, and which of a type is on.</summary>
+public class EventScheduleModule : Module
+{
+    const int SEASON_COINS = 10, SEASON_COINS_FOR_DIFFICULT = 20;
+
+    [Injection] readonly TimeModule timeModule = null!;
+    readonly List<string> runningEventIds = [];
+    bool isInitialized;
+
+    /// <summary>Not for a row that was on at the first login.</summary>
+    public class EventStarted : MessageBase
+    {
+        public string EventId = "";
+    }
+
+    /// <summary>The row's time is over, or the server lists it no longer.</summary>
+    public class EventEnded : MessageBase
+    {
+        public string EventId = "";
+    }
+
+    /// <summary>A login has brought new rows.</summary>
+    public class EventInfoUpdated : MessageBase;
+
+    public bool IsActiveEvent(EventInfoRowV2 eventInfo) => eventInfo.IsBetweenPeriodFromClock(timeModule.ClockTime);
+
+    /// <summary>The first that the server lists.</summary>
+    public EventInfoRowV2? GetActiveEvent(string eventType)
+    {
+        foreach (var row in SyncResources.Events)
+            if (row.Type == eventType && IsActiveEvent(row))
+                return row;
+        return null;
+    }
+
+    /// <summary>The one that began first comes first.</summary>
+    public List<EventInfoRowV2> GetActiveEvents(string eventType) =>
+        [.. SyncResources.Events.Where(row => row.Type == eventType && IsActiveEvent(row)).OrderBy(row => row.Begin)];
+
+    /// <summary>What a win pays in season coins.</summary>
+    public int GetStageRewardSeasonCoin(StagePlayInfo playInfo)
+    {
+        if (!Level.IsReached(LimitedCostumeMenu.AUTO_POP_UP_LEVEL) || GetActiveEvent(LimitedCostumeMenu.EVENT_TYPE) == null) return 0;
+        return playInfo.Kind switch
+        {
+            StageKind.Main when playInfo.IsDifficultStage() => SEASON_COINS_FOR_DIFFICULT,
+            StageKind.Main or StageKind.Repeat => SEASON_COINS,
+            _ => 0,
+        };
+    }
+
+    public override void Update()
+    {
+        if (isInitialized) UpdateRunningEvent(silent: false);
+    }
+
+    void UpdateRunningEvent(bool silent)
+    {
+        var now = timeModule.ClockTime;
+        foreach (var row in SyncResources.Events)
+        {
+            if (row.Id is not { } id) continue;
+            var isRunning = runningEventIds.Contains(id);
+            if (!isRunning && row.IsBetweenPeriodFromClock(now)) ProcessEventStart(id, silent);
+            else if (isRunning && !IsAnyRowActive(id, now)) ProcessEventEnd(id, silent);
+        }
+    }
+
+    /// <summary>Two rows with one id must not start and end it in every frame.</summary>
+    static bool IsAnyRowActive(string id, DateTime now)
+    {
+        foreach (var row in SyncResources.Events)
+            if (row.Id == id && row.IsBetweenPeriodFromClock(now))
+                return true;
+        return false;
+    }
+
+    void ProcessEventStart(string id, bool silent)
+    {
+        runningEventIds.Add(id);
+        if (!silent) new EventStarted { EventId = id }.Dispatch();
+    }
+
+    void ProcessEventEnd(string id, bool silent)
+    {
+        runningEventIds.Remove(id);
+        if (!silent) new EventEnded { EventId = id }.Dispatch();
+    }
+
+    [Handler]
+    void Handler(ServerModule.Opened msg)
+    {
+        if (!isInitialized) UpdateRunningEvent(silent: true);
+        isInitialized = true;
+        foreach (var id in Enumerable.Reverse(runningEventIds).ToArray())
+            if (!SyncResources.Events.Exists(row => row.Id == id))
+                ProcessEventEnd(id, silent: false);
+        new EventInfoUpdated().Dispatch();
+    }
+}

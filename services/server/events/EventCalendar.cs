@@ -1,0 +1,62 @@
+using Varnok.Protocol;
+
+namespace Services;
+
+/// <summary>
+/// When which event runs. They take turns in a round of nine days, which drifts through the week; nobody has to tend it. All times are
+/// read on the player's own clock.
+/// </summary>
+public static class EventCalendar
+{
+    /// <summary>The switch of the configuration that empties the calendar of the embedded server.</summary>
+    public const string NO_EVENTS = "NoEvents";
+    public const int ROUND_DAYS = 9;
+
+    // Far enough back for any time zone, and far enough ahead for a game that is left open.
+    const int DAYS_BACK = 2, DAYS_AHEAD = 27;
+
+    static readonly DateTime firstRound = new(2024, 1, 1, 5, 0, 0);
+    static readonly DateTime longAgo = new(2000, 1, 1, 5, 0, 0), farAhead = new(2200, 1, 1, 5, 0, 0);
+
+    /// <summary>The wins that each special costume asks for.</summary>
+    static readonly int[] specialCostumeWins = [12, 15, 15, 18];
+
+    static readonly Turn[] turns =
+    [
+        new("MagicBoxEvent", From: 0, To: 3, Dated("magicBox")),
+        new("ButterflyCollectingEvent", From: 1, To: 5, Dated("butterfly"), CountsMainStages: true),
+        new("Halloween2019", From: 2, To: 8, Dated("seasonShop")),
+        new("tailorClassEvent", From: 3, To: 6, (round, _) => $"tailorClassEvent02{round & 3}"),
+        new("CostumeDesignEvent", From: 5, To: 9, Dated("design"), CountsMainStages: true),
+        new("NonstopEvent", From: 6, To: 9, Dated("studio")),
+    ];
+
+    /// <param name="From">The day of the round on which it begins.</param>
+    /// <param name="Id">By the number of the round and the begin.</param>
+    sealed record Turn(string Type, int From, int To, Func<int, DateTime, string> Id, bool CountsMainStages = false);
+
+    /// <summary>The rows that a login brings.</summary>
+    /// <param name="hasMainStagesLeft">Without, the events that count only those are left out.</param>
+    public static IEnumerable<EventInfoRowV2> Rows(DateTime utcNow, bool hasMainStagesLeft)
+    {
+        var (from, to) = (utcNow.AddDays(-DAYS_BACK), utcNow.AddDays(DAYS_AHEAD));
+        for (var round = RoundAt(from); round <= RoundAt(to); round++)
+            foreach (var turn in turns.Where(turn => hasMainStagesLeft || !turn.CountsMainStages))
+            {
+                var begin = firstRound.AddDays(round * ROUND_DAYS + turn.From);
+                var end = begin.AddDays(turn.To - turn.From);
+                if (end > from && begin <= to) yield return Row(turn.Id(round, begin), turn.Type, begin, end);
+            }
+
+        // Always on: each player has a week of their own for one after the other.
+        foreach (var (index, wins) in specialCostumeWins.Index())
+            yield return Row($"specialCostume{index + 1}", "SpecialCostumeEvent", longAgo.AddDays(index), farAhead, $"period=7,stageClear={wins}");
+    }
+
+    static int RoundAt(DateTime time) => (int)Math.Floor((time - firstRound).TotalDays / ROUND_DAYS);
+
+    static Func<int, DateTime, string> Dated(string name) => (_, begin) => $"{name}_{begin:yyyyMMdd}";
+
+    static EventInfoRowV2 Row(string id, string type, DateTime begin, DateTime end, string? args = null) =>
+        new() { Id = id, Type = type, Begin = begin, End = end, Active = true, IsClockTime = true, ArgsForClient = args };
+}
