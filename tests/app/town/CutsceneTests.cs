@@ -88,6 +88,27 @@ public sealed class CutsceneTests : RunningTown
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void Notices_leave_and_give_the_story_button_back_also_when_they_are_skipped_in_flight(bool skips)
+    {
+        var line = Line;
+        line.ShowQuestNotice = true;
+        line.QuestId = ["q011001", "q011002", "q011003", "q011004", "q011005"];
+        var menu = new MenuListener();
+        GameSystem.RegisterModule(menu);
+        var scene = Play([Spawn, line]);
+        Game.Frames(200);
+        Assert.True(RunningGame.Shows("QuestNotice"));
+        Game.Click("CutsceneCanvas/Foreground");
+        Assert.Equal(MenuType.StoryQuest, menu.Forced);
+        if (skips) Game.Click(SKIP);
+        AssertTownIsBack(scene);
+        Assert.Null(SceneNodeEx.Find("UIRoot/CutsceneCanvas/QuestNotice"));
+        Assert.Equal(MenuType.None, menu.Forced);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void A_stopped_scene_leaves_no_curtain_closed_and_no_prop_in_the_air(bool isDark)
     {
         var sofa = Town.FindObjectFromScene(TownViewType.Prop, "sofa_new")!;
@@ -115,5 +136,16 @@ public sealed class CutsceneTests : RunningTown
         }, "getting the menu back");
         Assert.Equal("ZirizHouse", Town.CurrentRegionId);
         Assert.NotNull(People.FindCharacter("vudivu"));
+    }
+
+    sealed class MenuListener : Module
+    {
+        public MenuType Forced { get; private set; }
+
+        [Handler]
+        void Handler(TownMenu.SetVisibleCall call)
+        {
+            if (call.Tag == typeof(TownCutsceneSpeechAction).FullName) Forced = call.ForcedVisibleStatus;
+        }
     }
 }
