@@ -94,7 +94,7 @@ public sealed class CutsceneTests : RunningTown
         line.ShowQuestNotice = true;
         line.QuestId = ["q011001", "q011002", "q011003", "q011004", "q011005"];
         var menu = new MenuListener();
-        GameSystem.RegisterModule(menu);
+        GameSystem.RegisterModule(menu, groupId: null, ModulePriority.Default);
         var scene = Play([Spawn, line]);
         Game.Frames(200);
         Assert.True(RunningGame.Shows("QuestNotice"));

@@ -38,6 +38,9 @@ sealed record MapLayout(int XLength, int YLength, MapLayout.View Camera, MapLayo
                 ResourceName = item.Sprite,
                 IsActive = item.State != ItemState.New,
                 IsMovable = item.IsMovable,
+
+                // The editor leaves what lies outside the grid where it is.
+                Position = GridMap.TransCellToWorldCoord(new(PointOf(item.Cell))) + new Vector3(item.Offset == null ? Vector2.Zero : new(item.Offset), 0),
                 Bottom = PointOf(item.Cell),
                 Size = PointOf(item.Size),
                 Offset = item.Offset == null ? Vector2.Zero : new(item.Offset),
