@@ -130,6 +130,8 @@ public class TutorialTextBox : EngineComponent
     /// <summary>The guide stands with the hips on the lower edge of the area, where the mask ends.</summary>
     void CreateCharacter()
     {
+        // A board on its own has no figures.
+        if (GameSystem.FindModule<UICharacterManager>() == null) return;
         var area = CharacterArea;
         var mask = Part("Mask");
         var size = area.Rect.Size;

@@ -22,6 +22,8 @@ public enum TutorialStartCondition { None, PlayableColorObjectiveNotExist }
 /// <summary>One step of a stage's lesson: what it lights up, says and allows.</summary>
 public class StageTutorialAction
 {
+    const string RESOURCES_FOLDER = "/Resources/";
+
     public string Id = "", TemplateId = "", Name = "", Description = "";
 
     /// <summary>Everything else is dark.</summary>
@@ -46,16 +48,54 @@ public class StageTutorialAction
     public int WaitForScene;
     public float DelayBefore, DelayAfter;
 
-    /// <summary>Stages from which the step takes its members.</summary>
+    /// <summary>Of a template: the stages that use it.</summary>
     public List<string> TemplateStages = [];
 
-    /// <summary>Direction: 0 here, 1 up, 2 down, 3 right, 4 left.</summary>
+    /// <summary>The direction is an index into one of the tables of <see cref="StageTutorialInfo"/>.</summary>
     public record struct DirCell(PointI Position, int Direction);
 
     /// <summary>Sizes and places are cells.</summary>
     public record struct TextBox(string? Text, PointF Size, PointF Position);
 
     public record struct Image(string? SpritePath, PointF Size, PointF Position);
+
+    /// <summary>The tool that the player is to arm or to use.</summary>
+    public ItemType Tool => Condition switch
+    {
+        TutorialClearCondition.SelectEraser or TutorialClearCondition.UseEraser => ItemType.Eraser,
+        TutorialClearCondition.SelectScissors or TutorialClearCondition.UseScissors => ItemType.Scissors,
+        TutorialClearCondition.SelectHammer or TutorialClearCondition.UseHammer => ItemType.Hammer,
+        _ => ItemType.Unknown
+    };
+
+    public bool UsesTool => Condition is TutorialClearCondition.UseEraser or TutorialClearCondition.UseScissors or TutorialClearCondition.UseHammer;
+
+    /// <summary>What ends the step sets pieces in motion.</summary>
+    public bool MovesBoard => UsesTool || Condition == TutorialClearCondition.Match;
+
+    /// <param name="path">Of a file below a folder "Resources".</param>
+    public static Sprite? GetSprite(string? path) =>
+        path?.Split(RESOURCES_FOLDER, 2) is [_, var name] ? Resources.Load<Sprite>(name.Split('.')[0]) : null;
+
+    public bool HasTemplate() => !string.IsNullOrEmpty(TemplateId);
+
+    /// <summary>A copy whose boxes and pictures can be changed; it shares the other lists.</summary>
+    public StageTutorialAction Clone()
+    {
+        var copy = (StageTutorialAction)MemberwiseClone();
+        copy.TextBoxes = [.. TextBoxes];
+        copy.Images = [.. Images];
+        return copy;
+    }
+
+    /// <summary>Takes the template's texts and pictures, and keeps its own places and sizes for them.</summary>
+    public void ApplyTemplate(StageTutorialAction template)
+    {
+        for (var i = 0; i < Math.Min(TextBoxes.Count, template.TextBoxes.Count); i++)
+            TextBoxes[i] = TextBoxes[i] with { Text = template.TextBoxes[i].Text };
+        for (var i = 0; i < Math.Min(Images.Count, template.Images.Count); i++)
+            Images[i] = Images[i] with { SpritePath = template.Images[i].SpritePath };
+    }
 
     internal static void Members(SavedMembers file, ref StageTutorialAction step)
     {

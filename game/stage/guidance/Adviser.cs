@@ -49,8 +49,14 @@ public partial class Adviser : ResettableEntity
         recommendTiles.Clear();
     }
 
-    /// <summary>The game moves for the player.</summary>
-    public void AutoPlay() => autoPlay.PlayOnce(moves);
+    /// <summary>The game moves for the player, if the player could move now.</summary>
+    public void AutoPlay()
+    {
+        if (stage.IsStable && StageInputModule.IsEnabled) autoPlay.PlayOnce(moves);
+    }
+
+    /// <summary>The move that the automatic player would make.</summary>
+    public (PointI Cell, PointI Direction)? GetBestPlay() => autoPlay.GetBestPlay(moves, log: false);
 
     protected override bool OnSetup()
     {

@@ -18,8 +18,8 @@ public class BulbObjective : Objective
     public override float GetPieceProgress() => Wire.InitialCellCount > 0 ? 1 - (float)Wire.CurrentCellCount / Wire.InitialCellCount : 0;
     public override int GetPieceCount() => Wire.CurrentCellCount;
 
-    public override Dictionary<PointI, AutoPlay.Score> GetScoreCells(IReadOnlyCollection<PointI> workCells, IReadOnlyCollection<PointI> targetCells, DestroyType dType) =>
-        CalculateScoreWithObjectiveTargets(targetCells);
+    protected override void FindScoreCells(List<PointI> workCells, List<PointI> targetCells, DestroyType dType, Dictionary<PointI, AutoPlay.Score> scores) =>
+        CalculateScoreWithObjectiveTargets(targetCells, scores);
 
     protected override void FindTargets()
     {

@@ -10,9 +10,12 @@ public abstract class ContentsObjective<T> : CollectableObjective where T : Tile
             ((tile as ContainableOverlayTile)?.GetContainTile(recursive: true, seeThrough: true) ?? tile) is T holder ? GetRemaining(holder) : 0);
 
     /// <summary>Each cell of a move scores for the square of which it is the top left corner.</summary>
-    public override Dictionary<PointI, AutoPlay.Score> GetScoreCells(
-        IReadOnlyCollection<PointI> workCells, IReadOnlyCollection<PointI> targetCells, DestroyType dType) =>
-        base.GetScoreCells(workCells, [.. from cell in targetCells from offset in square select cell + offset], dType);
+    protected override void FindScoreCells(List<PointI> workCells, List<PointI> targetCells, DestroyType dType, Dictionary<PointI, AutoPlay.Score> scores)
+    {
+        foreach (var cell in targetCells)
+            foreach (var offset in square)
+                ScoreHit(cell + offset, scores);
+    }
 
     protected abstract int GetRemaining(T holder);
 

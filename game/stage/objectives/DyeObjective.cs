@@ -16,8 +16,8 @@ public class DyeObjective : Objective
 
     public override int GetSceneObjectiveCount(FindOptions options) => Grid.GetCells(options).Count(cell => !IsSpread(cell));
 
-    public override Dictionary<PointI, AutoPlay.Score> GetScoreCells(IReadOnlyCollection<PointI> workCells, IReadOnlyCollection<PointI> targetCells, DestroyType dType) =>
-        FindReachedCells([.. workCells], targetCells).Where(cell => !IsSpread(cell)).Distinct().ToDictionary(cell => cell, _ => AutoPlay.Score.Objective);
+    protected override void FindScoreCells(List<PointI> workCells, List<PointI> targetCells, DestroyType dType, Dictionary<PointI, AutoPlay.Score> scores) =>
+        ScoreAll(FindReachedCells(workCells, targetCells).Where(cell => !IsSpread(cell)), scores);
 
     protected override void SetCounts()
     {
@@ -38,10 +38,10 @@ public class DyeObjective : Objective
     }
 
     /// <summary>The cells to which a move would bring dye. One work cell is a bomb that goes off, two are a swap with one, more a match.</summary>
-    IEnumerable<PointI> FindReachedCells(PointI[] workCells, IEnumerable<PointI> targetCells)
+    IEnumerable<PointI> FindReachedCells(List<PointI> workCells, IEnumerable<PointI> targetCells)
     {
         var startsOnDye = workCells.Any(IsSpread);
-        if (workCells.Length is not (1 or 2)) return startsOnDye ? targetCells : [];
+        if (workCells.Count is not (1 or 2)) return startsOnDye ? targetCells : [];
         var (bomb, fireCell) = Grid.GetTile<BombTile>(workCells[0]) is { } first ? (first, workCells[^1]) : (Grid.GetTile<BombTile>(workCells[^1]), workCells[0]);
         if (bomb == null) return [];
         if (startsOnDye) return targetCells.Where(Grid.IsActive);

@@ -32,9 +32,8 @@ public class IcecreamObjective : FlyingPieceObjective<IcecreamTile>
 
     public override int GetSceneObjectiveCount(FindOptions options) => IsLastScene ? RemainCount : base.GetSceneObjectiveCount(options);
 
-    public override Dictionary<PointI, AutoPlay.Score> GetScoreCells(
-        IReadOnlyCollection<PointI> workCells, IReadOnlyCollection<PointI> targetCells, DestroyType dType) =>
-        CalculateScoreWithObjectiveTargets(targetCells);
+    protected override void FindScoreCells(List<PointI> workCells, List<PointI> targetCells, DestroyType dType, Dictionary<PointI, AutoPlay.Score> scores) =>
+        CalculateScoreWithObjectiveTargets(targetCells, scores);
 
     protected override bool OnSetup(ObjectiveInfo info)
     {

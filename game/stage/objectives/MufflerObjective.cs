@@ -13,8 +13,8 @@ public class MufflerObjective : Objective
     public override int GetPieceCount() => muffler.CurrentCellCount;
     public override int GetSceneObjectiveCount(FindOptions options) => Grid.GetCells(options).Count(muffler.ExistMuffler);
 
-    public override Dictionary<PointI, AutoPlay.Score> GetScoreCells(IReadOnlyCollection<PointI> workCells, IReadOnlyCollection<PointI> targetCells, DestroyType dType) =>
-        muffler.GetHitCells(workCells, targetCells, dType).ToDictionary(cell => cell, _ => AutoPlay.Score.Objective);
+    protected override void FindScoreCells(List<PointI> workCells, List<PointI> targetCells, DestroyType dType, Dictionary<PointI, AutoPlay.Score> scores) =>
+        ScoreAll(muffler.GetHitCells(workCells, targetCells, dType), scores);
 
     /// <summary>Any one cell of each muffler to which no butterfly is on its way.</summary>
     protected override void FindTargets()

@@ -28,16 +28,31 @@ public abstract partial class Objective
     /// <summary>The cells of a move that would advance it.</summary>
     /// <param name="workCells">What the move works on.</param>
     /// <param name="targetCells">What it destroys.</param>
-    public virtual Dictionary<PointI, AutoPlay.Score> GetScoreCells(IReadOnlyCollection<PointI> workCells, IReadOnlyCollection<PointI> targetCells, DestroyType dType)
+    /// <param name="scores">Is emptied, filled and given back.</param>
+    public Dictionary<PointI, AutoPlay.Score> GetScoreCells(
+        List<PointI> workCells, List<PointI> targetCells, DestroyType dType, Dictionary<PointI, AutoPlay.Score> scores)
     {
-        Dictionary<PointI, AutoPlay.Score> scores = [];
-        foreach (var cell in targetCells)
-            if (Grid.GetTile(cell) is { } tile && GetScoreType(tile) is not AutoPlay.Score.None and var score)
-                scores[cell] = score;
+        scores.Clear();
+        FindScoreCells(workCells, targetCells, dType, scores);
         return scores;
     }
 
     public bool IsObjectiveSpawnGenerator(Generator generator) => ObjectiveSpawnTile.Any(generator.IsSpawn);
+
+    protected virtual void FindScoreCells(List<PointI> workCells, List<PointI> targetCells, DestroyType dType, Dictionary<PointI, AutoPlay.Score> scores)
+    {
+        foreach (var cell in targetCells) ScoreHit(cell, scores);
+    }
+
+    protected void ScoreHit(PointI cell, Dictionary<PointI, AutoPlay.Score> scores)
+    {
+        if (Grid.GetTile(cell) is { } tile && GetScoreType(tile) is not AutoPlay.Score.None and var score) scores[cell] = score;
+    }
+
+    protected static void ScoreAll(IEnumerable<PointI> cells, Dictionary<PointI, AutoPlay.Score> scores)
+    {
+        foreach (var cell in cells) scores[cell] = AutoPlay.Score.Objective;
+    }
 
     /// <summary>What a hit on the piece is worth.</summary>
     protected virtual AutoPlay.Score GetScoreType(Tile tile) => AutoPlay.Score.None;
@@ -51,8 +66,8 @@ public abstract partial class Objective
         tile is ContainableOverlayTile overlay && overlay.GetContainTile(recursive: true, seeThrough: false) is T;
 
     /// <summary>For kinds that gain by hits on other pieces than their own.</summary>
-    protected Dictionary<PointI, AutoPlay.Score> CalculateScoreWithObjectiveTargets(IReadOnlyCollection<PointI> cells) =>
-        GetObjectiveTargets().SelectMany(list => list).Intersect(cells).ToDictionary(cell => cell, _ => AutoPlay.Score.Objective);
+    protected void CalculateScoreWithObjectiveTargets(List<PointI> cells, Dictionary<PointI, AutoPlay.Score> scores) =>
+        ScoreAll(GetObjectiveTargets().SelectMany(list => list).Where(cells.Contains), scores);
 
     /// <summary>Adds each cell with <see cref="AddTarget(Tile, int)"/>.</summary>
     protected abstract void FindTargets();

@@ -138,7 +138,7 @@ public sealed class BlockerTests
     public void A_hit_scores_the_cells_of_a_box_that_its_square_reaches(int column, int scored)
     {
         using var stage = new DrawnStage("goal button 8; board VB*g/.**.");
-        Assert.Equal(scored, stage.Goal.GetScoreCells([], [new(column, 0)], DestroyType.Bomb).Count);
+        Assert.Equal(scored, stage.Goal.GetScoreCells([], [new(column, 0)], DestroyType.Bomb, scores: []).Count);
     }
 
     [Theory]

@@ -158,9 +158,9 @@ public sealed class GimmickTests
         using var stage = new DrawnStage("goal dye; board HgbyDc; dye ..*...; box .....1");
         PointI[] row = [.. stage.Domain.StageData.Cells];
         Assert.Equal([[4], [0, 1, 3], [5]], stage.Goal.GetObjectiveTargets().Select(cells => cells.Select(cell => cell.x)));
-        Assert.Equal(row[3..], stage.Goal.GetScoreCells([row[0]], row, DestroyType.Bomb).Keys);
-        Assert.Equal([row[1], row[3]], stage.Goal.GetScoreCells(row[1..4], row[1..4], DestroyType.Match).Keys);
-        Assert.Empty(stage.Goal.GetScoreCells(row[3..], row[3..], DestroyType.Match));
+        Assert.Equal(row[3..], stage.Goal.GetScoreCells([row[0]], row, DestroyType.Bomb, scores: []).Keys);
+        Assert.Equal([row[1], row[3]], stage.Goal.GetScoreCells(row[1..4], row[1..4], DestroyType.Match, scores: []).Keys);
+        Assert.Empty(stage.Goal.GetScoreCells(row[3..], row[3..], DestroyType.Match, scores: []));
     }
 
     [Theory]
@@ -185,8 +185,8 @@ public sealed class GimmickTests
         using var stage = new DrawnStage("goal muffler 2; board Hgby/.ygb; muffler .>>o/...o");
         PointI[] upper = [new(1, 0), new(2, 0), new(3, 0)];
         Assert.Equal([0, 1], stage.Goal.GetObjectiveTargets()[0].Select(cell => cell.y).Order());
-        Assert.Equal([upper[0]], stage.Goal.GetScoreCells([], upper, DestroyType.Bomb).Keys);
-        Assert.Equal([new(2, 0), new(3, 1)], stage.Goal.GetScoreCells([new(2, 1)], [], DestroyType.Match).Keys.OrderBy(cell => cell.y));
+        Assert.Equal([upper[0]], stage.Goal.GetScoreCells([], upper, DestroyType.Bomb, scores: []).Keys);
+        Assert.Equal([new(2, 0), new(3, 1)], stage.Goal.GetScoreCells([new(2, 1)], [], DestroyType.Match, scores: []).Keys.OrderBy(cell => cell.y));
         Assert.Equal((0.25f, 3), (stage.Play("0 0").Goal.GetPieceProgress(), stage.Goal.GetPieceCount()));
     }
 
@@ -195,7 +195,7 @@ public sealed class GimmickTests
     {
         using var stage = new DrawnStage("goal bulb 1; board EVgL; wire .++.").Play("1 0");
         Assert.Equal([[new PointI(2, 0)]], stage.Goal.GetObjectiveTargets());
-        Assert.Equal([new(2, 0)], stage.Goal.GetScoreCells([], stage.Domain.StageData.Cells, DestroyType.Bomb).Keys);
+        Assert.Equal([new(2, 0)], stage.Goal.GetScoreCells([], stage.Domain.StageData.Cells, DestroyType.Bomb, scores: []).Keys);
         Assert.Equal((0.5f, 1), (stage.Goal.GetPieceProgress(), stage.Goal.GetPieceCount()));
     }
 

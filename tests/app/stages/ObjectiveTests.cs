@@ -65,7 +65,7 @@ public sealed class ObjectiveTests : IDisposable
         var bare = EntitySystem.GetSnapshotList<ColorTile>().FindAll(tile => tile.IsActive());
         var (red, other) = (bare.First(tile => tile.TileColor == TileColor.Red).Cell, bare.First(tile => tile.TileColor != TileColor.Red).Cell);
 
-        Assert.Equal(new() { [red] = AutoPlay.Score.Objective, [ice] = AutoPlay.Score.Destory }, goal.GetScoreCells([], [red, ice, other], DestroyType.Bomb));
+        Assert.Equal(new() { [red] = AutoPlay.Score.Objective, [ice] = AutoPlay.Score.Destory }, goal.GetScoreCells([], [red, ice, other], DestroyType.Bomb, scores: []));
         Assert.Equal([0, 1, -1], new[] { red, ice, other }.Select(cell => goal.GetObjectiveTargets().FindIndex(cells => cells.Contains(cell))));
     }
 

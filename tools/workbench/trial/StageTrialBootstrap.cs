@@ -5,6 +5,7 @@ public class StageTrialBootstrap : Bootstrap
 {
     public override void InitializeModule()
     {
+        TutorialOptions.IsTutorialOn = false;
         VarnokModuleGroup.Initialize();
         if (!GameDB.Initialize()) throw new InvalidDataException("The game's tables can't be read");
         VarnokModuleGroup.Service.Add(new StorageModule<BasicStorage>(), ModulePriority.Default);

@@ -45,7 +45,7 @@ public class ButterflyControlTower : ResettableEntity
         fixedAim = null;
         if (bestCells.Count == 0) return false;
         query.TargetCell = bestCells[EngineRandom.Range(0, bestCells.Count)];
-        if (!Scouter.IsActive()) EngineConsole.Info($"목표 선택: 위치={query.TargetCell}, 점수={best}");
+        if (query.Bomb != null && !Scouter.IsActive()) EngineConsole.Info($"목표 선택: 위치={query.TargetCell}, 점수={best}");
         return true;
     }
 

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What the buttons of the tools ask before they arm or disarm. Outside a lesson the answer is yes.</summary>
+/// <summary>Steps about tools, and what their buttons ask before they arm or disarm. Outside a lesson the answer is yes.</summary>
 public partial class StageTutorial
 {
     public abstract class UsableQuery : QueryBase
@@ -20,22 +20,35 @@ public partial class StageTutorial
     public class ScissorsCancelableQuery : CancelableQuery;
     public class HammerCancelableQuery : CancelableQuery;
 
-    bool Answer(UsableQuery query)
+    /// <summary>A step allows only its own tool, also where that has been put away against the player's will.</summary>
+    bool Answer(UsableQuery query, ItemType tool)
     {
-        query.IsUsable = !IsTutorialRunning;
+        query.IsUsable = !IsTutorialRunning || ShownStep?.Tool == tool;
         return true;
     }
 
-    bool Answer(CancelableQuery query)
+    bool Answer(CancelableQuery query, TutorialClearCondition use)
     {
-        query.IsCancelable = !IsTutorialRunning;
+        query.IsCancelable = CurrentStep?.Condition != use;
         return true;
     }
 
-    [Handler] bool Handler(EraserUsableQuery query) => Answer(query);
-    [Handler] bool Handler(ScissorsUsableQuery query) => Answer(query);
-    [Handler] bool Handler(HammerUsableQuery query) => Answer(query);
-    [Handler] bool Handler(EraserCancelableQuery query) => Answer(query);
-    [Handler] bool Handler(ScissorsCancelableQuery query) => Answer(query);
-    [Handler] bool Handler(HammerCancelableQuery query) => Answer(query);
+    [Handler] bool Handler(EraserUsableQuery query) => Answer(query, ItemType.Eraser);
+    [Handler] bool Handler(ScissorsUsableQuery query) => Answer(query, ItemType.Scissors);
+    [Handler] bool Handler(HammerUsableQuery query) => Answer(query, ItemType.Hammer);
+    [Handler] bool Handler(EraserCancelableQuery query) => Answer(query, TutorialClearCondition.UseEraser);
+    [Handler] bool Handler(ScissorsCancelableQuery query) => Answer(query, TutorialClearCondition.UseScissors);
+    [Handler] bool Handler(HammerCancelableQuery query) => Answer(query, TutorialClearCondition.UseHammer);
+
+    [Handler]
+    void Handler(ItemButton.Activated msg)
+    {
+        if (ShownStep is { UsesTool: false } step && step.Tool == msg.ItemButton.ItemType) EndTutorial();
+    }
+
+    [Handler]
+    void Handler(ItemModule.UseFinished msg)
+    {
+        if (ShownStep is { UsesTool: true }) EndTutorial();
+    }
 }

@@ -4,16 +4,20 @@ namespace Workbench;
 static class StageCheck
 {
     const int HIGHEST_LEVEL = 130;
+    const string PRESET = "Stage/StageEditorTutorialActionPreset";
 
     [ChecksTables]
     public static void Run(TableProblems problems)
     {
+        var preset = StageTutorialPreset.Load();
+        problems.At(PRESET, "").Expect(preset != null, "it cannot be read");
+        foreach (var template in preset?.Templates ?? []) CheckStep(problems.At(PRESET, template.Id), template);
         var numbers = new HashSet<(string, int)>();
         foreach (var row in GameDB.StageTable.Rows)
         {
             var at = problems.At("CSV/Stage/Stage", row.Id);
             at.Expect(numbers.Add((row.Group, row.StageNumber)), $"group {row.Group} has two stages {row.StageNumber}");
-            CheckFile(at, row.File);
+            CheckFile(at, row.File, preset);
             at.Refers("TutorialGimmick", row.TutorialGimmick, name => GameDB.TutorialGimmickTable.Rows.Exists(gimmick => gimmick.TutorialGimmick == name));
         }
         foreach (var row in GameDB.TutorialGimmickTable.Rows)
@@ -22,20 +26,30 @@ static class StageCheck
         CheckDifficulty(problems);
     }
 
-    static void CheckFile(TableProblems.Row at, string name)
+    static void CheckFile(TableProblems.Row at, string name, StageTutorialPreset? preset)
     {
         var file = StageFile.Load(name, noDetail: false, loadFromHdd: false);
         at.Expect(file != null, $"its file {name} is missing or cannot be read");
         foreach (var step in file?.StageTutorialInfo.Actions ?? [])
         {
-            foreach (var box in step.TextBoxes)
-            {
-                at.Refers("its lesson", box.Text, I18N.IsExist);
-                at.Refers("Vudivu's lesson", box.Text?.Replace("tutorial_", "tutorial_vudivu_"), I18N.IsExist);
-            }
-            foreach (var image in step.Images)
-                at.Refers("its lesson", image.SpritePath, path => Resources.Exists(EnginePath.ProjectToResourcePath(path) ?? "", typeof(Sprite)));
+            CheckStep(at, step);
+            at.Refers("its lesson", step.TemplateId, id => preset?.FindTemplate(id) != null);
+            foreach (var (size, place) in step.TextBoxes.Select(box => (box.Size, box.Position)).Concat(step.Images.Select(image => (image.Size, image.Position))))
+                foreach (var cell in step.HighlightCells)
+                    at.Expect(cell.x + 1 <= place.x || cell.x >= place.x + size.x || cell.y + 1 <= place.y || cell.y >= place.y + size.y,
+                        $"its lesson covers the bright cell {cell}");
         }
+    }
+
+    static void CheckStep(TableProblems.Row at, StageTutorialAction step)
+    {
+        foreach (var box in step.TextBoxes)
+        {
+            at.Refers("its lesson", box.Text, I18N.IsExist);
+            at.Refers("Vudivu's lesson", box.Text?.Replace("tutorial_", "tutorial_vudivu_"), I18N.IsExist);
+        }
+        foreach (var image in step.Images)
+            at.Refers("its lesson", image.SpritePath, path => Resources.Exists(EnginePath.ProjectToResourcePath(path) ?? "", typeof(Sprite)));
     }
 
     /// <summary>Every level has its band, and every band its weights.</summary>

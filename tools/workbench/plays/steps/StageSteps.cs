@@ -5,8 +5,6 @@ namespace Workbench;
 /// <summary>The steps at the board. A script can't know which pieces will fall in, so moves are chosen here and made with the mouse.</summary>
 static class StageSteps
 {
-    const float SWIPE_SECONDS = 0.1f;
-
     static StageDomain? Domain => GameSystem.FindDomain<StageDomain>();
 
     /// <summary>Straight to the board of a main stage, from the town or from another stage.</summary>
@@ -49,7 +47,7 @@ static class StageSteps
     static IEnumerator UntilPlayerMayMove(PlayRunner play) => play.Until(
         () => EntitySystem.Get<Stage>() is { IsStable: true, IsFinished: false } && StageInputModule.IsEnabled, "no board takes a move");
 
-    /// <summary>Ends with the last of the moves begun, or sooner with the stage.</summary>
+    /// <summary>Ends with the last of the moves begun, or sooner with the stage. A lesson is followed, and its moves count.</summary>
     internal static IEnumerator Move(PlayRunner play, int count)
     {
         yield return UntilPlayerMayMove(play);
@@ -58,19 +56,22 @@ static class StageSteps
         for (var last = domain.TurnCounter.CurrentTurn + (long)count; domain.TurnCounter.CurrentTurn < last && !domain.Stage.IsFinished;)
         {
             yield return null;
+            if (domain.StageTutorial.ShownStep is { } step)
+            {
+                yield return LessonSteps.FollowStep(play, step);
+                continue;
+            }
             if (!domain.Stage.IsStable || !StageInputModule.IsEnabled || !domain.Adviser.GetMoves().Any()) continue;
             var turn = domain.TurnCounter.CurrentTurn;
             var (cell, dir) = domain.Adviser.GetMoves().MaxBy(Worth);
-            yield return dir == PointI.Zero ? Hand.Click(OnScreen(cell), times: 2) : Hand.Drag(OnScreen(cell), OnScreen(cell + dir), SWIPE_SECONDS);
+            yield return LessonHand.Move(domain, cell, dir);
             if (domain.TurnCounter.CurrentTurn > turn) play.BePatient();
         }
-
-        Vector2 OnScreen(PointI cell) => domain.CameraController.Camera.WorldToScreen(Coordinates.CellToWorld(cell)).AsVector2();
     }
 
     /// <summary>A piece that a goal asks for, else a bomb.</summary>
     static int Worth((PointI Cell, PointI Dir) move) =>
-        EntitySystem.GetSnapshotList<Objective>().Exists(goal => !goal.IsCompleted && goal.GetScoreCells([move.Cell], [move.Cell], DestroyType.Match).Count > 0) ? 2
+        EntitySystem.GetSnapshotList<Objective>().Exists(goal => !goal.IsCompleted && goal.GetScoreCells([move.Cell], [move.Cell], DestroyType.Match, []).Count > 0) ? 2
         : move.Dir == PointI.Zero ? 1
         : 0;
 }
