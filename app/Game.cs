@@ -5,6 +5,8 @@ namespace Tessaly;
 /// <summary>Joins the game to its services.</summary>
 static class Game
 {
+    const string TESTER_FOLDER = "artifacts/scouter";
+
     public static IEnumerable<Assembly> Assemblies =>
         [typeof(Quorin.FrameworkAssembly).Assembly, typeof(Varnok.GameAssembly).Assembly, typeof(Game).Assembly];
 
@@ -12,7 +14,9 @@ static class Game
     public static HostOptions Options(Arguments arguments, bool hasPlayer)
     {
         var options = arguments.ToHostOptions();
-        if (options.PersistentFolder.Length == 0) options.PersistentFolder = hasPlayer ? PlayersFolder(options) : ScratchFolder.Create();
+        var isTester = Varnok.ScouterCommandLine.AsksForRun(options.CommandLine);
+        if (options.PersistentFolder.Length == 0)
+            options.PersistentFolder = isTester ? TESTER_FOLDER : hasPlayer ? PlayersFolder(options) : ScratchFolder.Create();
         options.UsesMachineLanguage = hasPlayer;
         options.ExpectsSound = hasPlayer;
         options.Assemblies.AddRange(Assemblies);
@@ -21,7 +25,7 @@ static class Game
         Varnok.Lusk.Platform = platform;
         AdMobModule.Network = platform.Ads;
         Varnok.ITrackingService.Current = new Services.TrackingLog(options.FindPersistentFolder);
-        Varnok.VarnokBootstrap.OutsideModules = () => [new ServerLink(), new ContentLink(), new OutsideScreens(platform)];
+        Varnok.VarnokBootstrap.OutsideModules = () => isTester ? [] : [new ServerLink(), new ContentLink(), new OutsideScreens(platform)];
         return options;
     }
 

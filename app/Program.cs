@@ -34,7 +34,7 @@ static class Program
             return 0;
         }
         var arguments = new Arguments(words);
-        var hasPlayer = !arguments.Has("--headless");
+        var hasPlayer = !arguments.Has("--headless") && !Varnok.ScouterCommandLine.AsksForRun(words);
         var options = Game.Options(arguments, hasPlayer);
         using var saves = Varnok.Model.SaveLock.TryTake(options.FindPersistentFolder());
         if (saves == null)

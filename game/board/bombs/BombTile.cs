@@ -69,7 +69,7 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
     {
         if (IsUsed) return false;
         IsUsed = true;
-        UserRecord.Increase(UserRecordType.UseBomb, 1);
+        if (!Scouter.IsActive()) UserRecord.Increase(UserRecordType.UseBomb, 1);
         usedMsg.Tile = this;
         usedMsg.Dispatch();
         return true;

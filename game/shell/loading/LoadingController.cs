@@ -69,7 +69,7 @@ public class LoadingController : Module
         HvAdsModule.TrackingEvent("02_DL START", false);
         yield return LoadDLC();
         yield return LoadBundles();
-        if (!Scouter.IsActive()) connectionModule.Open();
+        if (!Scouter.IsScouterBatchMode()) connectionModule.Open();
         yield return LoadDefaultSounds();
         yield return SettleBundleSounds();
         Finish();

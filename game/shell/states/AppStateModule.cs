@@ -77,7 +77,7 @@ public partial class AppStateModule : Module
             if (!fsm.IsInitialized) return;
             LastState = CurrentState;
             fsm.SwitchTo(state, recurrentable);
-            ReleaseMemory();
+            if (!Scouter.IsActive()) ReleaseMemory();
         });
     }
 

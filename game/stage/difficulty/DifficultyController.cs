@@ -158,7 +158,7 @@ public class DifficultyController : ResettableEntity
         isActive = false;
         if (msg.FinishType == FinishType.Success) DifficultyRules.Win();
         else if (msg.FinishType == FinishType.Fail || IsLateGiveUp()) DifficultyRules.Lose(stageData.PlayInfo);
-        StorageModule.SaveNow<BasicStorage>();
+        if (!Scouter.IsActive()) StorageModule.SaveNow<BasicStorage>();
     }
 
     bool IsLateGiveUp() => stageData.PlayInfo.HasSpecialty(StageSpecialty.AlwaysDifficultyLevelDown)

@@ -46,6 +46,24 @@ public class StagePlayStateModule : Module
         return StashStorage.LongKeys.Keys.Any(key => key.StartsWith(LAST_PLAY, StringComparison.Ordinal) && StashStorage.GetDateTime(key, default).Date == today);
     }
 
+    /// <returns>What puts all records back to how they are now.</returns>
+    public static Action RememberRecords()
+    {
+        var rows = (ContinuousStageSuccessCount, ContinuousStageFailCount, ContinuousStageFailCountTodayWithoutGiveUp);
+        var last = (LastPlayedStageId, ReserveGiveUp);
+        var times = GetTimes();
+        return () =>
+        {
+            (ContinuousStageSuccessCount, ContinuousStageFailCount, ContinuousStageFailCountTodayWithoutGiveUp) = rows;
+            (LastPlayedStageId, ReserveGiveUp) = last;
+            foreach (var (key, _) in GetTimes()) StashStorage.RemoveTime(key);
+            foreach (var (key, time) in times) StashStorage.LongKeys[key] = time;
+        };
+
+        static List<KeyValuePair<string, long>> GetTimes() =>
+            [.. StashStorage.LongKeys.Where(pair => pair.Key.StartsWith(LAST_PLAY, StringComparison.Ordinal) || pair.Key.StartsWith(LAST_CLEAR, StringComparison.Ordinal))];
+    }
+
     void UpdatePlayResult(FinishType result)
     {
         LastPlayResult = result;
@@ -54,8 +72,11 @@ public class StagePlayStateModule : Module
         ContinuousStageFailCount = result == FinishType.Success ? 0 : ContinuousStageFailCount + 1;
         ContinuousStageFailCountTodayWithoutGiveUp = result == FinishType.Fail ? ContinuousStageFailCountTodayWithoutGiveUp + 1 : 0;
         if (result == FinishType.Success && stageData != null) StashStorage.SetDateTime(LAST_CLEAR + stageData.PlayInfo.Group, TimeModule.Now());
-        StorageModule.SaveNow<StashStorage>();
-        EngineConsole.Info($"Play Result Updated - {result}");
+        if (!Scouter.IsActive())
+        {
+            StorageModule.SaveNow<StashStorage>();
+            EngineConsole.Info($"Play Result Updated - {result}");
+        }
         new PlayResultUpdated { Result = result }.Dispatch();
     }
 
@@ -102,7 +123,7 @@ public class StagePlayStateModule : Module
         ReserveGiveUp = true;
         StashStorage.SetDateTime(LAST_PLAY + info.Group, TimeModule.Now());
         // At once: the game may be closed in the middle of the play.
-        if (isNew) StorageModule.SaveNow<StashStorage>();
+        if (isNew && !Scouter.IsActive()) StorageModule.SaveNow<StashStorage>();
     }
 
     [Handler] void Handler(StageFinishDirect.StageTotallyFinished msg) => UpdatePlayResult(msg.FinishType);

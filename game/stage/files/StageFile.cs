@@ -46,13 +46,16 @@ public partial class StageFile
 
     public static bool Exists(string path) => Resources.Exists($"Level/{path}", typeof(TextResource));
 
+    /// <summary>Where a stage lies on the disk. A name with the extension is a path already.</summary>
+    public static string PathOf(string name) => name.EndsWith(".json", StringComparison.Ordinal) ? name : $"Assets/Varnok/Resources/Level/{name}.json";
+
     /// <summary>None, with a log line, when there is no such stage or it can't be read.</summary>
     /// <param name="path">The file's name, without folder and extension.</param>
     /// <param name="noDetail">Only sizes, counts and objectives.</param>
     /// <param name="loadFromHdd">Below the working folder instead of the game's own resources.</param>
     public static StageFile? Load(string path, bool noDetail, bool loadFromHdd)
     {
-        var projectPath = $"Assets/Varnok/Resources/Level/{path}.json";
+        var projectPath = PathOf(path);
         var text = loadFromHdd ? File.ReadAllText(projectPath) : ResourcesEx.LoadText(projectPath);
         if (string.IsNullOrEmpty(text))
         {

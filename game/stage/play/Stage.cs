@@ -145,10 +145,10 @@ public partial class Stage : EntityBase, IResettableEntity
         if (hasOwnSpeed) Time.Scale = 1;
     }
 
-    /// <summary>Saved at once, so that killing the game spares no life. A play without a login costs nothing.</summary>
+    /// <summary>Saved at once, so that killing the game spares no life. A play without a login costs nothing, nor does the tester's.</summary>
     void Reserve()
     {
-        if (!Heart.IsInitialized) return;
+        if (!Heart.IsInitialized || Scouter.IsActive()) return;
         var isNonstop = stageData.PlayInfo.IsNonstopStage();
         if (isNonstop && !BatteryPack.ReserveUse) BatteryPack.ReserveUse = true;
         if (!isNonstop && !Heart.ReserveUse) Heart.ReserveUse = true;

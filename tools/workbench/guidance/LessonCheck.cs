@@ -37,9 +37,9 @@ public static class LessonCheck
     {
         List<string> faults = [];
         var node = TemplatePool.Spawn(TutorialTextBox.TEMPLATE, "UIRoot")!;
-        var (box, text, language) = (node.GetComponent<TutorialTextBox>()!, node.FindBelow("Text")!.GetComponent<Text>()!, I18N.Code);
+        var (box, text, language) = (node.GetComponent<TutorialTextBox>()!, node.Transform.FindBelow("Text")!.GetComponent<Text>()!, I18N.Code);
         foreach (var words in LessonTrial.StepsOf(row).SelectMany(step => step.TextBoxes))
-            foreach (var code in LANGUAGES)
+            foreach (var code in Enum.GetValues<LangCode>())
                 foreach (var partner in (PartnerCharacter[])[PartnerCharacter.Ziriz, PartnerCharacter.Vudivu])
                 {
                     I18N.Code = code;

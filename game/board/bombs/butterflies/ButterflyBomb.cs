@@ -60,7 +60,7 @@ public class ButterflyBomb : Bomb, IPoolableEntity<PointI, BombType>, IPoolableE
 
     protected override void OnBeforeExecute()
     {
-        UserRecord.Increase(UserRecordType.UseButterfly, 1);
+        if (!Scouter.IsActive()) UserRecord.Increase(UserRecordType.UseButterfly, 1);
         var query = new ButterflyControlTower.TargetQuery { Bomb = this };
         var isFound = query.Query();
         // Nothing is free while two cubes hold the whole board.
