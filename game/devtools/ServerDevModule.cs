@@ -8,6 +8,11 @@ public class ServerDevModule : Module
         public ServerItem? Item;
     }
 
+    public class DevSetStageReq : SuccessRequestBase
+    {
+        public int StageNumber;
+    }
+
     public class DevSetItemReq : SuccessRequestBase
     {
         public ServerItem? Item;

@@ -17,6 +17,7 @@ public class StagePlayDirect : ResettableEntity
 
     [Injection] readonly Stage stage = null!;
     [Injection] readonly StageData stageData = null!;
+    [Injection] readonly StageTutorial tutorial = null!;
     bool isFewLeft, isLastOne, isStageCleared, isLastTurn;
 
     // Since the turn began.
@@ -42,7 +43,8 @@ public class StagePlayDirect : ResettableEntity
 
     public bool IsPlayIntenseBGM { get; private set; }
 
-    bool IsVoiceAllowed => !isStageCleared && !isLastTurn;
+    /// <summary>A banner would lie across the next step of a lesson.</summary>
+    bool IsVoiceAllowed => !isStageCleared && !isLastTurn && tutorial.ShownStep == null;
 
     protected override bool OnSetup() => true;
 

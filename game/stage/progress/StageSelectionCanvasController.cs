@@ -1,7 +1,7 @@
 namespace Varnok;
 
 /// <summary>Finds the stage that has a number in a group, and has it started. Every way from the town into a stage leads through here.</summary>
-public class StageSelectionCanvasController : Module
+public partial class StageSelectionCanvasController : Module
 {
     public class OpenStageCall : MessageBase
     {

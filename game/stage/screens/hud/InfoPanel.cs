@@ -18,6 +18,7 @@ public class InfoPanel : SidePanel
     [SceneObject(PANEL + "/StageNumberPanel/FrameMask")] readonly CanvasGroup stageNumberMask = null!;
     [SceneObject(PANEL + "/ActionCount/ActionCountMask")] readonly CanvasGroup actionCountMask = null!;
     [SceneObject(PANEL + "/Objective/FrameMask")] readonly CanvasGroup frameMask = null!;
+    [SceneObject(PANEL + "/Objective/Head/HeadMask")] readonly CanvasGroup headMask = null!;
     [SceneObject(PANEL + "/Objective/ObjectiveGroupMask")] readonly CanvasGroup objectiveMask = null!;
     [Injection] readonly Stage stage = null!;
     [Injection] readonly StageData stageData = null!;
@@ -53,12 +54,16 @@ public class InfoPanel : SidePanel
     {
         stageNumberMask.Node.SetActive(focus.IsHideStageNumberPanel);
         actionCountMask.Node.SetActive(focus.IsHideActionCount);
-        frameMask.Node.SetActive(focus.IsHideClearInfoPanel);
+        headMask.Node.SetActive(focus.IsHideClearInfoPanel);
+
+        // The mask of the goals covers their frame, too.
+        frameMask.Node.SetActive(focus.IsHideClearInfoPanel && !focus.IsHideObjectiveGroup);
         objectiveMask.Node.SetActive(focus.IsHideObjectiveGroup);
         SetMaskAlpha(MASK_ALPHA);
     }
 
-    void SetMaskAlpha(float alpha) => stageNumberMask.Alpha = actionCountMask.Alpha = frameMask.Alpha = objectiveMask.Alpha = alpha;
+    void SetMaskAlpha(float alpha) =>
+        stageNumberMask.Alpha = actionCountMask.Alpha = headMask.Alpha = frameMask.Alpha = objectiveMask.Alpha = alpha;
 
     [Handler] void Handler(Stage.ActionCountChanged msg) => UpdateActionCount();
     [Handler] void Handler(Stage.ActionCountAdd msg) => StageEffectCanvasController.Sparkle(bonusFx);

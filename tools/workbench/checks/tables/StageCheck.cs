@@ -4,6 +4,7 @@ namespace Workbench;
 static class StageCheck
 {
     const int HIGHEST_LEVEL = 130;
+    const float HEAD_HEIGHT = 0.8f, TOP_MARGIN = 0.3f;
     const string PRESET = "Stage/StageEditorTutorialActionPreset";
 
     [ChecksTables]
@@ -34,12 +35,22 @@ static class StageCheck
         {
             CheckStep(at, step);
             at.Refers("its lesson", step.TemplateId, id => preset?.FindTemplate(id) != null);
-            foreach (var (size, place) in step.TextBoxes.Select(box => (box.Size, box.Position)).Concat(step.Images.Select(image => (image.Size, image.Position))))
+            foreach (var area in AreasOf(step))
+            {
+                at.Expect(area.yMin > -TOP_MARGIN, "its lesson reaches out of the window");
                 foreach (var cell in step.HighlightCells)
-                    at.Expect(cell.x + 1 <= place.x || cell.x >= place.x + size.x || cell.y + 1 <= place.y || cell.y >= place.y + size.y,
-                        $"its lesson covers the bright cell {cell}");
+                    at.Expect(!area.Overlaps(new(cell.x, cell.y, 1, 1)), $"its lesson covers the bright cell {cell}");
+            }
         }
     }
+
+    /// <summary>What a step covers, in cells: its pictures, its boxes, and the guide's head above each.</summary>
+    static IEnumerable<Rect> AreasOf(StageTutorialAction step) =>
+    [
+        .. step.Images.Select(image => new Rect(image.Position.x, image.Position.y, image.Size.x, image.Size.y)),
+        .. step.TextBoxes.Select(box => new Rect(box.Position.x, box.Position.y, box.Size.x, box.Size.y)),
+        .. step.TextBoxes.Select(box => new Rect(box.Position.x, box.Position.y - HEAD_HEIGHT, box.Size.y, HEAD_HEIGHT)),
+    ];
 
     static void CheckStep(TableProblems.Row at, StageTutorialAction step)
     {

@@ -1,0 +1,18 @@
+namespace Varnok;
+
+/// <summary>A list of stages, of which one can be marked.</summary>
+public class ListViewStageSelection : ListView<ListViewStageSelectionComponent, ListViewStageSelectionDescription>
+{
+    /// <summary>A row was clicked: this list, and the stage's id.</summary>
+    public event Action<ListViewStageSelection, string>? Selected;
+
+    public string? MarkedStage { get; private set; }
+
+    public void Select(string stageId) => Selected?.Invoke(this, stageId);
+
+    public void Mark(string? stageId)
+    {
+        MarkedStage = stageId;
+        Refresh();
+    }
+}

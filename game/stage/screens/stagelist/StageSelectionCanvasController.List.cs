@@ -1,0 +1,183 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The developers' list of all stages: it starts any of them, or hands it to the tester.</summary>
+public partial class StageSelectionCanvasController
+{
+    const string CANVAS = "StageSelectionCanvas", RECENT_STAGE_IDS = "RecentStageIds", ALL_GROUPS = "ALL";
+    const int MAX_RECENT_STAGE_COUNT = 3, DEFAULT_PLAY_COUNT = 100;
+
+    /// <summary>Seconds of a frame that building the list may take.</summary>
+    const float MAX_PROCESS_TIME = 1f / 30;
+
+    [Managed] Chore? buildingChore;
+    RectTransform? canvasTr;
+    ListViewStageSelection recentStageList = null!, stageList = null!;
+    Dropdown groupSelector = null!;
+    string selectedStage = "";
+    bool isAutoPlay;
+
+    public class OpenCall : MessageBase;
+
+    /// <summary>The stages that were opened from the list last, the newest first.</summary>
+    public static List<string> RecentStageIds => [.. Preferences.Get(RECENT_STAGE_IDS).Split('/').Where(IsValidStage)];
+
+    static bool IsForDevelopers => GameSystem.CommandManager.IsEnabled;
+    static bool IsStageListPreloading => GameSystem.IsConfigOn("StageListPreloading");
+
+    public override void OnRegistered()
+    {
+        if (IsForDevelopers && IsStageListPreloading) Setup();
+    }
+
+    public override void OnUnregistering()
+    {
+        if (!canvasTr) return;
+        if (buildingChore is { IsExecuting: true }) InputBlockModule.Allow(applyInstantly: true);
+        recentStageList.Selected -= Select;
+        stageList.Selected -= Select;
+        groupSelector.Changed -= ShowGroup;
+        TemplatePool.Despawn(canvasTr);
+        canvasTr = null;
+    }
+
+    public void OpenStageDev(string stageId, bool withClose)
+    {
+        if (!IsValidStage(stageId))
+        {
+            LogSystem.Warning("Cannot find stage, stageId: " + stageId);
+            return;
+        }
+        Preferences.Set(RECENT_STAGE_IDS, string.Join('/', RecentStageIds.Prepend(stageId).Distinct().Take(MAX_RECENT_STAGE_COUNT)));
+        Preferences.Save();
+        if (canvasTr) ShowRecent();
+        if (isAutoPlay)
+        {
+            var count = int.TryParse(Find<InputField>("AutoPlayInputField").Text, out var typed) && typed > 0 ? typed : DEFAULT_PLAY_COUNT;
+            var stage = new ScouterStage(GameDB.StageTable.Find(stageId)!.File, IsId: false, $"{DifficultyOptions.Tier}");
+            GameSystem.FindModule<Scouter>()!.Setup(new PlainRun([stage], count));
+        }
+        else new AppStateModule.StartStageCall { PlayInfo = StagePlayInfo.CreateWithId(stageId) }.Dispatch();
+        if (withClose) Close();
+    }
+
+    public void Close()
+    {
+        if (canvasTr) canvasTr.SetActive(false);
+    }
+
+    T Find<T>(string name) where T : Component => canvasTr!.FindBelow(name)!.GetComponent<T>()!;
+
+    void Setup()
+    {
+        canvasTr = (RectTransform)TemplatePool.Spawn("UI/StageSelectionCanvas", "UIRoot", CANVAS)!.Transform;
+        canvasTr.SetActive(false);
+        recentStageList = Find<ListViewStageSelection>("RecentStageList");
+        stageList = Find<ListViewStageSelection>("AllStageList");
+        groupSelector = Find<Dropdown>("GroupSelector");
+        var groups = GameDB.StageTable.Rows.Where(row => IsValidStage(row.Id)).Select(row => row.Group).Distinct().Prepend(ALL_GROUPS);
+        groupSelector.Options = [.. groups.Select(group => new DropdownOption { Text = group })];
+        groupSelector.SetQuietly(0);
+        ShowRecent();
+        ShowGroup(0);
+        PaintAutoPlayButton();
+        recentStageList.Selected += Select;
+        stageList.Selected += Select;
+        groupSelector.Changed += ShowGroup;
+    }
+
+    void ShowRecent()
+    {
+        recentStageList.Clear();
+        recentStageList.Data.AddRange(RecentStageIds.Select(ListViewStageSelectionDescription.Of).OfType<ListViewStageSelectionDescription>());
+    }
+
+    void ShowGroup(int index)
+    {
+        buildingChore?.Cancel();
+        buildingChore = Chore.Execute(BuildList, groupSelector.Options[index].Text);
+    }
+
+    /// <summary>Each row reads its stage's file, so a long list takes some frames.</summary>
+    IEnumerator BuildList(string group)
+    {
+        InputBlockModule.BlockWaiting("스테이지 리스트를 만들고 있습니다...");
+        stageList.Clear();
+        var rows = GameDB.StageTable.Rows.GroupBy(row => row.Group).Where(rows => group == ALL_GROUPS || rows.Key == group).SelectMany(rows => rows);
+        var frameBegin = Time.SinceStartup;
+        foreach (var row in rows.Where(row => IsValidStage(row.Id)))
+        {
+            if (ListViewStageSelectionDescription.Of(row.Id) is { } description) stageList.Data.Add(description);
+            if (IsStageListPreloading || Time.SinceStartup - frameBegin < MAX_PROCESS_TIME) continue;
+            yield return WaitFor.Update();
+            frameBegin = Time.SinceStartup;
+        }
+        InputBlockModule.Allow(applyInstantly: true);
+    }
+
+    void Select(ListViewStageSelection list, string stageId)
+    {
+        selectedStage = stageId;
+        recentStageList.Mark(list == recentStageList ? stageId : null);
+        stageList.Mark(list == stageList ? stageId : null);
+    }
+
+    void PaintAutoPlayButton()
+    {
+        var button = Find<Image>("AutoPlayButton");
+        button.Color = isAutoPlay ? new Color(1, 0.4f, 0.4f) : Color.White;
+        TextExForLocalize.SetText(button.Transform.FindBelow("Text")!.GetComponent<Text>()!, isAutoPlay ? "자동 사냥 ON" : "자동 사냥 OFF");
+    }
+
+    [DevCommand("Varnok", "스테이지 선택")]
+    void SelectStage() => new OpenCall().Dispatch();
+
+    [DevCommand("Varnok Progress", "스테이지 진척도 변경하기")]
+    void ChangeStageProgress() => Chore.Execute(ChangeProgress);
+
+    static IEnumerator ChangeProgress()
+    {
+        var dialog = InputDialog.Show("Stage Level Progress", "변경할 스테이지 입력", "확인", "취소", DialogOptions.AutoClose);
+        yield return dialog.WaitForClose();
+
+        // One past the limit is a player who has won them all.
+        var limit = GameSystem.FindModule<StageProgressModule>()!.MainStageNumberLimit;
+        if (!dialog.IsConfirmed || !int.TryParse(dialog.Input, out var number) || number < 1 || number > limit + 1) yield break;
+        var request = new ServerDevModule.DevSetStageReq { StageNumber = number };
+        yield return WaitFor.Reply(request);
+        if (request.Success) new PlayStageMenu.CurrentStageUpdated().Dispatch();
+        else LogSystem.Error("서버와의 연결에 실패하였습니다.");
+    }
+
+    [Handler]
+    void Handler(OpenCall call)
+    {
+        if (!IsForDevelopers) return;
+        if (!canvasTr) Setup();
+        canvasTr!.SetActive(true);
+        new DebugMenuCanvasController.CloseCall().Dispatch();
+    }
+
+    [Handler(CANVAS + "/CloseButton")]
+    void Handler_CloseButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick");
+        Close();
+    }
+
+    [Handler(CANVAS + "/PlayButton")]
+    void Handler_PlayButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick");
+        if (selectedStage.Length > 0) OpenStageDev(selectedStage, withClose: true);
+    }
+
+    [Handler(CANVAS + "/AutoPlayButton")]
+    void Handler_AutoPlayButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick");
+        isAutoPlay = !isAutoPlay;
+        PaintAutoPlayButton();
+    }
+}

@@ -1,0 +1,46 @@
+using System.Diagnostics;
+
+namespace Workbench;
+
+/// <summary>How fast the automatic player chooses, and how fast the tester plays.</summary>
+[Bench("autoplay", "one choice of the automatic player, and whole plays of the tester")]
+public static class AutoPlayBench
+{
+    const int WARMING_PLAYS = 30, PLAYS = 100;
+
+    public static int Run(Arguments arguments)
+    {
+        MeasureChoice(arguments);
+        return MeasurePlays(arguments);
+    }
+
+    /// <summary>The board has two bombs side by side, so bursts and a pair are scored, too.</summary>
+    static void MeasureChoice(Arguments arguments)
+    {
+        using var host = new EngineHost(Launch.HeadlessOptions(arguments));
+        host.LoadFirstScene("StageTrial");
+        using var trial = BoardBench.Enter(host);
+        BenchLine.Print("a choice on a full board", BenchLine.Milliseconds(500, () => trial.Domain.Adviser.GetBestPlay()), "ms", 2);
+    }
+
+    static int MeasurePlays(Arguments arguments)
+    {
+        var options = Launch.HeadlessOptions(arguments);
+        options.CommandLine = ["-scouter", "-batchmode", "-stageName", "Main_019", "-loop", $"{WARMING_PLAYS + PLAYS + 1}"];
+        VarnokBootstrap.OutsideModules = () => [];
+        using var host = new EngineHost(options);
+        host.LoadFirstScene("Main");
+        PlayUntil(WARMING_PLAYS);
+        var began = Stopwatch.GetTimestamp();
+        PlayUntil(WARMING_PLAYS + PLAYS);
+        if (host.HasEnded) return 1;
+        BenchLine.Print("whole plays of the tester", PLAYS / Stopwatch.GetElapsedTime(began).TotalSeconds, "a second", 10, more: true);
+        return 0;
+
+        void PlayUntil(int count)
+        {
+            do host.Step();
+            while (!host.HasEnded && GameSystem.FindModule<Scouter>()!.PlayCount < count);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+using System.Diagnostics;
+
+namespace Workbench;
+
+/// <summary>
+/// "--balance DIR" has the tester play the designs of tools/stages, and writes balance.md there from its reports. The reports stay in
+/// the folder: a design that has one is played again only when "--again" names it, for other moves need no other plays.
+/// </summary>
+[Command("--balance DIR [--designs DIR] [--plays N] [--jobs N] [--again IDS]", "plays the stages that have no report in DIR, and writes balance.md")]
+public static class Balance
+{
+    public static int Run(Arguments arguments)
+    {
+        var (folder, designFolder) = (Path.GetFullPath(arguments.Value("--balance")!), arguments.Value("--designs") ?? "tools/stages");
+        if (!Directory.Exists(designFolder)) throw new ArgumentException($"There are no designs in {designFolder}");
+        var designs = BalanceSheet.ReadDesigns(designFolder);
+        var again = arguments.Value("--again")?.Split(',') ?? [];
+        if (again.Except(designs.Select(design => design.Id)).FirstOrDefault() is { } unknown) throw new ArgumentException($"There is no design {unknown}");
+
+        var due = designs.Select(design => design.Id).Where(id => again.Contains(id) || FindReport(folder, id) == null).ToList();
+        var jobs = arguments.Count("--jobs", otherwise: Environment.ProcessorCount);
+        var testers = due.Index().GroupBy(stage => stage.Index % jobs, stage => stage.Item)
+            .Select(share => StartTester(Path.Combine(folder, $"{share.Key + 1}"), share, arguments.Count("--plays", otherwise: 200))).ToList();
+        testers.ForEach(tester => tester.WaitForExit());
+        if (testers.Exists(tester => tester.ExitCode != 0)) return 1;
+
+        var rows = designs.ConvertAll(design => new BalanceSheet.Row(design, BalanceSheet.ReadReport(File.ReadAllLines(FindReport(folder, design.Id)!))));
+        File.WriteAllText(Path.Combine(designFolder, "balance.md"), BalanceSheet.Write(rows));
+        var brokenDown = rows.Sum(row => row.Plays.TimedOut);
+        Console.WriteLine($"{due.Count} stages played; {rows.Count(row => !row.MeetsAim)} of {rows.Count} miss their aim; {brokenDown} plays timed out");
+        return brokenDown == 0 ? 0 : 1;
+    }
+
+    /// <summary>The newest.</summary>
+    static string? FindReport(string folder, string id) =>
+        Directory.Exists(folder) ? Directory.EnumerateFiles(folder, id + "_Tier0_*.csv", SearchOption.AllDirectories).MaxBy(File.GetLastWriteTimeUtc) : null;
+
+    static Process StartTester(string folder, IEnumerable<string> stages, int plays)
+    {
+        var lists = Directory.CreateDirectory(Path.Combine(folder, ScouterRun.LIST_DIR));
+        File.WriteAllLines(Path.Combine(lists.FullName, "stages.txt"), stages);
+        return Process.Start(Environment.ProcessPath!,
+            ["--headless", "--data", folder, "-scouter", "-batchmode", "-useStageId", "1", "-stageList", "stages.txt", "-loop", $"{plays}"]);
+    }
+}
