@@ -156,7 +156,7 @@ public sealed class GimmickTests
     public void The_dye_goal_knows_what_a_move_is_worth()
     {
         using var stage = new DrawnStage("goal dye; board HgbyDc; dye ..*...; box .....1");
-        PointI[] row = [.. stage.Domain.StageData.Cells];
+        List<PointI> row = [.. stage.Domain.StageData.Cells];
         Assert.Equal([[4], [0, 1, 3], [5]], stage.Goal.GetObjectiveTargets().Select(cells => cells.Select(cell => cell.x)));
         Assert.Equal(row[3..], stage.Goal.GetScoreCells([row[0]], row, DestroyType.Bomb, scores: []).Keys);
         Assert.Equal([row[1], row[3]], stage.Goal.GetScoreCells(row[1..4], row[1..4], DestroyType.Match, scores: []).Keys);
@@ -183,7 +183,7 @@ public sealed class GimmickTests
     public void The_muffler_goal_aims_at_one_cell_of_each_and_measures_by_cells()
     {
         using var stage = new DrawnStage("goal muffler 2; board Hgby/.ygb; muffler .>>o/...o");
-        PointI[] upper = [new(1, 0), new(2, 0), new(3, 0)];
+        List<PointI> upper = [new(1, 0), new(2, 0), new(3, 0)];
         Assert.Equal([0, 1], stage.Goal.GetObjectiveTargets()[0].Select(cell => cell.y).Order());
         Assert.Equal([upper[0]], stage.Goal.GetScoreCells([], upper, DestroyType.Bomb, scores: []).Keys);
         Assert.Equal([new(2, 0), new(3, 1)], stage.Goal.GetScoreCells([new(2, 1)], [], DestroyType.Match, scores: []).Keys.OrderBy(cell => cell.y));

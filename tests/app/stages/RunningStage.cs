@@ -21,6 +21,7 @@ sealed class RunningStage : GameFixture
         while (!Trial.IsReady);
     }
 
+    public EngineHost Host => host;
     public StageTrial Trial { get; } = null!;
     public StageDomain Domain => Trial.Domain;
     public Grid Grid => Domain.Grid;

@@ -3,7 +3,7 @@ namespace Varnok;
 /// <summary>A row of the list of stages. It is named after its stage.</summary>
 public class ListViewStageSelectionComponent : ListItem<ListViewStageSelectionDescription>
 {
-    ListViewStageSelection List => GetComponentInParent<ListViewStageSelection>(inactiveToo: true)!;
+    ListViewStageSelection List => GetComponentInParent<ListViewStageSelection>()!;
 
     public override void SetData(ListViewStageSelectionDescription data)
     {
