@@ -64,8 +64,7 @@ public static class LessonCheck
         using var pupil = new LessonTrial(host, info, FRAME);
         var (stage, isEarly) = (pupil.Trial.Stage, false);
         if (!pupil.Lesson.HasNextTutorial()) return "the lesson does not begin";
-        if (!pupil.FollowAll(_ => isEarly |= landings.Count > 0))
-            return stage.IsFinished ? "the play is over before the lesson" : $"stuck at step {pupil.Lesson.ShownStep?.Id ?? "between two"}";
+        if (!pupil.FollowAll(_ => isEarly |= landings.Count > 0)) return DescribeStop(pupil);
         if (isEarly) return "the boosters land during the lesson";
         if (!pupil.Until(() => stage.IsFinished || landings.Count > 0 && pupil.Trial.IsReady)) return "the boosters do not land";
 
@@ -81,6 +80,11 @@ public static class LessonCheck
             : landings.Count > 1 ? "the boosters land twice"
             : null;
     }
+
+    static string DescribeStop(LessonTrial pupil) =>
+        pupil.Trial.Stage.IsFinished ? "the play is over before the lesson"
+        : pupil.Lesson.ShownStep is not { } step ? "the next step does not come"
+        : $"stuck at step {step.Id}, on {string.Join(" and ", step.ControlCells.Select(cell => $"{pupil.Trial.Domain.Grid.GetTile(cell)} at {cell}"))}";
 
     sealed class Landings : Module
     {

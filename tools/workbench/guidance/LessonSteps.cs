@@ -48,8 +48,7 @@ static class LessonSteps
     static IEnumerator Examine(PlayRunner play, StageDomain domain, StageTutorialAction step, string picture)
     {
         yield return Wait(SETTLING_SECONDS);
-        ScreenCapture.Save(picture);
-        yield return null;
+        yield return ReportSteps.Save(picture);
         var before = Describe(domain);
         yield return Hand.Press(KeyCode.Escape);
 

@@ -20,7 +20,7 @@ static class ReportSteps
     static PlayAction Controls(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() => Console.WriteLine(ControlListing.Dump())));
 
     /// <summary>Takes a frame without a window too, so that a play goes the same way with and without.</summary>
-    static IEnumerator Save(string file)
+    public static IEnumerator Save(string file)
     {
         if (Application.CommandLine.Contains("--headless")) Console.WriteLine($"shot {file}: no picture without a window");
         else ScreenCapture.Save(file);
