@@ -41,7 +41,7 @@ public class AutoPlayTests
     [InlineData(BombType.Vertical, BombType.Cube, "xxxxx/...../xxxxx/...../xxxxx")]
     public void Two_bombs_reach_further(BombType moved, BombType other, string reach)
     {
-        using var stage = new DrawnStage("board rgrbr/ybcyg/rcrbr/gybcy/rcrgr");
+        using var stage = new DrawnStage("board rgrbr/ybbyb/rcrbr/gybcy/rcrgr");
         Assert.Equal(reach, stage.Draw(EntitySystem.Get<AutoPlay>()!.GetBombCombineTargetCells(moved, other, new(1, 1)).Contains, 'x'));
     }
 

@@ -133,6 +133,7 @@ public sealed class LessonTests : IDisposable
 
         List<SpriteRenderer> masks = [];
         SceneNode.Find("Focusing")!.Transform.GetComponentsInChildren(masks);
+        masks.RemoveAll(mask => mask.Sprite != Resources.Load<Sprite>("Stage/FocusFill"));
         Assert.Equal([0, 1, 1, 1], new[] { LessonHand.OnScreen(domain, new(3, 2)), LessonHand.OnScreen(domain, new(1, 1)), Vector2.Zero, new(width, height) }
             .Select(place => masks.Count(mask => Covers(mask.Bounds, domain.CameraController.Camera.ScreenToWorld(new(place + new Vector2(0.5f), 0))))));
 

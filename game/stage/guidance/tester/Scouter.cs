@@ -95,10 +95,10 @@ public class Scouter : Module
     {
         if (hasReadCommandLine) return;
         hasReadCommandLine = true;
+        new BatchModeStarted().Dispatch();
         try
         {
             Setup(new ScouterCommandLine(Application.CommandLine).Read());
-            new BatchModeStarted().Dispatch();
         }
         catch (ArgumentException mistake)
         {
