@@ -56,7 +56,7 @@ public partial class StageEnterDirect
     /// <summary>Its type stays saved until the first move, so that leaving before it draws no other.</summary>
     static BonusType TakeStageBonus()
     {
-        if (!BasicStorage.UseStageBonus) return BonusType.None;
+        if (!BasicStorage.UseStageBonus || Scouter.IsActive()) return BonusType.None;
         BasicStorage.UseStageBonus = false;
         StorageModule.SaveNow<BasicStorage>();
         return BasicStorage.StageBonusType;

@@ -15,7 +15,7 @@ public partial class StageEnterDirect
     [SceneObject("UIRoot/Camera")] readonly Camera uiCamera = null!;
     [Injection(CanBeNull = true)] readonly MagicBoxEventModule? magicBoxEventModule = null;
 
-    bool HasMagicBoxBonus => magicBoxEventModule is { IsEventInProgress: true, BonusLevel: > 0 } && !stage.IsFinished;
+    bool HasMagicBoxBonus => magicBoxEventModule is { IsEventInProgress: true, BonusLevel: > 0 } && !stage.IsFinished && !Scouter.IsActive();
 
     void CleanupMagicBox()
     {

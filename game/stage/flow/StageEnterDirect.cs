@@ -57,10 +57,13 @@ public partial class StageEnterDirect : ResettableEntity
     IEnumerator ScouterEnterChore()
     {
         cameraController.Set(stageData.Scenes[0].Origin.ToVector2() + GetCentre(stageData));
-        StageInputModule.IsEnabled = true;
+
+        // The automatic player moves at the first rest at which the input is on.
+        StageInputModule.IsEnabled = false;
         new StageEnterBegin().Dispatch();
         grid.SetActiveArea(stageDirectorModule.SceneIndex);
         yield return DeployBoosters();
+        StageInputModule.IsEnabled = true;
         stage.IsPaused = false;
         new StageDirectorModule.StageEntered().DelayedDispatch(SCOUTER_DELAY);
     }
@@ -82,7 +85,7 @@ public partial class StageEnterDirect : ResettableEntity
         if (stageData.Scenes.Count > 1) yield return ShowScenes(centre);
         grid.SetActiveArea(stageDirectorModule.SceneIndex);
 
-        if (stageDirectorModule.IsTrial || PlayInfo.HasSpecialty(StageSpecialty.BoosterNotAvailable)) EndBoosterPhase();
+        if (stageDirectorModule.IsTrial && !BringsAnything() || PlayInfo.HasSpecialty(StageSpecialty.BoosterNotAvailable)) EndBoosterPhase();
         else if (stageTutorial.HasNextTutorial(sceneIndex: 0)) isDelayedBoosterDeploy = true;
         else yield return DeployBoosters();
         HandOverBoard();
