@@ -58,7 +58,7 @@ static class LessonSteps
             var (cell, dir) = domain.Adviser.GetMoves().FirstOrDefault(move => !step.ControlCells.Contains(move.Cell));
             yield return LessonHand.Move(domain, cell, dir);
             yield return Hand.Click(LessonHand.ButtonOf(step.Tool == ItemType.Eraser ? ItemType.Scissors : ItemType.Eraser));
-            yield return Hand.Click(LessonHand.OnScreen(SceneNode.Find("StageMenuCanvas")!.Transform.FindBelow("MenuButton")!));
+            yield return Hand.Click(LessonHand.OnScreen(SceneNode.Find("UIRoot")!.Transform.FindBelow("StageMenuCanvas")!.FindBelow("MenuButton")!));
         }
         yield return Wait(SETTLING_SECONDS / 2);
         yield return play.Until(() => Describe(domain) == before, $"step {step.Id} of the lesson lets the player stray");

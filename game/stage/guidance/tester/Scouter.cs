@@ -15,6 +15,9 @@ public class Scouter : Module
     /// <summary>Seconds of the wall clock that one play may take.</summary>
     const int IDLE_WAIT_LIMIT = 15, WATCHED_WAIT_LIMIT = 75;
 
+    /// <summary>A play that has had fewer frames is not stuck: the machine is busy.</summary>
+    const int FEWEST_FRAMES_OF_STUCK_PLAY = 2000;
+
     static ScouterRun? run;
 
     readonly Stopwatch playTime = new();
@@ -25,6 +28,7 @@ public class Scouter : Module
     /// <summary>The way to the next play, or out of the last: it waits until no other is under way.</summary>
     MessageBase? pendingCall;
     bool hasReadCommandLine;
+    int firstFrameOfPlay;
 
     /// <summary>The stage on the screen is a play that has not been counted.</summary>
     bool isPlayOpen;
@@ -84,7 +88,7 @@ public class Scouter : Module
             call.Dispatch();
         }
         var limit = IsScouterBatchMode() ? IDLE_WAIT_LIMIT : WATCHED_WAIT_LIMIT;
-        if (!isPlayOpen || playTime.Elapsed.TotalSeconds <= limit) return;
+        if (!isPlayOpen || playTime.Elapsed.TotalSeconds <= limit || Time.FrameCount - firstFrameOfPlay < FEWEST_FRAMES_OF_STUCK_PLAY) return;
         EngineConsole.Warning($"##### {limit}sec TAKEN -> FORCE FINISH #####");
         Count(ScouterRun.Ending.TimedOut, turn: 0);
     }
@@ -200,6 +204,7 @@ public class Scouter : Module
         {
             isPlayOpen = pendingCall == null;
             playTime.Restart();
+            firstFrameOfPlay = Time.FrameCount;
         }
         // After the last play; or somebody has left the stage, or it could not be set up.
         else if (msg.PrevState == AppStateModule.State.Stage)
