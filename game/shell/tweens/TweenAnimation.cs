@@ -47,6 +47,9 @@ public static partial class TweenAnimation
         step(1);
     }
 
+    /// <summary>The same, with the share eased.</summary>
+    public static IEnumerator Over(float seconds, Func<float, float> easing, Action<float> step) => Over(seconds, rate => step(easing(rate)));
+
     public static Data Fade(CanvasGroup group, float from, float to, float duration, Func<float, float> easing) =>
         new() { AnimType = AnimationType.Alpha, CanvasGroup = group, AlphaFrom = from, AlphaTo = to, Duration = duration, EasingFunc = easing };
 

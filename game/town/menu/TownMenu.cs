@@ -31,6 +31,7 @@ public partial class TownMenu : Module
         menuEntities.AddRange(
         [
             new GameSettingMenu(),
+            new StoryQuestMenu(),
             new WorldMapMenu(),
             new WardrobeMenu(),
             new PlayStageMenu(),

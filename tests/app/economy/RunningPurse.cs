@@ -8,7 +8,7 @@ public abstract class RunningPurse : IDisposable
     protected RunningPurse()
     {
         game.StartUp();
-        QuestsLine.SeeScenesUpTo("q013005");
+        QuestsLine.ClearQuestsUpTo("q013005");
         game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
         game.Until(TownPopupSequenceModule.IsSequenceEnd, "waiting for the arrival to end");
         game.Frames(60);

@@ -10,6 +10,7 @@ public class DrawnPlayTests
     {
         using var display = await VirtualDisplay.Open();
         File.WriteAllText(Path.Combine(display.Folder, "play.txt"), """
+            account stage=1
             click TitleCanvas/TownButton
             click TownMenuCanvas/PlayStage
             click StagePrepareDialog/OkButton

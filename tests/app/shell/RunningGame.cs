@@ -3,19 +3,27 @@ namespace Tessaly.Tests;
 /// <summary>The whole game without a window, on a hand-driven clock.</summary>
 sealed class RunningGame : GameFixture
 {
+    /// <summary>Resources that a test leaves in this folder of the data folder stand in for the game's own.</summary>
+    public const string OWN_CONTENT = "Content";
+
     const int PATIENCE = 60 * 60;
 
     readonly EngineHost host;
+    readonly bool meetsTutorial;
 
     /// <param name="prepare">Gets the data folder before the game starts, to leave there what an earlier run would have.</param>
-    public RunningGame(Action<string>? prepare = null, bool withEvents = false)
+    /// <param name="meetsTutorial">Otherwise the town is the player's from the start, and no scene plays by itself.</param>
+    public RunningGame(Action<string>? prepare = null, bool withEvents = false, bool meetsTutorial = false)
     {
+        this.meetsTutorial = meetsTutorial;
         prepare?.Invoke(Folder);
         var options = Launch.GameOptions(["--headless", "--data", Folder]);
         options.AssetsFolder = ContentTests.Assets;
         // Tests of the gifts ask for them.
         options.Config[AttendanceModule.NO_GIFTS] = "True";
         options.Config[Services.EventCalendar.NO_EVENTS] = $"{!withEvents}";
+        if (Directory.Exists(Path.Combine(Folder, OWN_CONTENT))) options.ContentFolders.Add(Path.Combine(Folder, OWN_CONTENT));
+        if (!meetsTutorial) options.Config[TownTutorial.SKIP_SWITCH] = "True";
         host = new EngineHost(options);
         host.LoadFirstScene("Main");
     }
@@ -43,7 +51,11 @@ sealed class RunningGame : GameFixture
     }
 
     /// <summary>To the title, with its button.</summary>
-    public void StartUp() => Until(() => IsAt(AppStateModule.State.Title) && GameSystem.FindModule<ServerModule>()!.IsOpened, "on the way to the title");
+    public void StartUp()
+    {
+        Until(() => IsAt(AppStateModule.State.Title) && GameSystem.FindModule<ServerModule>()!.IsOpened, "on the way to the title");
+        if (!meetsTutorial) QuestsLine.ComeHome();
+    }
 
     public void Resize(int width, int height) => host.Resize(width, height);
 
@@ -60,6 +72,13 @@ sealed class RunningGame : GameFixture
     {
         Until(() => PlayTarget.Find(path) is { } node && PlayTarget.Cover(node, PlayTarget.Centre(node)) == null, $"waiting for {path}");
         var place = PlayTarget.Centre(PlayTarget.Find(path)!);
+
+        // It may still be sliding in.
+        for (Vector2? before = null; before == null || Vector2.Distance(before.Value, place) > 2; place = PlayTarget.Centre(PlayTarget.Find(path)!))
+        {
+            before = place;
+            Frames(1);
+        }
         Input.Inject(new(InputKind.PointerDown) { Position = place });
         Frames(1);
         Input.Inject(new(InputKind.PointerUp) { Position = place });

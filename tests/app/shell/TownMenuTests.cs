@@ -42,5 +42,10 @@ public sealed class TownMenuTests : IDisposable
         .Select(name => PlayTarget.Find("TownMenuCanvas/" + name)).OfType<SceneNode>()
         .Select(node => node.GetComponent<Button>()!.Enabled ? node.Name : $"({node.Name})"));
 
-    void Enter() => game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
+    void Enter()
+    {
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
+        game.Until(TownPopupSequenceModule.IsSequenceEnd, "waiting for the end of the arrival");
+        game.Frames(30);
+    }
 }

@@ -8,7 +8,7 @@ public abstract class RunningTown : IDisposable
     protected RunningTown()
     {
         Game.StartUp();
-        QuestsLine.SeeScenesUpTo("q013004");
+        QuestsLine.ClearQuestsUpTo("q013004");
         Game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
         Game.Frames(90);
     }

@@ -13,7 +13,7 @@ static class TownRun
             using var host = new EngineHost(options);
             host.LoadFirstScene("Main");
             var toTown = TitleBench.RunUntil(host, "TitleCanvas/TownButton");
-            QuestsLine.SeeScenesUpTo("q013005");
+            QuestsLine.ClearQuestsUpTo("q013005");
             TitleBench.Click(toTown);
             TitleBench.RunUntil(host, "TownMenuCanvas/PlayStage");
             TitleBench.Settle(host);

@@ -11,7 +11,7 @@ static class PlayTarget
     {
         var names = path.Split('/');
         var place = (SceneNode.Find(names[0]).OrNull() ?? SceneNode.Find(names[0] + "(Clone)").OrNull())?.Transform;
-        for (var i = 1; i < names.Length && place != null; i++) place = place.FindBelow(names[i]);
+        for (var i = 1; i < names.Length && place != null; i++) place = FindBelow(place, names[i]);
         return place != null && place.Node.ActiveInHierarchy ? place.Node : null;
     }
 
@@ -54,6 +54,17 @@ static class PlayTarget
         for (var place = hits[0].Transform; place != null; place = place.Parent)
             if (place == taker) return null;
         return PathOf(hits[0].Node);
+    }
+
+    /// <summary>A list keeps sleeping rows beside those that show, with the same names.</summary>
+    static Transform? FindBelow(Transform place, string name) => place.FindBelow(name) is { Node.ActiveInHierarchy: true } first ? first : FindActive(place, name);
+
+    static Transform? FindActive(Transform place, string name)
+    {
+        for (var i = 0; i < place.ChildCount; i++)
+            if (place.GetChild(i) is { Node.ActiveSelf: true } child && (child.Name == name ? child : FindActive(child, name)) is { } found)
+                return found;
+        return null;
     }
 
     static Transform Taker(SceneNode node)

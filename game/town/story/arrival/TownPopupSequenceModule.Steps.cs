@@ -7,6 +7,9 @@ public partial class TownPopupSequenceModule
 {
     const int MAX_FACEBOOK_SUGGEST_COUNT = 5;
 
+    /// <summary>Up to this stage the tutorial leads to the list.</summary>
+    const int LAST_GUIDED_STAGE = 4;
+
     [Injection] readonly LuskModule luskModule = null!;
     [Injection] readonly ServerModule serverModule = null!;
 
@@ -16,10 +19,14 @@ public partial class TownPopupSequenceModule
         Sequence.ComebackReward when isFromTitle => Ask(new ComebackRewardModule.Check()),
         Sequence.ChangeSeasonCoin => TellOfExchangedSeasonCoins(),
         Sequence.CheckAttendance => Ask(new AttendanceModule.CheckAttendanceRequest { FromPopupSequence = true }),
+        Sequence.InfiniteHeart when isFromTitle => InfiniteHeartUseChore(),
         Sequence.SeasonEvents => Ask(new SpecialCostumeEventModule.OpenDialogReq()),
         Sequence.Offers => ShowOffers(),
         Sequence.RegularEvents => ShowRegularEvents(),
         Sequence.FacebookSuggest when !isFromTitle => SuggestAccount(),
+        Sequence.Evaluation when !isFromTitle => EvaluationChore(),
+        Sequence.BuyHeart when !isFromTitle => OfferLives(),
+        Sequence.TodoList => ShowTodoList(),
         _ => null,
     };
 
@@ -35,6 +42,15 @@ public partial class TownPopupSequenceModule
     {
         yield return popup;
         AddPopupShownSequence(Current);
+    }
+
+    IEnumerator CloseMissedEpisode()
+    {
+        if (GameSystem.FindModule<StoryQuest>()!.FindMissedClosing() is not { } closing) yield break;
+        yield return WaitForNextSequenceReady();
+        TownCanvasController.SetBlockStatus(true);
+        yield return Present(closing);
+        TownCanvasController.SetBlockStatus(false);
     }
 
     IEnumerator TellOfExchangedSeasonCoins()
@@ -89,4 +105,31 @@ public partial class TownPopupSequenceModule
         !EnginePlatform.IsForPC && EnginePlatform.IsPlayer && luskModule.IsLogined && !luskModule.IsSnsConnected(QoSnsType.FaceBook)
         && Level.IsReached(TownOptions.FacebookSuggestMinLevel) && BasicStorage.FacebookSuggestCount < MAX_FACEBOOK_SUGGEST_COUNT
         && StagePlayStateModule.IsPlayedToday() && BasicStorage.LastFacebookSuggestTime.Date != TimeModule.Now().Date;
+
+    /// <summary>For whoever comes back from a lost stage with nothing left to play with.</summary>
+    IEnumerator OfferLives()
+    {
+        yield return WaitForNextSequenceReady();
+        if (Heart.BuyAtTown && !Heart.CanUse(1)) yield return Present(Heart.Buy(Chime));
+        yield return WaitForNextSequenceReady();
+        if (IsPopupShownSequence(Sequence.BuyHeart)) BatteryPack.BuyAtTown = false;
+        else if (BatteryPack.BuyAtTown && !BatteryPack.CanUse(1)) yield return Present(BatteryPack.Buy(Chime));
+
+        static void Chime() => SoundModule.PlaySound("AddLife");
+    }
+
+    /// <summary>The list opens by itself after the early wins, and once a run while an episode waits to be begun.</summary>
+    IEnumerator ShowTodoList()
+    {
+        yield return WaitForNextSequenceReady();
+        var isEarlyWin = IsMainStageCleared && !GameSystem.IsConfigOn(TownTutorial.SKIP_SWITCH)
+            && Level.IsCleared(LAST_GUIDED_STAGE) && !Level.IsCleared(TutorialOptions.AutoQuestListPopUpLevelUntil);
+        if (!isEarlyWin && !(ExecutionCount == 0 && StoryQuest.HasEpisodeFirstQuest())) yield break;
+        TownStoryDialogV2.ShowDialog(delay: 0);
+        yield return WaitFor.Message<TownStoryDialogV2.DialogClosed>();
+        AddPopupShownSequence(Sequence.TodoList);
+
+        // It also closes for the scene of a quest.
+        yield return WaitFor.Condition(() => GameSystem.FindModule<TownStoryDialogV2>() is not { IsBusy: true });
+    }
 }

@@ -56,7 +56,7 @@ public partial class TownPopupSequenceModule : Module
         [
             isForceWait,
             dialogModule.AnyVisible(),
-            AnyCustomDialogVisible(),
+            AnyCustomDialogVisible() || GameSystem.FindModule<TownStoryDialogV2>() is { IsBusy: true },
             TownTutorial.IsRunning(),
             GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true },
             GameSystem.FindModule<NonstopEventModule>()?.IsEnterProcessRunning() == true,
@@ -67,15 +67,31 @@ public partial class TownPopupSequenceModule : Module
     }
 
     public bool AnyCustomDialogVisible() => customDialogCanvasRt.Node.ActiveSelf
-        && (GameSystem.FindModule<MailBoxDialog>()?.IsActive() == true || GameSystem.FindModule<GameSettingDialog>()?.IsActive() == true);
+        && (GameSystem.FindModule<TownStoryDialogV2>() is { IsActive: true }
+            || GameSystem.FindModule<MailBoxDialog>()?.IsActive() == true
+            || GameSystem.FindModule<GameSettingDialog>()?.IsActive() == true);
 
     [DevCommand("Varnok TOWN", "Popup Stuck Debug")]
     public void Dev_PopupStuckDebug() => CheckWait(debug: true);
+
+    [DevCommand("Varnok TOWN", "Evaluation Popup")]
+    public IEnumerator Dev_EvaluationPopup() => ShowEvaluationDialog(reason: "");
+
+    [DevCommand("Varnok TOWN", "코스튬 뷰 보기")]
+    public IEnumerator Dev_ShowCostumeView()
+    {
+        var dialog = InputDialog.Show("코스튬 뷰 보기", "PID의 일부를 입력해주세요", "확인", "취소", DialogOptions.AutoClose);
+        yield return dialog.WaitForClose();
+        if (!dialog.IsConfirmed || dialog.Input is not { Length: > 0 } part) yield break;
+        if (SyncResources.PayItems.Find(item => item.Id?.Contains(part) == true) is { ProductId: { Length: > 0 } productId })
+            SpecialOfferModule.ShowCostumeView(productId);
+    }
 
     IEnumerator PlaySequence()
     {
         ChangeSequence(Sequence.Popups);
         new TownMenu.SetVisibleCall { Tag = TAG, VisibleStatus = MenuType.None, IsInstant = true, ChangeEnable = true }.Dispatch();
+        yield return CloseMissedEpisode();
         while (Current + 1 < Sequence.End)
         {
             ChangeSequence(Current + 1);

@@ -11,6 +11,9 @@ public partial class StoryQuest
         public string QuestId = "";
     }
 
+    /// <summary>All that followed a click on a quest is over, whether the quest was cleared or not.</summary>
+    public class QuestAttemptEnded : MessageBase;
+
     /// <summary>A scene of the story has played to its end.</summary>
     public class PlayCutsceneCompleted : MessageBase
     {

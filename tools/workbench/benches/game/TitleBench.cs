@@ -21,6 +21,7 @@ public static class TitleBench
     {
         host.LoadFirstScene("Main");
         var toTown = RunUntil(host, "TitleCanvas/TownButton");
+        QuestsLine.SkipTutorial();
         BenchLine.Print("start to title", (TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime).TotalSeconds, "s", 2);
         BenchLine.Frames(host, Frames, "idle title", 2);
         BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 40);

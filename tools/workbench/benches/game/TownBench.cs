@@ -23,7 +23,7 @@ static class TownBench
     {
         host.LoadFirstScene("Main");
         var toTown = TitleBench.RunUntil(host, "TitleCanvas/TownButton");
-        QuestsLine.SeeScenesUpTo("q013005");
+        QuestsLine.ClearQuestsUpTo("q013005");
         TitleBench.Click(toTown);
         TitleBench.RunUntil(host, "TownMenuCanvas/PlayStage");
         TitleBench.Settle(host);

@@ -14,8 +14,8 @@ static class StoryCheck
             at.Refers("StartRegionId", row.StartRegionId, GameDB.RegionTable.Contains);
         }
         foreach (var row in GameDB.QuestTable.Rows) CheckQuest(problems.At("CSV/Quest/Quest", row.Id), row);
-        foreach (var row in GameDB.QuestGroupTable.Rows)
-            problems.At("CSV/QuestGroup/QuestGroup", row.Id).Expect(HasQuests(row.ChapterNum, row.EpisodeNum), "its episode has no common quests");
+        foreach (var row in GameDB.QuestGroupTable.Rows) CheckGroup(problems.At("CSV/QuestGroup/QuestGroup", row.Id), row);
+        CheckStars(problems);
         foreach (var row in GameDB.TownCutsceneTable.Rows)
         {
             var at = problems.At("CSV/TownCutscene/TownCutscene", row.Id);
@@ -23,6 +23,26 @@ static class StoryCheck
             at.Refers("CharacterArrangement", row.CharacterArrangement, GameDB.CharacterArrangementTable.Contains);
         }
     }
+
+    /// <summary>Each main stage gives one star, and nothing else does.</summary>
+    static void CheckStars(TableProblems problems)
+    {
+        var cost = GameDB.QuestTable.Rows.Where(IsCommon).Sum(quest => quest.Cost);
+        var stars = GameDB.StageTable.Rows.Count(stage => stage.Group == "Main");
+        if (GameDB.QuestTable.Rows is [.., var last])
+            problems.At("CSV/Quest/Quest", last.Id).Expect(cost <= stars, $"the story costs {cost} stars, but the stages give {stars}");
+    }
+
+    static void CheckGroup(TableProblems.Row at, QuestGroupRow row)
+    {
+        at.Expect(HasQuests(row.ChapterNum, row.EpisodeNum), "its episode has no common quests");
+        at.Expect(QuestGroupModule.IsValidQuestGroup(row.ChapterNum, row.EpisodeNum, row.Id), "it has no quests, or some of another episode");
+        var episode = GameDB.QuestTable.Rows.Where(quest => (quest.ChapterNum, quest.EpisodeNum) == (row.ChapterNum, row.EpisodeNum)).ToList();
+        at.Expect(episode.Where(IsCommon).Sum(quest => quest.Cost) == episode.Where(quest => quest.QuestGroupId == row.Id).Sum(quest => quest.Cost),
+            "it does not cost as many stars as the common quests");
+    }
+
+    static bool IsCommon(QuestRow quest) => QuestGroupModule.IsDefaultQuestGroup(quest.QuestGroupId);
 
     static void CheckQuest(TableProblems.Row at, QuestRow row)
     {
@@ -43,5 +63,5 @@ static class StoryCheck
     }
 
     internal static bool HasQuests(int chapter, int episode) =>
-        GameDB.QuestTable.Rows.Exists(quest => quest.ChapterNum == chapter && quest.EpisodeNum == episode && QuestGroupModule.IsDefaultQuestGroup(quest.QuestGroupId));
+        GameDB.QuestTable.Rows.Exists(quest => quest.ChapterNum == chapter && quest.EpisodeNum == episode && IsCommon(quest));
 }

@@ -78,7 +78,7 @@ static class AccountLine
     public static void Win(int stage) => Reports.FinishStage(new() { Kind = StageKind.Main, StageNumber = stage }, isCleared: true,
         isGiveUp: false, objectiveProgress: 1, turnUsed: 0, turnLeft: 0, continueCount: 0, coinRewarded: 0, seasonCoinRewarded: 0, Heart.CurrentState);
 
-    static void SetBalance(ServerItemType type, int count)
+    public static void SetBalance(ServerItemType type, int count)
     {
         var missing = count - SyncResources.GetCount(type);
         if (missing > 0) Reports.GainStoryReward("Play", [ServerItem.NewStackable(type, missing)]);

@@ -3,15 +3,15 @@ namespace Workbench;
 /// <summary>The head lines that prepare the town.</summary>
 public static class QuestsLine
 {
-    /// <summary>"quests q013004": the town as the scenes up to the end of that quest leave it.</summary>
+    /// <summary>"quests q013004": the player has done the common quests up to that one, and has all that they brought.</summary>
     [PlayHeadLine("quests")]
     static void Quests(PlayLine line, PlayHead head)
     {
         var questId = line.Text("the id of a quest");
         head.Prepare(() =>
         {
-            if (!GameDB.QuestTable.Contains(questId)) throw line.Wrong($"there is no quest {questId}");
-            SeeScenesUpTo(questId);
+            if (!CommonQuests.Any(quest => quest.Id == questId)) throw line.Wrong($"there is no common quest {questId}");
+            ClearQuestsUpTo(questId);
         });
     }
 
@@ -29,16 +29,58 @@ public static class QuestsLine
         });
     }
 
-    /// <summary>Props, people and regions; which quests count as done, and what they paid, stays as it is.</summary>
-    public static void SeeScenesUpTo(string questId)
+    /// <summary>The town's tutorial, the scene of the first homecoming, and the list that opens after the early wins.</summary>
+    [PlayWith("town-tutorial")]
+    static void TownTutorialWord(PlayHead head, bool isMet)
     {
-        foreach (var quest in GameDB.QuestTable.Rows.Where(quest => QuestGroupModule.IsDefaultQuestGroup(quest.QuestGroupId)))
+        if (isMet) return;
+        head.Config[TownTutorial.SKIP_SWITCH] = "True";
+        head.Prepare(ComeHome);
+    }
+
+    /// <summary>For a game that stands at the title: the town will be the player's from the start.</summary>
+    public static void SkipTutorial()
+    {
+        GameSystem.Config.KeyValues[TownTutorial.SKIP_SWITCH] = "True";
+        ComeHome();
+    }
+
+    /// <summary>The scene that announces the first quest has been seen, so none plays when the town is entered.</summary>
+    public static void ComeHome()
+    {
+        CommonQuests.First().UnlockCutscene.ForEach(See);
+        CharacterViewModule.CorrectCharacterUnlockInfos();
+        StorageModule.Save<StoryStorage>();
+    }
+
+    /// <summary>Props, people, regions, clothes (the first of each choice) and the place in the story. Gifts count as given, but pay nothing.</summary>
+    public static void ClearQuestsUpTo(string questId)
+    {
+        foreach (var quest in CommonQuests)
         {
             foreach (var scene in quest.UnlockCutscene.Concat(quest.ClearCutscene)) See(scene);
+            Clear(quest);
             if (quest.Id == questId) break;
         }
         CharacterViewModule.CorrectCharacterUnlockInfos();
         StorageModule.Save<StoryStorage>();
+        StorageModule.Save<CostumeStorage>();
+    }
+
+    static IEnumerable<QuestRow> CommonQuests => GameDB.QuestTable.Rows.Where(quest => QuestGroupModule.IsDefaultQuestGroup(quest.QuestGroupId));
+
+    static void Clear(QuestRow quest)
+    {
+        var (chapter, episode) = (quest.ChapterNum, quest.EpisodeNum);
+        if ((StoryStorage.CurrentAreaNumber, StoryStorage.CurrentDayNumber) != (chapter, episode)) StoryStorage.CompletedDayQuests.Clear();
+        StoryStorage.CurrentAreaNumber = chapter;
+        StoryStorage.CurrentDayNumber = episode;
+        StoryStorage.CompletedDayQuests.AddIfNotExist(quest.Id);
+        StoryStorage.QuestGroups.Raw.GetOrNew(chapter - 1)[episode - 1] = QuestGroupModule.DEFAUL_QUEST_GROUP_ID;
+        StoryQuestDB.Reload();
+        if (StoryQuest.IsCurrentEpisodeCleared() && StoryQuest.GetClearReward(chapter, episode).Id is { } gift) StoryStorage.ReceivedRewards.Add(gift);
+        if (StoryQuest.IsCurrentChapterCleared() && GameDB.ChapterTable.Rows.Find(row => row.ChapterNum == chapter) is { } card)
+            StoryStorage.StoryClearInfo[card.Id] = new() { StoryId = card.Id, ClearTime = TimeModule.Now().ToClockTime() };
     }
 
     static void See(string scene)
@@ -50,6 +92,8 @@ public static class QuestsLine
             if (visit.UnlocksRegion) Unlock(visit.RegionId);
             foreach (var change in visit.PropChanges) TownModule.RecordPropChange(TownModule.GetRegionMapKey(visit.RegionId, visit.Map)!, change);
         }
+        foreach (var choice in TownCutsceneData.Load(scene)!.GetActionList().OfType<TownCutsceneRewardAction>())
+            CostumeStorage.CollectCostumes.Add(choice.RewardInfo!.GetRewardItems()[0]);
         GameDB.TownCutsceneTable.Find(scene)?.CharacterArrangement.ForEach(CharacterViewModule.SaveCharacterArrangementInfo);
     }
 

@@ -53,7 +53,7 @@ static class InputSteps
         _ => throw line.Wants("a path, or X Y")
     };
 
-    static IEnumerator AtNode(PlayRunner play, string path, Func<Vector2, IEnumerator> gesture)
+    internal static IEnumerator AtNode(PlayRunner play, string path, Func<Vector2, IEnumerator> gesture)
     {
         Vector2? seenAt = null;
         yield return play.UntilClear(() =>

@@ -42,7 +42,7 @@ static class SceneSteps
         });
     }
 
-    static IEnumerator Watch(PlayRunner play, string prefix)
+    internal static IEnumerator Watch(PlayRunner play, string prefix)
     {
         var isDrawn = prefix.Length > 0 && !Application.CommandLine.Contains("--headless");
         yield return play.Until(() => Player is { IsOnPlaying: true }, "no scene plays");

@@ -1,0 +1,169 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// The card at a chapter's end: its people in today's clothes, with title and date. It comes and goes behind a curtain that its caller
+/// draws, and records the clear in the story's save.
+/// </summary>
+public class ChapterClearDialog : Module
+{
+    const string DIALOG_TEMPLATE_PATH = "UI/ChapterClearDialog", ENDING_TEMPLATE_PATH = "UI/Story";
+    const string CANVAS = "UIRoot/CustomDialogCanvas", TAG = nameof(ChapterClearDialog);
+    const float FLASH_DURATION = 0.1f, BUTTON_RETURN_DELAY = 0.2f;
+
+    [SceneObject(CANVAS)] readonly Canvas canvas = null!;
+    [SceneObject(CANVAS + "/Background")] readonly RectTransform bgTr = null!;
+    [Managed] Chore? flowChore;
+
+    readonly Dictionary<string, CompositeRigCharacter> characters = [];
+    List<CompositeRigCharacter> figures = [];
+    RectTransform? dialogTr, endingSceneTr;
+
+    public class DialogShowRequested : MessageBase
+    {
+        public string ChapterId = "";
+    }
+
+    /// <summary>The curtain may open. It is sent whatever the card lacks.</summary>
+    public class DialogOpened : MessageBase;
+
+    /// <summary>The player has seen enough; the card stays for as long as a curtain takes.</summary>
+    public class DialogCanceled : MessageBase;
+
+    public class DialogClosed : MessageBase;
+
+    bool IsAnswering => dialogTr && flowChore is not { IsExecuting: true };
+
+    public static void Show(string chapterId) => new DialogShowRequested { ChapterId = chapterId }.Dispatch();
+
+    public void SetUIVisibleStatus(bool status)
+    {
+        dialogTr?.SetChildActiveByName("ScreenshotButton", status);
+        dialogTr?.SetChildActiveByName("CancelButton", status);
+    }
+
+    public override void OnUnregistering() => CleanupDialog();
+
+    /// <summary>The picture covers the window, whatever shape that is pulled to.</summary>
+    public override void Update()
+    {
+        if (!endingSceneTr) return;
+        var cover = dialogTr!.Rect.Size / endingSceneTr!.Rect.Size;
+        endingSceneTr.LocalScale = new(Math.Max(cover.X, cover.Y));
+    }
+
+    IEnumerator ShowImpl(string chapterId)
+    {
+        SetupDialog(chapterId);
+        yield return WaitFor.GameSeconds(TransitionOptions.FocusCurtainTime);
+        SoundModule.PlaySound("StoryComplete_jingle");
+        new DialogOpened().Dispatch();
+    }
+
+    void SetupDialog(string chapterId)
+    {
+        CleanupDialog();
+        TownHud.SetVisible(TAG, isVisible: false, isInstant: true);
+        canvas.SetActive(true);
+        bgTr.SetActive(false);
+        dialogTr = (RectTransform)TemplatePool.Spawn(DIALOG_TEMPLATE_PATH, canvas.Transform)!.Transform;
+        dialogTr.SetActive(true);
+        DispatcherNodeComponent.Register(dialogTr, this);
+        SetUIVisibleStatus(true);
+        if (GameDB.ChapterTable.Find(chapterId) is not { } chapter)
+        {
+            EngineConsole.Error($"There is no chapter {chapterId}");
+            return;
+        }
+        var clearTime = TimeModule.Now().ToClockTime();
+        TextExForLocalize.SetFormatText(dialogTr.FindChildByPath<Text>("Frame/ChapterName")!, "{0} {1}", chapter.ChapterNum, I18N.GetText(chapter.Title));
+        TextExForLocalize.SetText(dialogTr.FindChildByPath<Text>("Frame/Date")!, $"{clearTime:yyyy-MM-dd}");
+        SetupEndingTemplate(chapter);
+        SaveChapterClearInfo(chapterId, clearTime);
+    }
+
+    void SetupEndingTemplate(ChapterRow chapter)
+    {
+        endingSceneTr = TemplatePool.Instantiate($"{ENDING_TEMPLATE_PATH}/{chapter.EndingTemplate}", dialogTr)?.Transform as RectTransform;
+        if (!endingSceneTr) return;
+        endingSceneTr!.SetActive(true);
+        endingSceneTr.SiblingIndex = 0;
+        figures = UICharacterManager.ProcessCharacterReplace(dialogTr!, endingSceneTr, canvas, canvas.SortingOrder - endingSceneTr.ChildCount, characters);
+    }
+
+    void SaveChapterClearInfo(string chapterId, DateTime clearTime)
+    {
+        var record = new StoryClearData { StoryId = chapterId, ClearTime = clearTime };
+        foreach (var id in characters.Keys)
+            if (CostumeStorage.WearCostumes.Raw.TryGetValue(id, out var worn))
+                record.CharacterCostumes[id] = [.. worn.Values];
+        StoryStorage.StoryClearInfo[chapterId] = record;
+        StorageModule.Save<StoryStorage>();
+    }
+
+    IEnumerator TakeScreenshot()
+    {
+        SetUIVisibleStatus(false);
+        SoundModule.PlaySound("TakeScreenshot");
+        TransitionModule.Fade(TransitionDirection.OutIn, FLASH_DURATION, Color.White);
+        yield return WaitFor.Message<TransitionModule.Ended>();
+        if (ScreenshotModule.CaptureAndPreview(shareText: "")) yield return WaitFor.Message<ScreenshotModule.Finished>();
+        yield return WaitFor.Seconds(BUTTON_RETURN_DELAY);
+        SetUIVisibleStatus(true);
+    }
+
+    IEnumerator Leave()
+    {
+        new DialogCanceled().Dispatch();
+        yield return WaitFor.GameSeconds(TransitionOptions.FocusCurtainTime + TransitionManager.DEFAULT_WAIT_DURATION);
+        CleanupDialog();
+        new DialogClosed().Dispatch();
+    }
+
+    void CleanupDialog()
+    {
+        if (!dialogTr) return;
+        for (var i = figures.Count - 1; i >= 0; i--) UICharacterManager.Cleanup(figures[i]);
+        figures.Clear();
+        characters.Clear();
+        if (endingSceneTr) EngineObject.DestroyNow(endingSceneTr!.Node);
+        dialogTr!.SetActive(false);
+        DispatcherNodeComponent.Unregister(dialogTr, this);
+        TemplatePool.Despawn(dialogTr);
+        dialogTr = endingSceneTr = null;
+        bgTr.SetActive(true);
+        canvas.SetActive(false);
+        TownHud.SetVisible(TAG, isVisible: true);
+    }
+
+    [Handler]
+    void Handler(DialogShowRequested msg)
+    {
+        flowChore.SafeCancel();
+        flowChore = Chore.Execute(ShowImpl, msg.ChapterId);
+    }
+
+    [Handler("./ScreenshotButton")]
+    void Handler_Screenshot(InputAssistant.Clicked msg)
+    {
+        if (IsAnswering) flowChore = Chore.Execute(TakeScreenshot);
+    }
+
+    [Handler("./CancelButton")]
+    void Handler_Cancel(InputAssistant.Clicked msg)
+    {
+        if (!IsAnswering) return;
+        SoundModule.PlaySound("ButtonClick");
+        flowChore = Chore.Execute(Leave);
+    }
+
+    [Handler]
+    void Handler(BackKeyModule.CloseCostumDialogCall call)
+    {
+        if (IsAnswering) flowChore = Chore.Execute(Leave);
+    }
+
+    [Handler(Local = true)]
+    void Handler_Clicked(InputAssistant.Clicked msg) => HapticModule.TriggerHaptic(HapticType.UI, delay: 0);
+}

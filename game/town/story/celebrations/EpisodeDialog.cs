@@ -1,0 +1,110 @@
+using System.Collections;
+using static Varnok.CharacterAnimation;
+
+namespace Varnok;
+
+/// <summary>
+/// What the dialogs at both ends of an episode share: a title that pops up, the cheering pair, and a click anywhere that goes on once
+/// all has been shown. They lie under status bar and menu, so that gifts can fly there.
+/// </summary>
+public abstract class EpisodeDialog : Dialog
+{
+    const float CHARACTER_ANIMATION_DELAY = 0.2f, POP_DURATION = 0.5f;
+
+    static readonly Vector3 popStartScale = new(0.3f, 0.3f, 1);
+
+    [SceneObject("UIRoot/DialogCanvas")] protected readonly Canvas canvas = null!;
+    [SceneObject("UIRoot/TownMenuCanvas")] protected readonly Canvas menuCanvas = null!;
+    [SceneObject("UIRoot/PlayerStatusCanvas")] protected readonly Canvas statusCanvas = null!;
+
+    /// <summary>What runs beside the opening; all of it ends with the dialog.</summary>
+    [Managed] protected readonly List<Chore> chores = [];
+
+    [Managed] UICharacterEffect? uiCharacterEffect;
+    int? originalSortingOrder;
+    bool isClosable;
+
+    protected string Tag => ToString()!;
+    protected Transform TitleTr => Tr.FindChildByName("Title")!;
+
+    protected static IEnumerator PopUp(Transform tr)
+    {
+        tr.SetActive(true);
+        yield return TweenAnimation.Play(TweenAnimation.Scale(tr, popStartScale, Vector3.One, POP_DURATION, Easing.BackOut));
+    }
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        uiCharacterEffect = new UICharacterEffect();
+        uiCharacterEffect.Setup();
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        GiveBack();
+        base.OnCleanup();
+    }
+
+    /// <summary>Ends when the player may go on.</summary>
+    protected abstract IEnumerator ShowContents();
+
+    protected abstract IEnumerator HideContents();
+
+    /// <summary>The click that goes on.</summary>
+    protected virtual void OnTapped() => Cancel(DialogCancelType.Cancel);
+
+    protected sealed override IEnumerator InAnimation()
+    {
+        originalSortingOrder ??= canvas.SortingOrder;
+        canvas.SortingOrder = Math.Min(statusCanvas.SortingOrder, menuCanvas.SortingOrder) - 1;
+        Tr.SetChildActiveByName("Notice", active: false);
+        Tr.SetActive(true);
+        chores.ExecuteAndAdd(PopUp, TitleTr);
+        chores.ExecuteAndAdd(ShowCharacter);
+        yield return ShowContents();
+        isClosable = true;
+        Tr.SetChildActiveByName("Notice", active: true);
+    }
+
+    protected sealed override IEnumerator OutAnimation()
+    {
+        isClosable = false;
+        chores.CancelAndClearAll();
+        uiCharacterEffect!.PlayCharacterAnimation(AnimType.Standing, AnimType.Standing, AnimType.None, AnimType.None);
+        new UICharacterEffect.Hide().DispatchTo(uiCharacterEffect);
+        yield return HideContents();
+        Tr.SetActive(false);
+        Tr.LocalScale = Vector3.One;
+        GiveBack();
+    }
+
+    protected override void OnBackgroundTouched() => Tap();
+
+    /// <summary>Escape must not cut the gift short, either.</summary>
+    protected override void OnBackKey() => Tap();
+
+    protected void Tap()
+    {
+        if (!isClosable) return;
+        isClosable = false;
+        HapticModule.TriggerHaptic(HapticType.UI, delay: 0);
+        OnTapped();
+    }
+
+    IEnumerator ShowCharacter()
+    {
+        yield return WaitFor.GameSeconds(CHARACTER_ANIMATION_DELAY);
+        yield return StoryPair.Enter(uiCharacterEffect!, canvas.SortingOrder + 2);
+        uiCharacterEffect!.PlayCharacterAnimation(AnimType.Success, AnimType.Success, AnimType.None, AnimType.None);
+    }
+
+    void GiveBack()
+    {
+        if (originalSortingOrder is not { } order) return;
+        originalSortingOrder = null;
+        canvas.SortingOrder = order;
+        TownHud.SetVisible(Tag, isVisible: true);
+    }
+}

@@ -1,0 +1,25 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Ziriz and Vudivu beside the story's dialogs, from head to foot.</summary>
+static class StoryPair
+{
+    const float SCALE = 50, FEET_Y = -335;
+
+    /// <summary>Ends when both stand in their places.</summary>
+    public static IEnumerator Enter(UICharacterEffect effect, int sortingOrder)
+    {
+        // In a wide window they keep near the dialog.
+        var inset = Math.Max((float)Screen.Width / Screen.Height - 1.6f, 0) * 300 + 110;
+        var shown = WaitFor.Message<UICharacterEffect.Shown>();
+        new UICharacterEffect.Show
+        {
+            SortingOrder = sortingOrder,
+            CharacterScale = new(SCALE),
+            LeftCharacterPosition = new(inset, FEET_Y, 0),
+            RightCharacterPosition = new(-inset, FEET_Y, 0),
+        }.DispatchTo(effect);
+        yield return shown;
+    }
+}

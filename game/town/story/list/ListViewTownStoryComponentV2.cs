@@ -1,0 +1,127 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>What a row of the town's to-do list tells; besides quests and the advert, that the story is told.</summary>
+public class ListViewTownStoryDescriptionV2 : StoryListEntry
+{
+    public QuestType QuestType;
+    public bool IsCompleteItem;
+
+    /// <summary>Who asks for the quest.</summary>
+    public string ClientId = "";
+}
+
+/// <summary>A row of the town's to-do list.</summary>
+public class ListViewTownStoryComponentV2 : StoryListItem<ListViewTownStoryDescriptionV2>
+{
+    /// <summary>The lesson that points at the advert until one was asked for.</summary>
+    public const string STORY_AD = "STORY_AD";
+
+    const string CLIENT_IMAGE_PATH = "UI/Icons/", CLIENT_IMAGE_PREFIX = "todo_thumb_";
+    const float SHAKE_DURATION = 0.7f, SHAKE_DEGREES = 1.2f, SHAKE_SWINGS = 2.5f;
+
+    public RectTransform CompleteLayout = null!;
+
+    /// <summary>Each has a child for every kind of quest.</summary>
+    public RectTransform Icon = null!, Badge = null!;
+
+    public RectTransform RewardBg1 = null!, RewardBg2 = null!;
+    public Image CheckImage = null!, ClientImage = null!;
+
+    Chore? thumbnailChore;
+    Tween? shake;
+
+    public override void SetData(ListViewTownStoryDescriptionV2 data)
+    {
+        base.SetData(data);
+        CompleteLayout.SetActive(data.IsCompleteItem);
+        AdLayout.SetChildActiveByName("ArrowAnchor", !Tutorial.IsCleared(STORY_AD));
+        if (QuestId.Length > 0) SetQuestComponent(data);
+    }
+
+    public override void MovedToCache()
+    {
+        thumbnailChore.SafeCancel();
+        shake?.Kill();
+        Transform.LocalEuler = Vector3.Zero;
+    }
+
+    /// <summary>The tick takes the place of the button.</summary>
+    public void ShowTick(bool isTicked)
+    {
+        CheckImage.SetActive(isTicked);
+        QuestLayout.SetChildActiveByName("Done", isTicked);
+        StartButton.SetActive(!isTicked);
+    }
+
+    public void PlayShakeAnimation()
+    {
+        shake?.Kill();
+        shake = Tween.Run(0, 1, SHAKE_DURATION, ease: null,
+            rate => Transform.LocalEuler = new(0, 0, SHAKE_DEGREES * (1 - rate) * MathF.Sin(rate * SHAKE_SWINGS * MathF.Tau)));
+    }
+
+    public void ClearAdTutorial()
+    {
+        AdLayout.SetChildActiveByName("ArrowAnchor", active: false);
+        Tutorial.AddCleared(STORY_AD);
+    }
+
+    protected override void OnDestroy()
+    {
+        thumbnailChore.SafeCancel();
+        shake?.Kill();
+    }
+
+    /// <summary>The first choice of the quest's first scene.</summary>
+    static List<CostumeItem> ClothesOf(string questId) =>
+        StoryQuest.GetClearCutscenes(questId) is [var scene, ..]
+        && TownCutsceneData.Load(scene)?.GetActionList().OfType<TownCutsceneRewardAction>().FirstOrDefault()?.RewardInfo is { } choice
+            ? choice.GetRewardItems()
+            : [];
+
+    void SetQuestComponent(ListViewTownStoryDescriptionV2 data)
+    {
+        ShowTick(isTicked: false);
+        foreach (var kinds in (ReadOnlySpan<RectTransform>)[Icon, Badge])
+        {
+            kinds.SetChildrenActive(false);
+            kinds.SetChildActiveByName($"{data.QuestType}", active: true);
+        }
+        SetClientImage(data.ClientId);
+
+        var clothes = data.QuestType is QuestType.Cosmetic or QuestType.Costume ? ClothesOf(QuestId) : [];
+        var hasChoice = clothes.Count >= 2;
+        RewardBg1.SetActive(hasChoice);
+        RewardBg2.SetActive(hasChoice);
+        thumbnailChore.SafeCancel();
+        if (hasChoice) thumbnailChore = Chore.Execute(AddRewardImage, clothes);
+    }
+
+    IEnumerator AddRewardImage(List<CostumeItem> clothes)
+    {
+        Image[] images = [RewardBg1.FindChildByName<Image>("rewardImage")!, RewardBg2.FindChildByName<Image>("rewardImage")!];
+        foreach (var image in images) image.SetActive(false);
+        foreach (var (image, item) in images.Zip(clothes))
+        {
+            var request = new CostumeThumbnailModule.ThumbnailRequest { Item = item };
+            yield return WaitFor.Reply(request);
+            image.Sprite = request.Sprite;
+            image.SetActive(request.Sprite != null);
+        }
+    }
+
+    /// <summary>Those who change their clothes are shown as they look today; the others have a drawn portrait.</summary>
+    void SetClientImage(string clientId)
+    {
+        ClientImage.SetActive(false);
+        if (GameDB.CharacterTable.Find(clientId) is not { } client) return;
+        var isDressed = (client.Specialty & CharacterSpecialty.Customizable) != 0;
+        ClientImage.Sprite = isDressed
+            ? WardrobeCanvasController.CharacterThumbnails.GetValueOrDefault(clientId)
+            : Resources.Load<Sprite>(CLIENT_IMAGE_PATH + CLIENT_IMAGE_PREFIX + clientId);
+        if (ClientImage.Sprite != null) ClientImage.SetActive(true);
+        else EngineConsole.Warning($"의뢰인 캐릭터 썸네일 {(isDressed ? "RT " : "")}이미지를 찾을 수 없습니다. clientId={clientId}");
+    }
+}

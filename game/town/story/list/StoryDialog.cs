@@ -1,0 +1,291 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>
+/// A to-do list, where stars are spent on quests. This is how it opens, closes and clears a quest; a class of its own brings the
+/// template, the look of rows and progress, and the handlers of its buttons.
+/// </summary>
+public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : StoryListItem<TEntry> where TEntry : StoryListEntry, new()
+{
+    protected const string CANVAS = "UIRoot/CustomDialogCanvas";
+
+    static readonly Vector3 bubbleOffset = new(0.015f, 0.1f, 0);
+
+    [SceneObject(CANVAS)] readonly Canvas canvas = null!;
+    [SceneObject(CANVAS + "/Background")] readonly CanvasGroup backgroundCg = null!;
+    [SceneObject("UIRoot/PlayerStatusCanvas")] readonly Canvas statusCanvas = null!;
+    [Injection] readonly StoryQuest storyQuest = null!;
+    [Injection] protected readonly AdModule adModule = null!;
+    [Managed] Chore? showChore, closeChore, updateListChore, progressChore;
+
+    List<ServerItem> clearReward = [];
+    SceneNode? tutorialArrow;
+    int savedSortingOrder;
+
+    /// <summary>The percent that the bar shows. After a quest it climbs when the list next opens.</summary>
+    public int ProgressStatus { get; private set; }
+
+    public bool IsActive => Root.Node.ActiveSelf;
+
+    /// <summary>It is open, about to open, or in the middle of what follows a quest.</summary>
+    public bool IsBusy => IsActive || !IsInteractable();
+
+    protected abstract RectTransform Root { get; }
+    protected abstract StoryList<TItem, TEntry> List { get; }
+    protected abstract Transform CloseButton { get; }
+    protected abstract Text EpisodeText { get; }
+
+    /// <summary>Whether the list ends with the offer of an advert.</summary>
+    protected abstract bool HasAd { get; }
+
+    protected string Tag => GetType().Name;
+
+    Transform GiftBox => Root.FindChildByName("GiftBox")!;
+
+    public bool IsInteractable() => !(IsRunning(showChore) || IsRunning(closeChore) || IsRunning(updateListChore) || IsRunning(questChore));
+    public bool IsClosable() => IsActive && CloseButton.Node.ActiveSelf && IsInteractable();
+
+    public override void OnRegistered()
+    {
+        Root.SetActive(false);
+        SetProgressStatus(StoryQuest.GetEpisodeProgress(zeroToMax: true));
+    }
+
+    public override void OnUnregistering()
+    {
+        if (questChore != null) questChore.OnFinished = null;
+        PutAway();
+        ShowCounters(StatusType.All);
+    }
+
+    /// <summary>The menu does not answer until the call has come.</summary>
+    protected static void ShowAfter(float delay, MessageBase call, string tag)
+    {
+        new TownMenu.SetEnableCall { Tag = tag, EnableStatus = MenuType.None }.Dispatch();
+        call.DelayedDispatch(delay);
+    }
+
+    protected static bool IsRunning(Chore? chore) => chore is { IsExecuting: true };
+
+    protected abstract TEntry Describe(QuestRow quest);
+    protected abstract void ShowProgress(int percent);
+
+    /// <summary>Brings <see cref="ProgressStatus"/> up to the target.</summary>
+    protected abstract IEnumerator ClimbProgress(int target);
+
+    /// <summary>Where the tutorial's arrow lies, from the middle of what it points at.</summary>
+    protected abstract (RectTransform Target, float Scale) AimArrowAt(TItem item);
+
+    protected abstract void OnClosed();
+
+    /// <summary>The list is about to come into view, with its rows.</summary>
+    protected virtual void OnOpening() { }
+
+    /// <summary>What stands between the quests and the advert.</summary>
+    protected virtual IEnumerable<TEntry> DescribeEnd() => [];
+
+    protected void SetProgressStatus(int target)
+    {
+        ProgressStatus = Math.Min(target, 100);
+        ShowProgress(ProgressStatus);
+        new StoryQuestMenu.UpdateCall().Dispatch();
+    }
+
+    protected void ShowCounters(StatusType shown, StatusType forced = StatusType.None) =>
+        new PlayerStatus.SetVisibleCall { Tag = Tag, VisibleStatus = shown, ForcedVisibleStatus = forced, ChangeEnable = true }.Dispatch();
+
+    protected void OnShowCall()
+    {
+        new TownMenu.SetEnableCall { Tag = Tag }.Dispatch();
+        if (!IsRunning(showChore)) showChore = Chore.Execute(ShowWhenFree, 0f);
+    }
+
+    protected void CloseByPlayer()
+    {
+        if (IsClosable()) closeChore = Chore.Execute(CloseAndReturn);
+    }
+
+    protected void CloseByButton()
+    {
+        if (IsClosable()) SoundModule.PlaySound("ButtonClick");
+        CloseByPlayer();
+    }
+
+    protected void ShowGift()
+    {
+        if (!IsInteractable() || clearReward.Count == 0) return;
+        SoundModule.PlaySound("ButtonClick");
+        RewardBubble.Show(new() { RewardItems = clearReward, Position = GiftBox.Position + bubbleOffset });
+    }
+
+    /// <summary>A call that comes while a quest is cleared waits for the end of that.</summary>
+    IEnumerator ShowWhenFree(float delay)
+    {
+        while (IsRunning(questChore) || IsRunning(closeChore)) yield return WaitFor.Update();
+        if (delay > 0) yield return WaitFor.GameSeconds(delay);
+        yield return ShowDialogImpl(isEndEpisode: false);
+    }
+
+    /// <param name="isEndEpisode">It opens only to fill its bar, and closes again.</param>
+    IEnumerator ShowDialogImpl(bool isEndEpisode)
+    {
+        if (IsActive) yield break;
+        ShowMenu(MenuType.None);
+        TownCanvasController.SetBlockStatus(true);
+        new CharacterViewModule.SetCharacterVisibleCall { Status = false, Delay = 0.1f }.Dispatch();
+        storyQuest.UpdateQuest();
+        new StoryQuestMenu.SetNewMarkStatusCall { IsActive = false }.Dispatch();
+        UpdateHead();
+        yield return isAfterClear ? UpdateAndOpenClearedDialog(isEndEpisode) : UpdateAndOpenDialog();
+    }
+
+    IEnumerator UpdateAndOpenDialog()
+    {
+        SetProgressStatus(StoryQuest.GetEpisodeProgress(zeroToMax: true));
+        List.Clear();
+        List.Data.AddRange(DescribeMissing());
+        yield return OpenDialog(hideCloseButton: false);
+    }
+
+    /// <summary>The rows that were there stay, the bar climbs, and what is new slides in.</summary>
+    IEnumerator UpdateAndOpenClearedDialog(bool isEndEpisode)
+    {
+        isAfterClear = false;
+        var kept = List.Data.Select(entry => entry.QuestId).Where(StoryStorage.CurrentQuests.Contains).ToList();
+        List.Clear();
+        List.Data.AddRange(DescribeQuests(kept));
+        var target = isEndEpisode ? 100 : StoryQuest.GetEpisodeProgress(zeroToMax: true);
+        if (ProgressStatus >= target) SetProgressStatus(target);
+        yield return OpenDialog(hideCloseButton: isEndEpisode);
+        if (ProgressStatus < target) progressChore = Chore.Execute(PlayProgressAnimation, target);
+        if (!isEndEpisode)
+        {
+            if (DescribeMissing() is { Count: > 0 } added) yield return List.AddItemWithAnimation(added);
+            AddTutorialArrow();
+            yield break;
+        }
+        ShowCounters(StatusType.All);
+        while (IsRunning(progressChore)) yield return WaitFor.Update();
+        yield return CloseDialogImpl(showCharacter: true);
+    }
+
+    void UpdateHead()
+    {
+        TextExForLocalize.SetText(Root.FindChildByName<Text>("ChapterNameText")!, StoryQuest.GetChapterText());
+        TextExForLocalize.SetText(EpisodeText, StoryQuest.GetEpisodeText(I18N.GetText("dialog_day")));
+        var (chapter, episode) = StoryQuest.GetShownEpisode();
+        var reward = StoryQuest.GetClearReward(chapter, episode);
+        clearReward = reward.Item is { Count: > 0 } ? ClearRewardDB.ConvertToServerItems(reward) : [];
+        GiftBox.SetActive(clearReward.Count > 0);
+    }
+
+    /// <summary>All that belongs in the list and is not there.</summary>
+    List<TEntry> DescribeMissing()
+    {
+        List<TEntry> entries = [.. DescribeQuests(StoryStorage.CurrentQuests.Except(List.Data.Select(entry => entry.QuestId))), .. DescribeEnd()];
+        if (HasAd) entries.Add(new() { IsAdItem = true });
+        return entries;
+    }
+
+    List<TEntry> DescribeQuests(IEnumerable<string> questIds) => [.. questIds.Select(GameDB.QuestTable.Find).OfType<QuestRow>().Select(quest =>
+    {
+        var entry = Describe(quest);
+        entry.QuestId = quest.Id;
+        entry.Name = StoryQuestDB.GetLocalizedDesc(quest);
+        entry.StarCost = quest.Cost;
+        return entry;
+    })];
+
+    IEnumerator OpenDialog(bool hideCloseButton)
+    {
+        // Under the bar, from which the stars fly.
+        savedSortingOrder = canvas.SortingOrder;
+        canvas.SortingOrder = statusCanvas.SortingOrder - 1;
+        SoundModule.PlaySound("PopupOpen");
+        canvas.SetActive(true);
+        Root.SetActive(true);
+        CloseButton.SetActive(!hideCloseButton && !IsQuestForced);
+        OnOpening();
+        yield return DialogAnimation.ZoomIn(Root, backgroundCg, bgIn: true);
+        AddTutorialArrow();
+    }
+
+    IEnumerator PlayProgressAnimation(int target)
+    {
+        yield return ClimbProgress(target);
+        SoundModule.PlaySound("QuestProgressEnd");
+    }
+
+    IEnumerator CloseAndReturn()
+    {
+        yield return CloseDialogImpl(showCharacter: true);
+        GiveTownBack();
+    }
+
+    IEnumerator CloseDialogImpl(bool showCharacter)
+    {
+        if (progressChore?.Cancel() == true) SetProgressStatus(StoryQuest.GetEpisodeProgress(zeroToMax: true));
+        SoundModule.PlaySound("PopupClose", delay: 0.2f);
+        if (showCharacter) new CharacterViewModule.SetCharacterVisibleCall { Status = true }.Dispatch();
+        yield return DialogAnimation.ZoomOut(Root, backgroundCg, bgOut: true);
+        PutAway();
+        OnClosed();
+    }
+
+    void PutAway()
+    {
+        RemoveTutorialArrow();
+        if (!IsActive) return;
+        Root.SetActive(false);
+        canvas.SetActive(false);
+        canvas.SortingOrder = savedSortingOrder;
+    }
+
+    void GiveTownBack()
+    {
+        ShowMenu(MenuType.All);
+        ShowCounters(StatusType.All);
+        TownCanvasController.SetBlockStatus(false);
+    }
+
+    void ShowMenu(MenuType shown) => new TownMenu.SetVisibleCall { Tag = Tag, VisibleStatus = shown }.Dispatch();
+
+    /// <summary>Without a quest to click, the tutorial must not lock the player in.</summary>
+    static bool IsQuestForced => TownTutorial.GetCurrentKind() == TownTutorial.Kind.QuestSelectForced && StoryStorage.CurrentQuests.Count > 0;
+
+    /// <summary>It points at the first quest from the right.</summary>
+    void AddTutorialArrow()
+    {
+        if (!IsQuestForced || tutorialArrow || List.ItemAt(0) is not { } item) return;
+        var (target, scale) = AimArrowAt(item);
+        tutorialArrow = TemplatePool.Spawn("UI/TutorialArrow", Root, "Arrow")!;
+        var arrow = (RectTransform)tutorialArrow.Transform;
+        arrow.Position = target.Position;
+        arrow.AnchoredPosition += new Vector2((target.Rect.width + arrow.Rect.width * scale) / 2, 0);
+        arrow.LocalScale = new(scale);
+        arrow.LocalEuler = new(0, 0, 180);
+        arrow.SetActive(true);
+    }
+
+    void RemoveTutorialArrow()
+    {
+        if (!tutorialArrow) return;
+        tutorialArrow!.Transform.LocalScale = Vector3.One;
+        TemplatePool.Despawn(tutorialArrow);
+        tutorialArrow = null;
+    }
+
+    [Handler("CustomDialogCanvas/Background")]
+    void Handler_Background(InputAssistant.PointerClicked msg) => CloseByPlayer();
+
+    [Handler]
+    void Handler(BackKeyModule.CloseCostumDialogCall call) => CloseByPlayer();
+
+    [Handler]
+    void Handler(AdModule.WatchFinished msg)
+    {
+        if (msg.AdKind != AdKind.TodoList || HasAd || !IsActive || !IsInteractable()) return;
+        if (List.Data.FindIndex(entry => entry.IsAdItem) is >= 0 and var index) updateListChore = Chore.Execute(List.RemoveItemWithAnimation, index);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>What a row of a to-do list tells: a quest, or the offer of an advert.</summary>
+public abstract class StoryListEntry
+{
+    public string QuestId = "", Name = "";
+    public int StarCost;
+    public bool IsAdItem;
+}
+
+/// <summary>A row of a to-do list.</summary>
+public abstract class StoryListItem<TEntry> : ListItem<TEntry> where TEntry : StoryListEntry
+{
+    public RectTransform QuestLayout = null!, AdLayout = null!;
+    public Text Text = null!, StarCost = null!;
+    public Button StartButton = null!;
+
+    public string QuestId { get; private set; } = "";
+    public CanvasGroup Group => GetComponent<CanvasGroup>()!;
+
+    public override void SetData(TEntry data)
+    {
+        QuestId = data.QuestId;
+        Group.Alpha = 1;
+        QuestLayout.SetActive(QuestId.Length > 0);
+        AdLayout.SetActive(data.IsAdItem);
+        TextExForLocalize.SetText(Text, data.Name);
+        TextExForLocalize.SetText(StarCost, $"{data.StarCost}");
+    }
+}
+
+/// <summary>The rows of a to-do list, which come and go with a flourish.</summary>
+public abstract class StoryList<TItem, TEntry> : ListView<TItem, TEntry> where TItem : StoryListItem<TEntry> where TEntry : StoryListEntry
+{
+    public abstract IEnumerator AddItemWithAnimation(List<TEntry> dataList);
+    public abstract IEnumerator RemoveItemWithAnimation(int index);
+
+    /// <summary>Gives the rows of the entries, as far as they are in view.</summary>
+    protected List<TItem> Append(List<TEntry> dataList)
+    {
+        var first = Data.Count;
+        SoundModule.PlaySound("QuestTabletAppear");
+        Data.AddRange(dataList);
+        var added = Shown.Where(item => item.Index >= first).ToList();
+        foreach (var item in added) item.Group.Alpha = 0;
+        return added;
+    }
+
+    /// <summary>Each row fades in on its way from the side to its place, a little after the one above.</summary>
+    protected IEnumerator SlideIn(List<TItem> items, float fromX, float duration, float delay)
+    {
+        FollowScroll(on: false);
+        yield return TweenAnimation.Play([.. items.Select((item, i) => new TweenAnimation.Data
+        {
+            AnimType = TweenAnimation.AnimationType.AnchoredPosition | TweenAnimation.AnimationType.Alpha,
+            RectTr = item.RectTr,
+            CanvasGroup = item.Group,
+            AnchoredPositionFrom = new(item.RectTr.AnchoredPosition + new Vector2(fromX, 0), 0),
+            AnchoredPositionTo = new(item.RectTr.AnchoredPosition, 0),
+            AlphaTo = 1,
+            Duration = duration,
+            Delay = i * delay,
+            EasingFunc = Easing.CubicOut,
+        })]);
+        FollowScroll(on: true);
+    }
+}

@@ -1,0 +1,139 @@
+using System.Collections;
+
+namespace Varnok;
+
+// How episodes and chapters begin and end.
+public partial class StoryQuest
+{
+    const float CHAPTER_START_CAMERA_ZOOM_DURATION = 3, CHAPTER_START_DIALOG_DELAY = 1, EVALUATION_DELAY = 0.3f;
+    const float FIREWORK_SCALE = 100;
+
+    [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
+    [Injection] readonly WorldMapModule worldMapModule = null!;
+    [Managed] Chore? fireworksChore;
+    [Managed] readonly List<FXPlayer> fireworks = [];
+
+    /// <summary>Empty once it has been given.</summary>
+    public static ClearRewardDB.RewardData GetClearReward(int chapter, int episode)
+    {
+        var reward = ClearRewardDB.Data.ElementAtOrDefault(chapter - 1)?.ElementAtOrDefault(episode - 1) ?? default;
+        if (reward.Id == null) LogSystem.Warning($"클리어 보상이 설정되어 있지 않습니다. Chapter: {chapter}, Episode: {episode}");
+        return reward.Id == null || StoryStorage.ReceivedRewards.Contains(reward.Id) ? default : reward;
+    }
+
+    public void GiveClearReward(ClearRewardDB.RewardData reward)
+    {
+        if (string.IsNullOrEmpty(reward.Id) || StoryStorage.ReceivedRewards.Contains(reward.Id)) return;
+        if (ClearRewardDB.ConvertToServerItems(reward) is { Count: > 0 } items) syncReportModule.GainStoryReward(reward.Id, items);
+        StoryStorage.ReceivedRewards.Add(reward.Id);
+        StorageModule.SaveNow<StoryStorage>();
+
+        // Unlimited time is not in the account.
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    public IEnumerator ShowEpisodeStartDialog() => EpisodeStartDialog.Show(DialogOptions.AutoClose).WaitForClose();
+
+    /// <summary>Goes to where the chapter plays, and announces it there.</summary>
+    public IEnumerator ShowChapterStartDialog()
+    {
+        if (FindChapter(Chapter) is not { } row || GameSystem.FindModule<TownCameraController>() is not { } camera) yield break;
+        TownCanvasController.SetBlockStatus(true);
+        UnlockRegion(row.StartRegionId);
+        yield return worldMapModule.ChangeTo(
+            row.StartRegionId, map: null, silentUpdate: true, exceptCharacter: false, focusDefaultCharacter: false, cameraSize: 0, Vector3.Zero);
+        camera.ZoomInOutCamera(camera.MaxCameraSize, CHAPTER_START_CAMERA_ZOOM_DURATION, Easing.SineIn);
+        yield return WaitFor.GameSeconds(CHAPTER_START_DIALOG_DELAY);
+        yield return ChapterStartDialog.Show(I18N.GetText(row.Title), row.ChapterNum, DialogOptions.AutoClose | DialogOptions.NoBackground).WaitForClose();
+        TownCanvasController.SetBlockStatus(false);
+    }
+
+    /// <summary>The gift; after a chapter's last episode also its card, and the question whether the player likes the game.</summary>
+    public IEnumerator CloseEpisode(int chapter, int episode)
+    {
+        yield return ShowEpisodeClearDialog(GetClearReward(chapter, episode));
+        if (episode == EpisodeCountOf(chapter)) yield return CloseChapter(chapter);
+        else TransitionManager.TransitionOff();
+    }
+
+    /// <summary>The closing dialogs that the last finished episode still owes, because the game ended before them; mostly none.</summary>
+    public IEnumerator? FindMissedClosing()
+    {
+        if (Cleared.Count > 0 && !IsCurrentEpisodeCleared() || Cleared.Count == 0 && IsTutorialEpisode()) return null;
+        var (chapter, episode) = GetShownEpisode();
+        if (EpisodeCountOf(chapter) == 0) return null;
+        if (GetClearReward(chapter, episode).Id != null) return CloseEpisode(chapter, episode);
+        var owesCard = episode == EpisodeCountOf(chapter) && FindChapter(chapter) is { } row && !StoryStorage.StoryClearInfo.ContainsKey(row.Id);
+        return owesCard ? CloseChapter(chapter) : null;
+    }
+
+    /// <summary>Gives the reward. It ends with the screen covered.</summary>
+    public IEnumerator ShowEpisodeClearDialog(ClearRewardDB.RewardData reward)
+    {
+        FreezeRewardCounters(isFrozen: true);
+        GiveClearReward(reward);
+        yield return EpisodeClearDialog.Show(reward, DialogOptions.AutoClose).WaitForClosing();
+        FreezeRewardCounters(isFrozen: false);
+        yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
+    }
+
+    public IEnumerator ShowChapterClearDialog(int chapterNumber)
+    {
+        if (FindChapter(chapterNumber) is not { } row) yield break;
+        yield return TransitionManager.PlayTransition<ChapterClearDialog.DialogOpened>(
+            TransitionType.Focus, () => ChapterClearDialog.Show(row.Id), waitTransitionOff: false);
+        fireworksChore = Chore.Execute(ChapterClearFireworks);
+        yield return WaitFor.Message<ChapterClearDialog.DialogCanceled>();
+
+        // The card goes by game time and the curtain by the wall clock: either may be first.
+        var closed = WaitFor.Message<ChapterClearDialog.DialogClosed>();
+        yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
+        yield return closed;
+        TransitionManager.TransitionOff();
+        Smart.Cleanup(ref fireworksChore);
+        foreach (var firework in fireworks) firework.Cleanup();
+        fireworks.Clear();
+    }
+
+    public IEnumerator ChapterClearFireworks()
+    {
+        yield return WaitFor.Seconds(0.5f);
+        LaunchFirework(new(-330, 120, 0));
+        yield return WaitFor.Seconds(0.3f);
+        LaunchFirework(new(330, 120, 0));
+    }
+
+    /// <summary>Gives back all that the story holds, after a flow that broke off.</summary>
+    public void ReleaseTown()
+    {
+        ShowMenus(isShown: true);
+        FreezeRewardCounters(isFrozen: false);
+        playerStatus.SetStarTrackMode(isTrackMode: true, customValue: 0);
+    }
+
+    /// <summary>Frozen, they change only when their icon lands.</summary>
+    static void FreezeRewardCounters(bool isFrozen)
+    {
+        EntitySystem.Get<HeartStatus>()?.SetTrackMode(!isFrozen, Heart.CurrentState);
+        EntitySystem.Get<CoinStatus>()?.SetTrackMode(!isFrozen, SyncResources.Coin);
+        EntitySystem.Get<EventTicketStatus>()?.SetTrackMode(!isFrozen, SyncResources.EventTicket);
+    }
+
+    IEnumerator CloseChapter(int chapter)
+    {
+        yield return ShowChapterClearDialog(chapter);
+        if (TransitionManager.OnTransition) TransitionManager.TransitionOff();
+        if (BasicStorage.IsEvaluated) yield break;
+        yield return WaitFor.GameSeconds(EVALUATION_DELAY);
+        yield return TownPopupSequenceModule.ShowEvaluationDialog($"StoryCleared_{Chapter}");
+    }
+
+    void LaunchFirework(Vector3 place)
+    {
+        var firework = FXPlayer.Spawn("FX/Template/FX_stageclear_firework_01", place, angle: 0, FIREWORK_SCALE, "UIRoot/DialogCanvas");
+        fireworks.Add(firework);
+        firework.SetSortingOrder(dialogCanvas.SortingOrder + 1);
+        firework.Run();
+        SoundModule.PlaySound("Effect_FireworkExplode");
+    }
+}

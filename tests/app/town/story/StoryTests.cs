@@ -1,0 +1,146 @@
+namespace Tessaly.Tests;
+
+public class StoryTests : RunningStory
+{
+    [Theory]
+    [InlineData("q011001", "1-1", "q011002", 30)]
+    [InlineData("q011004", "1-1", "q011005 q011006", 70)]
+    [InlineData("q011005", "1-1", "q011006", 80)]       // the next one waits for both
+    [InlineData("q011008", "1-2", "q012001", 100)]
+    [InlineData("q012001", "1-2", "q012002", 0)]        // the opening quest does not count
+    [InlineData("q013005", "2-1", "q021001", 100)]
+    [InlineData("q021002", "2-1", "q021003 q021004", 20)]
+    [InlineData("q032005", "3-2", "", 100)]
+    public void Opening_the_list_brings_the_quests_that_are_due(string done, string episode, string open, int percent)
+    {
+        QuestsLine.ClearQuestsUpTo(done);
+        Arrive();
+        OpenList();
+        Assert.Equal((episode, open, percent), (StoryValues.Episode(), string.Join(' ', StoryStorage.CurrentQuests), List.ProgressStatus));
+        Assert.Equal(open == "", RunningGame.Shows("TodoList/CompleteLayout"));
+    }
+
+    [Fact]
+    public void A_quest_that_is_not_open_costs_nothing()
+    {
+        SetAccount(stage: 30, stars: 5);
+        Arrive();
+        Chore.Execute(Story.ClearQuest("q012002", cost: 2));
+        Game.Problems.Expect("CurrentQuests에 존재하지 않는");
+        Assert.Equal(5, SyncResources.Star);
+        Assert.Empty(StoryStorage.CompletedDayQuests);
+    }
+
+    [Fact]
+    public void Without_enough_stars_the_list_offers_a_stage()
+    {
+        QuestsLine.ClearQuestsUpTo("q011005");
+        SetAccount(stage: 7, stars: 1);
+        Arrive();
+        OpenList();
+        Game.Click("TodoList/StartStoryQuest");
+        Game.Click("NeedStarDialog/CloseButton");
+        Assert.True(List.IsClosable());
+        Game.Click("TodoList/StartStoryQuest");
+        Game.Click("NeedStarDialog/OkButton");
+        Game.Until(() => RunningGame.Shows("StagePrepareDialog"), "waiting for the stage's dialog");
+        Assert.Equal((1, false), (SyncResources.Star, List.IsActive));
+    }
+
+    [Fact]
+    public void A_step_that_fails_after_a_quest_gives_the_town_back()
+    {
+        SkipScenesOf("q011001");
+        SetAccount(stage: 30, stars: 1);
+        Arrive();
+        OpenList();
+        Game.Click("TodoList/StartStoryQuest");
+
+        // The look for new quests, which is the last step, will stumble over this.
+        GameDB.QuestTable.Find("q011002")!.UnlockCondition = null!;
+        UntilFree();
+        Game.Problems.Expect(nameof(NullReferenceException));
+        Assert.Equal((0, 1), (SyncResources.Star, StoryStorage.CompletedDayQuests.Count));
+    }
+
+    [Theory]
+    [InlineData("q012005", false, "EpisodeClearDialog/Notice")]     // before the list has moved on
+    [InlineData("q012005", true, "EpisodeClearDialog/Notice")]
+    [InlineData("q013005", true, "ChapterClearDialog/CancelButton")]
+    public void What_an_episode_still_owes_comes_on_arrival(string done, bool hasMovedOn, string owed)
+    {
+        QuestsLine.ClearQuestsUpTo(done);
+        BasicStorage.IsEvaluated = true;
+        var gifts = StoryStorage.ReceivedRewards.ToList();
+        var cards = StoryStorage.StoryClearInfo.Count;
+        if (cards > 0) StoryStorage.StoryClearInfo.Clear();
+        else StoryStorage.ReceivedRewards.Remove(gifts[^1]);
+        if (hasMovedOn) new StoryQuest().ProcessCompleteCurrentEpisode();
+        var coins = SyncResources.Coin;
+
+        new AppStateModule.StartTownCall().Dispatch();
+        Game.Until(() => RunningGame.Shows(owed) && BackKeyModule.IsBackKeyEnable(), "waiting for " + owed);
+        Game.Press(KeyCode.Escape);
+        UntilFree();
+        Assert.Equal(gifts, StoryStorage.ReceivedRewards);
+        Assert.Equal((cards, cards > 0 ? coins : coins + 100), (StoryStorage.StoryClearInfo.Count, SyncResources.Coin));
+    }
+
+    [Fact]
+    public void An_episode_begins_with_full_lives_however_soon_escape_is_pressed()
+    {
+        Arrive();
+        Heart.Use(3);
+        var start = Chore.Execute(Story.ShowEpisodeStartDialog());
+        Game.Until(() => RunningGame.Shows("EpisodeStartDialog"), "waiting for the dialog");
+        for (var i = 0; i < 600 && start.IsExecuting; i++) Game.Press(KeyCode.Escape);
+        Assert.Equal((true, 5), (start.IsDone, Heart.CurrentState.Count));
+        Assert.Equal(50, SceneNodeEx.Find<Canvas>("UIRoot/DialogCanvas")!.SortingOrder);
+    }
+
+    [Fact]
+    public void A_card_without_a_picture_can_still_be_left()
+    {
+        Arrive();
+        GameDB.ChapterTable.Find("chapter1")!.EndingTemplate = "Lost";
+        var card = Chore.Execute(Story.ShowChapterClearDialog(chapterNumber: 1));
+        Game.Until(() => RunningGame.Shows("ChapterClearDialog") && BackKeyModule.IsBackKeyEnable(), "waiting for the card");
+        Game.Click("ChapterClearDialog/CancelButton");
+        Assert.NotEmpty(Game.Problems.Take());
+        Assert.True(card.IsDone);
+        UntilFree();
+    }
+
+    [Theory]
+    [InlineData(true, "", "group_2_2_b", "q022101")]
+    [InlineData(false, "", "default", "q022001")]
+    [InlineData(true, "XX", "default", "q022001")]
+    public void A_quest_group_is_for_its_players_and_for_good(bool isDigitListed, string country, string group, string firstQuest)
+    {
+        var row = GameDB.QuestGroupTable.Find("group_2_2_b")!;
+        row.LastQosnDigit = [isDigitListed ? GameSystem.FindModule<LuskModule>()!.Qosn[^1..] : "x"];
+        row.CountryCode = country == "" ? [] : [country];
+        QuestsLine.ClearQuestsUpTo("q021005");
+        Arrive();
+        OpenList();
+
+        row.LastQosnDigit = row.CountryCode = [];
+        row.EntryEndTime = isDigitListed ? default : row.EntryEndTime;
+        GameSystem.FindModule<QuestGroupModule>()!.DecideQuestGroup(chapterNumber: 2, episodeNumber: 2);
+        StoryQuestDB.Reload();
+        new ServerModule.Opened().DispatchTo(GameSystem.FindModule<QuestGroupModule>()!);
+        Assert.Equal(group, StoryStorage.QuestGroups.Raw[1][1]);
+        Assert.Equal([firstQuest], StoryStorage.CurrentQuests);
+        Assert.Contains(firstQuest, StoryQuestDB.Data[1][1].Keys);
+    }
+
+    [Fact]
+    public void A_developer_jumps_to_a_quest_with_all_that_leads_to_it()
+    {
+        Arrive();
+        Story.JumpTo(GameDB.QuestTable.Find("q013004")!);
+        Assert.Equal(["q013001", "q013002", "q013003"], StoryStorage.CompletedDayQuests);
+        Assert.Equal(["q013004"], StoryStorage.CurrentQuests);
+        Assert.Equal((true, false), (StoryStorage.SeenCutscenes.Contains("tc_st01e02s05"), StoryStorage.SeenCutscenes.Contains("tc_st01e03s04")));
+    }
+}

@@ -1,0 +1,106 @@
+using static Varnok.TownTutorial;
+
+namespace Tessaly.Tests;
+
+public class TownTutorialTests() : RunningStory(meetsTutorial: true)
+{
+    [Fact]
+    public void An_arrival_begins_with_the_step_of_its_stage()
+    {
+        GameSystem.Config.KeyValues["Mannequin"] = "True";
+        (int Stage, int Stars, Kind Had, Kind First)[] cases =
+        [
+            (1, 0, Kind.None, Kind.FirstCutscene),
+            (2, 1, Kind.None, Kind.SecondCutscene),
+            (2, 0, Kind.None, Kind.WardrobeMenuFocusReadyForced),
+            (2, 0, Kind.SelectWardrobeConfirm, Kind.StagePlayButtonFocusReadyForced),
+            (3, 1, Kind.None, Kind.QuestMenuFocusReadyForced),
+            (4, 0, Kind.None, Kind.StagePlayButtonFocusReadyForced),
+            (5, 1, Kind.None, Kind.None),
+            (10, 0, Kind.None, Kind.RunwayMileageFocusReadyForced),
+            (12, 0, Kind.None, Kind.QuestMenuFocusReady),
+            (12, 0, Kind.QuestMenuFocusReady, Kind.None),
+            (19, 0, Kind.None, Kind.TicketMenuFocusReady),
+            (21, 0, Kind.None, Kind.SelectWorldMapForEnterShowroom),
+            (21, 0, Kind.SelectShowroomForEnterShowroom, Kind.None),
+        ];
+        Assert.All(cases, one =>
+        {
+            Tutorial.ResetCleared();
+            Tutorial.AddCleared($"{one.Had}");
+            Assert.Equal(one.First, ChooseFirstStep(one.Stage, one.Stars));
+        });
+    }
+
+    [Theory]
+    [InlineData("q011001", 3, 1)]       // its scene was seen before the game was killed
+    [InlineData("q011005", 4, 1)]       // too dear
+    public void A_forced_quest_without_a_choice_leads_on_to_the_stage(string done, int stage, int stars)
+    {
+        QuestsLine.ClearQuestsUpTo(done);
+        SkipScenesOf("q011002");
+        SetAccount(stage, stars);
+        new AppStateModule.StartTownCall().Dispatch();
+        OpenList();
+        Assert.False(List.IsClosable());
+        Game.Click("TodoList/StartStoryQuest");
+        if (RunningGame.Shows("NeedStarDialog")) Game.Click("NeedStarDialog/CloseButton");
+        Game.Click("TownMenuCanvas/PlayStage");
+        Assert.True(RunningGame.Shows("StagePrepareDialog"));
+    }
+
+    [Fact]
+    public void A_button_that_never_comes_ends_the_chain()
+    {
+        QuestsLine.ComeHome();
+        SetAccount(stage: 5, stars: 0);
+        Arrive();
+        UntilFree();
+        // The map is still locked.
+        GetModule()!.Play(Kind.SelectWorldMapForEnterShowroom);
+        Game.Frames(4 * 60);
+        Assert.True(IsRunning());
+        Game.Frames(2 * 60);
+        Assert.Equal((Kind.None, "free"), (GetCurrentKind(), StoryValues.Town()));
+    }
+
+    [Fact]
+    public void A_step_that_ends_before_its_hole_is_up_gets_none()
+    {
+        QuestsLine.ComeHome();
+        SetAccount(stage: 5, stars: 0);
+        Arrive();
+        UntilFree();
+        GetModule()!.Play(Kind.QuestMenuFocusStart);
+        new FinishCall { Kind = Kind.QuestMenuFocusStart }.Dispatch();
+        Game.Frames(120);
+        Assert.Equal((false, "free"), (RunningGame.Shows("TransitionCanvas"), StoryValues.Town()));
+    }
+
+    [Fact]
+    public void Without_the_tutorial_the_town_is_the_players_at_once()
+    {
+        TutorialOptions.IsTutorialOn = false;
+        QuestsLine.ComeHome();
+        Arrive();
+        UntilFree();
+        Assert.True(TownPopupSequenceModule.IsSequenceEnd());
+    }
+}
+
+public class DamagedFirstSceneTests() : RunningStory(meetsTutorial: true, Damage)
+{
+    [Fact]
+    public void The_first_stage_begins_all_the_same()
+    {
+        new AppStateModule.StartTownCall().Dispatch();
+        Game.Until(() => RunningGame.IsAt(AppStateModule.State.Stage), "on the way to the first stage");
+        Assert.Contains(StoryQuest.FIRST_CUTSCENE_NAME, Assert.Single(Game.Problems.Take()));
+    }
+
+    static void Damage(string folder)
+    {
+        var scenes = Directory.CreateDirectory(Path.Combine(folder, RunningGame.OWN_CONTENT, "Cutscene/TownCutscene"));
+        File.WriteAllText(Path.Combine(scenes.FullName, StoryQuest.FIRST_CUTSCENE_NAME + ".json"), """{ "Actions": [ { "Type": "Ma""");
+    }
+}

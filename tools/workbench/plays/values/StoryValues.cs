@@ -1,0 +1,72 @@
+namespace Workbench;
+
+/// <summary>What plays can expect of the story.</summary>
+static class StoryValues
+{
+    /// <summary>Chapter and episode, such as "2-1".</summary>
+    [PlayValue("episode")]
+    internal static string Episode() => $"{StoryStorage.CurrentAreaNumber}-{StoryStorage.CurrentDayNumber}";
+
+    /// <summary>Of the current episode.</summary>
+    [PlayValue("quests-done")]
+    static int QuestsDone() => StoryStorage.CompletedDayQuests.Count;
+
+    [PlayValue("episode-gifts")]
+    static int Gifts() => StoryStorage.ReceivedRewards.Count;
+
+    [PlayValue("chapter-cards")]
+    static int Cards() => StoryStorage.StoryClearInfo.Count;
+
+    /// <summary>How many of the clothes that scenes offer the player has.</summary>
+    [PlayValue("story-clothes")]
+    static int Clothes() => CostumeTimeline.Items.Count(entry => CostumeStorage.CollectCostumes.Contains(entry.Item));
+
+    [PlayValue("tutorial")]
+    static TownTutorial.Kind TutorialStep() => TownTutorial.GetCurrentKind();
+
+    /// <summary>The step of the arrival; "End" when the pop-ups are over.</summary>
+    [PlayValue("arrival")]
+    static TownPopupSequenceModule.Sequence? Arrival() => GameSystem.FindModule<TownPopupSequenceModule>()?.Current;
+
+    /// <summary>"free" when map, menu and bar all answer the player; else what is held.</summary>
+    [PlayValue("town")]
+    internal static string Town() =>
+        GameSystem.FindModule<TownCanvasController>() is not { } input ? "away"
+        : input.IsControlBlocked() ? "deaf"
+        : !Answers("TownMenuCanvas/StoryQuest") || !Answers("TownMenuCanvas/PlayStage") || !Answers("TownMenuCanvas/GameSetting") ? "without menu"
+        : !Answers("PlayerStatusCanvas/CoinStatus") || !PlayTarget.Shows("PlayerStatusCanvas/StarStatus") ? "without bar"
+        : "free";
+
+    /// <summary>"whole" when the save holds just what the scripts of all quests say, however the scenes were watched; else the first difference.</summary>
+    [PlayValue("story")]
+    static string Story()
+    {
+        var scenes = StoryQuestDB.Data.SelectMany(chapter => chapter).SelectMany(episode => episode.Values)
+            .SelectMany(quest => quest.UnlockCutscene.Concat(quest.ClearCutscene));
+        if (!scenes.Order().SequenceEqual(StoryStorage.SeenCutscenes.Order())) return "other scenes are seen";
+        if (StoryStorage.SeenCutscenes.Select(FindAbsent).OfType<string>().FirstOrDefault() is { } absent) return absent;
+        var props = new Dictionary<(string? Map, string? Prop), bool>();
+        foreach (var visit in StoryStorage.SeenCutscenes.SelectMany(CutsceneOutline.Read).Where(visit => visit.RegionId.Length > 0))
+        {
+            if (visit.UnlocksRegion && !StoryStorage.CheckRegionUnlocked(visit.RegionId)) return $"{visit.RegionId} is locked";
+            foreach (var change in visit.PropChanges) props[(TownModule.GetRegionMapKey(visit.RegionId, visit.Map), change.PropName)] = change.IsActive;
+        }
+        var saved = StoryStorage.PropChangeHistory.SelectMany(map => map.Value.Select(change => (map.Key, change.PropName, change.IsActive))).ToList();
+        return saved.Count == props.Count && saved.TrueForAll(prop => props.GetValueOrDefault((prop.Key, prop.PropName), !prop.IsActive) == prop.IsActive)
+            ? "whole"
+            : "other props have changed";
+    }
+
+    /// <summary>Somebody whom the scene brings to a region for good, and who is not there.</summary>
+    static string? FindAbsent(string scene)
+    {
+        var region = "";
+        foreach (var action in TownCutsceneData.Load(scene)!.GetActionList())
+            if (action is TownCutsceneMapAction map) region = map.EpisodeId;
+            else if (action is TownCutsceneSpawnAction { PreventUnlock: false } spawn && !StoryStorage.CheckCharacterUnlocked(region, spawn.CharacterId))
+                return $"{spawn.CharacterId} is not in {region}";
+        return null;
+    }
+
+    static bool Answers(string path) => PlayTarget.Find(path)?.Transform.FindDownward<Button>() is { Enabled: true };
+}
