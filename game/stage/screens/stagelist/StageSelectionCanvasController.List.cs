@@ -73,6 +73,11 @@ public partial class StageSelectionCanvasController
     {
         canvasTr = (RectTransform)TemplatePool.Spawn("UI/StageSelectionCanvas", "UIRoot", CANVAS)!.Transform;
         canvasTr.SetActive(false);
+
+        // Without a canvas above it, it has been fitted to the window as a root.
+        canvasTr.LocalScale = Vector3.One;
+        canvasTr.AnchorMin = canvasTr.OffsetMin = canvasTr.OffsetMax = Vector2.Zero;
+        canvasTr.AnchorMax = Vector2.One;
         recentStageList = Find<ListViewStageSelection>("RecentStageList");
         stageList = Find<ListViewStageSelection>("AllStageList");
         groupSelector = Find<Dropdown>("GroupSelector");
