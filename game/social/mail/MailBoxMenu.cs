@@ -5,4 +5,5 @@ public class MailBoxMenu
 {
     /// <summary>Mail came or was taken.</summary>
     public class Changed : MessageBase;
+    public class DialogOpened : MessageBase;
 }

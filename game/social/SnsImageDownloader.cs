@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>Fetches and keeps profile pictures.</summary>
-public class SnsImageDownloader : Module;

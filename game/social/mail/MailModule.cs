@@ -1,0 +1,148 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The mails that wait at the server, and the player's friends. Both come anew at every login; only the ids of seen mails are saved.</summary>
+public partial class MailModule : Module
+{
+    readonly Updated updatedMsg = new();
+
+    [Managed] Chore? checkMailChore;
+
+    /// <summary>The mails have changed since the running check began.</summary>
+    bool isUpdated;
+
+    /// <summary>The list of mails has changed.</summary>
+    public class Updated : MessageBase;
+    public class ShownMailIdsUpdated : MessageBase;
+
+    /// <summary>Looks for new mail, and tries again if that fails.</summary>
+    public class CheckMail : MessageBase
+    {
+        public int Count;
+
+        /// <summary>Seconds between two looks.</summary>
+        public float Interval;
+    }
+
+    public class FetchMailsReq : SuccessRequestBase;
+
+    /// <summary>Takes what the mails bring; the reply says for each id how it went.</summary>
+    public class TakeMailsReq : SuccessRequestBase
+    {
+        public Dictionary<long, MailTakenResult> MailIds = [];
+    }
+
+    /// <summary>In the server's order.</summary>
+    public List<Mail> Mails { get; private set; } = [];
+
+    public Mail? FindMail(long mailId) => Mails.Find(mail => mail.Id == mailId);
+
+    public void SetMail(List<Mail> mails)
+    {
+        Mails = mails;
+        CleanShownMailIds();
+        updatedMsg.Dispatch();
+    }
+
+    public void RemoveMails(IReadOnlyCollection<long> mailIds)
+    {
+        Mails.RemoveAll(mail => mailIds.Contains(mail.Id));
+        if (mailIds.Count > 0) updatedMsg.Dispatch();
+    }
+
+    /// <summary>Forgets the ids of mails that have left the box.</summary>
+    public void CleanShownMailIds()
+    {
+        BasicStorage.ShownMailIds.RemoveWhere(id => FindMail(id) == null);
+        StorageModule.Save<BasicStorage>();
+    }
+
+    public void AllMailIdsToShown()
+    {
+        BasicStorage.ShownMailIds.UnionWith(Mails.Select(mail => mail.Id));
+        StorageModule.Save<BasicStorage>();
+        new ShownMailIdsUpdated().Dispatch();
+    }
+
+    public IEnumerator CheckMailChore(int count, float interval)
+    {
+        isUpdated = false;
+        for (var attempt = 0; attempt < count; attempt++)
+        {
+            var fetch = new FetchMailsReq();
+            yield return WaitFor.Reply(fetch);
+            if (fetch.Success || isUpdated) yield break;
+            yield return WaitFor.GameSeconds(interval);
+        }
+    }
+
+    /// <summary>Every request of this module: the session is opened, or else the request fails and its handler ends here.</summary>
+    static IEnumerator AskServer(SuccessRequestBase req, SuccessRequestBase question)
+    {
+        yield return ConnectionModule.AssureLoginOrExit(req);
+        yield return WaitFor.Reply(question);
+    }
+
+    /// <summary>The server counts no lives and has forgotten the mails, so they are saved at once, whatever becomes of the screen that asked.</summary>
+    static void CreditLives(List<Mail> heartMails, List<ServerItem> gained)
+    {
+        var gifts = gained.Where(item => item.Type == ServerItemType.Heart).Sum(item => item.Count);
+        if (heartMails.Count > 0) Heart.Charge(heartMails.Count, -Heart.GetChargeElapsedTime(), allowOverCharge: false);
+        if (gifts > 0) Heart.Charge(gifts, -Heart.GetChargeElapsedTime(), allowOverCharge: true);
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    [ReplyHandler]
+    void Handler(SyncReqV3 reply)
+    {
+        if (!reply.Success) return;
+        SetMail(reply.Mails ?? []);
+        SetServerFriends(reply.Friends ?? []);
+        serverSnsId = reply.SnsId;
+    }
+
+    [RequestHandler]
+    IEnumerator Handler(FetchMailsReq req)
+    {
+        var fetch = new Protocol.FetchMailsReq();
+        yield return AskServer(req, fetch);
+        if (fetch.Success) SetMail(fetch.Mails ?? []);
+        req.ReplyResult(fetch.Success);
+    }
+
+    [RequestHandler]
+    IEnumerator Handler(TakeMailsReq req)
+    {
+        var heartMails = Mails.FindAll(mail => mail.Type == MailType.Heart && req.MailIds.ContainsKey(mail.Id));
+        var take = new Protocol.TakeMailsReq { MailIds = [.. req.MailIds.Keys] };
+        yield return AskServer(req, take);
+        if (take.Success)
+        {
+            var results = take.TakenResults ?? [];
+            CreditLives(heartMails.FindAll(mail => results.GetValueOrDefault(mail.Id) == MailTakenResult.Ok), take.GainedItems ?? []);
+            RemoveMails(req.MailIds.Keys);
+            req.MailIds = results;
+        }
+        req.ReplyResult(take.Success);
+    }
+
+    [Handler]
+    void Handler(CheckMail msg)
+    {
+        if (checkMailChore is not { IsExecuting: true }) checkMailChore = Chore.Execute(CheckMailChore(msg.Count, msg.Interval));
+    }
+
+    [Handler] void Handler(Updated msg) => isUpdated = true;
+    [Handler] void Handler(MailBoxMenu.DialogOpened msg) => AllMailIdsToShown();
+
+    [Handler]
+    void Handler(LogoutModule.AccountCleared msg)
+    {
+        Mails.Clear();
+        ServerFriends.Clear();
+        LuskFriends.Clear();
+        LuskUser = null;
+        isServerFriendsReady = isLuskFriendsReady = false;
+    }
+}
