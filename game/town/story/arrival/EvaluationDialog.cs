@@ -34,7 +34,6 @@ public class EvaluationDialog : Dialog
         dialog1 = Tr.FindChildByName("Dialog_1")!;
         ShowPage(isFirst: true);
         Tr.SetChildActiveByName("CloseButton", !IsTypeA);
-        Tr.GetComponent<Canvas>()!.SortingOrder = canvas.SortingOrder + 2;
         uiCharacterEffect = new UICharacterEffect();
         uiCharacterEffect.Setup();
         return true;

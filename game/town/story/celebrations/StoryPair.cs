@@ -11,7 +11,7 @@ static class StoryPair
     public static IEnumerator Enter(UICharacterEffect effect, int sortingOrder)
     {
         // In a wide window they keep near the dialog.
-        var inset = Math.Max((float)Screen.Width / Screen.Height - 1.6f, 0) * 300 + 110;
+        var inset = Math.Max((float)Screen.Width / Screen.Height - 1.6f, 0) * 300 + 10;
         var shown = WaitFor.Message<UICharacterEffect.Shown>();
         new UICharacterEffect.Show
         {

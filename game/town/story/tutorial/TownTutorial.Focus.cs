@@ -57,14 +57,15 @@ public partial class TownTutorial
         yield return WaitFor.GameSeconds(SETTLE_DELAY);
 
         var button = SceneNodeEx.Find<RectTransform>($"UIRoot/TownMenuCanvas/{focus.Menu}")!;
-        var target = (button.FindChildByName("Center") ?? button).Position;
+        var target = button.FindChildByName("Center")?.Position ?? button.ToWorld(new(button.Rect.Center, 0));
         var middle = cameraUI.WorldToViewport(Vector3.Zero).AsVector2();
         var radius = Vector2.Distance(middle, cameraUI.WorldToViewport(new(focus.RadiusFactor, 0, 0)).AsVector2());
 
         // From above for the bottom row, from the middle of the window for the columns.
         var side = (focus.Menu & MenuType.Bottom) != 0 ? Vector2.UnitY : new Vector2(target.X < 0 ? 1 : -1, 0);
+        OpenHole(HolePlaceOf(target), radius);
         PointAt(target, side, focus.TextId.Length > 0 ? I18N.GetText(focus.TextId) : "", focus.TextY);
-        yield return TutorialFocus(HolePlaceOf(target), radius);
+        yield return LetClicksThrough();
         EnableOnly(CurrentKind == Kind.QuestMenuFocusStart ? MenuType.All : focus.Menu);
     }
 
@@ -78,8 +79,9 @@ public partial class TownTutorial
         // The building stands above its name.
         var target = worldMap.GetRegionIcon(regionId)!.Position;
         var radius = Vector2.Distance(new(0.7f), cameraUI.WorldToViewport(new(0.5f, 0, 0)).AsVector2());
+        OpenHole(HolePlaceOf(target) + new Vector2(0, 0.125f), radius);
         PointAt(target, Vector2.UnitY, text, textY);
-        yield return TutorialFocus(HolePlaceOf(target) + new Vector2(0, 0.125f), radius);
+        yield return LetClicksThrough();
     }
 
     /// <summary>Ends with the target in plain sight; or it ends the whole focus, and the chain with it.</summary>
@@ -101,7 +103,6 @@ public partial class TownTutorial
     /// <param name="side">Where the arrow lies, seen from the target.</param>
     void PointAt(Vector3 target, Vector2 side, string text, float textY)
     {
-        transitionCanvas.SetActive(true);
         var arrow = Spawn("UI/TutorialArrow", "Arrow");
         arrow.Position = new(target.AsVector2() + side * ARROW_DISTANCE, 0);
         arrow.LocalEuler = new(0, 0, MathF.Atan2(-side.Y, -side.X) / EngineMath.DegToRad);
@@ -127,9 +128,12 @@ public partial class TownTutorial
         return (RectTransform)node.Transform;
     }
 
-    IEnumerator TutorialFocus(Vector2 pos, float radius)
-    {
+    /// <summary>Before anything is put on the canvas: a curtain that begins switches it off and on.</summary>
+    static void OpenHole(Vector2 pos, float radius) =>
         TransitionModule.TutorialFocus(TransitionDirection.Out, HOLE_DURATION, pos, HOLE_ALPHA, radius, multiply: Vector2.One);
+
+    IEnumerator LetClicksThrough()
+    {
         yield return WaitFor.Seconds(HOLE_DURATION);
         transitionRaycaster.RaycastTarget = false;
     }
