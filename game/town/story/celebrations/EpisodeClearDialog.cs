@@ -10,8 +10,8 @@ public class EpisodeClearDialog : EpisodeDialog
     const float FLY_END_DELAY = 0.5f, AFTER_FLY_DELAY = 0.3f;
     const float EFFECT_SCALE_FACTOR = 100;
 
-    /// <summary>The share of the window at each side where no firework bursts.</summary>
-    static readonly Vector2 effectScreenMarginRate = new(0.15f, 0.4f);
+    /// <summary>Fireworks burst in the upper corners, clear of the gifts: shares of the window, from its middle.</summary>
+    static readonly Vector2 effectNearest = new(0.25f, 0.25f), effectFarthest = new(0.42f, 0.4f);
 
     /// <summary>The sleeping children of "Reward" that are copied for a gift.</summary>
     static readonly Dictionary<ServerItemType, string> rewardItemTemplates = new()
@@ -152,8 +152,10 @@ public class EpisodeClearDialog : EpisodeDialog
 
     FXPlayer SpawnFirework(string name)
     {
-        var reach = Tr.Rect.Size * (new Vector2(0.5f) - effectScreenMarginRate);
-        var place = new Vector3(EngineRandom.ForLooks.Range(-reach.X, reach.X), EngineRandom.ForLooks.Range(-reach.Y, reach.Y), 0);
+        var chance = EngineRandom.ForLooks;
+        var side = chance.Range(0, 2) == 0 ? -1 : 1;
+        var share = new Vector2(side * chance.Range(effectNearest.X, effectFarthest.X), chance.Range(effectNearest.Y, effectFarthest.Y));
+        var place = new Vector3(share * Tr.Rect.Size, 0);
         var firework = FXPlayer.Spawn(name, place, angle: 0, EFFECT_SCALE_FACTOR, "UIRoot/DialogCanvas");
         fxList.Add(firework);
         firework.SetActionOnCleanup(() => fxList.Remove(firework));

@@ -80,7 +80,7 @@ public static class QuestsLine
         StoryQuestDB.Reload();
         if (StoryQuest.IsCurrentEpisodeCleared() && StoryQuest.GetClearReward(chapter, episode).Id is { } gift) StoryStorage.ReceivedRewards.Add(gift);
         if (StoryQuest.IsCurrentChapterCleared() && GameDB.ChapterTable.Rows.Find(row => row.ChapterNum == chapter) is { } card)
-            StoryStorage.StoryClearInfo[card.Id] = new() { StoryId = card.Id, ClearTime = TimeModule.Now().ToClockTime() };
+            StoryStorage.StoryClearInfo[card.Id] = new() { StoryId = card.Id, ClearTime = Time.UtcNow.ToClockTime() };
     }
 
     static void See(string scene)
