@@ -48,6 +48,7 @@ public sealed class MonkeyTests : IDisposable
         if (DialogModule.FocusedDialog is { } dialog) return dialog is { IsVisible: true, IsInteractable: true } && dimmed == 1 ? null : $"{dialog} has the focus, but cannot be answered";
         if (dimmed > 0) return "dimmed without a dialog";
         if (RunningGame.State != AppStateModule.State.Town || GameSystem.FindModule<GameSettingDialog>()!.IsActive()) return null;
+        if (GameSystem.FindModule<TownStoryDialogV2>()!.IsBusy) return null;
         return GameSystem.FindModule<TownMenu>()!.GetMenuState(MenuType.PlayStage) == MenuEntity.State.Show ? null : "the town's menu is gone";
     }
 

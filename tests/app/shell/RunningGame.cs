@@ -9,13 +9,11 @@ sealed class RunningGame : GameFixture
     const int PATIENCE = 60 * 60;
 
     readonly EngineHost host;
-    readonly bool meetsTutorial;
 
     /// <param name="prepare">Gets the data folder before the game starts, to leave there what an earlier run would have.</param>
     /// <param name="meetsTutorial">Otherwise the town is the player's from the start, and no scene plays by itself.</param>
     public RunningGame(Action<string>? prepare = null, bool withEvents = false, bool meetsTutorial = false)
     {
-        this.meetsTutorial = meetsTutorial;
         prepare?.Invoke(Folder);
         var options = Launch.GameOptions(["--headless", "--data", Folder]);
         options.AssetsFolder = ContentTests.Assets;
@@ -51,11 +49,7 @@ sealed class RunningGame : GameFixture
     }
 
     /// <summary>To the title, with its button.</summary>
-    public void StartUp()
-    {
-        Until(() => IsAt(AppStateModule.State.Title) && GameSystem.FindModule<ServerModule>()!.IsOpened, "on the way to the title");
-        if (!meetsTutorial) QuestsLine.ComeHome();
-    }
+    public void StartUp() => Until(() => IsAt(AppStateModule.State.Title) && GameSystem.FindModule<ServerModule>()!.IsOpened, "on the way to the title");
 
     public void Resize(int width, int height) => host.Resize(width, height);
 

@@ -18,7 +18,11 @@ public partial class StoryQuest
     public IEnumerator UpdateUnlockableQuest()
     {
         if (!UpdateUnlockableQuestImpl()) yield break;
-        foreach (var quest in NewUnlockableQuests.ToList()) yield return PlayCutscene(quest.UnlockCutscene, onClearQuestId: null);
+
+        // The one scene that announces a quest is the homecoming, which belongs to the guided steps.
+        if (!GameSystem.IsConfigOn(TownTutorial.SKIP_SWITCH))
+            foreach (var quest in NewUnlockableQuests.ToList())
+                yield return PlayCutscene(quest.UnlockCutscene, onClearQuestId: null);
         new StoryQuestMenu.SetNewMarkStatusCall { IsActive = true }.Dispatch();
     }
 
