@@ -19,6 +19,7 @@ install_missing() {
 # Builds, and speaks only when that fails or a font is missing.
 build() {
   [ -d artifacts ] || echo "Building and packing for the first time: about a minute." >&2
+  [ -d artifacts/obj/Compiler ] || timeout 300 dotnet restore tools/ahead -v q -nologo >/dev/null 2>&1 || true
   local said
   said=$(timeout 900 dotnet build "$@" -v q -nologo -clp:NoSummary 2>&1) || { echo "$said" >&2; return 1; }
   grep -o -m 1 'warning FONTS: [^[]*' <<<"$said" >&2 || true
