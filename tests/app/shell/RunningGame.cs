@@ -64,19 +64,23 @@ sealed class RunningGame : GameFixture
     /// <summary>As soon as it is there and nothing covers it; then a second passes.</summary>
     public void Click(string path)
     {
-        Until(() => PlayTarget.Find(path) is { } node && PlayTarget.Cover(node, PlayTarget.Centre(node)) == null, $"waiting for {path}");
-        var place = PlayTarget.Centre(PlayTarget.Find(path)!);
-
-        // It may still be sliding in.
-        for (Vector2? before = null; before == null || Vector2.Distance(before.Value, place) > 2; place = PlayTarget.Centre(PlayTarget.Find(path)!))
-        {
-            before = place;
-            Frames(1);
-        }
+        var place = Vector2.Zero;
+        var framesAtRest = 0;
+        Until(IsReady, $"waiting for {path}");
         Input.Inject(new(InputKind.PointerDown) { Position = place });
         Frames(1);
         Input.Inject(new(InputKind.PointerUp) { Position = place });
         Frames(60);
+
+        // It may still be sliding in.
+        bool IsReady()
+        {
+            if (PlayTarget.Find(path) is not { } node) return false;
+            var before = place;
+            place = PlayTarget.Centre(node);
+            framesAtRest = Vector2.Distance(before, place) < 2 && PlayTarget.Cover(node, place) == null ? framesAtRest + 1 : 0;
+            return framesAtRest > 2;
+        }
     }
 
     public static bool Shows(string path) => PlayTarget.Find(path) != null;
