@@ -6,84 +6,17 @@ public static partial class GameSystem
     public static bool RegisterModule(IModule module, string? groupId, ModulePriority priority) => RegisterModule(module, groupId, (int)priority);
 
     /// <summary>Wires a module up, then tells it so. Refused or failed, it leaves nothing behind.</summary>
-    public static bool RegisterModule(IModule module, string? groupId, int priority)
-    {
-        if (ModuleManager.Contains(module))
-        {
-            EngineConsole.Error("ModuleManager.AddModule(): Registered twice: " + module.GetType().FullName);
-            return false;
-        }
-        if (!groupId.IsNullOrEmpty() && !GroupManager.AddMember(groupId, module)) return false;
-        if (!RequirementManager.AssureRequirement(module))
-        {
-            GroupManager.RemoveMember(module);
-            return false;
-        }
-        try
-        {
-            TypeCatalog.Register(module);
-            Inject(module);
-            Dispatcher.RegisterMethods(module);
-            CommandManager.RegisterMethods(module);
-        }
-        catch (Exception e)
-        {
-            EngineConsole.Exception(e);
-            Unwire(module);
-            GroupManager.RemoveMember(module);
-            return false;
-        }
-        return ModuleManager.Add(module, priority);
-    }
+    public static bool RegisterModule(IModule module, string? groupId, int priority) => Registrar.Register(module, groupId, priority);
 
     /// <summary>Not for modules that were created because somebody requires them.</summary>
-    public static bool UnregisterModule(IModule module)
-    {
-        if (!RequirementManager.IsManaged(module)) return DoUnregisterModule(module);
-        EngineConsole.Error($"GameSystem.UnregisterModule(): {module.GetType().FullName} is craeted by Requirement. You shouldn't unregister manually. ");
-        return false;
-    }
+    public static bool UnregisterModule(IModule module) => Registrar.Unregister(module);
 
     public static bool UnregisterModule<T>() where T : class, IModule => FindModule<T>() is { } module && UnregisterModule(module);
 
-    internal static bool DoUnregisterModule(IModule module)
-    {
-        if (!GroupManager.RemoveMember(module) || !ModuleManager.Remove(module)) return false;
-        Unwire(module);
-        return true;
-    }
-
     /// <summary>Empties a group, the last registered first; with <paramref name="includeTopGroup"/> also all that is stacked on it, topmost first.</summary>
-    public static void UnregisterModuleGroup(string groupId, bool includeTopGroup)
-    {
-        if (includeTopGroup)
-        {
-            foreach (var stacked in GroupManager.GetTopmostGroupList(groupId)) UnregisterModuleGroup(stacked.Id, false);
-            return;
-        }
-        var members = GroupManager.GetGroup(groupId).Members;
-        while (members.Count > 0)
-        {
-            var module = (IModule)members[^1];
-            if (!GroupManager.RemoveMember(module)) return;
-            UnregisterModule(module);
-        }
-    }
+    public static void UnregisterModuleGroup(string groupId, bool includeTopGroup) => Registrar.UnregisterGroup(groupId, includeTopGroup);
 
-    public static void UnregisterAllModules(bool includeSystemModule = false)
-    {
-        var modules = new List<IModule>();
-        ModuleManager.Gather(modules);
-        foreach (var module in modules)
-            if (!GroupManager.IsAdded(module) && !RequirementManager.IsManaged(module))
-                UnregisterModule(module);
-        foreach (var group in GroupManager.GetTopmostGroupList())
-            if (includeSystemModule || group.Id != BuiltinModuleGroup.SYSTEM)
-                UnregisterModuleGroup(group.Id, false);
-        if (!includeSystemModule) return;
-        RequirementManager.ReleaseAllAutoResidents();
-        RequirementManager.ReleaseAllResidents();
-    }
+    public static void UnregisterAllModules(bool includeSystemModule = false) => Registrar.UnregisterAll(includeSystemModule);
 
     public static T? FindModule<T>() where T : class => ModuleManager.Find<T>();
     public static IModule? FindModule(string moduleTypeName) => ModuleManager.Find(moduleTypeName);
@@ -165,13 +98,19 @@ public static partial class GameSystem
         TypeCatalog.Uninject(obj);
     }
 
-    /// <summary>The reverse of the wiring in <see cref="RegisterModule(IModule, string?, int)"/>; always complete.</summary>
+    static void Wire(IModule module)
+    {
+        TypeCatalog.Register(module);
+        Inject(module);
+        Dispatcher.RegisterMethods(module);
+        CommandManager.RegisterMethods(module);
+    }
+
     static void Unwire(IModule module)
     {
         Guard.Run(() => CommandManager.UnregisterMethods(module));
         Guard.Run(() => Dispatcher.UnregisterMethods(module));
         Guard.Run(() => Uninject(module));
         Guard.Run(() => TypeCatalog.Unregister(module));
-        Guard.Run(() => RequirementManager.ReleaseRequirement(module));
     }
 }

@@ -12,14 +12,14 @@ public static partial class GameSystem
     /// <summary>Called when the clean-up begins, while every module is still there.</summary>
     public static Action? CleanHook;
 
-    static readonly InnerAPI innerApi = new();
-
     public static bool IsInitialized { get; private set; }
 
     public static ConfigVariables Config { get; } = new();
     public static Pool Pool { get; } = new();
     public static SyncPool SyncPool { get; } = new();
     public static IdKeyGenerator KeyGen { get; } = new(0);
+    public static SharedExecution SharedExecution { get; } = new();
+    public static CordPack CordPack { get; } = new();
     public static Dispatcher Dispatcher { get; } = new();
     public static DispatcherThreadPool DispatcherThreadPool { get; } = new();
     public static DelayedMessageQueue DelayedMessageQueue { get; } = new();
@@ -43,6 +43,8 @@ public static partial class GameSystem
     public static DevCommandManager CommandManager { get; } = new();
     public static LateDestroyer LateDestroyer { get; } = new();
 
+    static ModuleRegistrar Registrar { get; } = new(GroupManager, RequirementManager, ModuleManager, Wire, Unwire);
+
     /// <summary>The component on which engine routines of the framework run.</summary>
     public static ScriptComponent? CoroutineProcessor { get; set; }
 
@@ -65,6 +67,8 @@ public static partial class GameSystem
         if (IsInitialized) return false;
 
         Backbone.Initialize();
+        SharedExecution.Initialize();
+        CordPack.Initialize();
         DispatcherThreadPool.Initialize();
         Bridge.Initialize(null);
         MessageSerializer.Initialize();
@@ -72,7 +76,7 @@ public static partial class GameSystem
         TypeParser.Initialize();
         TypeCatalog.Initialize(TypeParser, Dispatcher);
         ModuleManager.Initialize(TypeParser);
-        RequirementManager.Initialize(TypeParser, null, innerApi);
+        RequirementManager.Initialize(TypeParser, null, Registrar);
         ChoreScheduler.Initialize();
         EngineLogOutput.Register();
         EngineConsole.LineWritten += EngineLogCallback;
@@ -114,12 +118,15 @@ public static partial class GameSystem
             TypeParser.Cleanup,
             AssemblyCatalog.Clear,
             ChannelMaster.Cleanup,
-            PacketPool.Clear,
-            MessageSerializer.Cleanup,
             Bridge.Cleanup,
             DelayedMessageQueue.Clear,
             DispatcherThreadPool.Cleanup,
             Dispatcher.Cleanup,
+            () => CordPack.Cleanup(),
+            () => SharedExecution.Cleanup(),
+            // The channels of cords use these two to their end.
+            PacketPool.Clear,
+            MessageSerializer.Cleanup,
             DispatcherRegistry.Cleanup,
             SyncPool.Clear,
             Pool.Clear,
@@ -195,10 +202,5 @@ public static partial class GameSystem
             _ => LogKind.Info,
         };
         Logger.Log(LogSource.Engine, kind, null, condition, stacktrace);
-    }
-
-    sealed class InnerAPI : ICordInnerAPI
-    {
-        public bool UnregisterModule(IModule module) => DoUnregisterModule(module);
     }
 }

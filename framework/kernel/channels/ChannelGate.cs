@@ -1,7 +1,7 @@
 namespace Quorin;
 
 /// <summary>
-/// Joins one channel to the main dispatcher: once both ends agree on the protocol, its messages are forwarded, what arrives is dispatched,
+/// Joins one channel to the dispatcher of its loop: once both ends agree on the protocol, its messages are forwarded, what arrives is dispatched,
 /// and each answer finds its request by a <see cref="TokenFilter"/>.
 /// </summary>
 public sealed class ChannelGate
@@ -39,7 +39,7 @@ public sealed class ChannelGate
     /// <summary>The version check has passed.</summary>
     public bool IsActivated { get; private set; }
 
-    static Dispatcher Dispatcher => GameSystem.Dispatcher;
+    static Dispatcher Dispatcher => Cord.GetCurrentDispatcher();
 
     /// <param name="dir">Where this end sends its requests; the end that sends to the client begins the version check.</param>
     public bool Initialize(MessageProtocol protocol, MessageDirection dir)

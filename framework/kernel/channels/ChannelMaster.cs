@@ -28,11 +28,14 @@ public sealed class ChannelMaster
 
     public void Initialize() => isInitialized = true;
 
+    /// <summary>Nobody will update the channels again, so they let go of their sockets.</summary>
     public void Cleanup()
     {
         isInitialized = false;
         ApplyPending();
+        var left = allChannels.OfType<IDisposable>().ToArray();
         UnregisterAll();
+        foreach (var channel in left) channel.Dispose();
     }
 
     /// <summary>From any thread; takes effect at the next update.</summary>

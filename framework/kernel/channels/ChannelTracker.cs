@@ -118,7 +118,7 @@ public sealed class ChannelTracker
         foreach (var req in waiting)
         {
             req.SetChannelClosed();
-            req.Reply();
+            Cord.Reply(req);
         }
     }
 }

@@ -31,6 +31,9 @@ public sealed partial class Dispatcher
             throw new InvalidOperationException($"Multiple threads accessed same dispatcher: {accessThreadId} / {caller}");
     }
 
+    /// <summary>A cord is built on one thread and runs on another.</summary>
+    internal void DebugTakeOver() => accessThreadId = Environment.CurrentManagedThreadId;
+
     public static void DebugPrintRegistration(DispatcherRegistry.HandlerInfo info)
     {
         if (info.Attribute.Desc.Debug)

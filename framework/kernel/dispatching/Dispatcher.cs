@@ -12,6 +12,8 @@ public sealed partial class Dispatcher
 
     // Requests that wait for a reply, with whoever asked; few at a time.
     readonly List<OpenRequest> openRequests = [];
+    readonly Queue<Action> afterDispatch = [];
+    int dispatchDepth;
 
     public Dictionary<Type, IHandlerGroup> TypeToGroup { get; } = [];
 
@@ -51,13 +53,9 @@ public sealed partial class Dispatcher
         if (replyHandler == null) return Request(req, (object?)null, filter);
 
         req.ReplyAs = null;
-        var info = new DelegateInfo(replyHandler);
-        if (!GetGroup(req.GetType()).Register(replyHandler, info, req, replyOnce)) return false;
-        var owner = LifeStamp.OwnerOf(replyHandler);
-        openRequests.Add(new OpenRequest(req, info, owner, new LifeStamp(owner)));
-
+        if (!AwaitReply(req, replyHandler)) return false;
         Send(null, req, filter, DispatchKind.Request, out var isHandled);
-        if (!isHandled) Withdraw(req, info);
+        if (!isHandled) Withdraw(req, new DelegateInfo(replyHandler));
         return isHandled;
     }
 
@@ -78,15 +76,41 @@ public sealed partial class Dispatcher
         return TypeToGroup.TryGetValue(req.GetType(), out var group) && group.UnregisterAllByFilter(req.ReplyAs ?? req);
     }
 
+    /// <summary>The handler runs once, when that very request is replied here.</summary>
+    internal bool AwaitReply(RequestBase req, Delegate replyHandler)
+    {
+        var info = new DelegateInfo(replyHandler);
+        if (!GetGroup(req.GetType()).Register(replyHandler, info, req, replyOnce)) return false;
+        var owner = LifeStamp.OwnerOf(replyHandler);
+        openRequests.Add(new OpenRequest(req, info, owner, new LifeStamp(owner)));
+        return true;
+    }
+
+    /// <summary>Runs the action when no message is under way here any more, which may be now.</summary>
+    internal void AfterDispatch(Action action)
+    {
+        if (dispatchDepth == 0) action();
+        else afterDispatch.Enqueue(action);
+    }
+
     bool Send(object? receiver, MessageCore msg, object? filter, DispatchKind kind, out bool isHandled)
     {
         // Before the start and after the end nobody listens, and a message must not claim the dispatcher for its thread.
         if (TypeToGroup.Count > 0) DebugCheckThreadAcess();
         msg.Filter = filter;
         msg.SetKindAndNotHandled(kind);
-        if (TypeToGroup.TryGetValue(msg.GetType(), out var group)) return group.Handle(receiver, msg, out isHandled);
         isHandled = false;
-        return false;
+        if (!TypeToGroup.TryGetValue(msg.GetType(), out var group)) return false;
+        dispatchDepth++;
+        try
+        {
+            return group.Handle(receiver, msg, out isHandled);
+        }
+        finally
+        {
+            dispatchDepth--;
+            while (dispatchDepth == 0 && afterDispatch.TryDequeue(out var action)) action();
+        }
     }
 
     IHandlerGroup GetGroup(Type messageType)

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Runs the actions of <see cref="DPC"/>.</summary>
+/// <summary>Runs the actions of <see cref="DPC"/>, each in the loop that reserved it.</summary>
 public class DPCModule : Module
 {
     public class Dpc_Internal : MessageBase
@@ -10,7 +10,7 @@ public class DPCModule : Module
     }
 
     public static void Reserve(float delay, Action action) =>
-        GameSystem.DelayedDispatch(delay, new Dpc_Internal { Delay = delay, Procedure = action });
+        Cord.DelayedDispatch(delay, new Dpc_Internal { Delay = delay, Procedure = action });
 
     public static void PeriodicReserve(float period, Action action)
     {
@@ -18,9 +18,9 @@ public class DPCModule : Module
         call.Procedure = () =>
         {
             action();
-            GameSystem.DelayedDispatch(call.Delay, call);
+            Cord.DelayedDispatch(call.Delay, call);
         };
-        GameSystem.DelayedDispatch(period, call);
+        Cord.DelayedDispatch(period, call);
     }
 
     [Handler]

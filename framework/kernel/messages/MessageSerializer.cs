@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Quorin;
@@ -8,7 +9,7 @@ namespace Quorin;
 /// </summary>
 public sealed class MessageSerializer
 {
-    readonly Dictionary<Type, ISerializer> typeToSerializer = [];
+    readonly ConcurrentDictionary<Type, ISerializer> typeToSerializer = [];
 
     public int TypeCount => typeToSerializer.Count;
 

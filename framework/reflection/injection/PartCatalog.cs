@@ -19,8 +19,29 @@ public class PartAttribute(object? filter = null) : Attribute
 public class PartCatalog
 {
     readonly Dictionary<Type, List<Part>> classInfoes = [];
+    Cord? curCord;
 
-    public void Cleanup() => classInfoes.Clear();
+    /// <param name="cord">None: the main loop.</param>
+    public void Initialize(Cord? cord) => curCord = cord;
+
+    public void Cleanup()
+    {
+        classInfoes.Clear();
+        curCord = null;
+    }
+
+    /// <summary>Injects an object and registers its handlers in this catalog's loop.</summary>
+    public void RegisterObjectToCord(object obj, object? overrideFilter = null)
+    {
+        if (curCord == null) GameSystem.RegisterObject(obj, overrideFilter);
+        else curCord.RegisterObject(obj, overrideFilter);
+    }
+
+    public void UnregisterObjectToCord(object obj, object? overrideFilter = null)
+    {
+        if (curCord == null) GameSystem.UnregisterObject(obj, overrideFilter);
+        else curCord.UnregisterObject(obj, overrideFilter);
+    }
 
     public void Inject(object obj)
     {

@@ -22,5 +22,8 @@ public class RunningFramework : IDisposable
         complaints.End(GameSystem.Cleanup);
     }
 
-    void Keep(string text, string stackTrace, LineKind kind) => Lines.Add(text);
+    void Keep(string text, string stackTrace, LineKind kind)
+    {
+        lock (Lines) Lines.Add(text);
+    }
 }

@@ -8,16 +8,16 @@ public sealed class WaitForGameSecond(float delay) : WaitForEnumerator
     public override bool MoveNext() => !TimeEx.HasCome(expireTime);
 }
 
-/// <summary>The same without garbage: goes back to its pool when it is over, so nobody may keep it. Main thread only.</summary>
+/// <summary>The same without garbage: goes back to its pool when it is over, so nobody may keep it.</summary>
 public sealed class WaitForGameSecondPooled : WaitForEnumerator
 {
-    static readonly Pool<WaitForGameSecondPooled> pool = new();
+    [ThreadStatic] static Pool<WaitForGameSecondPooled>? pool;
 
     public float ExpireTime { get; private set; }
 
     public static WaitForGameSecondPooled Spawn(float delay)
     {
-        var wait = pool.Spawn();
+        var wait = (pool ??= new()).Spawn();
         wait.ExpireTime = Time.Now + delay;
         return wait;
     }
@@ -25,7 +25,7 @@ public sealed class WaitForGameSecondPooled : WaitForEnumerator
     public override bool MoveNext()
     {
         if (!TimeEx.HasCome(ExpireTime)) return true;
-        pool.Despawn(this);
+        pool?.Despawn(this);
         return false;
     }
 }

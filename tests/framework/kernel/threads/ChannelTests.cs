@@ -6,7 +6,7 @@ public class ChannelTests : RunningFramework
     readonly ChannelGate gate = new();
     readonly Line line = new("Far");
 
-    public ChannelTests() => GameSystem.MessageSerializer.Parse(typeof(Routine));
+    public ChannelTests() => GameSystem.MessageSerializer.Parse(typeof(Trading.Routine));
 
     [Theory]
     [InlineData("Trading", true)]
@@ -121,40 +121,6 @@ public class ChannelTests : RunningFramework
     void Arrive(MessageCore msg) => line.Received!(new Packet(protocol.ToPacket(msg)!.Data));
 
     T LastSent<T>() where T : MessageCore => (T)protocol.ToMessage(new Packet(line.Sent[^1]))!;
-
-    [Serializable]
-    sealed class Trade : SuccessRequestBase
-    {
-        public int Price;
-    }
-
-    [Serializable]
-    sealed class Unwritten : SuccessRequestBase;
-
-    sealed class Trading : MessageProtocol
-    {
-        public Trading()
-        {
-            Add<Trade>(MessageDirection.Both);
-            Add<Unwritten>(MessageDirection.Both);
-            Finish();
-        }
-    }
-
-    static class Routine
-    {
-        static void Serialize(BinaryWriter w, Trade msg)
-        {
-            w.Write((uint)msg.FlagValue);
-            SerializeHelper.WriteFilter(w, msg.Filter);
-            w.Write(msg.Price);
-        }
-
-        static MessageCore Deserialize(BinaryReader r, Trade _) =>
-            new Trade { FlagValue = (MessageCore.Flag)r.ReadUInt32(), Filter = SerializeHelper.ReadFilter(r), Price = r.ReadInt32() };
-
-        static void MergeRequestReply(Trade request, Trade reply) => (request.FlagValue, request.Price) = (reply.FlagValue, reply.Price);
-    }
 
     sealed class Line(string name) : IChannel
     {

@@ -1,0 +1,29 @@
+namespace Quorin;
+
+public enum ThreadType { Main, ThreadPool, Cord, Unknown }
+
+/// <summary>What a thread has said of itself. The framework's own say nothing: they are told apart by <see cref="Cord.Current"/>.</summary>
+public sealed record ThreadInfo(ThreadType ThreadType, string Name)
+{
+    [ThreadStatic] static ThreadInfo? current;
+
+    public static ThreadInfo? Current => current;
+
+    /// <summary>Once for each thread; false the second time.</summary>
+    public static bool Initialize(ThreadType type, string name)
+    {
+        var info = new ThreadInfo(type, name);
+        if (current == null)
+        {
+            current = info;
+            return true;
+        }
+        if (current != info) EngineConsole.Error("ThreadInfo.Initialize(): Can't change thread type.");
+        return false;
+    }
+
+    public static ThreadType GetThreadType() => current?.ThreadType ?? ThreadType.Unknown;
+    public static bool IsMain() => GetThreadType() == ThreadType.Main;
+    public static string GetName() => current?.Name ?? "";
+    public static int GetId() => Environment.CurrentManagedThreadId;
+}
