@@ -49,11 +49,13 @@ public sealed record ServerTables
                     basic[(table, day)] = Copy(items);
 
         var products = ProductTable.Load().Sound((id, problem) => warn($"Product {id}: {problem}"));
+        var offers = OfferTable.Load().Sound(products, (id, problem) => warn($"Offer {id}: {problem}"));
         var lastStage = GameDB.StageTable.Rows.Where(row => row.Group == "Main").Select(row => row.StageNumber).DefaultIfEmpty().Max();
         return new ServerTables
         {
             PayItems = products.ConvertAll(row => row.ToPayItem()),
             CostumeDraws = products.Where(row => row.OneCostumeOf.Count > 0).ToDictionary(row => row.ProductId, row => row.OneCostumeOf.ToArray()),
+            SpecialOffers = (utcNow, account) => offers.Where(row => row.IsSentOn(utcNow)).Select(row => row.ToSpecialOffer(account.OfferDayZero)),
             MainStageLimit = lastStage,
             Events = (utcNow, account) => EventCalendar.Rows(utcNow, hasMainStagesLeft: account.StageNumber <= lastStage),
             FirstDailyRewards = first,

@@ -27,7 +27,9 @@ public class ProductRow : TableRow
     /// <summary>"shopItem=4": what the client reads as <see cref="BillingModule.PayItemArgs"/>.</summary>
     public List<string> Args = [];
 
-    public string ProductId => $"{AppKey.BUNDLE_ID}_{Id}";
+    public string ProductId => ProductIdOf(Id);
+
+    public static string ProductIdOf(string name) => $"{AppKey.BUNDLE_ID}_{name}";
 
     /// <summary>Without what <see cref="ProductTable.Sound"/> has taken out.</summary>
     public PayItemRow ToPayItem() => new()

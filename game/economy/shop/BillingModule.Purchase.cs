@@ -7,8 +7,8 @@ public partial class BillingModule
 {
     const double MICROS = 1e6;
 
-    /// <summary>In the stash: the products whose receipts have gone to the server without an answer that was read.</summary>
-    const string UNANSWERED_KEY = "UNANSWERED_PAYMENTS";
+    /// <summary>The products whose receipts have gone to the server without an answer that was read.</summary>
+    static readonly StashList unanswered = new("UNANSWERED_PAYMENTS");
 
     [Managed] Chore? purchaseChore;
 
@@ -28,12 +28,6 @@ public partial class BillingModule
     }
 
     static bool UsesStore => EnginePlatform.IsPlayer && GameSystem.Config["Variant"] != "Dev";
-
-    static string[] Unanswered
-    {
-        get => (StashStorage.GetString(UNANSWERED_KEY, defValue: null) ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries);
-        set => StashStorage.SetString(UNANSWERED_KEY, string.Join('|', value));
-    }
 
     [RequestHandler]
     IEnumerator Handler(PurchaseReq req)
@@ -98,13 +92,13 @@ public partial class BillingModule
     {
         grant.LuskBillingInfo = ToLuskBillingInfo(receipt);
         grant.LuskProductInfo = FindProductById(receipt.ProductId);
-        Unanswered = [.. Unanswered.Union([receipt.ProductId])];
+        unanswered.Add(receipt.ProductId);
         StorageModule.SaveNow<StashStorage>();
     }
 
     static void MarkAnswered(string productId)
     {
-        Unanswered = [.. Unanswered.Except([productId])];
+        unanswered.Remove(productId);
         StorageModule.SaveNow<StashStorage>();
     }
 

@@ -73,7 +73,7 @@ public partial class BillingModule
         }
 
         // The store forgets a payment only when it is granted.
-        foreach (var productId in Unanswered.Except(receipts.Select(receipt => receipt.ProductId))) FinishUnanswered(productId);
+        foreach (var productId in unanswered.Ids.Except(receipts.Select(receipt => receipt.ProductId))) FinishUnanswered(productId);
         if (receipts.Count == 0 && showProcessDialog) yield return Tell(I18N.GetText("dialog_billingRestoreNotExists"));
         foreach (var receipt in receipts) yield return HandIn(receipt, showProcessDialog);
     }
@@ -82,7 +82,7 @@ public partial class BillingModule
     IEnumerator HandIn(LuskModule.BillingInformation receipt, bool showProcessDialog)
     {
         InputBlockModule.BlockWaiting();
-        var wasUnanswered = Unanswered.Contains(receipt.ProductId);
+        var wasUnanswered = unanswered.Contains(receipt.ProductId);
         var grant = new SyncReportModule.PayReq { ItemId = receipt.ProductId };
         Attach(receipt, grant);
         yield return WaitFor.Reply(grant);

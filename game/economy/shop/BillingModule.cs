@@ -55,6 +55,8 @@ public partial class BillingModule : Module
 
     public static BillingModule GetModule() => GameSystem.FindModule<BillingModule>()!;
 
+    public static bool WasEverBought(string? productId) => SyncResources.InAppPayInfo.BoughtIds?.Contains(productId ?? "") == true;
+
     public static LuskBillingInfo ToLuskBillingInfo(LuskModule.BillingInformation paid) =>
         new() { ProductId = paid.ProductId, StampToken = paid.StampToken, ServicePayload = paid.ServicePayload };
 
@@ -75,6 +77,9 @@ public partial class BillingModule : Module
     /// <summary>The rows whose product id contains the word.</summary>
     public List<PayItemRow> FindPayItemsByType(string type) => PayItems?.FindAll(row => row.ProductId?.Contains(type) == true) ?? [];
     public LuskProductInfo? FindProductById(string? productId) => LuskProductInfos.Find(product => product.ProductId == productId);
+
+    /// <summary>As the store writes it; for a product that the store does not know, the row's dollars.</summary>
+    public string GetPriceText(PayItemRow row) => FindProductById(row.ProductId)?.LocalizedPrice ?? $"${row.Price}";
 
     /// <summary>Both the platform and the server are there.</summary>
     public bool IsEnabled()

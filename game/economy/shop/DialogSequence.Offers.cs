@@ -5,9 +5,6 @@ namespace Varnok;
 /// <summary>Buying an offer or the piggy bank. That it is sold is recorded before any dialog says so: the game may end at any moment.</summary>
 public static partial class DialogSequence
 {
-    /// <summary>Stands in an offer for a product that costs nothing.</summary>
-    public const string FREE_PID = "FREE";
-
     const DialogOptions OFFER_OPTIONS = DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside;
 
     static SpecialOfferModule Offers => GameSystem.FindModule<SpecialOfferModule>()!;
@@ -30,13 +27,14 @@ public static partial class DialogSequence
         if (!login.Value) yield break;
         yield return Restore(withDialogs: false);
         // The restore may have brought this very offer.
-        if (Offers.FindSpecialOfferArgsById(offer.Id) is not { } args || Offers.IsPurchaseFinishedOffer(offer.Id)) yield break;
-        if (Offers.ShowDialog(offer, args, OFFER_OPTIONS) is not { } dialog) yield break;
+        if (Offers.FindSpecialOfferArgsById(offer.Id) is not { } args || !Offers.IsOnSale(offer.Id)) yield break;
+        Offers.BuyResultCostumeItems.Clear();
+        var dialog = SpecialOfferModule.ShowDialog(offer, args, OFFER_OPTIONS);
         yield return dialog.WaitForClose();
         if (ChosenProduct(dialog) is not { } pid) yield break;
         yield return login = CheckLogin();
         if (!login.Value) yield break;
-        if (pid == FREE_PID)
+        if (pid == LimitedOfferDialog.FREE)
         {
             InputBlockModule.Allow(applyInstantly: false);
             GiveFreeOffer(offer, args, options);
@@ -61,11 +59,11 @@ public static partial class DialogSequence
 
     static void GiveFreeOffer(SpecialOfferRow offer, SpecialOfferModule.SpecialOfferArgs args, DialogOptions options)
     {
-        if (Offers.IsSoldLimitedOfferPid(FREE_PID)) return;
+        if (Offers.IsSoldLimitedOfferPid(LimitedOfferDialog.FREE)) return;
         var reward = EventRewardDB.Get(args.EventRewardId, eventType: "", args.EventRewardKind);
         if (reward.Id == null) return;
         GameSystem.FindModule<SyncReportModule>()!.GainEventReward(reward.Id, reward);
-        Offers.AddSoldLimitedOfferPid(FREE_PID);
+        Offers.AddSoldLimitedOfferPid(LimitedOfferDialog.FREE);
         RecordSale(offer, args);
         PurchaseResultDialog.Show(reward, options | DialogOptions.AutoCloseChildDialog);
     }
@@ -86,7 +84,7 @@ public static partial class DialogSequence
         yield return Restore(withDialogs: false);
         // The restore may have brought this very bank.
         if (PiggyBankModule.CurrentCoin < coins) yield break;
-        if (PiggyBankModule.ShowDialog(row, coins, price, showProgressBar, OFFER_OPTIONS | DialogOptions.ChildDialog) is not { } dialog) yield break;
+        var dialog = BuyPiggyBankDialog.Show(row.ArgMin, row.ArgMax, coins, row.ProductId!, price, showProgressBar, OfferDialog.CHILD_OPTIONS);
         yield return dialog.WaitForClose();
         if (!dialog.IsConfirmed || coins == 0) yield break;
         yield return login = CheckLogin();

@@ -83,7 +83,7 @@ public static partial class DialogSequence
     /// <summary>None for a product without a row; input is freed then.</summary>
     static BillingModule.PurchaseReq? RequestFor(string pid, int savedCoins)
     {
-        if (BillingModule.GetModule().FindPayItemById(pid) is { } row) return new() { PayItem = row, IntArg1 = savedCoins };
+        if (BillingModule.GetModule().FindPayItemById(pid) is { } row) return new() { PayItem = row, IntArg1 = Math.Min(savedCoins, row.ArgMax) };
         LogSystem.Error("코인 구매 상품 pid가 잘못되었습니다. pid = {0}", pid);
         InputBlockModule.Allow(applyInstantly: false);
         return null;
@@ -122,15 +122,9 @@ public static partial class DialogSequence
     static List<CostumeItem> WearCostumesOf(PayItemRow row, bool isSavedForClone)
     {
         var clone = BillingModule.GetModule().FindPayItemArgsById(row.ProductId)?.ViewClone ?? "";
-        List<CostumeItem> costumes = [];
-        foreach (var key in row.CostumeKeys())
+        var costumes = SpecialOfferModule.ReadCostumes(row.CostumeKeys(), $"The product {row.ProductId}");
+        foreach (var costume in costumes)
         {
-            if (CostumeItem.ReadUniqueKey(key) is not { } costume)
-            {
-                LogSystem.Warning($"The product {row.ProductId} names the costume {key}, which is no key");
-                continue;
-            }
-            costumes.Add(costume);
             GameSystem.FindModule<WardrobeModule>()?.Collect(costume, checkSeen: false);
             Wear(costume, costume.CharacterId!, isSaved: true);
             if (clone.Length > 0) Wear(costume, clone, isSavedForClone);

@@ -25,6 +25,12 @@ public sealed class Account
     /// <summary>The main stage that is played next.</summary>
     public int StageNumber { get; set => field = Math.Max(value, 1); }
 
+    /// <summary>The last login at which the player had not come far enough for limited offers.</summary>
+    public DateTime? LastEarlyLoginUtc { get; internal set; }
+
+    /// <summary>The day on which the player's limited offers begin.</summary>
+    public DateTime OfferDayZero => (LastEarlyLoginUtc ?? CreatedUtc).Date;
+
     /// <summary>Reports up to this id are applied.</summary>
     public long LastReportId { get; internal set; }
 

@@ -25,7 +25,8 @@ static class AccountRows
 
     public static Account? LoadAccount(this Database database, long id)
     {
-        var found = database.Query("SELECT created, stage, last_report, sns_id, attendance FROM accounts WHERE id = ?1", row => new Account
+        const string ACCOUNT = "SELECT created, stage, last_report, sns_id, attendance, early_login FROM accounts WHERE id = ?1";
+        var found = database.Query(ACCOUNT, row => new Account
         {
             Id = id,
             CreatedUtc = DateTime.FromBinary(row.GetInt64(0)),
@@ -33,6 +34,7 @@ static class AccountRows
             LastReportId = row.GetInt64(2),
             SnsId = row.GetString(3),
             Attendance = Database.Unpack<DailyRewardSolid>(row, 4),
+            LastEarlyLoginUtc = row.IsDBNull(5) ? null : DateTime.FromBinary(row.GetInt64(5)),
         }, id);
         if (found is not [var account]) return null;
         var balances = database.Query("SELECT item, count FROM balances WHERE account = ?1", row => (row.GetInt32(0), row.GetInt32(1)), id);
@@ -43,8 +45,8 @@ static class AccountRows
     public static void Save(this Database database, Account account)
     {
         database.Execute(
-            "UPDATE accounts SET stage = ?2, last_report = ?3, sns_id = ?4, attendance = ?5 WHERE id = ?1",
-            account.Id, account.StageNumber, account.LastReportId, account.SnsId, Database.Pack(account.Attendance));
+            "UPDATE accounts SET stage = ?2, last_report = ?3, sns_id = ?4, attendance = ?5, early_login = ?6 WHERE id = ?1",
+            account.Id, account.StageNumber, account.LastReportId, account.SnsId, Database.Pack(account.Attendance), account.LastEarlyLoginUtc?.ToBinary());
         foreach (var type in Account.Counted)
         {
             database.Execute(

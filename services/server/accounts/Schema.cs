@@ -57,5 +57,8 @@ static class Schema
         """
         CREATE TABLE offerwall_days (day INTEGER PRIMARY KEY) STRICT; -- those that are paid; they outlast the account
         """,
+        """
+        ALTER TABLE accounts ADD COLUMN early_login INTEGER;
+        """,
     ];
 }

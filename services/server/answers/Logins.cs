@@ -1,3 +1,4 @@
+using Varnok;
 using Varnok.Protocol;
 
 namespace Services;
@@ -44,6 +45,7 @@ static class Logins
     {
         var (account, tables) = (visit.Account, visit.Tables);
         DailyRewards.BringBackFutureClaims(visit);
+        if (account.StageNumber <= SpecialOfferModule.LIMITED_OFFER_STAGE) account.LastEarlyLoginUtc = visit.UtcNow;
 
         sync.LastPostReportId = account.LastReportId;
         sync.PayItems = [.. tables.PayItems];

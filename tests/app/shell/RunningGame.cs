@@ -12,7 +12,7 @@ sealed class RunningGame : GameFixture
 
     /// <param name="prepare">Gets the data folder before the game starts, to leave there what an earlier run would have.</param>
     /// <param name="meetsTutorial">Otherwise the town is the player's from the start, and no scene plays by itself.</param>
-    public RunningGame(Action<string>? prepare = null, bool withEvents = false, bool meetsTutorial = false)
+    public RunningGame(Action<string>? prepare = null, bool withEvents = false, bool meetsTutorial = false, bool withOffers = false)
     {
         prepare?.Invoke(Folder);
         var options = Launch.GameOptions(["--headless", "--data", Folder]);
@@ -20,6 +20,7 @@ sealed class RunningGame : GameFixture
         // Tests of the gifts ask for them.
         options.Config[AttendanceModule.NO_GIFTS] = "True";
         options.Config[Services.EventCalendar.NO_EVENTS] = $"{!withEvents}";
+        options.Config[Services.OfferTable.NO_OFFERS] = options.Config[PiggyBankModule.NO_PIGGY_BANK] = $"{!withOffers}";
         if (Directory.Exists(Path.Combine(Folder, OWN_CONTENT))) options.ContentFolders.Add(Path.Combine(Folder, OWN_CONTENT));
         if (!meetsTutorial) options.Config[TownTutorial.SKIP_SWITCH] = "True";
         host = new EngineHost(options);

@@ -29,7 +29,7 @@ public class ShopItemComponent : UIComponent
         slot = shown;
         FirstBg.SetActive(slot.SpecialBg);
         NormalBg.SetActive(!slot.SpecialBg);
-        var coins = ShopItemType == ShopItemType.PiggyBank ? PiggyBankModule.CurrentCoin : Row.TotalCoin;
+        var coins = ShopItemType == ShopItemType.PiggyBank ? Math.Min(PiggyBankModule.CurrentCoin, Row.ArgMax) : Row.TotalCoin;
         ShowPicture(coins);
         Write(PriceText, slot.Product?.LocalizedPrice ?? $"${Row.Price}");
         Write(CoinText, $"{coins:N0}");

@@ -197,7 +197,7 @@ public partial class StageResultCanvas
         new DisplayEvents().Dispatch();
         piggyBankDialog = PiggyBankResultDialog.Show(
             offer.ArgMin, offer.ArgMax, piggyBankModule.LastCurrentCoin, piggyBankModule.LastAddedCoin, DialogOptions.NoBackground);
-        if (piggyBankDialog != null) yield return piggyBankDialog.WaitForClose();
+        yield return piggyBankDialog.WaitForClose();
     }
 
     IEnumerator ShowTailorClass()

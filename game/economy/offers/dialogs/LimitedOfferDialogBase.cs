@@ -1,0 +1,101 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>What the dialogs of limited offers share: they end with their offer, and show each product on a card.</summary>
+public abstract class LimitedOfferDialogBase : OfferDialog
+{
+    /// <summary>The lines of a card, and how each writes its amount.</summary>
+    static readonly (ServerItemType Type, string Format)[] lines =
+        [(ServerItemType.Coin, "{0:N0}"), (ServerItemType.InfiniteHeart, "{0}m"), (ServerItemType.EventTicket, "x{0}")];
+
+    [Injection] protected readonly SpecialOfferModule specialOfferModule = null!;
+    [Managed] readonly List<Chore> thumbnailChores = [];
+
+    public required SpecialOfferRow Offer { get; init; }
+
+    protected SpecialOfferModule.SpecialOfferArgs Args { get; private set; } = null!;
+    protected override string TimerPath => "Timer/Time";
+    protected override bool HasCharacters => false;
+
+    protected override string GetRemainTimeText() => specialOfferModule.GetLimitedOfferRemainTimeText();
+
+    /// <summary>Not every offer has a button in the town that would notice.</summary>
+    protected override void OnTimeOver()
+    {
+        base.OnTimeOver();
+        if (!IsConfirmed && specialOfferModule.GetCurrentLimitedOfferId() == Offer.Id) new SpecialOfferModule.LimitedOfferExpired().Dispatch();
+    }
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        Args = specialOfferModule.FindSpecialOfferArgsById(Offer.Id)!;
+        return base.OnSetup(parentTr);
+    }
+
+    /// <summary>Fills the card of that number, or hides it for a product without a row. What a template lacks is passed over.</summary>
+    protected void ShowProduct(int slot, string? pid, bool isBought)
+    {
+        var row = billingModule.FindPayItemById(pid);
+        var button = Tr.FindChildByName($"OkButton{slot}");
+        Tr.FindChildByName($"{slot}").SetActive(row != null);
+        button.SetActive(row != null);
+        if (row == null || button == null) return;
+        SetText($"OkButton{slot}/Text", billingModule.GetPriceText(row));
+        ShowGoods(slot, [(ServerItemType.Coin, row.TotalCoin), .. row.GoodsBesideCoins()]);
+        ShowCostumes(slot, row);
+        ShowBought(slot, isBought);
+        if (Tr.FindChildByPath<Text>($"{slot}/Tag_Sale/Sticker/Percent") is not { } percent) return;
+        var discount = billingModule.FindPayItemArgsById(pid)!.Discount;
+        Tr.FindChildByPath($"{slot}/Tag_Sale").SetActive(discount != 0);
+        TextExForLocalize.SetText(percent, $"{discount}%");
+    }
+
+    protected void ShowGoods(int slot, List<(ServerItemType Type, int Count)> goods)
+    {
+        foreach (var (type, format) in lines)
+        {
+            if (Tr.FindChildByPath($"{slot}/Goods/{type}") is not { } line) continue;
+            var count = goods.Find(good => good.Type == type).Count;
+            line.SetActive(count != 0);
+            TextExForLocalize.SetFormatText(line.FindChildByName<Text>("Value")!, format, count);
+        }
+    }
+
+    /// <summary>A stamp takes the button's place, if the template has one.</summary>
+    protected void ShowBought(int slot, bool isBought)
+    {
+        var button = Tr.FindChildByName($"OkButton{slot}")!;
+        var stamp = Tr.FindChildByName($"Purchased{slot}");
+        SetBuyable(button, !isBought);
+        button.SetActive(!isBought || stamp == null);
+        stamp.SetActive(isBought);
+    }
+
+    /// <summary>The number that names what the clicked button stands on.</summary>
+    protected static int NumberOf(InputAssistant.Clicked msg) => StringConv.ToInt(msg.SceneNode.Transform.Parent!.Node.Name, 0);
+
+    static IEnumerator ShowThumbnail(Image image, CostumeItem costume)
+    {
+        var request = new CostumeThumbnailModule.ThumbnailRequest { Item = costume };
+        yield return WaitFor.Reply(request);
+        image.Sprite = request.Sprite;
+        image.SetActive(request.Success);
+    }
+
+    void ShowCostumes(int slot, PayItemRow row)
+    {
+        if (Tr.FindChildByPath($"{slot}/Costumes") is not { } places) return;
+        var costumes = SpecialOfferModule.ReadCostumes(row.CostumeKeys(), $"The product {row.ProductId}");
+        for (var i = 0; i < places.ChildCount; i++)
+        {
+            var image = places.GetChild(i).GetComponent<Image>()!;
+            image.SetActive(false);
+            if (i >= costumes.Count) continue;
+            thumbnailChores.Add(Chore.Create(ShowThumbnail(image, costumes[i])));
+            thumbnailChores[^1].Execute();
+        }
+    }
+
+    [Handler] void Handler(SpecialOfferModule.LimitedOfferEnd msg) => Cancel(DialogCancelType.Cancel);
+}

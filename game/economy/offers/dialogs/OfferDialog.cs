@@ -1,0 +1,98 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>A dialog that sells something for a while: it counts the time down, and may have characters beside it.</summary>
+public abstract class OfferDialog : Dialog
+{
+    /// <summary>Of what opens on top of an offer.</summary>
+    public const DialogOptions CHILD_OPTIONS = DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside;
+
+    [Injection] protected readonly BillingModule billingModule = null!;
+    [SceneObject("UIRoot/DialogCanvas")] protected readonly Canvas canvas = null!;
+    [Managed] Chore? timerChore;
+    [Managed] UICharacterEffect? uiCharacterEffect;
+
+    protected virtual string TimerPath => "Timer/TimeText";
+    protected virtual bool HasCharacters => true;
+
+    /// <summary>Empty when the time is over.</summary>
+    protected abstract string GetRemainTimeText();
+
+    protected virtual void OnTimeOver() => Tr.SetChildActiveByName("Timer", false);
+
+    /// <summary>Ziriz recommends it.</summary>
+    protected virtual void CallCharacters() => new UICharacterEffect.Show
+    {
+        ShowLeftForce = true,
+        ShowRight = false,
+        LeftAnimation = CharacterAnimation.AnimType.Suggest_Loop,
+        SortingOrder = canvas.SortingOrder + 1,
+    }.Dispatch();
+
+    protected static T Show<T>(T dialog, DialogOptions options) where T : OfferDialog
+    {
+        dialog.Options = options;
+        DialogModule.Show(dialog);
+        return dialog;
+    }
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        if (HasCharacters) (uiCharacterEffect = new()).Setup();
+        Tr.SetChildActiveByName("NoticeKRButton", AppKey.SHOP_NOTICE_PAGE.Length > 0);
+        Tr.SetChildActiveByName("PlayMoney", AppKey.SHOP_NOTICE_PAGE.Length == 0);
+        Tr.SetChildActiveByName("Timer", true);
+        return true;
+    }
+
+    protected override IEnumerator InAnimation()
+    {
+        timerChore ??= Chore.Execute(CountDown);
+        if (HasCharacters) CallCharacters();
+        return base.InAnimation();
+    }
+
+    protected override IEnumerator OutAnimation()
+    {
+        if (HasCharacters) new UICharacterEffect.Hide().Dispatch();
+        return base.OutAnimation();
+    }
+
+    /// <summary>The answer of a buy button.</summary>
+    protected void Choose(string? pid)
+    {
+        if (IsConfirmed || IsCanceled || pid == null) return;
+        Params["pid"] = pid;
+        ConfirmByButton(DialogConfirmType.Ok);
+    }
+
+    /// <summary>A button for what cannot be bought is grey, and deaf.</summary>
+    protected static void SetBuyable(Transform button, bool isBuyable)
+    {
+        button.GetComponent<Button>()!.Interactable = isBuyable;
+        foreach (var effect in button.FindChilds<UIEffect>().Append(button.GetComponent<UIEffect>()))
+            if (effect)
+                effect.Enabled = !isBuyable;
+    }
+
+    IEnumerator CountDown()
+    {
+        while (GetRemainTimeText() is { Length: > 0 } left)
+        {
+            SetText(TimerPath, left);
+            yield return WaitFor.GameSeconds(1);
+        }
+        OnTimeOver();
+    }
+
+    [Handler("./CloseButton")]
+    void Handler_CloseButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Cancel);
+
+    [Handler("./NoticeKRButton")]
+    void Handler_NoticeButton(InputAssistant.Clicked msg) => Application.OpenAddress(AppKey.SHOP_NOTICE_PAGE);
+
+    /// <summary>The player may be sent to the title at any time.</summary>
+    [Handler] void Handler(AppStateModule.StateChangeBegin msg) => Close();
+}

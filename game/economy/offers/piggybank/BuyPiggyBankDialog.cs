@@ -1,0 +1,75 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Shows what the piggy bank holds, and sells it once that is enough. An empty bank is only acknowledged.</summary>
+public class BuyPiggyBankDialog : OfferDialog
+{
+    [Injection] readonly PiggyBankModule piggyBankModule = null!;
+
+    public int MinValue { get; init; }
+    public int MaxValue { get; init; }
+    public int CurValue { get; init; }
+    public string ProductId { get; init; } = "";
+    public string Price { get; init; } = "";
+
+    /// <summary>Otherwise the sum stands in its place.</summary>
+    public bool ShowProgressBar { get; init; }
+
+    public override string TemplateName => "UI/BuyPiggyBankDialog";
+
+    public static BuyPiggyBankDialog Show(
+        int minValue, int maxValue, int curValue, string productId, string price, bool showProgressBar, DialogOptions options) =>
+        Show(new BuyPiggyBankDialog
+        {
+            MinValue = minValue,
+            MaxValue = maxValue,
+            CurValue = curValue,
+            ProductId = productId,
+            Price = price,
+            ShowProgressBar = showProgressBar,
+        }, options);
+
+    protected override string GetRemainTimeText() => piggyBankModule.GetRemainTimeText();
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        Tr.SetChildActiveByName("Title2", ProductId == PiggyBankModule.TYPE_A_PID);
+        Tr.SetChildActiveByName("Title", ProductId == PiggyBankModule.TYPE_B_PID);
+
+        var isLocked = CurValue != 0 && CurValue < MinValue;
+        SetBuyable(Tr.FindChildByName("OkButton")!, !isLocked);
+        Tr.SetChildActiveByName("Lock", isLocked);
+        SetText("OkButton/GoldValueText", CurValue != 0 ? $"{I18N.GetText("btn_purchsePiggy")} {Price}" : I18N.GetText("btn_ok"));
+
+        new PiggyGauge(Tr, MinValue, MaxValue).Show(CurValue);
+        PiggyGauge.Write(Tr.FindChildByPath<Text>("SavedMoney/CoinNum")!, CurValue);
+        Tr.SetChildActiveByName("Progress", ShowProgressBar);
+        Tr.SetChildActiveByName("SavedMoney", !ShowProgressBar);
+        var step = PiggyGauge.StepOf(CurValue, MinValue, MaxValue);
+        PiggyGauge.ShowStep(Tr, step);
+        SetTextId("Description", $"desc_piggyBank_step{(int)step}");
+        return true;
+    }
+
+    IEnumerator Explain()
+    {
+        TownCanvasController.SetBlockStatus(status: true);
+        var help = ImageTemplateDialog.Show("UI/PiggyBankDescDialog", CHILD_OPTIONS);
+        TextExForLocalize.SetLocalizedFormatText(help.Tr.FindChildByPath<Text>("GuideText/Text")!, "desc_piggybank_4", $"{MinValue:N0}", $"{MaxValue:N0}");
+        yield return help.WaitForClose();
+        TownCanvasController.SetBlockStatus(status: false);
+    }
+
+    [Handler("./OkButton")]
+    void Handler_OkButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Ok);
+
+    [Handler("./GuideButton")]
+    IEnumerator Handler_GuideButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick");
+        // A chore of its own: the town hears again even if this dialog ends first.
+        yield return Chore.Create(Explain());
+    }
+}

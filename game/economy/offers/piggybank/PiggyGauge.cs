@@ -1,0 +1,46 @@
+namespace Varnok;
+
+/// <summary>The bar of a piggy bank with its marks, and the pig that grows with it.</summary>
+sealed class PiggyGauge
+{
+    /// <summary>The numbers are those in the names of the pictures and texts.</summary>
+    public enum Step { Saving = 1, Buyable, Full }
+
+    static readonly string[] pictureNames = ["Step1", "Step2", "Step3"];
+
+    readonly ProgressBar bar;
+    readonly Text counter;
+    readonly int min, max;
+
+    /// <param name="root">Has "Progress" below it.</param>
+    public PiggyGauge(Transform root, int min, int max)
+    {
+        this.min = min;
+        this.max = max;
+        bar = root.FindChildByName<ProgressBar>("Progress")!;
+        counter = root.FindChildByPath<Text>("Progress/CoinNum")!;
+        foreach (var (index, mark) in ((int[])[0, min, max]).Index()) Write(root.FindChildByPath<Text>($"Progress/Arrow{index + 1}/Text")!, mark);
+        var arrow = root.FindChildByPath<RectTransform>("Progress/Arrow2")!;
+        arrow.AnchoredPosition = arrow.AnchoredPosition with { X = (ShareOf(min) - 0.5f) * bar.RectTr.Rect.width };
+    }
+
+    public static Step StepOf(int coins, int min, int max) => coins >= max ? Step.Full : coins >= min ? Step.Buyable : Step.Saving;
+
+    /// <summary>Shows that one of the three pictures below the root, and returns it.</summary>
+    public static Transform ShowStep(Transform root, Step step)
+    {
+        var shown = pictureNames[step - Step.Saving];
+        foreach (var name in pictureNames) root.SetChildActiveByName(name, name == shown);
+        return root.FindChildByName(shown)!;
+    }
+
+    public static void Write(Text text, int coins) => TextExForLocalize.SetText(text, $"{coins:N0}");
+
+    public void Show(int coins)
+    {
+        Write(counter, Math.Min(coins, max));
+        bar.Value = PiggyBankModule.PiggyBarEase(ShareOf(coins), ShareOf(min));
+    }
+
+    float ShareOf(int coins) => coins >= max ? 1 : (float)coins / max;
+}

@@ -1,0 +1,34 @@
+using Services;
+
+namespace Workbench;
+
+/// <summary>What plays can meet and expect of offers and the piggy bank.</summary>
+static class OfferValues
+{
+    [PlayWith("offers")]
+    static void Offers(PlayHead head, bool isMet) => head.Config.TryAdd(OfferTable.NO_OFFERS, $"{!isMet}");
+
+    [PlayWith("piggy-bank")]
+    static void PiggyBank(PlayHead head, bool isMet) => head.Config.TryAdd(PiggyBankModule.NO_PIGGY_BANK, $"{!isMet}");
+
+    [PlayValue("special-offer")] static string SpecialOffer() => OrNone(BasicStorage.LastSpecialOfferId);
+    [PlayValue("limited-offer")] static string LimitedOffer() => OrNone(BasicStorage.LastLimitedOfferId);
+    [PlayValue("bank-coins")] static int BankCoins() => PiggyBankModule.CurrentCoin;
+
+    [PlayValue("bank")]
+    static string Bank() => BasicStorage.PiggyBankProductId switch { PiggyBankModule.TYPE_A_PID => "first", PiggyBankModule.TYPE_B_PID => "second", _ => "none" };
+
+    /// <summary>"deposit 300": the piggy bank gets what stages that have paid so many coins would put in.</summary>
+    [PlayStep("deposit")]
+    static PlayAction Deposit(PlayLine line) => int.TryParse(line.Rest, out var coins)
+        ? _ => PlayRoutine.Once(() => GameSystem.FindModule<PiggyBankModule>()!.AddCoin(coins))
+        : throw line.Wants("a number of coins");
+
+    /// <summary>"offer-clock -960": the clock of offers and piggy bank is that many hours off.</summary>
+    [PlayStep("offer-clock")]
+    static PlayAction OfferClock(PlayLine line) => int.TryParse(line.Rest, out var hours)
+        ? _ => PlayRoutine.Once(() => BasicStorage.TimeAdjustForDev = TimeSpan.FromHours(hours))
+        : throw line.Wants("whole hours");
+
+    static string OrNone(string? id) => string.IsNullOrEmpty(id) ? "none" : id;
+}
