@@ -87,6 +87,7 @@ public partial class PiggyBankModule : Module
         if (LastCurrentCoin < row.ArgMin && LastCurrentCoin + coin >= row.ArgMin) isPurchaseActivated = true;
         LastAddedCoin = Math.Max(Math.Min(row.ArgMax - LastCurrentCoin, GetAddCoinValue(coin)), 0);
         CurrentCoin += LastAddedCoin;
+        StorageModule.SaveNow<StashStorage>();
     }
 
     /// <summary>Empty when the time is over; the bank is then extended or closed.</summary>
