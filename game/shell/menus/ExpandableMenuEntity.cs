@@ -70,7 +70,8 @@ public abstract partial class ExpandableMenuEntity : MenuEntity
     public override void Update()
     {
         base.Update();
-        foreach (var entity in SlotEntities) entity.Update();
+        // An entry may have the group sort them anew.
+        for (var i = 0; i < SlotEntities.Count; i++) SlotEntities[i].Update();
         if (CurrentState != State.Show || IsExpanded || IsMoving || TownTutorial.IsRunning() || GetDisplayableCount() < 2) return;
         swapTime += Time.Delta;
         if (swapTime <= TownOptions.GroupMenuSwapTime) return;

@@ -62,6 +62,20 @@ public class PaymentTests : ServedAccounts
     }
 
     [Fact]
+    public void Offers_begin_on_the_day_of_the_last_login_before_stage_15()
+    {
+        var made = Now.Date;
+        Assert.Equal(made, Stored.OfferDayZero);
+        foreach (var stage in (int[])[3, 14, 15])
+        {
+            Prepare(account => account.StageNumber = stage);
+            Now = Now.AddDays(1);
+            Ask(new SyncReqV3());
+        }
+        Assert.Equal(made.AddDays(2), Stored.OfferDayZero);
+    }
+
+    [Fact]
     public void No_drawn_costume_comes_twice()
     {
         var drawn = Enumerable.Range(0, 4).SelectMany(_ => HandIn("beach", Ledger.Add("shop_beach")).VariedItems!).Select(item => item.Desc);

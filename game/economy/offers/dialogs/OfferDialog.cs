@@ -21,13 +21,15 @@ public abstract class OfferDialog : Dialog
 
     protected virtual void OnTimeOver() => Tr.SetChildActiveByName("Timer", false);
 
-    /// <summary>Ziriz recommends it.</summary>
+    /// <summary>Ziriz recommends it; smaller than usual, she stays clear of the status bar.</summary>
     protected virtual void CallCharacters() => new UICharacterEffect.Show
     {
         ShowLeftForce = true,
         ShowRight = false,
         LeftAnimation = CharacterAnimation.AnimType.Suggest_Loop,
         SortingOrder = canvas.SortingOrder + 1,
+        CharacterScale = new(60),
+        LeftCharacterPosition = new(60, -470, 0),
     }.Dispatch();
 
     protected static T Show<T>(T dialog, DialogOptions options) where T : OfferDialog

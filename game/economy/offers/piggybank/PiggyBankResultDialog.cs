@@ -7,6 +7,9 @@ public class PiggyBankResultDialog : Dialog
 {
     const float COUNT_SECONDS = 1.5f;
 
+    /// <summary>Below the star of the result.</summary>
+    const float PLACE_Y = -248;
+
     [Injection] readonly TailorClassEventModule tailorClassEventModule = null!;
     [Managed] Chore? coinChore, tweenChore;
 
@@ -33,6 +36,7 @@ public class PiggyBankResultDialog : Dialog
     protected override bool OnSetup(RectTransform parentTr)
     {
         if (!base.OnSetup(parentTr)) return false;
+        Tr.AnchoredPosition = new(0, PLACE_Y);
         gauge = new(Tr, MinValue, MaxValue);
         addText = Tr.FindChildByPath<Text>("AddCoin/Text")!;
         step = PiggyGauge.StepOf(CurValue, MinValue, MaxValue);

@@ -27,7 +27,8 @@ static class OfferCheck
                 at.Refers("its dialog", LimitedOfferDialog.TemplateOf(args), name => Resources.Exists(name, typeof(SceneNode)));
             if (row.Products[0] != LimitedOfferDialog.FREE) continue;
             at.Expect(args.Priority != 0 && args.SamePidEnable, "only with a priority and samePidEnable does its gift count as taken");
-            at.Expect(EventRewardDB.Get(args.EventRewardId, eventType: "", args.EventRewardKind).Id != null, "its gift has no event reward");
+            var hasReward = GameDB.EventRewardTable.Rows.Exists(reward => reward.EventId == args.EventRewardId && reward.Kind == args.EventRewardKind);
+            at.Expect(hasReward, "its gift has no event reward");
         }
         foreach (var bank in (string[])[PiggyBankModule.TYPE_A_PID, PiggyBankModule.TYPE_B_PID])
             problems.At(ProductTable.RESOURCE, bank).Expect(products.Exists(each => each.ProductId == bank), "this piggy bank is missing");
