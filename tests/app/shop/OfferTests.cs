@@ -49,6 +49,8 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void An_offer_pops_up_when_it_begins_and_then_after_22_hours()
     {
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
+        game.Until(TownPopupSequenceModule.IsSequenceEnd, "waiting for the end of the arrival");
         Purse.StageNumber = 24;
         foreach (var (hours, popsUp) in ((int, bool)[])[(0, true), (21, false), (2, true)])
         {

@@ -30,5 +30,18 @@ static class OfferValues
         ? _ => PlayRoutine.Once(() => BasicStorage.TimeAdjustForDev = TimeSpan.FromHours(hours))
         : throw line.Wants("whole hours");
 
+    /// <summary>"draw-offer so0042": the special offer is drawn anew until it is that one, so that a play need not trust its luck.</summary>
+    [PlayStep("draw-offer")]
+    static PlayAction DrawOffer(PlayLine line)
+    {
+        var id = line.Text("the id of an offer");
+        return play => play.Until(() =>
+        {
+            var offers = GameSystem.FindModule<SpecialOfferModule>()!;
+            offers.ForceFinishSpecialOffer();
+            return offers.UpdateSpecialOffer() && offers.GetCurrentSpecialOfferId() == id;
+        }, "it is never drawn");
+    }
+
     static string OrNone(string? id) => string.IsNullOrEmpty(id) ? "none" : id;
 }
