@@ -2,17 +2,160 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The costume design event.</summary>
-public class CostumeDesignEventModule : EventModule
+/// <summary>
+/// The design days: the special pieces set off in won main stages buy sketches, which go into three slots at random. Three sketches
+/// make a design, which pays its slot's reward. Slots are numbered from 1.
+/// </summary>
+public partial class CostumeDesignEventModule : EventModule
 {
-    public int UsedBombCountOnStage => 0;
+    public const string EVENT_TYPE = "CostumeDesignEvent";
+    public const int COSTUME_DESIGN_COST = 15, SLOT_COUNT = 3, COMPLETE_STEP = 3;
 
-    protected override string EventType => "CostumeDesignEvent";
-    protected override bool CanStart() => false;
-    protected override void ReadProgress() { }
-    protected override void WriteProgress() { }
-    protected override void ResetProgress() { }
-    protected override IEnumerator Introduce() { yield break; }
-    protected override IEnumerator Display(bool manual) { yield break; }
-    protected override IEnumerator SayGoodbye() { yield break; }
+    const string FIRST_CUTSCENE = "tc_collectionOfPatterns_StartA", START_CUTSCENE = "tc_collectionOfPatterns_StartB";
+    const string END_CUTSCENE = "tc_collectionOfPatterns_End";
+
+    /// <summary>The kinds of reward from which each slot draws.</summary>
+    public static readonly (int First, int Last)[] REWARD_KINDS = [(1, 4), (5, 8), (9, 9)];
+
+    readonly int[] steps = new int[SLOT_COUNT], rewardKinds = new int[SLOT_COUNT];
+
+    /// <summary>When the dialog last opened by itself without a sketch to buy.</summary>
+    DateTime dialogAutoDisplayTime;
+
+    /// <summary>How many special pieces the player had ever set off when this stage began.</summary>
+    int? useBombRecordAtStart;
+
+    /// <summary>Counted, and not yet spent on sketches.</summary>
+    public int RemainUsedBombCount { get; private set; }
+    public int GainRewardCount { get; private set; }
+    public int UsedBombCountOnStage => (BombRecord - useBombRecordAtStart) ?? 0;
+    public bool CanAffordDesign => RemainUsedBombCount >= COSTUME_DESIGN_COST;
+
+    /// <summary>0 when none is.</summary>
+    public int CompleteSlot => Array.FindIndex(steps, step => step >= COMPLETE_STEP) + 1;
+
+    protected override string EventType => EVENT_TYPE;
+
+    static int BombRecord => UserRecord.Get(UserRecordType.UseBomb).IntArg;
+
+    /// <summary>The sketches in a slot.</summary>
+    public int GetSlotStep(int slot) => steps.ElementAtOrDefault(slot - 1);
+
+    public EventRewardDB.Item GetSlotRewardItem(int slot) => EventRewardDB.Get(EventId, EVENT_TYPE, rewardKinds[slot - 1]);
+
+    /// <summary>What the slot shows of its reward.</summary>
+    public ServerItem? GetSlotReward(int slot) => GetSlotRewardItem(slot).ServerItems.FirstOrDefault();
+
+    public void SetRemainUsedBombCount(int count)
+    {
+        RemainUsedBombCount = count;
+        BackupEvent();
+    }
+
+    /// <summary>Buys a sketch and gives its slot; -1 when there are too few pieces, or a complete slot waits for its reward.</summary>
+    public int ExchangeDesign()
+    {
+        if (!CanAffordDesign || CompleteSlot > 0) return -1;
+        var slot = PickExchangeSlot();
+        RemainUsedBombCount -= COSTUME_DESIGN_COST;
+        steps[slot - 1]++;
+        BackupEvent();
+        return slot;
+    }
+
+    /// <summary>Pays a complete slot and begins it anew; false for any other.</summary>
+    public bool GainReward(int slot)
+    {
+        if (GetSlotStep(slot) < COMPLETE_STEP) return false;
+        steps[slot - 1] = 0;
+        GainRewardCount++;
+        EventRewards.Grant($"{EventId}_{GainRewardCount}", GetSlotRewardItem(slot));
+        SetRandomReward(slot);
+        BackupEvent();
+        return true;
+    }
+
+    protected override void ReadProgress()
+    {
+        useBombRecordAtStart = null;
+        RemainUsedBombCount = storageSet.GetInt(EVENT_TYPE + "RemainUsedBombCount", 0);
+        GainRewardCount = storageSet.GetInt(EVENT_TYPE + "GainRewardCount", 0);
+        dialogAutoDisplayTime = storageSet.GetDateTime(EVENT_TYPE + "DialogAutoDisplayTime", DateTime.MinValue);
+        for (var slot = 1; slot <= SLOT_COUNT; slot++)
+        {
+            steps[slot - 1] = storageSet.GetInt($"{EVENT_TYPE}Slot{slot}Step", 0);
+            rewardKinds[slot - 1] = storageSet.GetInt($"{EVENT_TYPE}Slot{slot}Reward", 0);
+        }
+    }
+
+    protected override void WriteProgress()
+    {
+        storageSet.SetInt(EVENT_TYPE + "RemainUsedBombCount", RemainUsedBombCount);
+        storageSet.SetInt(EVENT_TYPE + "GainRewardCount", GainRewardCount);
+        storageSet.SetDateTime(EVENT_TYPE + "DialogAutoDisplayTime", dialogAutoDisplayTime);
+        for (var slot = 1; slot <= SLOT_COUNT; slot++)
+        {
+            storageSet.SetInt($"{EVENT_TYPE}Slot{slot}Step", steps[slot - 1]);
+            storageSet.SetInt($"{EVENT_TYPE}Slot{slot}Reward", rewardKinds[slot - 1]);
+        }
+    }
+
+    protected override void ResetProgress()
+    {
+        useBombRecordAtStart = null;
+        RemainUsedBombCount = GainRewardCount = 0;
+        Array.Clear(steps);
+        for (var slot = 1; slot <= SLOT_COUNT; slot++) SetRandomReward(slot);
+    }
+
+    /// <summary>Both count in the same corner of a stage.</summary>
+    protected override bool CanStart() => eventManager.GetActiveEvent<ButterflyCollectingEventModule>() == null;
+
+    protected override IEnumerator Introduce()
+    {
+        yield return PlayIntroduction(ref BasicStorage.IsCostumeDesignEventUnlocked, FIRST_CUTSCENE, START_CUTSCENE);
+        yield return EventProcessChore();
+    }
+
+    /// <summary>With too few pieces for a sketch it reminds the player once a day, after a win.</summary>
+    protected override IEnumerator Display(bool manual)
+    {
+        if (!manual && !CanAffordDesign)
+        {
+            var now = timeModule.ClockTime;
+            var lastClear = StagePlayStateModule.GetLastClearTime(StagePlayInfo.MAIN_GROUP, now.AddDays(-1)).Date;
+            if (lastClear < now.Date || dialogAutoDisplayTime.Date == lastClear || RemainUsedBombCount == 0) yield break;
+            dialogAutoDisplayTime = now;
+            BackupEvent();
+        }
+        yield return EventProcessChore();
+    }
+
+    protected override IEnumerator SayGoodbye()
+    {
+        yield return EventNotices.PlayCutscene(END_CUTSCENE, this);
+        yield return EventNotices.Tell("desc_makingCostumeDesignEnd_1", "desc_makingCostumeDesignEnd_2", DialogOptions.AutoClose);
+    }
+
+    static IEnumerator EventProcessChore() => CostumeDesignEventDialog.Show(EventNotices.INFO_OPTIONS).WaitForClose();
+
+    void SetRandomReward(int slot) => rewardKinds[slot - 1] = EngineRandom.Range(REWARD_KINDS[slot - 1].First, REWARD_KINDS[slot - 1].Last + 1);
+
+    /// <summary>Three sketches alone on the board never make a design.</summary>
+    int PickExchangeSlot()
+    {
+        var areFew = steps.Sum() < COMPLETE_STEP;
+        var pickTable = Enumerable.Range(1, SLOT_COUNT).Where(slot => !areFew || GetSlotStep(slot) < COMPLETE_STEP - 1).ToArray();
+        return pickTable[EngineRandom.Range(0, pickTable.Length)];
+    }
+
+    [Handler] void Handler(StageDomain.Initialized msg) => useBombRecordAtStart = HasEvent ? BombRecord : null;
+
+    [Handler]
+    void Handler(StageResultCanvas.ResultSummaryHiding msg)
+    {
+        var used = EntitySystem.Get<StageData>()?.PlayInfo.Kind == StageKind.Main ? UsedBombCountOnStage : 0;
+        useBombRecordAtStart = null;
+        if (used > 0) SetRemainUsedBombCount(RemainUsedBombCount + used);
+    }
 }

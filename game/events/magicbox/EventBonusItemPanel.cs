@@ -2,19 +2,41 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The magic box from which pieces fly onto the board when a stage begins. It has no picture yet.</summary>
+/// <summary>The magic box from which moves and pieces fly onto the board when a stage begins.</summary>
 public class EventBonusItemPanel : ResettableEntity<RectTransform>
 {
-    /// <summary>Where the pieces start, in the world of the interface.</summary>
-    public Vector3 Position { get; private set; }
+    const string TEMPLATE = "UI/EventBonusItemPanel";
 
-    public IEnumerator Show() { yield break; }
-    public IEnumerator Hide() { yield break; }
-    public void Bounce() => SoundModule.PlaySound("BonusCreate");
+    [Template(TEMPLATE, DoNotInitializeTransform = true)] readonly RectTransform panelTr = null!;
+    [Template(TEMPLATE)] readonly Animator animator = null!;
+    [Template(TEMPLATE, ChildPath = "Check/Text")] readonly Text valueText = null!;
+    [Template(TEMPLATE, ChildPath = "bg_frame")] readonly RectTransform bgFrame = null!;
+    [Injection] readonly MagicBoxEventModule magicBoxEventModule = null!;
+
+    /// <summary>Where the pieces start, in the world of the interface.</summary>
+    public Vector3 Position => bgFrame.Position;
+
+    public IEnumerator Show()
+    {
+        panelTr.SetActive(true);
+        yield return animator.WaitForPlay("Show");
+    }
+
+    public IEnumerator Hide()
+    {
+        yield return animator.WaitForPlay("Hide");
+    }
+
+    public void Bounce()
+    {
+        SoundModule.PlaySound("BonusCreate");
+        animator.Play("Bounce");
+    }
 
     protected override bool OnSetup(RectTransform parent)
     {
-        Position = parent.Position;
+        panelTr.SetParent(parent, false);
+        valueText.Value = $"{magicBoxEventModule.BonusLevelClamped}";
         return true;
     }
 

@@ -2,25 +2,88 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The magic box event: wins in a row open boxes, whose pieces come along into the next stage. No box is open yet.</summary>
+/// <summary>
+/// The magic boxes: each stage won in a row opens one more of five, and a loss closes them all. What the open ones hold comes along into
+/// every stage.
+/// </summary>
 public class MagicBoxEventModule : EventModule
 {
-    public int BonusLevel => 0;
-    public int BonusLevelClamped => Math.Clamp(BonusLevel, 0, 5);
+    public const string EVENT_TYPE = "MagicBoxEvent";
+    public const int BOX_COUNT = 5;
 
-    // What the open boxes bring into a stage.
-    public int BonusTurnCount => 0;
+    const string FIRST_CUTSCENE = "tc_Magicbox_Event_StartA", START_CUTSCENE = "tc_Magicbox_Event_StartB", END_CUTSCENE = "tc_Magicbox_Event_End";
+    const string BONUS_LEVEL = "MagicBoxEventBonusLevel", DEV_NAME = "안나의 마법상자";
+
+    /// <summary>By the number of open boxes.</summary>
+    static readonly Gifts[] gifts = [new(0, 0, 0, 0), new(1, 0, 0, 0), new(1, 1, 0, 0), new(1, 1, 1, 0), new(1, 1, 1, 3), new(1, 1, 1, 5)];
+
+    [Injection] readonly StagePlayStateModule stagePlayStateModule = null!;
+
+    /// <summary>The player has seen what the last play did to the boxes.</summary>
+    bool isDisplayedResult;
+
+    public readonly record struct Gifts(int Cubes, int Butterflies, int Bombs, int Moves);
+
+    /// <summary>Stages won in a row; it counts on when all boxes are open.</summary>
+    public int BonusLevel { get; private set; }
+
+    /// <summary>Before the last play.</summary>
+    public int BonusLevelPrev { get; private set; }
+    public int BonusLevelClamped => Math.Clamp(BonusLevel, 0, BOX_COUNT);
+
+    public int BonusTurnCount => CurrentGifts.Moves;
     public int BonusRocketCount => 0;
-    public int BonusButterflyCount => 0;
-    public int BonusBombCount => 0;
-    public int BonusCubeCount => 0;
+    public int BonusButterflyCount => CurrentGifts.Butterflies;
+    public int BonusBombCount => CurrentGifts.Bombs;
+    public int BonusCubeCount => CurrentGifts.Cubes;
 
-    protected override string EventType => "MagicBoxEvent";
-    protected override bool CanStart() => false;
-    protected override void ReadProgress() { }
-    protected override void WriteProgress() { }
-    protected override void ResetProgress() { }
-    protected override IEnumerator Introduce() { yield break; }
-    protected override IEnumerator Display(bool manual) { yield break; }
-    protected override IEnumerator SayGoodbye() { yield break; }
+    protected override string EventType => EVENT_TYPE;
+
+    Gifts CurrentGifts => GiftsOf(IsEventInProgress ? BonusLevelClamped : 0);
+
+    public static Gifts GiftsOf(int openBoxes) => gifts[openBoxes];
+
+    [DevCommand("Event", "안나의 마법상자 이벤트 테스트 일정 설정")]
+    public IEnumerator SetMagicBoxEventTest() => SetTestSchedule(DEV_NAME);
+
+    [DevCommand("Event", "안나의 마법상자 이벤트 테스트 일정 중단")]
+    public IEnumerator RemoveMagicBoxEventTest() => RemoveTestSchedule(DEV_NAME);
+
+    protected override void ReadProgress() => BonusLevel = BonusLevelPrev = storageSet.GetInt(BONUS_LEVEL, 0);
+    protected override void WriteProgress() => storageSet.SetInt(BONUS_LEVEL, BonusLevel);
+    protected override void ResetProgress() => BonusLevel = BonusLevelPrev = 0;
+
+    protected override IEnumerator Introduce()
+    {
+        yield return PlayIntroduction(ref BasicStorage.IsMagicBoxUnlocked, FIRST_CUTSCENE, START_CUTSCENE);
+        yield return MagicBoxDialog.Show(isBonusAdded: false, isBonusLost: false, DialogOptions.AutoCloseChildDialog).WaitForClose();
+    }
+
+    protected override IEnumerator Display(bool manual)
+    {
+        var hasWon = stagePlayStateModule.LastPlayResult == FinishType.Success;
+        var isFromStage = GameSystem.FindModule<AppStateModule>()?.LastState == AppStateModule.State.Stage;
+        var isAdded = !isDisplayedResult && isFromStage && hasWon && BonusLevelPrev < BonusLevelClamped;
+        var isLost = !isDisplayedResult && !hasWon && BonusLevel == 0 && BonusLevelPrev > 0;
+        if (!isAdded && !isLost && !manual) yield break;
+
+        yield return MagicBoxDialog.Show(isAdded && !manual, isLost, DialogOptions.AutoCloseChildDialog).WaitForClose();
+        if (isLost) BonusLevelPrev = 0;
+        isDisplayedResult = true;
+    }
+
+    protected override IEnumerator SayGoodbye()
+    {
+        yield return EventNotices.PlayCutscene(END_CUTSCENE, this);
+        yield return EventNotices.Tell("desc_boxMagicEnd_1", "desc_boxMagicEnd_2", DialogOptions.AutoClose);
+    }
+
+    [Handler]
+    void Handler(StagePlayStateModule.PlayResultUpdated msg)
+    {
+        isDisplayedResult = false;
+        BonusLevelPrev = BonusLevel;
+        BonusLevel = msg.Result == FinishType.Success ? BonusLevel + 1 : 0;
+        BackupEvent();
+    }
 }

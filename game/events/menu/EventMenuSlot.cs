@@ -10,9 +10,10 @@ public abstract class EventMenuSlot : MenuSlotEntity
 {
     protected const string CANVAS = "UIRoot/TownMenuCanvas";
 
-    Text timerText = null!;
     float nextLook;
     bool wasDisplayable;
+
+    protected Text TimerText { get; private set; } = null!;
 
     /// <summary>Until the event ends.</summary>
     protected abstract TimeSpan RemainTime { get; }
@@ -34,7 +35,7 @@ public abstract class EventMenuSlot : MenuSlotEntity
 
     protected override bool OnSetup()
     {
-        timerText = RectTr.FindChildByPath<Text>("Timer/Text")!;
+        TimerText = RectTr.FindChildByPath<Text>("Timer/Text")!;
         wasDisplayable = false;
         nextLook = 0;
         CheckVisibleCondition = CanShow;
@@ -48,7 +49,7 @@ public abstract class EventMenuSlot : MenuSlotEntity
     }
 
     /// <summary>Before the button shows, and each second while it does.</summary>
-    protected virtual void Redraw() => EventTimer.Show(timerText, RemainTime);
+    protected virtual void Redraw() => EventTimer.Show(TimerText, RemainTime);
 
     /// <summary>The event has had something to show until a moment ago.</summary>
     protected virtual void OnLapsed() { }

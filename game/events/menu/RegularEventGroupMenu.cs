@@ -16,5 +16,8 @@ public class RegularEventGroupMenu : ExpandableMenuEntity
 
     protected override void AddSlotsOnSetup() => AddSlotEntities(
     [
+        new TailorClassEventMenu(),
+        new CostumeDesignEventMenu(),
+        new MagicBoxEventMenu(),
     ]);
 }

@@ -14,7 +14,7 @@ public class SeasonEventGroupMenu : ExpandableMenuEntity
     public override float ShowX => -60;
     public override float HideX => 140;
 
-    protected override void AddSlotsOnSetup() { }
+    protected override void AddSlotsOnSetup() => AddSlotEntities(new LimitedCostumeMenu(), new SpecialCostumeEventMenu());
 
     protected override bool IsExpandable() => !LimitedCostumeMenu.IsPointedAt();
 }

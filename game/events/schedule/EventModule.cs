@@ -63,7 +63,7 @@ public abstract partial class EventModule : Module
 
     public void BackupEvent()
     {
-        storageSet.SetString(EventType + "Id", EventId);
+        if (HasEvent) storageSet.SetString(EventType + "Id", EventId);
         WriteProgress();
         storageSet.SaveNow();
     }
@@ -85,6 +85,17 @@ public abstract partial class EventModule : Module
     protected abstract IEnumerator Introduce();
     protected abstract IEnumerator Display(bool manual);
     protected abstract IEnumerator SayGoodbye();
+
+    /// <summary>The host's scene: a longer one when the player meets this event for the first time.</summary>
+    /// <param name="isKnown">A flag of the basic save.</param>
+    protected IEnumerator? PlayIntroduction(ref bool isKnown, string firstCutscene, string laterCutscene)
+    {
+        if (GameSystem.FindModule<TownCutscene>() == null) return null;
+        var cutscene = isKnown ? laterCutscene : firstCutscene;
+        isKnown = true;
+        StorageModule.Save<BasicStorage>();
+        return EventNotices.PlayCutscene(cutscene, this);
+    }
 
     [RequestHandler(Filter.This)]
     IEnumerator Handler(EventStartRequest request)

@@ -1,17 +1,67 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>The town's button of the season's shop. No season has one yet.</summary>
-public class LimitedCostumeMenu
+/// <summary>The town's button of the season shop. The shop's dialogs ask it whether the sale is on, and for how long.</summary>
+public class LimitedCostumeMenu : EventMenuSlot
 {
     public const string EVENT_TYPE = "Halloween2019";
+
+    /// <summary>The main stage after which the shop is open, and shows itself once.</summary>
     public const int AUTO_POP_UP_LEVEL = 14;
 
-    public static bool IsPointedAt() => false;
+    const string TEMPLATE = "Town/Menu/LimitedCostume_Halloween";
+    const float PRIORITY_IN_LESSON = 10000;
 
     /// <summary>The shop opens by itself at the next arrival.</summary>
     public static bool NeedAutoPopUp;
 
-    public bool IsOnSale() => false;
-    public bool IsAllCollected() => false;
-    public Dialog? ShowEventDialog() => null;
+    [Injection] readonly EventScheduleModule eventScheduleModule = null!;
+
+    /// <summary>The sale that was on when the player came to town.</summary>
+    EventInfoRowV2? eventInfo;
+
+    [Template(TEMPLATE, CANVAS, "LimitedCostume")] public override RectTransform RectTr { get; set; } = null!;
+    [Template(TEMPLATE)] public override Button Button { get; set; } = null!;
+
+    protected override TimeSpan RemainTime => GetRemainTimeSpan();
+
+    /// <summary>The town's tutorial leads to this button.</summary>
+    public static bool IsPointedAt() =>
+        TownTutorial.GetCurrentKind() is TownTutorial.Kind.SeasonShopMenuFocusReadyForced or TownTutorial.Kind.SeasonShopMenuFocusStartForced;
+
+    public bool IsOnSale() => Level.IsCleared(AUTO_POP_UP_LEVEL) && eventInfo != null && eventScheduleModule.IsActiveEvent(eventInfo);
+    public bool IsAllCollected() => SeasonCatalogue.GetCollectedPercent() >= 1;
+    public TimeSpan GetRemainTimeSpan() => IsOnSale() ? eventInfo!.GetRemainTimeFromClock(TimeModule.Now()) : TimeSpan.Zero;
+
+    public override bool IsDisplayable() => IsOnSale();
+    public override float GetPriority() => IsPointedAt() ? PRIORITY_IN_LESSON : base.GetPriority();
+
+    public Dialog ShowEventDialog()
+    {
+        NeedAutoPopUp = false;
+        return HalloweenEventDialogV2.Show(EventNotices.INFO_OPTIONS | DialogOptions.Stackable);
+    }
+
+    public override void Update()
+    {
+        base.Update();
+        // A lesson that waits for a click on a button that has gone would never end.
+        if (TownTutorial.GetCurrentKind() is (TownTutorial.Kind.SeasonShopMenuFocusStartForced or TownTutorial.Kind.SeasonShopHelpPopup) and var step && !IsOnSale())
+            new TownTutorial.FinishCall { Kind = step }.Dispatch();
+    }
+
+    protected override bool OnSetup()
+    {
+        eventInfo = eventScheduleModule.GetActiveEvent(EVENT_TYPE);
+        return base.OnSetup();
+    }
+
+    [Handler("TownMenuCanvas/LimitedCostume", ChoreScheme.SingleManaged)]
+    IEnumerator Handler(InputAssistant.Clicked msg)
+    {
+        if (!AcceptClick()) yield break;
+        new TownTutorial.FinishCall { Kind = TownTutorial.Kind.SeasonShopMenuFocusStartForced }.Dispatch();
+        yield return ShowEventDialog().WaitForClose();
+    }
 }

@@ -58,7 +58,8 @@ public class CostumeViewDialog : Dialog
         base.OnCleanup();
     }
 
-    static IEnumerator Pose(CharacterAnimation animation)
+    /// <summary>Shows a costume off, again and again.</summary>
+    internal static IEnumerator Pose(CharacterAnimation animation)
     {
         while (true)
         {

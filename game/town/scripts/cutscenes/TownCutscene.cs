@@ -28,6 +28,9 @@ public partial class TownCutscene : Module
     public bool IsOnPlaying => cutsceneChore is { IsExecuting: true };
 
     /// <summary>Bubbles close by themselves.</summary>
+
+    /// <summary>The scene that <see cref="PlayEventCutscene"/> has begun last.</summary>
+    public string LastEventCutscene { get; private set; } = "";
     public bool IsOnAutoPlay => useAutoPlayToggle && BasicStorage.IsOnCutsceneAutoPlay;
 
     public override void OnRegistered() => cutsceneCanvasTr.SetActive(false);
@@ -135,6 +138,7 @@ public partial class TownCutscene : Module
 
     IEnumerator PlayAndReturn(string cutscene, string tag)
     {
+        LastEventCutscene = cutscene;
         SetMenuVisible(tag, isVisible: false);
         var regionId = townModule.CurrentRegionId;
         yield return Play(cutscene, isFirst: true, isLast: true, useSkipButton: false, useAutoPlayToggle: false);

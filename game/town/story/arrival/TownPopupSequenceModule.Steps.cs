@@ -74,7 +74,7 @@ public partial class TownPopupSequenceModule
     static IEnumerator ShowSeasonShop()
     {
         if (EntitySystem.Get<LimitedCostumeMenu>() is { } shop && shop.IsOnSale() && !shop.IsAllCollected())
-            yield return shop.ShowEventDialog()?.WaitForClose();
+            yield return shop.ShowEventDialog().WaitForClose();
     }
 
     /// <summary>What has ended comes before what begins.</summary>

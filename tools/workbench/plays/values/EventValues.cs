@@ -7,4 +7,22 @@ static class EventValues
 {
     [PlayWith("events")]
     static void Events(PlayHead head, bool isMet) => head.Config.TryAdd(EventCalendar.NO_EVENTS, $"{!isMet}");
+
+    [PlayValue("boxes")] static int Boxes() => GameSystem.FindModule<MagicBoxEventModule>()?.BonusLevelClamped ?? 0;
+    [PlayValue("special-costume")] static string SpecialCostume() => Special.IsEventOn() ? Special.EventId : "none";
+    [PlayValue("special-wins")] static int SpecialWins() => Special.StageClearCount;
+    [PlayValue("tailor-wins")] static int TailorWins() => GameSystem.FindModule<TailorClassEventModule>()!.TailorClassWinCount;
+    [PlayValue("design-pieces")] static int DesignPieces() => Design?.RemainUsedBombCount ?? 0;
+    [PlayValue("design-gifts")] static int DesignGifts() => Design?.GainRewardCount ?? 0;
+
+    /// <summary>What was ever spent or counted is on the board, or was paid for: nothing is lost, and nothing doubled.</summary>
+    [PlayValue("design-worth")]
+    static int DesignWorth() => Design is not { } days ? 0 : days.RemainUsedBombCount + CostumeDesignEventModule.COSTUME_DESIGN_COST
+        * (Enumerable.Range(1, CostumeDesignEventModule.SLOT_COUNT).Sum(days.GetSlotStep) + CostumeDesignEventModule.COMPLETE_STEP * days.GainRewardCount);
+
+    /// <summary>The percent of the season shop's last box that was paid.</summary>
+    [PlayValue("season-box")] static int SeasonBox() => HalloweenEventDialogV2.Halloween2019Progress;
+
+    static SpecialCostumeEventModule Special => GameSystem.FindModule<SpecialCostumeEventModule>()!;
+    static CostumeDesignEventModule? Design => GameSystem.FindModule<CostumeDesignEventModule>();
 }

@@ -1,0 +1,163 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The season shop: the <see cref="SeasonCatalogue"/> for season coins, and three gift boxes for those who collect it.</summary>
+public partial class HalloweenEventDialogV2 : Dialog
+{
+    [Injection] readonly LimitedCostumeMenu limitedCostumeMenu = null!;
+    [Injection] readonly LimitedCostumeModule limitedCostumeModule = null!;
+    [Managed] Chore? upateChore, stockChore, errand;
+
+    ListViewSeasonShopItem listViewSeasonShopItem = null!;
+    bool isTipShown;
+
+    public override string TemplateName => "UI/HalloweenEventDialog_V2";
+
+    /// <summary>A purchase, a payment or the tip is under way: nothing else can be begun, and the shop stays open.</summary>
+    bool LockButtons => errand is { IsExecuting: true };
+
+    public static HalloweenEventDialogV2 Show(DialogOptions options)
+    {
+        var dialog = new HalloweenEventDialogV2 { Options = options, PopupOpenSound = "PopUpShow02" };
+        DialogModule.Show(dialog);
+        return dialog;
+    }
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        listViewSeasonShopItem = Tr.FindChildByPath<ListViewSeasonShopItem>("Frame_ver2/PopupBg/Mask/ShopItems")!;
+        listViewSeasonShopItem.Init();
+        listViewSeasonShopItem.Clear();
+        foreach (var bundle in SeasonCatalogue.EVENT_ITEMS.Values) listViewSeasonShopItem.Data.Add(new(bundle));
+        SetUpGauge();
+        upateChore = Chore.Execute(UpdateChore);
+        stockChore = Chore.Execute(FetchThumbnails);
+        return true;
+    }
+
+    protected override void OnCleanup()
+    {
+        if (isTipShown) TownCanvasController.SetBlockStatus(false);
+        isTipShown = false;
+        base.OnCleanup();
+    }
+
+    protected override IEnumerator InAnimation()
+    {
+        Tr.SetActive(true);
+        listViewSeasonShopItem.ScrollTo(0);
+        yield return base.InAnimation();
+        Begin(Welcome());
+    }
+
+    /// <summary>Whoever leaves before the tip has come must not stay in its lesson.</summary>
+    protected override IEnumerator OutAnimation()
+    {
+        FinishLesson();
+        return base.OutAnimation();
+    }
+
+    protected override void OnBackgroundTouched()
+    {
+        if (!LockButtons) base.OnBackgroundTouched();
+    }
+
+    protected override void OnBackKey()
+    {
+        if (!LockButtons) base.OnBackKey();
+    }
+
+    static void FinishLesson() => new TownTutorial.FinishCall { Kind = TownTutorial.Kind.SeasonShopHelpPopup }.Dispatch();
+
+    static LimitedCostumeModule.ItemInfo BundleAt(InputAssistant.Clicked click) =>
+        click.SceneNode.GetComponentInParent<ListViewSeasonShopItemComponent>()!.ItemInfo;
+
+    void Begin(IEnumerator routine)
+    {
+        if (!LockButtons) errand = Chore.Execute(routine);
+    }
+
+    bool AcceptClick()
+    {
+        if (!LockButtons) SoundModule.PlaySound("ButtonClick");
+        return !LockButtons;
+    }
+
+    IEnumerator UpdateChore()
+    {
+        while (true)
+        {
+            RefreshView();
+            yield return WaitFor.GameSeconds(1);
+        }
+    }
+
+    void RefreshView()
+    {
+        SetText("Frame_ver2/Timer/Time", limitedCostumeMenu.IsOnSale() ? I18N.GetLocalizedTimeSpan(limitedCostumeMenu.GetRemainTimeSpan()) : "0");
+        SetText("Frame_ver2/PopupBg/SpecialCoin/Coin", $"{SyncResources.SeasonCoin}");
+        listViewSeasonShopItem.Redraw();
+    }
+
+    IEnumerator FetchThumbnails()
+    {
+        foreach (var entry in listViewSeasonShopItem.Data.ToArray())
+        {
+            var request = new CostumeThumbnailModule.ThumbnailRequest { Item = entry.ItemInfo.Items[0] };
+            yield return WaitFor.Reply(request);
+            entry.Sprite = request.Sprite;
+            listViewSeasonShopItem.Redraw();
+        }
+    }
+
+    /// <summary>A box may have been earned while the shop was closed.</summary>
+    IEnumerator Welcome()
+    {
+        if (TownTutorial.GetCurrentKind() == TownTutorial.Kind.SeasonShopHelpPopup)
+        {
+            yield return WaitFor.Seconds(0.5f);
+            yield return ShowTipDialog();
+            FinishLesson();
+        }
+        yield return CheckReward();
+    }
+
+    IEnumerator ShowTipDialog()
+    {
+        TownCanvasController.SetBlockStatus(isTipShown = true);
+        yield return ImageTemplateDialog.Show("UI/SeasonDescDialog", EventNotices.INFO_OPTIONS).WaitForClose();
+        TownCanvasController.SetBlockStatus(isTipShown = false);
+    }
+
+    IEnumerator Buy(LimitedCostumeModule.ItemInfo bundle)
+    {
+        yield return limitedCostumeModule.TryBuyItemWithSeasonCoin(bundle, RefreshView);
+        yield return UpdateProgressChore();
+    }
+
+    [Handler("./OkButton")]
+    void Handler_OkButton(InputAssistant.Clicked msg)
+    {
+        if (AcceptClick()) Begin(Buy(BundleAt(msg)));
+    }
+
+    [Handler("./Btn_Detail")]
+    void Handler_BtnDetail(InputAssistant.Clicked msg)
+    {
+        if (!AcceptClick()) return;
+        var costumes = BundleAt(msg).Items;
+        var wearer = new UICharacterInfo { CharacterId = costumes[0].CharacterId!, Direction = UICharacterDirection.Left, Costumes = costumes };
+        CostumeViewDialog.Show(descTextKey: "", [wearer], EventNotices.INFO_OPTIONS);
+    }
+
+    [Handler("./SpecialCoin")]
+    void Handler_SpecialCoin(InputAssistant.Clicked msg) => Begin(ShowTipDialog());
+
+    [Handler("./CloseButton")]
+    void Handler_CancelButton(InputAssistant.Clicked msg)
+    {
+        if (AcceptClick()) Cancel(DialogCancelType.Cancel);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Collections;
+
+namespace Varnok;
+
+public partial class SpecialCostumeEventModule
+{
+    [DevCommand("Varnok", "특별의상이벤트 리셋")]
+    public void DevReset()
+    {
+        ReceivedEventIds = [];
+        Reset();
+    }
+
+    [DevCommand("Varnok", "특별의상이벤트 받기 시도")]
+    public IEnumerator DevTryEventStart()
+    {
+        UpdateEvent(finishOnly: false);
+        return NoticePopup();
+    }
+
+    [DevCommand("Varnok", "특별의상이벤트 횟수 변경")]
+    public IEnumerator SetClearCount()
+    {
+        var dialog = InputDialog.Show("특별의상이벤트 횟수", "변경 카운트", "확인", "취소", DialogOptions.AutoClose);
+        yield return dialog.WaitForClose();
+        if (dialog is { IsConfirmed: true, Input.Length: > 0 }) StageClearCount = Math.Clamp(StringConv.ToInt(dialog.Input, 0), 0, StageClearMaxCount);
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+
+namespace Varnok;
+
+// How a class is announced, explained and closed.
+public partial class TailorClassEventModule
+{
+    const string START_CUTSCENE = "tc_tailorClass_Start", END_CUTSCENE = "tc_tailorClass_Expiration";
+
+    /// <summary>Shows how the class begins or has ended; succeeds when something was shown.</summary>
+    public class OpenDialogReq : SuccessRequestBase
+    {
+        public bool FinishOnly, FromMenu;
+    }
+
+    /// <summary>Explains the class.</summary>
+    /// <param name="fromProgress">The player is on the way into a stage already, so the dialog offers none.</param>
+    public IEnumerator NoticePopup(bool fromProgress)
+    {
+        var offersStage = !IsFlowerClass && !fromProgress;
+        var dialog = TemplateDialog.Show(IsFlowerClass ? "UI/HappyEasterInfoDialog" : "UI/TailoringClassInfoDialog", EventNotices.INFO_OPTIONS);
+        dialog.SetTimerChore(Chore.Execute(EventTimer.Run(dialog.Tr.FindChildByPath<Text>("Frame/Timer/Time")!, GetRemainTime)));
+        dialog.Tr.FindChildByPath<UILocalize>("OkButton/Text")!.SetText(offersStage ? "btn_startGame" : "btn_ok");
+        for (var kind = 1; IsFlowerClass && kind <= REWARD_COUNT; kind++) FillRewardBox(dialog.Tr.FindChildByName($"RewardBox_{kind - 1}")!, kind);
+        yield return dialog.WaitForClose();
+        if (offersStage && dialog.IsConfirmed) new PlayStageMenu.PlayCurrentStageCall().Dispatch();
+    }
+
+    /// <summary>A gift stands for a costume that is owned already, or cannot be drawn now.</summary>
+    void FillRewardBox(Transform box, int kind)
+    {
+        var wins = RewardIndexToWinCount(kind);
+        var isEarned = TailorClassWinCount >= wins;
+        box.SetChildActiveByName("On", !isEarned);
+        box.SetChildActiveByName("Off", isEarned);
+        TextExForLocalize.SetLocalizedFormatText(box.FindChildByName<Text>("Text")!, "desc_countWin01", wins);
+
+        var costumes = GameSystem.FindModule<CostumeThumbnailModule>() == null ? [] : EventRewards.NewCostumes(RewardOf(kind));
+        var image = box.FindChildByPath<Image>("On/Costume")!;
+        image.SetActive(false);
+        box.SetChildActiveByPath("On/Gift", costumes.Count == 0);
+        if (!isEarned && costumes.Count > 0) Chore.Execute(SetCostumeChore(image, costumes[0]));
+    }
+
+    static IEnumerator SetCostumeChore(Image image, CostumeItem costumeItem)
+    {
+        var request = new CostumeThumbnailModule.ThumbnailRequest { Item = costumeItem };
+        yield return WaitFor.Reply(request);
+        if (!request.Success || !image) yield break;
+        image.Sprite = request.Sprite;
+        image.SetActive(true);
+    }
+
+    [RequestHandler]
+    IEnumerator Handler(OpenDialogReq request)
+    {
+        if (!request.FromMenu) eventInfo = eventScheduleModule.GetActiveEvent(EVENT_TYPE);
+        if (!request.FromMenu && UpdateEvent(request.FinishOnly))
+        {
+            yield return EventNotices.PlayCutscene(END_CUTSCENE, this);
+            yield return EventNotices.Tell("desc_clothMeasurementEnd_1", "desc_clothMeasurementEnd_2", DialogOptions.AutoClose);
+            request.Success = true;
+        }
+
+        var isNew = IsEventOn() && !BasicStorage.TailorClassPopupShown;
+        if (isNew)
+        {
+            BasicStorage.TailorClassPopupShown = true;
+            StorageModule.SaveNow<BasicStorage>();
+            if (!request.FinishOnly) yield return EventNotices.PlayCutscene(START_CUTSCENE, this);
+        }
+        if (isNew || request.FromMenu)
+        {
+            yield return NoticePopup(fromProgress: false);
+            request.Success = true;
+        }
+        request.Reply();
+    }
+}
