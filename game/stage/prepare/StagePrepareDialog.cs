@@ -230,11 +230,11 @@ public partial class StagePrepareDialog : Dialog
         if (IsExitHidden) new TownTutorial.FinishCall { Kind = TownTutorial.Kind.HideStagePrepareDialogExit }.Dispatch();
     }
 
-    [Handler("TailorEventReward1")] void Handler_TailorEventReward1(InputAssistant.Clicked msg) => tailorEventScript?.ShowTooltip(1);
-    [Handler("TailorEventReward2")] void Handler_TailorEventReward2(InputAssistant.Clicked msg) => tailorEventScript?.ShowTooltip(2);
-    [Handler("TailorEventReward3")] void Handler_TailorEventReward3(InputAssistant.Clicked msg) => tailorEventScript?.ShowTooltip(3);
+    [Handler("DialogCanvas/TailorEventReward1")] void Handler_TailorEventReward1(InputAssistant.Clicked msg) => tailorEventScript?.ShowTooltip(1);
+    [Handler("DialogCanvas/TailorEventReward2")] void Handler_TailorEventReward2(InputAssistant.Clicked msg) => tailorEventScript?.ShowTooltip(2);
+    [Handler("DialogCanvas/TailorEventReward3")] void Handler_TailorEventReward3(InputAssistant.Clicked msg) => tailorEventScript?.ShowTooltip(3);
 
-    [Handler("TailorEventInfo", ChoreScheme.SingleManaged)]
+    [Handler("DialogCanvas/TailorEventInfo", ChoreScheme.SingleManaged)]
     IEnumerator Handler_TailorEventInfo(InputAssistant.PointerDown msg)
     {
         if (!IsClose) yield return tailorClassEventModule.NoticePopup(fromProgress: true);

@@ -34,6 +34,7 @@ public static class TableCheck
             if (!RigDB.IsInitialized) RigDB.Load();
             if (!CostumeSaleDB.IsInitialized) CostumeSaleDB.Load();
             if (!ColorPresetDB.IsInitialized) ColorPresetDB.Load();
+            EventRewardDB.Load();
             return true;
         }
         catch (FormatException e)
