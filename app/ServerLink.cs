@@ -51,6 +51,7 @@ sealed class ServerLink : Module
         var tables = ServerTables.FromGameDB(Warn);
         if (GameSystem.IsConfigOn(EventCalendar.NO_EVENTS)) tables = tables with { Events = (_, _) => [] };
         if (GameSystem.IsConfigOn(OfferTable.NO_OFFERS)) tables = tables with { SpecialOffers = (_, _) => [] };
+        if (GameSystem.Config.Get(EventCalendar.ONLY_EVENTS) is { Length: > 0 } types) tables = tables.WithEventsOf(types.Split(','));
         var accounts = new AccountSettings(Application.PersistentFolder, SERVER_NAME, tables, () => Time.UtcNow, Log)
         {
             AllowsDevelopers = GameSystem.IsConfigOn("DebugMenu"),

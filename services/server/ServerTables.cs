@@ -63,5 +63,7 @@ public sealed record ServerTables
         };
     }
 
+    public ServerTables WithEventsOf(string[] types) => this with { Events = (utcNow, account) => Events(utcNow, account).Where(row => types.Contains(row.Type)) };
+
     static ServerItem[] Copy(EnumDictionary<ServerItemType, ServerItem> items) => [.. items.Values.Select(item => item.Clone())];
 }

@@ -10,6 +10,9 @@ public static class EventCalendar
 {
     /// <summary>The switch of the configuration that empties the calendar of the embedded server.</summary>
     public const string NO_EVENTS = "NoEvents";
+
+    /// <summary>The variable of the configuration that leaves only some types in it, with commas between them.</summary>
+    public const string ONLY_EVENTS = "OnlyEvents";
     public const int ROUND_DAYS = 9;
 
     // Far enough back for any time zone, and far enough ahead for a game that is left open.

@@ -10,6 +10,8 @@ static class EventSteps
     static readonly Dictionary<string, Action<int>> counters = new()
     {
         ["design-pieces"] = count => GameSystem.FindModule<CostumeDesignEventModule>()!.SetRemainUsedBombCount(count),
+        ["season-costumes"] = count => GameSystem.FindModule<WardrobeModule>()!
+            .Collect([.. SeasonCatalogue.EVENT_ITEMS.Values.TakeLast(count).SelectMany(bundle => bundle.Items)], checkSeen: true),
         ["special-wins"] = count => GameSystem.FindModule<SpecialCostumeEventModule>()!.StageClearCount = count,
         ["tailor-wins"] = count => GameSystem.FindModule<TailorClassEventModule>()!.TailorClassWinCount = count,
     };
@@ -18,7 +20,7 @@ static class EventSteps
     [PlayStep("arrive")]
     static PlayAction Arrive(PlayLine line) => play => Arrive(play, line.Rest);
 
-    /// <summary>"event tailor-wins 5" sets a counter of a running event.</summary>
+    /// <summary>"event tailor-wins 5" sets a counter of a running event; "season-costumes" gives the last ones of the shop.</summary>
     [PlayStep("event")]
     static PlayAction Event(PlayLine line) =>
         line.Words is [var name, var number] && counters.TryGetValue(name, out var set) && int.TryParse(number, out var count)

@@ -23,6 +23,11 @@ static class EventValues
     /// <summary>The percent of the season shop's last box that was paid.</summary>
     [PlayValue("season-box")] static int SeasonBox() => HalloweenEventDialogV2.Halloween2019Progress;
 
+    /// <summary>How many of the costumes that events give or sell are owned.</summary>
+    [PlayValue("event-costumes")]
+    static int EventCostumes() => EventRewardDB.Items.Values.SelectMany(kinds => kinds.Values).SelectMany(reward => reward.CostumeItems)
+        .Union(SeasonCatalogue.EVENT_ITEMS.Values.SelectMany(bundle => bundle.Items)).Count(CostumeStorage.CollectCostumes.Contains);
+
     static SpecialCostumeEventModule Special => GameSystem.FindModule<SpecialCostumeEventModule>()!;
     static CostumeDesignEventModule? Design => GameSystem.FindModule<CostumeDesignEventModule>();
 }

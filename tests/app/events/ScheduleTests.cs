@@ -1,0 +1,64 @@
+using Varnok.Protocol;
+
+namespace Tessaly.Tests;
+
+public sealed class ScheduleTests : RunningEvents
+{
+    const string BOXES = MagicBoxEventModule.EVENT_TYPE;
+
+    readonly List<string> heard = [];
+
+    [Fact]
+    public void A_row_is_told_once_when_it_begins_and_once_when_it_ends_or_vanishes()
+    {
+        GameSystem.Dispatcher.RegisterMethods(this);
+        EventInfoRowV2[] rows = [Row("short", "Fair", 1, 2), Row("short", "Fair", -5, -4), Row("long", "Fair"), Row("backwards", "Fair", 1, -1)];
+        Announce(rows);
+        for (var hour = 0; hour < 3; hour++)
+        {
+            game.Frames(3);
+            Time.Skip(TimeSpan.FromHours(1));
+        }
+        Announce();
+        Assert.Equal(["updated", "+long", "+short", "-short", "-long", "updated"], heard);
+    }
+
+    [Fact]
+    public void Bad_rows_start_nothing_and_the_arrival_ends()
+    {
+        Announce(Row("what", "Unknown"), Row("backwards", BOXES, 1, -1), Row("twice", BOXES, toHour: 5), Row("twice", BOXES, toHour: 50),
+            new() { IsClockTime = true, End = DateTime.MaxValue }, Row("unpaid", SpecialCostumeEventModule.EVENT_TYPE));
+        Assert.Equal("MagicBoxDialog", Arrive());
+        Assert.InRange(Module<MagicBoxEventModule>().RemainTime.TotalHours, 4, 5);
+        AssertTownIsFree();
+    }
+
+    [Fact]
+    public void A_running_row_that_is_gone_ends_at_the_next_arrival_and_its_successor_begins_at_the_one_after()
+    {
+        Announce(Row("first", BOXES), Row("class", TailorClassEventModule.EVENT_TYPE));
+        Assert.Equal("MagicBoxDialog TailoringClassInfoDialog", Arrive());
+        Announce(Row("second", BOXES));
+        game.Frames(90);
+        Assert.False(RunningGame.Shows("TownMenuCanvas/TailoringClass"));
+        Assert.Equal("CloseableDialog CloseableDialog", Arrive());
+        Assert.Equal(("MagicBoxDialog", "second"), (Arrive(), Module<MagicBoxEventModule>().EventId));
+    }
+
+    [Fact]
+    public void A_developers_row_takes_the_place_of_the_servers_while_it_is_live()
+    {
+        var manager = Module<EventManagerModule>();
+        List<EventInfoRowV2> server = [Row("server", BOXES)];
+        BasicStorage.OverrideEvents.AddRange([Row("own", BOXES, toHour: 1), Row("early", BOXES, fromHour: 3)]);
+        manager.UpdateEvents(server);
+        Assert.Equal((true, null), (manager.GetEventInfo("own") != null, manager.GetEventInfo("server")));
+        Time.Skip(TimeSpan.FromHours(4));
+        manager.UpdateEvents(server);
+        Assert.Equal((0, server[0]), (BasicStorage.OverrideEvents.Count, manager.GetEventInfo("server")));
+    }
+
+    [Handler] void Handler(EventScheduleModule.EventStarted msg) => heard.Add("+" + msg.EventId);
+    [Handler] void Handler(EventScheduleModule.EventEnded msg) => heard.Add("-" + msg.EventId);
+    [Handler] void Handler(EventScheduleModule.EventInfoUpdated msg) => heard.Add("updated");
+}

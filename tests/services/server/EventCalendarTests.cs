@@ -1,0 +1,43 @@
+namespace Services.Tests;
+
+public class EventCalendarTests
+{
+    static readonly string[] regular = ["MagicBoxEvent", "ButterflyCollectingEvent", "tailorClassEvent", "CostumeDesignEvent", "NonstopEvent"];
+
+    [Theory]
+    [InlineData("Europe/Berlin")]
+    [InlineData("Pacific/Kiritimati")]
+    [InlineData("Pacific/Pago_Pago")]
+    public void Its_promises_hold_on_every_day(string zoneName)
+    {
+        var zone = TimeZoneInfo.FindSystemTimeZoneById(zoneName);
+        for (var utc = new DateTime(2020, 1, 1, 3, 30, 0, DateTimeKind.Utc); utc.Year <= 2060; utc = utc.AddDays(1))
+        {
+            var rows = EventCalendar.Rows(utc, hasMainStagesLeft: true).ToList();
+            var now = TimeZoneInfo.ConvertTimeFromUtc(utc, zone).ToClockTime();
+            Assert.Equal(rows.Count, rows.DistinctBy(row => row.Id).Count());
+            Assert.Equal(rows.Count, rows.DistinctBy(row => row.Begin.Date).Count());
+            Assert.InRange(TypesAt(now).Count(regular.Contains), 1, 2);
+            Assert.Equal(4, TypesAt(now).Count(type => type == "SpecialCostumeEvent"));
+
+            // From today, and in a game that has been left open since this login.
+            foreach (var start in (int[])[0, 19])
+                Assert.Equal(7, Enumerable.Range(start, 7).SelectMany(day => TypesAt(now.AddDays(day))).Distinct().Count());
+
+            IEnumerable<string?> TypesAt(DateTime time) => rows.Where(row => row.IsBetweenPeriodFromClock(time)).Select(row => row.Type);
+        }
+    }
+
+    [Theory]
+    [InlineData("2024-01-01 05:00", true, "magicBox_20240101")]
+    [InlineData("2024-01-01 04:59", true, "design_20231228 studio_20231229")]
+    [InlineData("2024-01-01 04:59", false, "studio_20231229")]
+    [InlineData("2023-12-26 12:00", true, "butterfly_20231224 seasonShop_20231225 tailorClassEvent023")]
+    [InlineData("2024-01-13 12:00", false, "seasonShop_20240112 tailorClassEvent021")]
+    public void Rounds_count_from_their_first_day_in_both_directions(string time, bool hasMainStagesLeft, string expected)
+    {
+        var now = DateTime.Parse(time, System.Globalization.CultureInfo.InvariantCulture);
+        var rows = EventCalendar.Rows(now, hasMainStagesLeft).Where(row => row.ArgsForClient == null && row.IsBetweenPeriodFromClock(now));
+        Assert.Equal(expected, string.Join(' ', rows.Select(row => row.Id)));
+    }
+}
