@@ -31,7 +31,7 @@ public abstract class RunningEvents : RunningPurse
     {
         game.GoTo(AppStateModule.State.Title, new AppStateModule.ExitCall { ForceToReturnTitle = true });
         new AppStateModule.StartTownCall().Dispatch();
-        game.Until(() => RunningGame.State == AppStateModule.State.Town, "on the way to the town");
+        game.Until(() => GameSystem.FindModule<TownPopupSequenceModule>() != null, "on the way to the town");
         List<Dialog> shown = [];
         game.Until(() =>
         {
