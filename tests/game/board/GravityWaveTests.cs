@@ -9,6 +9,7 @@ public sealed class GravityWaveTests
     public void A_wave_follows_the_fall_and_comes_again_after_a_long_rest(string drawing, string? gravity, string order)
     {
         using var board = new TextBoard(drawing, refill: "*", gravity).Settle();
+        board.Problems.Allow("Varnok.StageTutorial.");
         EntityBase[] services = [Started(new StageTutorial()), Started(new GravityWave())];
         new Stage.DeployFinished().Dispatch();
         new Stage.Stabled().Dispatch();
