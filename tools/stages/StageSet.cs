@@ -13,7 +13,7 @@ sealed class StageSet
     const int FIRST_MAIN_STAGE_ON_RUNWAY = 11;
 
     /// <summary>From one file of the runway's mix to the next. It reaches each of the 85 once, and never goes from a hard one to a hard one.</summary>
-    const int MIXING_STRIDE = 38;
+    const int MIXING_STRIDE = 36;
 
     public sealed record Entry(string Name, int Number, string Group, StageDesign Design, StageFile File);
 

@@ -148,6 +148,14 @@ public class DialogModule : Module
 
     void SetMenuVisible(MenuType visible) => new TownMenu.SetVisibleCall { Tag = ToString()!, VisibleStatus = visible }.Dispatch();
 
+    /// <summary>The player may be sent to the title at any time. Only plain notices and questions still mean something there.</summary>
+    [Handler]
+    void Handler(AppStateModule.StateChangeBegin msg)
+    {
+        if (msg.State != AppStateModule.State.Title || msg.PrevState == AppStateModule.State.Loading) return;
+        foreach (var dialog in dialogs.FindAll(dialog => dialog is not (BasicDialog or BackgroundDialog))) dialog.Close();
+    }
+
     [Handler]
     void Handler(Dialog.Closing msg)
     {

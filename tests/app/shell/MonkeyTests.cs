@@ -47,7 +47,8 @@ public sealed class MonkeyTests : IDisposable
         if (DialogModule.FocusedDialog is StageSummaryDialog) return null;
         if (DialogModule.FocusedDialog is { } dialog) return dialog is { IsVisible: true, IsInteractable: true } && dimmed == 1 ? null : $"{dialog} has the focus, but cannot be answered";
         if (dimmed > 0) return "dimmed without a dialog";
-        if (RunningGame.State != AppStateModule.State.Town || GameSystem.FindModule<GameSettingDialog>()!.IsActive()) return null;
+        // Settings, to-do list and mail box take the menu's place.
+        if (RunningGame.State != AppStateModule.State.Town || RunningGame.Shows("CustomDialogCanvas/Background")) return null;
         if (GameSystem.FindModule<TownStoryDialogV2>()!.IsBusy) return null;
         return GameSystem.FindModule<TownMenu>()!.GetMenuState(MenuType.PlayStage) == MenuEntity.State.Show ? null : "the town's menu is gone";
     }

@@ -65,7 +65,6 @@ static class AccountLine
 
     static IEnumerator Prepare(PlayRunner play, Dictionary<string, int> wanted)
     {
-        yield return play.Until(() => GameSystem.FindModule<ServerModule>()!.IsOpened, "there is no login");
         // Taken first: the win that sets the stage pays a star and tickets.
         var counts = balances.ToDictionary(pair => pair.Value, pair => wanted.GetValueOrDefault(pair.Key, SyncResources.GetCount(pair.Value)));
         if (wanted.TryGetValue(STAGE, out var stage) && stage != SyncResources.StageNumber) Win(stage - 1);

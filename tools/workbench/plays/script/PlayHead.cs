@@ -20,7 +20,7 @@ sealed class PlayHead
     public Dictionary<string, PlayLine> Met { get; } = [];
 
     /// <summary>
-    /// Done in their order in a run of the real game, without a window, as soon as its saves are loaded. That run ends and saves as any
+    /// Done in their order in a run of the real game, without a window, as soon as it has logged in. That run ends and saves as any
     /// does, and the play begins in a new process on what it left.
     /// </summary>
     public List<PlayStep> Preparations { get; } = [];

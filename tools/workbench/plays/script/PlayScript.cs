@@ -16,7 +16,7 @@ sealed record PlayScript(string File, PlayHead Head, List<PlayStep> Steps)
             throw unreached.Line.Wrong($"'{unreached.Line}' comes after the end");
         head.ArrangeWords();
         if (head.Preparations is [{ Line: var line }, ..])
-            steps.InsertRange(0, [new(line, AwaitSaves), .. head.Preparations, new(line, play => play.Restart())]);
+            steps.InsertRange(0, [new(line, AwaitLogin), .. head.Preparations, new(line, play => play.Restart())]);
         return new(file, head, steps);
     }
 
@@ -33,6 +33,6 @@ sealed record PlayScript(string File, PlayHead Head, List<PlayStep> Steps)
         return includers.Contains(Path.GetFullPath(file)) ? throw line.Wrong($"{line.Rest} includes itself") : Lines(file, includers);
     }
 
-    static IEnumerator AwaitSaves(PlayRunner play) =>
-        play.Until(() => GameSystem.FindModule<AppStateModule>() != null, "the game did not start");
+    static IEnumerator AwaitLogin(PlayRunner play) =>
+        play.Until(() => GameSystem.FindModule<ServerModule>() is { IsOpened: true }, "the game did not start and log in");
 }
