@@ -10,10 +10,11 @@ public class PlayTests
         .. Directory.GetFiles(ProgramRun.Plays, "*.txt", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(ProgramRun.Plays, file))
             .Where(file => !file.StartsWith("parts/") && !file.StartsWith("long/"))
-            .Order()
+            // The long ones first, or the last of them would run alone.
+            .OrderBy(file => !file.StartsWith("mishaps/")).ThenBy(file => file)
     ];
 
-    static readonly SemaphoreSlim cores = new(Math.Max(2, Environment.ProcessorCount / 2));
+    static readonly SemaphoreSlim cores = new(Math.Max(2, Environment.ProcessorCount));
 
     // The tests of this project run in turn, so the first case starts all plays and each waits for its own.
     static readonly Lazy<Dictionary<string, Task<(int Code, string Output, string Complaints)>>> runs = new(() => files.ToDictionary(file => file, Run));
