@@ -25,7 +25,13 @@ static class Game
         Varnok.Lusk.Platform = platform;
         AdMobModule.Network = platform.Ads;
         Varnok.ITrackingService.Current = new Services.TrackingLog(options.FindPersistentFolder);
-        Varnok.VarnokBootstrap.OutsideModules = () => isTester ? [] : [new ServerLink(), new ContentLink(), new OutsideScreens(platform)];
+        Varnok.VarnokBootstrap.OutsideModules = () => isTester ? [] :
+        [
+            new ServerLink(),
+            new ContentLink(),
+            new OutsideScreens(platform),
+            new ReminderLink(platform.Reminders, tellsDesktop: hasPlayer),
+        ];
         return options;
     }
 

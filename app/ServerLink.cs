@@ -52,6 +52,7 @@ sealed class ServerLink : Module
         if (GameSystem.IsConfigOn(EventCalendar.NO_EVENTS)) tables = tables with { Events = (_, _) => [] };
         if (GameSystem.IsConfigOn(OfferTable.NO_OFFERS)) tables = tables with { SpecialOffers = (_, _) => [] };
         if (GameSystem.Config.Get(EventCalendar.ONLY_EVENTS) is { Length: > 0 } types) tables = tables.WithEventsOf(types.Split(','));
+        if (GameSystem.IsConfigOn(GameMail.NO_MAIL)) tables = tables with { GameMails = [] };
         var accounts = new AccountSettings(Application.PersistentFolder, SERVER_NAME, tables, () => Time.UtcNow, Log)
         {
             AllowsDevelopers = GameSystem.IsConfigOn("DebugMenu"),

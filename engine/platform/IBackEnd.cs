@@ -9,6 +9,7 @@ internal interface IBackEnd : IDisposable
     bool IsMinimized { get; }
     bool IsFocused { get; }
     bool IsFullScreen { get; set; }
+    string Title { get; set; }
     bool WantsToClose { get; }
     IDrawDevice Device { get; }
 

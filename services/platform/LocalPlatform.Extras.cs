@@ -4,12 +4,13 @@ using Varnok;
 
 namespace Services;
 
-/// <summary>Store and offerwall have stand-ins of their own. Of notifications and other screens, what was asked for is logged.</summary>
+/// <summary>Store, offerwall and reminders have stand-ins of their own. Of the other screens, what was asked for is logged.</summary>
 public partial class LocalPlatform
 {
     public PretendStore Store => field ??= new(findFolder);
     public HouseAds Ads { get; } = new();
     public Offerwall Offerwall => field ??= new(findFolder, Ads);
+    public Reminders Reminders => field ??= new(findFolder);
 
     public bool HasHelpPage => false;
 
@@ -25,9 +26,9 @@ public partial class LocalPlatform
     public void SetOptions(QoOptions options) => Log("logins " + string.Join(", ", options.DefaultLoginTypeList ?? []));
     public void SetLocale(QoLocale locale) => Log("locale " + locale);
     public void PushInit(string senderId, Action<JToken> answer) => Log("remote notifications are asked for");
-    public void DispatchLocalPush(params IReadOnlyList<QoNotificationData> notifications) => Log($"{notifications.Count} notifications are planned");
-    public void CancelLocalPush(params int[] ids) => Log($"{ids.Length} notifications are canceled");
-    public void CancelAllLocalPush() => Log("all notifications are canceled");
+    public void DispatchLocalPush(params IReadOnlyList<QoNotificationData> notifications) => Reminders.Reserve(notifications);
+    public void CancelLocalPush(params int[] ids) => Reminders.Cancel(reminder => ids.Contains(reminder.Id));
+    public void CancelAllLocalPush() => Reminders.Cancel(_ => true);
     public void ResetBadgeCount(int count) => Log("badge " + count);
     public void GetPushPolicy(Action<HvPLuskGetPushPolicyResult> answer) => Answer(answer);
 

@@ -55,10 +55,17 @@ public partial class LocalPlatform(Func<string> findFolder, Action tellOfDamage)
     });
 
     public void GetSnsUserInfo(QoSnsType network, Action<HvPLuskUserInfoResult> answer) =>
-        Answer(answer, result => result.UserInfo = Profile with { SubId = $"{(int)network}-{Account.SerialNumber}" });
+        Answer(answer, result => result.UserInfo = Profile with
+        {
+            SubId = $"{(int)network}-{Account.SerialNumber}",
+            PictureUrl = Portraits.AddressOf(Portraits.PLAYER),
+        });
 
-    /// <summary>Nobody else has an account here.</summary>
-    public void GetFriends(QoSnsType network, int page, string filter, Action<HvPLuskFriendsResult> answer) => Answer(answer);
+    /// <summary>The neighbours, once they are met.</summary>
+    public void GetFriends(QoSnsType network, int page, string filter, Action<HvPLuskFriendsResult> answer) => Answer(answer, result =>
+    {
+        if (Account.LinkedNetworks.Contains(network)) result.Friends.AddRange(Neighbour.All.Select(ProfileOf));
+    });
 
     /// <summary>Every answer leaves through here, so that a test can spoil or withhold it.</summary>
     protected virtual void Answer<T>(Action<T> answer, Action<T>? fill = null) where T : HvPResult, new()
@@ -76,7 +83,10 @@ public partial class LocalPlatform(Func<string> findFolder, Action tellOfDamage)
         answer(result);
     }
 
-    HvPLuskUserInfo Profile => new() { Qosn = Account.SerialNumber, Name = "Player" };
+    HvPLuskUserInfo Profile => new() { Qosn = Account.SerialNumber, Name = "Ziriz & Vudivu" };
+
+    static HvPLuskUserInfo ProfileOf(Neighbour neighbour) =>
+        new() { Qosn = neighbour.SerialNumber, Name = neighbour.Name, SubId = neighbour.SubId, PictureUrl = Portraits.AddressOf(neighbour.SubId) };
 
     void LetIn()
     {

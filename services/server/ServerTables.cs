@@ -31,7 +31,8 @@ public sealed record ServerTables
     public Rows<EventInfoRowV2> Events { get; init; } = (_, _) => [];
 
     /// <summary>The people who can be a player's friends.</summary>
-    public IReadOnlyList<Friend> Neighbours { get; init; } = [];
+    public IReadOnlyList<Neighbour> Neighbours { get; init; } = [];
+    public IReadOnlyList<GameMail> GameMails { get; init; } = [];
 
     /// <summary>On the main thread, once <see cref="GameDB"/> is loaded.</summary>
     /// <param name="warn">Hears of each row that is left out.</param>
@@ -58,6 +59,8 @@ public sealed record ServerTables
             SpecialOffers = (utcNow, account) => offers.Where(row => row.IsSentOn(utcNow)).Select(row => row.ToSpecialOffer(account.OfferDayZero)),
             MainStageLimit = lastStage,
             Events = (utcNow, account) => EventCalendar.Rows(utcNow, hasMainStagesLeft: account.StageNumber <= lastStage),
+            Neighbours = Neighbour.All,
+            GameMails = GameMail.All,
             FirstDailyRewards = first,
             BasicDailyRewards = basic,
         };

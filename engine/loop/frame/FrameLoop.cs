@@ -62,6 +62,8 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         if (backEnd.IsMinimized != minimized) FramePasses.ReportPause(minimized = !minimized);
         Mixer.IsSilenced = minimized;
         if (backEnd.IsFocused != focused) FramePasses.ReportFocus(focused = !focused);
+        Screen.IsInFront = focused && !minimized;
+        backEnd.Title = Screen.Title;
     }
 
     /// <summary>Canvases follow at once, so that whoever asks for sizes in this frame gets those of the new window.</summary>

@@ -25,6 +25,7 @@ public sealed class EngineHost : IDisposable
         backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : new WindowBackEnd(options.Width, options.Height, Application.ProductName);
         if (!headless && options.ExpectsSound && !Mixer.IsHeard) EngineConsole.Warning("No sound output could be opened: the game is silent");
         (Screen.Width, Screen.Height, Screen.Dpi) = (backEnd.Width, backEnd.Height, backEnd.Dpi);
+        Screen.Title = Application.ProductName;
         Painter.Device = backEnd.Device;
         if (backEnd is WindowBackEnd && Application.Icon.Length > 0) WindowIcon.Show(Application.Icon);
         loop = new(backEnd);
@@ -91,6 +92,9 @@ public sealed class EngineHost : IDisposable
         window.Width = width;
         window.Height = height;
     }
+
+    /// <summary>Without a window: as if the player had gone to another one, or come back.</summary>
+    public void SetInFront(bool value) => ((HeadlessBackEnd)BackEnd).IsFocused = value;
 
     /// <summary>Ends the program if that has not happened, and leaves everything as it was before.</summary>
     public void Dispose()

@@ -6,6 +6,12 @@ public static class Screen
     public static int Width { get; internal set; } = 1280;
     public static int Height { get; internal set; } = 720;
 
+    /// <summary>What the window's title bar says, from the next frame on.</summary>
+    public static string Title { get; set; } = "";
+
+    /// <summary>The window has the keyboard, and is not minimised.</summary>
+    public static bool IsInFront { get; internal set; } = true;
+
     /// <summary>0 when unknown.</summary>
     public static float Dpi { get; internal set; }
     public static Rect SafeArea => new(0, 0, Width, Height);

@@ -9,6 +9,7 @@ internal sealed class HeadlessBackEnd(int width, int height) : IBackEnd
     public bool IsMinimized { get; set; }
     public bool IsFocused { get; set; } = true;
     public bool IsFullScreen { get; set; }
+    public string Title { get; set; } = "";
     public bool WantsToClose { get; set; }
     public IDrawDevice Device { get; } = new HeadlessDevice();
     public double Clock => Time.Clock;

@@ -44,6 +44,15 @@ internal sealed class WindowBackEnd : IBackEnd
         }
     }
 
+    public string Title
+    {
+        get;
+        set
+        {
+            if (value != field) Raylib.SetWindowTitle(field = value);
+        }
+    } = "";
+
     public bool IsMinimized => Raylib.IsWindowMinimized();
     public bool IsFocused => Raylib.IsWindowFocused();
     public bool WantsToClose => input.WantsToClose;

@@ -29,6 +29,8 @@ public class BuyHeartDialog() : BuyRefillDialog(AdKind.BonusHeart, HEART_AD)
         Tr.SetChildActiveByPath("Content/Heart/Image", !isEndless);
         Tr.SetChildActiveByPath("Content/Heart/ImageAlter", isEndless);
         SetText("Content/Heart/HeartCount", isEndless ? "" : $"{heartState.Count}");
+        // They are at home in the town only.
+        Tr.SetChildActiveByPath("Neighbors", GameSystem.FindModule<HeartTransfer>() != null);
         SetupButtons(isEmpty: !isEndless && heartState.Count == 0);
         if (isEndless)
         {

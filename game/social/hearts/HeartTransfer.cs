@@ -1,8 +1,85 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>Hearts given and asked for among friends.</summary>
+/// <summary>Hearts given to and asked of the neighbours. Each can be sent one, and asked for one, every six hours.</summary>
 public class HeartTransfer : Module
 {
+    public const int HEART_TRANSFER_DURATION = 21600;
+    const int DEV_TRANSFER_DURATION = 180, FRIENDS_A_ROW = 6, TEST_FRIEND_COUNT = 100;
+
+    [Injection] readonly MailModule mailModule = null!;
+    [Injection] readonly ServerModule serverModule = null!;
+    [Injection] readonly SnsImageDownloader snsImageDownloader = null!;
+
+    bool testMode;
+
     /// <summary>What the player wants of the neighbours.</summary>
     public enum Order { None, Send, Request }
+
+    /// <summary>Seconds until a friend is ready again; never more than the whole wait, even with the clock set back.</summary>
+    public static int GetChargeRemainTime(DateTime lastTime)
+    {
+        var duration = GameSystem.IsConfigCase("Variant", "Dev") ? DEV_TRANSFER_DURATION : HEART_TRANSFER_DURATION;
+        return duration - (int)Math.Clamp((Time.UtcNow - lastTime).TotalSeconds, 0, duration);
+    }
+
+    public static string GetChargeRemainTimeString(DateTime lastTime) => I18N.GetLocalizedTimeSpan(TimeSpan.FromSeconds(GetChargeRemainTime(lastTime)));
+
+    /// <summary>Those who are ready come first and are checked; then the higher stage leads.</summary>
+    public List<ListViewHeartTransferDescription> CollectFriendList(Order order)
+    {
+        var slots = mailModule.Friends.Select(friend => MakeSlot(friend, order)).OfType<HeartTransferFriendSlot>().ToList();
+        if (testMode) slots.AddRange(Enumerable.Range(0, TEST_FRIEND_COUNT).Select(MakeTestSlot));
+        foreach (var slot in slots) slot.IsChecked = slot.IsReady;
+        var sorted = slots.OrderByDescending(slot => slot.IsChecked).ThenByDescending(slot => slot.Level);
+        return [.. sorted.Chunk(FRIENDS_A_ROW).Select(row => new ListViewHeartTransferDescription(row))];
+    }
+
+    /// <summary>Sends or asks, and tells the player if that fails.</summary>
+    public IEnumerator Transfer(Order order, List<long> idList)
+    {
+        idList.Remove(serverModule.UserId);
+        if (testMode)
+        {
+            LogSystem.Info($"ID LIST COUNT = {idList.Count}");
+            foreach (var id in idList) LogSystem.Info($"ID #{id}");
+        }
+        if (testMode || order == Order.None) yield break;
+        var errand = new MailErrand(order == Order.Send
+            ? new MailModule.SendHeartMailsReq { ReceiverIds = idList }
+            : new MailModule.SendHeartAskingMailsReq { ReceiverIds = idList });
+        yield return errand;
+        if (errand.IsRefused) yield return MailErrand.Tell(order == Order.Send ? "dialog_sendHeartFailed" : "dialog_requestHeartFailed");
+    }
+
+    [DevCommand("Varnok TOWN", "하트 전송 테스트모드")]
+    public void HeartTestModeOn() => testMode = true;
+
+    static HeartTransferFriendSlot MakeTestSlot(int number) => new()
+    {
+        Id = number,
+        Name = $"TEST_{number}",
+        Level = number,
+        Picture = SnsImageDownloader.Anonymous,
+        LastTransferTime = TimeModule.Now().AddDays(-1),
+    };
+
+    /// <summary>None for a friend whom the platform does not know.</summary>
+    HeartTransferFriendSlot? MakeSlot(Friend friend, Order order) => mailModule.FindLuskFriendByQosn(friend.Qosn) is not { } profile ? null : new()
+    {
+        Id = friend.UserId,
+        Qosn = friend.Qosn ?? "",
+        Name = profile.Name ?? "",
+        Level = friend.StageNumber,
+        Picture = snsImageDownloader.GetPortrait(profile),
+        LastTransferTime = order == Order.Send ? friend.LastHeartSendingTime : friend.LastHeartAskingTime,
+    };
+
+    [Handler]
+    IEnumerator Handler(Dialog.Confirmed msg)
+    {
+        if (msg.Dialog is HeartTransferDialog { LastConfirmedCount: 0, AnyEnable: false } dialog)
+            yield return MailErrand.Tell(dialog.Order == Order.Send ? "dialog_noSendable" : "dialog_noRequestable");
+    }
 }

@@ -1,10 +1,167 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>The mailbox. It cannot be opened yet.</summary>
-public class MailBoxDialog : Module
+/// <summary>The mailbox: a panel over the town, under the status bar. Its rows are made when it opens; this file has that, and the closing.</summary>
+public partial class MailBoxDialog : Module
 {
+    const string CANVAS = "UIRoot/CustomDialogCanvas", TAG = nameof(MailBoxDialog);
+
+    [SceneObject(CANVAS)] readonly Canvas canvas = null!;
+    [SceneObject(CANVAS + "/Background")] readonly CanvasGroup backgroundCg = null!;
+    [SceneObject("UIRoot/PlayerStatusCanvas")] readonly Canvas statusCanvas = null!;
+    [SceneObject("UIRoot/TownMenuCanvas")] readonly Canvas townMenuCanvas = null!;
+    [Template("Town/MailBoxDialog", CANVAS, "MailBoxDialog")] readonly RectTransform mailBoxDialog = null!;
+
+    [Injection] readonly MailModule mailModule = null!;
+    [Injection] readonly AdModule adModule = null!;
+    [Injection] readonly SnsImageDownloader snsImageDownloader = null!;
+
+    [Managed] Chore? dialogTweenChore, thumbnailApplierChore;
+
+    readonly Opening openingMsg = new();
+    readonly Closed closedMsg = new();
+
+    ListViewMailbox mailList = null!;
+    int originalSortingOrder;
+
+    public class MailBoxShowRequested : MessageBase;
+
+    /// <summary>A row has gone.</summary>
+    public class ContentCountChanged : MessageBase;
     public class Opening : MessageBase;
     public class Closed : MessageBase;
 
-    public bool IsActive() => false;
+    bool IsTweening => dialogTweenChore is { IsExecuting: true };
+
+    /// <summary>The town's menu does not answer until the panel comes.</summary>
+    public static void ShowDialog(float delay)
+    {
+        new TownMenu.SetEnableCall { Tag = TAG, EnableStatus = MenuType.None }.Dispatch();
+        new MailBoxShowRequested().DelayedDispatch(delay);
+    }
+
+    public bool IsActive() => mailBoxDialog.Node.ActiveSelf;
+
+    public override void OnRegistered()
+    {
+        mailList = mailBoxDialog.FindChildByName<ListViewMailbox>("MailList")!;
+        mailBoxDialog.SetActive(false);
+    }
+
+    public override void OnUnregistering()
+    {
+        if (IsActive()) PutAway();
+    }
+
+    IEnumerator OpenDialog()
+    {
+        TownCanvasController.SetBlockStatus(status: true);
+        ShowMenu(MenuType.None);
+        // Under bar and menu, to which the gifts fly.
+        originalSortingOrder = canvas.SortingOrder;
+        canvas.SortingOrder = Math.Min(townMenuCanvas.SortingOrder, statusCanvas.SortingOrder) - 1;
+        canvas.SetActive(true);
+        mailBoxDialog.SetActive(true);
+        mailBoxDialog.LocalScale = Vector3.One;
+        UpdateMailBox();
+        openingMsg.Dispatch();
+        SoundModule.PlaySound("PopupOpen");
+        yield return DialogAnimation.ZoomIn(mailBoxDialog, backgroundCg, bgIn: true);
+        mailList.EnableAllButtons(enable: true);
+    }
+
+    void UpdateMailBox()
+    {
+        if (adModule.IsActive(AdKind.MailBox)) mailList.Data.Add(new() { IsAdItem = true });
+        mailList.Data.AddRange(CollectMailList());
+        mailList.ScrollTo(0);
+        mailList.EnableAllButtons(enable: false);
+        UpdateNoMailText();
+        thumbnailApplierChore = Chore.Execute(ThumbnailApplier());
+    }
+
+    /// <summary>Gifts first, then all requests in one row, then the hearts. What comes from a stranger is not shown.</summary>
+    IEnumerable<ListViewMailboxDescription> CollectMailList()
+    {
+        var gifts = mailModule.Mails.Where(mail => mail.Type is MailType.SystemMail or MailType.GMMail);
+        var ofFriends = mailModule.Mails.Where(mail => Sender(mail) != null).ToLookup(mail => mail.Type);
+        var hearts = ofFriends[MailType.Heart].Chunk(ListViewMailboxDescription.MAX_SENDERS);
+        var shared = hearts.Prepend([.. ofFriends[MailType.HeartAsking]]).Where(mails => mails.Length > 0);
+        return gifts.Select(ListViewMailboxDescription.OfGift).Concat(shared.Select(mails => new ListViewMailboxDescription
+        {
+            Mails = [.. mails],
+            MailType = mails[0].Type,
+            SenderName = Sender(mails[0])!.Name ?? "",
+            Sprites = [.. mails.Select(Sender).Select(snsImageDownloader.GetPortrait)],
+        }));
+
+        LuskModule.FacebookUserInfo? Sender(Mail mail) => mailModule.FindLuskFriendByUserId(mail.SenderId);
+    }
+
+    IEnumerator ThumbnailApplier()
+    {
+        foreach (var row in mailList.Data.Where(row => row.Item?.Type == ServerItemType.Costume).ToList())
+        {
+            var request = new CostumeThumbnailModule.ThumbnailRequest { Item = CostumeItem.FromUniqueKey(row.Item!.StringArg ?? "") };
+            yield return WaitFor.Reply(request);
+            row.Icon = request.Sprite;
+            mailList.Redraw(row);
+        }
+    }
+
+    void UpdateNoMailText()
+    {
+        mailList.Transform.SetChildActiveByPath("NoMailText", mailList.Data.Count == 0);
+        mailList.Transform.SetChildActiveByPath("Scrollbar", mailList.Scroll!.Content!.Rect.height > mailList.RectTr.Rect.height);
+    }
+
+    void Close()
+    {
+        if (IsActive() && !IsTweening) dialogTweenChore = Chore.Execute(CloseDialog());
+    }
+
+    IEnumerator CloseDialog()
+    {
+        while (IsConfirming) yield return WaitFor.Update();
+        SoundModule.PlaySound("PopupClose", delay: 0.2f);
+        yield return DialogAnimation.ZoomOut(mailBoxDialog, backgroundCg, bgOut: true);
+        PutAway();
+        ShowMenu(MenuType.All);
+        TownCanvasController.SetBlockStatus(status: false);
+        closedMsg.Dispatch();
+    }
+
+    void PutAway()
+    {
+        thumbnailApplierChore?.Cancel();
+        mailList.Clear();
+        mailBoxDialog.SetActive(false);
+        canvas.SetActive(false);
+        canvas.SortingOrder = originalSortingOrder;
+    }
+
+    void ShowMenu(MenuType shown) => new TownMenu.SetVisibleCall { Tag = ToString()!, VisibleStatus = shown }.Dispatch();
+
+    [Handler]
+    void Handler(MailBoxShowRequested msg)
+    {
+        new TownMenu.SetEnableCall { Tag = TAG }.Dispatch();
+        // The canvas has room for one panel.
+        if (canvas.Node.ActiveSelf) return;
+        BasicStorage.MailBoxOpenedTime = TimeModule.Now();
+        StorageModule.SaveNow<BasicStorage>();
+        dialogTweenChore = Chore.Execute(OpenDialog());
+    }
+
+    [Handler("CustomDialogCanvas/MailBoxDialog/CloseMailBoxDialog")]
+    void Handler_CloseButton(InputAssistant.Clicked msg)
+    {
+        if (!IsTweening) SoundModule.PlaySound("ButtonClick");
+        Close();
+    }
+
+    [Handler("CustomDialogCanvas/Background")] void Handler_Background(InputAssistant.PointerClicked msg) => Close();
+    [Handler] void Handler(BackKeyModule.CloseCostumDialogCall call) => Close();
+    [Handler] void Handler(ContentCountChanged msg) => UpdateNoMailText();
 }

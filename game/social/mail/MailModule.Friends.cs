@@ -93,10 +93,12 @@ public partial class MailModule
         new SnsImageDownloader.DownloadCall { List = LuskUser == null ? [.. LuskFriends] : [LuskUser, .. LuskFriends] }.Dispatch();
 
         // Otherwise the login registers them.
-        if (!serverModule.IsOpened) yield break;
+        if (!serverModule.IsOpened || !IsRefreshRequired()) yield break;
         var args = new RegisterFriendsArgs();
         yield return RegisterFriendsChore(args);
-        if (!args.Success) EngineConsole.Error("MailModule.Handler(): RegisterFriendsReq failed.");
+        // Their welcome is only written now.
+        if (args.Success) new CheckMail { Count = 1 }.Dispatch();
+        else EngineConsole.Error("MailModule.Handler(): RegisterFriendsReq failed.");
     }
 
     [RequestHandler]

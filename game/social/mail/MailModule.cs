@@ -5,12 +5,17 @@ namespace Varnok;
 /// <summary>The mails that wait at the server, and the player's friends. Both come anew at every login; only the ids of seen mails are saved.</summary>
 public partial class MailModule : Module
 {
+    const float FETCH_SECONDS = 300, WATCH_SECONDS = 60;
+
     readonly Updated updatedMsg = new();
 
     [Managed] Chore? checkMailChore;
 
     /// <summary>The mails have changed since the running check began.</summary>
     bool isUpdated;
+
+    float lastFetchTurn = float.MinValue;
+    double nextWatchUptime;
 
     /// <summary>The list of mails has changed.</summary>
     public class Updated : MessageBase;
@@ -63,6 +68,22 @@ public partial class MailModule : Module
         BasicStorage.ShownMailIds.UnionWith(Mails.Select(mail => mail.Id));
         StorageModule.Save<BasicStorage>();
         new ShownMailIdsUpdated().Dispatch();
+    }
+
+    /// <summary>Opening the box fetches the mails first, but only every five minutes.</summary>
+    public bool TryTakeFetchTurn()
+    {
+        if (Time.Now <= lastFetchTurn + FETCH_SECONDS) return false;
+        lastFetchTurn = Time.Now;
+        return true;
+    }
+
+    /// <summary>The server never speaks first: while this is called, a player with friends looks for their mail once a minute.</summary>
+    public void WatchForHearts()
+    {
+        if (Time.Uptime < nextWatchUptime || ServerFriends.Count == 0 || !serverModule.IsOpened) return;
+        nextWatchUptime = Time.Uptime + WATCH_SECONDS;
+        new CheckMail { Count = 1 }.Dispatch();
     }
 
     public IEnumerator CheckMailChore(int count, float interval)

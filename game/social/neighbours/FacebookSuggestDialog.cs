@@ -1,7 +1,60 @@
+using System.Collections;
+
 namespace Varnok;
 
-/// <summary>Suggests linking an account. It has nothing to show yet.</summary>
-public static class FacebookSuggestDialog
+/// <summary>Invites the player to meet the neighbours. The town's arrival decides when, by the count and the time that it saves.</summary>
+public class FacebookSuggestDialog : Dialog
 {
-    public static Dialog? Show() => null;
+    /// <summary>The switch of the configuration that keeps it away.</summary>
+    public const string NO_INVITATION = "NoInvitation";
+
+    [Injection] readonly LuskModule luskModule = null!;
+
+    bool isLinking;
+
+    public override string TemplateName => "UI/FacebookSuggestDialog";
+
+    public static FacebookSuggestDialog Show()
+    {
+        var dialog = new FacebookSuggestDialog { Options = DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside };
+        DialogModule.Show(dialog);
+        return dialog;
+    }
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        SetTextId("Image/DescText", EnginePlatform.IsAndroid ? "dialog_facebookConnectNeededShort" : "desc_facebookSaveProgress");
+        SetTextId("OkButton/Text", EnginePlatform.IsAndroid ? "btn_optionFacebookLogin" : AccountLinking.LabelId(luskModule));
+        BasicStorage.LastFacebookSuggestTime = TimeModule.Now();
+        BasicStorage.FacebookSuggestCount++;
+        StorageModule.Save<BasicStorage>();
+        return true;
+    }
+
+    protected override void OnBackgroundTouched()
+    {
+        if (!isLinking) base.OnBackgroundTouched();
+    }
+
+    protected override void OnBackKey()
+    {
+        if (!isLinking) base.OnBackKey();
+    }
+
+    [Handler("./OkButton")]
+    IEnumerator Handler_OkButton(InputAssistant.Clicked msg)
+    {
+        if (isLinking) yield break;
+        SoundModule.PlaySound("ButtonClick");
+        isLinking = true;
+        yield return AccountLinking.Ask(luskModule, addAppleLoginType: false, onLinked: () => Confirm(DialogConfirmType.Ok));
+        isLinking = false;
+    }
+
+    [Handler("./CloseButton")]
+    void Handler_CancelButton(InputAssistant.Clicked msg)
+    {
+        if (!isLinking) CancelByButton(DialogCancelType.Cancel);
+    }
 }

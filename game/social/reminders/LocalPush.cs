@@ -1,12 +1,19 @@
 namespace Varnok;
 
-/// <summary>A reminder that the phone will show later.</summary>
+/// <summary>A reminder that the platform will show later.</summary>
 public class LocalPush
 {
     public int Key;
 
-    /// <summary>On the device's own clock.</summary>
+    /// <summary>On the player's own clock.</summary>
     public DateTime Date;
     public string? StrKey, Arg1, Arg2;
     public int BadgeNumber;
+
+    public string GetLocalizedString() => (Arg1, Arg2) switch
+    {
+        ({ Length: > 0 }, { Length: > 0 }) => I18N.GetFormatText(StrKey ?? "", Arg1, Arg2),
+        ({ Length: > 0 }, _) => I18N.GetFormatText(StrKey ?? "", Arg1),
+        _ => I18N.GetText(StrKey ?? ""),
+    };
 }

@@ -36,6 +36,7 @@ public partial class TownMenu : Module
             new WardrobeMenu(),
             new PlayStageMenu(),
             new PlayRepeatStageMenu(),
+            new MailBoxMenu(),
             new OfferGroupMenu(),
             new RegularEventGroupMenu(),
             new SeasonEventGroupMenu(),

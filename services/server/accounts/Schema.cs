@@ -60,5 +60,14 @@ static class Schema
         """
         ALTER TABLE accounts ADD COLUMN early_login INTEGER;
         """,
+        """
+        ALTER TABLE friends ADD COLUMN answers_at INTEGER; -- in ticks, while a heart is owed
+        ALTER TABLE accounts ADD COLUMN neighbours_day INTEGER NOT NULL DEFAULT 0; -- the last on which they have written
+        CREATE TABLE game_mails (
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            content TEXT NOT NULL,
+            PRIMARY KEY (account, content)
+        ) STRICT;
+        """,
     ];
 }

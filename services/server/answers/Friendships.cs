@@ -2,10 +2,10 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>Which of the neighbours are a player's friends, and when each was last asked for a life or sent one.</summary>
+/// <summary>Which of the neighbours are a player's friends, how far they have come, and when each was last asked for a life or sent one.</summary>
 static class Friendships
 {
-    const int LONGEST_SNS_ID = 128;
+    const int LONGEST_SNS_ID = 128, LOWEST_STAGE = 2;
 
     public static List<Friend> All(Visit visit)
     {
@@ -13,15 +13,17 @@ static class Friendships
             "SELECT friend, asked, sent FROM friends WHERE account = ?1",
             row => (Id: row.GetInt64(0), Asked: row.GetInt64(1), Sent: row.GetInt64(2)),
             visit.Account.Id);
+        var highestStage = Math.Max(visit.Tables.MainStageLimit + 1, LOWEST_STAGE);
+        var (huntId, partOver) = FindLastHunt(visit);
         return
         [
             .. visit.Tables.Neighbours.Join(rows, neighbour => neighbour.UserId, row => row.Id, (neighbour, row) => new Friend
             {
                 UserId = neighbour.UserId,
-                Qosn = neighbour.Qosn,
-                StageNumber = neighbour.StageNumber,
-                ButterflyEventId = neighbour.ButterflyEventId,
-                ButterflyCatchCount = neighbour.ButterflyCatchCount,
+                Qosn = $"{neighbour.SerialNumber}",
+                StageNumber = (int)Math.Clamp((long)visit.Account.StageNumber + neighbour.StageLead, LOWEST_STAGE, highestStage),
+                ButterflyEventId = huntId,
+                ButterflyCatchCount = (int)(neighbour.Butterflies * partOver),
                 LastHeartAskingTime = DateTime.FromBinary(row.Asked),
                 LastHeartSendingTime = DateTime.FromBinary(row.Sent),
             }),
@@ -35,7 +37,7 @@ static class Friendships
         visit.Account.SnsId = register.SnsId ?? "";
         foreach (var neighbour in visit.Tables.Neighbours)
         {
-            var change = register.FriendQosns?.Contains(neighbour.Qosn!) == true
+            var change = register.FriendQosns?.Contains($"{neighbour.SerialNumber}") == true
                 ? "INSERT INTO friends (account, friend) VALUES (?1, ?2) ON CONFLICT DO NOTHING"
                 : "DELETE FROM friends WHERE account = ?1 AND friend = ?2";
             visit.Database.Execute(change, visit.Account.Id, neighbour.UserId);
@@ -44,16 +46,36 @@ static class Friendships
         return true;
     }
 
-    public static bool AskForHearts(Visit visit, SendHeartAskingMailsReq ask) =>
-        NoteTime(visit, "UPDATE friends SET asked = ?3 WHERE account = ?1 AND friend = ?2", ask.ReceiverIds);
-
-    public static bool SendHearts(Visit visit, SendHeartMailsReq send) =>
-        NoteTime(visit, "UPDATE friends SET sent = ?3 WHERE account = ?1 AND friend = ?2", send.ReceiverIds);
-
-    static bool NoteTime(Visit visit, string update, List<long>? receivers)
+    /// <summary>Whoever still owes an answer gives one only, and no later for being asked again.</summary>
+    public static bool AskForHearts(Visit visit, SendHeartAskingMailsReq ask)
     {
-        foreach (var friend in visit.Tables.Neighbours.Select(neighbour => neighbour.UserId).Intersect(receivers ?? []))
-            visit.Database.Execute(update, visit.Account.Id, friend, visit.UtcNow.ToBinary());
+        MailRound.Make(visit);
+        foreach (var friend in Among(visit, ask.ReceiverIds))
+        {
+            visit.Database.Execute(
+                "UPDATE friends SET asked = ?3, answers_at = min(coalesce(answers_at, ?4), ?4) WHERE account = ?1 AND friend = ?2",
+                visit.Account.Id, friend.UserId, visit.UtcNow.ToBinary(), visit.UtcNow.AddMinutes(friend.AnswerMinutes).Ticks);
+        }
         return true;
+    }
+
+    public static bool SendHearts(Visit visit, SendHeartMailsReq send)
+    {
+        foreach (var friend in Among(visit, send.ReceiverIds))
+            visit.Database.Execute("UPDATE friends SET sent = ?3 WHERE account = ?1 AND friend = ?2", visit.Account.Id, friend.UserId, visit.UtcNow.ToBinary());
+        return true;
+    }
+
+    static IEnumerable<Neighbour> Among(Visit visit, List<long>? userIds) => visit.Tables.Neighbours.IntersectBy(userIds ?? [], neighbour => neighbour.UserId);
+
+    /// <summary>The butterfly hunt that began last, and how much of it is over, from 0 to 1.</summary>
+    static (string? Id, double PartOver) FindLastHunt(Visit visit)
+    {
+        var now = visit.UtcNow.ToLocalTime();
+        // Asked as of a round ago, since the calendar soon forgets what is over.
+        var hunt = visit.Tables.Events(visit.UtcNow.AddDays(-EventCalendar.ROUND_DAYS), visit.Account)
+            .Where(row => row.Type == "ButterflyCollectingEvent" && row.ClockBegin <= now)
+            .MaxBy(row => row.ClockBegin);
+        return hunt == null ? (null, 0) : (hunt.Id, Math.Min((now - hunt.ClockBegin) / (hunt.ClockEnd - hunt.ClockBegin), 1));
     }
 }

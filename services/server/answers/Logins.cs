@@ -46,6 +46,7 @@ static class Logins
         var (account, tables) = (visit.Account, visit.Tables);
         DailyRewards.BringBackFutureClaims(visit);
         if (account.StageNumber <= SpecialOfferModule.LIMITED_OFFER_STAGE) account.LastEarlyLoginUtc = visit.UtcNow;
+        MailRound.Make(visit);
 
         sync.LastPostReportId = account.LastReportId;
         sync.PayItems = [.. tables.PayItems];

@@ -17,8 +17,11 @@ static class Mailbox
     public static bool Deliver(Database database, long account, Mail mail) =>
         database.Execute("INSERT INTO mails (account, body) VALUES (?1, ?2)", account, Database.Pack(mail)) == 1;
 
+    public static void Remove(Visit visit, Mail mail) => visit.Database.Execute("DELETE FROM mails WHERE id = ?1", mail.Id);
+
     public static bool Fetch(Visit visit, FetchMailsReq fetch)
     {
+        MailRound.Make(visit);
         fetch.Mails = All(visit);
         return true;
     }
@@ -36,7 +39,7 @@ static class Mailbox
 
     static MailTakenResult Open(Visit visit, Mail mail, List<ServerItem> gained)
     {
-        visit.Database.Execute("DELETE FROM mails WHERE id = ?1", mail.Id);
+        Remove(visit, mail);
         if (mail.IsExpirable && mail.ExpiredAtUtc <= visit.UtcNow) return MailTakenResult.Expired;
         gained.AddRange(mail.Attachments);
         return MailTakenResult.Ok;

@@ -12,7 +12,8 @@ sealed class RunningGame : GameFixture
 
     /// <param name="prepare">Gets the data folder before the game starts, to leave there what an earlier run would have.</param>
     /// <param name="meetsTutorial">Otherwise the town is the player's from the start, and no scene plays by itself.</param>
-    public RunningGame(Action<string>? prepare = null, bool withEvents = false, bool meetsTutorial = false, bool withOffers = false)
+    public RunningGame(Action<string>? prepare = null, bool withEvents = false, bool meetsTutorial = false, bool withOffers = false,
+        bool withMail = false)
     {
         prepare?.Invoke(Folder);
         var options = Launch.GameOptions(["--headless", "--data", Folder]);
@@ -21,6 +22,8 @@ sealed class RunningGame : GameFixture
         options.Config[AttendanceModule.NO_GIFTS] = "True";
         options.Config[Services.EventCalendar.NO_EVENTS] = $"{!withEvents}";
         options.Config[Services.OfferTable.NO_OFFERS] = options.Config[PiggyBankModule.NO_PIGGY_BANK] = $"{!withOffers}";
+        options.Config[Services.GameMail.NO_MAIL] = $"{!withMail}";
+        options.Config[FacebookSuggestDialog.NO_INVITATION] = "True";
         if (Directory.Exists(Path.Combine(Folder, OWN_CONTENT))) options.ContentFolders.Add(Path.Combine(Folder, OWN_CONTENT));
         if (!meetsTutorial) options.Config[TownTutorial.SKIP_SWITCH] = "True";
         host = new EngineHost(options);
@@ -53,6 +56,7 @@ sealed class RunningGame : GameFixture
     public void StartUp() => Until(() => IsAt(AppStateModule.State.Title) && GameSystem.FindModule<ServerModule>()!.IsOpened, "on the way to the title");
 
     public void Resize(int width, int height) => host.Resize(width, height);
+    public void SetInFront(bool value) => host.SetInFront(value);
 
     public void Press(KeyCode key)
     {

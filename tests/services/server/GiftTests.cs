@@ -72,10 +72,10 @@ public class GiftTests : ServedAccounts
     [Fact]
     public void Friends_are_the_neighbours_named_last_and_keep_their_times()
     {
-        Assert.Equal(2, Ask(new RegisterFriendsReq { SnsId = "me", FriendQosns = ["91", "92", "a stranger"] }).Friends!.Count);
+        Assert.Equal(2, Ask(new RegisterFriendsReq { SnsId = "me", FriendQosns = ["9000000001", "9000000002", "a stranger"] }).Friends!.Count);
         Ask(new SendHeartMailsReq { ReceiverIds = [9001, 5] });
         Ask(new SendHeartAskingMailsReq { ReceiverIds = [9002] });
-        Ask(new RegisterFriendsReq { SnsId = "me", FriendQosns = ["91"] });
+        Ask(new RegisterFriendsReq { SnsId = "me", FriendQosns = ["9000000001"] });
         Restart();
 
         var sync = Ask(new SyncReqV3());

@@ -14,7 +14,8 @@ public abstract class ServedAccounts : IDisposable
     protected DateTime Now = new(2026, 6, 10, 12, 0, 0, DateTimeKind.Utc);
     protected AccountService Service;
 
-    static readonly ServerTables tables = new()
+    /// <summary>A change counts from the next restart on.</summary>
+    protected ServerTables Tables = new()
     {
         MainStageLimit = 26,
         FirstDailyRewards = Enumerable.Range(1, 8).ToDictionary(day => day, day => new[] { ServerItem.NewFreeCoin(day) }),
@@ -26,7 +27,7 @@ public abstract class ServedAccounts : IDisposable
             new() { Id = "beach", ProductId = "shop_beach" },
         ],
         CostumeDraws = new Dictionary<string, string[]> { ["shop_beach"] = ["Jacket/a/1", "Jacket/a/2", "Jacket/a/3"] },
-        Neighbours = [new() { UserId = 9001, Qosn = "91" }, new() { UserId = 9002, Qosn = "92" }],
+        Neighbours = Neighbour.All,
     };
 
     protected ServedAccounts()
@@ -49,7 +50,7 @@ public abstract class ServedAccounts : IDisposable
     }
 
     protected AccountService Start(bool developers = false) =>
-        new(new AccountSettings(Folder, "Test", tables, () => Now, Lines.Add) { AllowsDevelopers = developers, StoreFolder = Folder, Warn = Warnings.Add });
+        new(new AccountSettings(Folder, "Test", Tables, () => Now, Lines.Add) { AllowsDevelopers = developers, StoreFolder = Folder, Warn = Warnings.Add });
 
     protected void Restart(bool developers = false)
     {

@@ -97,12 +97,13 @@ public partial class TownPopupSequenceModule
     {
         yield return WaitForNextSequenceReady();
         if (serverModule.SnsId.Length > 0 || !TownOptions.FacebookSuggestTest && !IsAccountSuggestionDue()) yield break;
-        if (FacebookSuggestDialog.Show() is { } dialog) yield return Present(dialog.WaitForClose());
+        yield return Present(FacebookSuggestDialog.Show().WaitForClose());
     }
 
     /// <summary>Five times at most, once a day, after a stage, and only where there is an account to link.</summary>
     bool IsAccountSuggestionDue() =>
         !EnginePlatform.IsForPC && EnginePlatform.IsPlayer && luskModule.IsLogined && !luskModule.IsSnsConnected(QoSnsType.FaceBook)
+        && !GameSystem.IsConfigOn(FacebookSuggestDialog.NO_INVITATION)
         && Level.IsReached(TownOptions.FacebookSuggestMinLevel) && BasicStorage.FacebookSuggestCount < MAX_FACEBOOK_SUGGEST_COUNT
         && StagePlayStateModule.IsPlayedToday() && BasicStorage.LastFacebookSuggestTime.Date != TimeModule.Now().Date;
 

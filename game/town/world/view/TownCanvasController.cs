@@ -32,6 +32,7 @@ public class TownCanvasController : Module
     [Requirement] public TownMenu TownMenu { get; private set; } = null!;
     [Requirement] public WardrobeCanvasController WardrobeCanvasController { get; private set; } = null!;
     [Requirement] public TownStoryDialogV2 TownStoryDialogV2 { get; private set; } = null!;
+    [Requirement] public MailBoxDialog MailBoxDialog { get; private set; } = null!;
     [Requirement] public ChapterClearDialog ChapterClearDialog { get; private set; } = null!;
     [Requirement] public GameSettingDialog GameSettingDialog { get; private set; } = null!;
     [Requirement] public BGMPlayerCanvasController BGMPlayerCanvasController { get; private set; } = null!;

@@ -1,0 +1,22 @@
+namespace Varnok;
+
+/// <summary>A friend in the list of those who can be sent a heart, or asked for one.</summary>
+public class HeartTransferFriendSlot
+{
+    public long Id { get; init; }
+    public string Qosn { get; init; } = "";
+    public string Name { get; init; } = "";
+
+    /// <summary>The stage that the friend plays next.</summary>
+    public int Level { get; init; }
+
+    /// <summary>Universal time of the last gift, or of the last request.</summary>
+    public DateTime LastTransferTime { get; init; }
+    public required Sprite Picture { get; set; }
+    public bool IsChecked { get; set; }
+
+    public bool IsReady => HeartTransfer.GetChargeRemainTime(LastTransferTime) == 0;
+}
+
+/// <summary>A row of that list.</summary>
+public sealed record ListViewHeartTransferDescription(IReadOnlyList<HeartTransferFriendSlot> Friends);

@@ -1,0 +1,39 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The rows of the mailbox. One that is done with slides out, and those below move up.</summary>
+public class ListViewMailbox : ListView<ListViewMailboxComponent, ListViewMailboxDescription>
+{
+    const float CLEAR_ANIMATION_DURATION = 0.7f, SCROLL_ANIMATION_DURATION = 0.3f;
+
+    /// <summary>None while the row is out of sight.</summary>
+    public ListViewMailboxComponent? ViewOf(ListViewMailboxDescription row) => ItemAt(Data.IndexOf(row));
+
+    public void Redraw(ListViewMailboxDescription row) => ViewOf(row)?.SetData(row);
+
+    /// <summary>Off: the list stands still and takes no click, so that every view keeps its row.</summary>
+    public void EnableAllButtons(bool enable)
+    {
+        GetComponent<CanvasGroup>()!.BlocksRaycasts = enable;
+        Scroll!.StopMovement();
+    }
+
+    public IEnumerator RemoveItemWithAnimation(ListViewMailboxDescription row)
+    {
+        if (ViewOf(row) is { } view)
+        {
+            FollowScroll(on: false);
+            yield return TweenAnimation.Over(CLEAR_ANIMATION_DURATION, Easing.CubicOut, view.SlideOut);
+            var rise = new Vector2(0, view.RectTr.Rect.height + Spacing);
+            var below = Shown.Where(other => other.Index > view.Index).Select(other => (other.RectTr, From: other.RectTr.AnchoredPosition)).ToList();
+            yield return TweenAnimation.Over(SCROLL_ANIMATION_DURATION, rate =>
+            {
+                foreach (var (rect, from) in below) rect.AnchoredPosition = from + rise * rate;
+            });
+        }
+        Data.RemoveAt(Data.IndexOf(row));
+        FollowScroll(on: true);
+        new MailBoxDialog.ContentCountChanged().Dispatch();
+    }
+}
