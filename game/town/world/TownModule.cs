@@ -82,6 +82,7 @@ public class TownModule : Module
     public override void OnUnregistering()
     {
         SoundModule.StopBGM(0);
+        EntitySystem.Cleanup<FXPlayer>();
         InitializeTown();
         UnloadAtlases(atlases);
         customDialogCanvas.SetActive(false);

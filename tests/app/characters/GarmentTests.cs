@@ -10,7 +10,6 @@ public sealed class GarmentTests : RunningCharacters
     [
         "Cosmetic/ziriz/sunhat",
         "Cosmetic/ziriz/XmasEarmuffs",
-        "Cosmetic/ziriz/postCap",
         "Cosmetic/ziriz/PumpkinMask",
         "Cosmetic/ziriz/WitchHat",
         "Cosmetic/ziriz/2019HalloweenA",
@@ -81,9 +80,10 @@ public sealed class GarmentTests : RunningCharacters
     {
         var choices = Quorin.GameSystem.FindModule<WardrobeModule>()!.GetAllValidCostumes(character).Values.SelectMany(items => items);
         var drawn = RigDB.GetAllValidCostumes()!.Where(item => item.CharacterId == character);
+        var mailed = Services.GameMail.All.SelectMany(mail => mail.Attachments).Select(item => item.StringArg).OfType<string>();
         Assert.Equal(
             notGivenYet.Where(key => CostumeItem.FromUniqueKey(key).CharacterId == character).Order(),
-            drawn.Except(choices).Select(item => item.GetUniqueKey()).Order());
+            drawn.Except(choices).Select(item => item.GetUniqueKey()).Except(mailed).Order());
     }
 
     /// <summary>The hosts and the townspeople have pieces of their own, which are never for the wardrobe.</summary>
