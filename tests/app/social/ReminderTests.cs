@@ -26,7 +26,7 @@ public sealed class ReminderTests : IDisposable
             ("11 15:00", Tickets, "1101=11 16:00, 3001=11 22:00, 2001=12 09:00, 2002=12 16:00"),
             ("12 17:00", UseLife, "3001=12 22:00, 3002=13 09:00"),
             ("12 17:01", () => Heart.AddInifiniteTime(TimeSpan.FromHours(1)), "3002=13 09:00"),
-            ("13 20:05", () => Offer(2, 3, 12), "4001=13 22:05, 4003=14 08:05"),
+            ("13 20:05", () => Offer("2|3|12"), "4001=13 22:05, 4003=14 08:05"),
             ("13 20:06", () => new SpecialOfferModule.SpecialOfferPurchased().Dispatch(), ""),
             ("14 10:00", () => Bank("14 15:30"), "5001=14 13:30"),
             ("14 10:01", () => Bank("14 12:00"), ""),
@@ -46,12 +46,7 @@ public sealed class ReminderTests : IDisposable
 
         static void UseLife() => Assert.True(Heart.Use(1));
 
-        static void Offer(params int[] hours)
-        {
-            var args = new SpecialOfferModule.SpecialOfferArgs();
-            args.LocalPushTimes.AddRange(hours);
-            new SpecialOfferModule.SpecialOfferBegin { Args = args }.Dispatch();
-        }
+        static void Offer(string hours) => new SpecialOfferModule.SpecialOfferBegin { Args = new(new("localPush=" + hours)) }.Dispatch();
 
         static void Bank(string end)
         {
@@ -61,7 +56,7 @@ public sealed class ReminderTests : IDisposable
 
         static void Costume(string end)
         {
-            GameSystem.FindModule<SpecialCostumeEventModule>()!.EndDate = At(end);
+            StashStorage.SetDateTime("SPECIAL_COSTUME_EVENT_END_DATE", At(end));
             new SpecialCostumeEventModule.Begin().Dispatch();
         }
     }
