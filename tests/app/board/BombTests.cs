@@ -80,6 +80,47 @@ public sealed class BombTests : IDisposable
     }
 
     [Fact]
+    public void Cubes_that_run_together_take_different_colours()
+    {
+        var colors = Domain.TileCounter.GetExistsColors().Order().ToList();
+        var taken = colors.ConvertAll(_ => Bomb<CubeBomb>.Spawn(Domain.Judge, middle).TileColor);
+
+        Assert.Equal(colors, taken.Order());
+    }
+
+    [Fact]
+    public void A_cube_swallows_a_strong_round_bomb_whole()
+    {
+        running.Trial.Put(BombTile.Spawn(BombType.Cube), middle.NextRight);
+        var round = BombTile.Spawn(BombType.Round, level: 2);
+        running.Trial.Put(round, middle);
+        var life = round.LifeNumber;
+
+        new StageInputModule.Swipe { TargetCell = middle, OtherCell = middle.NextRight }.Dispatch();
+        running.Frames(90);
+
+        Assert.True(EntitySystem.IsExist<CombinedCubeBomb>());
+        Assert.NotEqual(life, round.LifeNumber);
+    }
+
+    [Theory]
+    [InlineData(BombType.Round, true)]
+    [InlineData(BombType.Cube, false)]
+    public void A_blast_shakes_the_view_and_a_cube_does_not(BombType type, bool shakes)
+    {
+        // Until the camera stands still.
+        running.Frames(180);
+        var camera = TransformEx.Find("2DRoot/Camera")!;
+        var rest = camera.Position;
+        var hasMoved = false;
+
+        var bomb = Bomb.Spawn(Domain.Judge, type, middle)!;
+        running.RunUntil(() => (hasMoved |= camera.Position != rest) || !bomb.IsInitialized);
+
+        Assert.Equal(shakes, hasMoved);
+    }
+
+    [Fact]
     public void A_balloon_hits_its_cell_and_the_four_beside_it()
     {
         var hits = Watch(Bomb<BalloonBomb>.Spawn(Domain.Judge, middle));

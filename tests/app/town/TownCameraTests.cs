@@ -75,6 +75,40 @@ public class TownCameraTests : RunningTown
         Assert.Equal(view, (Camera.Transform.Position, Camera.OrthographicSize));
     }
 
+    [Fact]
+    public void The_view_stays_inside_the_border_while_the_window_is_pulled()
+    {
+        var corners = new Vector3[4];
+        SceneNodeEx.Find<RectTransform>("2DRoot/ScreenBorder")!.GetWorldCorners(corners);
+        var (left, right) = (corners.Min(corner => corner.X), corners.Max(corner => corner.X));
+        Controller.ChangeCameraSize(9);
+        Controller.ChangeCameraPosition(new(99, 0));
+        foreach (var width in (int[])[1720, 3000, 960])
+        {
+            Game.Resize(width, 720);
+            Game.Frames(2);
+            Assert.InRange(Camera.ScreenToWorld(Vector3.Zero).X, left - 0.001f, right);
+            Assert.InRange(Camera.ScreenToWorld(new(width, 0, 0)).X, left, right + 0.001f);
+        }
+        Assert.Equal(2.25f, Controller.MaxCameraSize);
+    }
+
+    [Theory]
+    [InlineData(20, true)]
+    [InlineData(40, false)]
+    public void A_drag_that_ends_on_somebody_is_no_click(int pixels, bool isClick)
+    {
+        FocusCharacter("ziriz", cameraSize: 2, Vector3.Zero, duration: 0);
+        var place = Camera.WorldToScreen(Ziriz.GetBounds().Center).AsVector2();
+        foreach (var (kind, way) in ((InputKind, int)[])[(InputKind.PointerDown, 0), (InputKind.PointerMove, pixels), (InputKind.PointerUp, pixels)])
+        {
+            Input.Inject(new(kind) { Position = place + new Vector2(0, way) });
+            Game.Frames(10);
+        }
+        Game.Frames(60);
+        Assert.Equal(isClick, Ziriz.CurrentState == Character.State.Pause);
+    }
+
     void Finger(InputKind kind, int finger, float x)
     {
         Input.Inject(new(kind) { PointerId = finger, Position = new(x, 400) });

@@ -64,6 +64,55 @@ public class TownTests : RunningTown
     }
 
     [Fact]
+    public void A_random_place_to_walk_to_is_never_behind_somebody()
+    {
+        // Ziriz in the front corner, with room for one step; the others stand around that.
+        Town.LoadScene("Showroom");
+        Grid.InitializeMovableState();
+        Ziriz.SetPosition(PointI.Zero);
+        foreach (var (other, cell) in People.GetCharacters().Except([Ziriz]).Zip((PointI[])[new(0, 1), new(1, 1), new(2, 0)])) other.SetPosition(cell);
+        Assert.Equal(new PointI(1, 0), Grid.GetRandomMovablePosition(Ziriz));
+        Grid.Cells[1, 0]!.IsMovable = false;
+        Assert.Equal(PointI.MinusOne, Grid.GetRandomMovablePosition(Ziriz));
+    }
+
+    [Fact]
+    public void People_and_arrows_go_with_the_world_map_and_come_back()
+    {
+        var arrows = SceneNodeEx.Find<CanvasGroup>("UIRoot/TownCanvas/PortalGroup")!;
+        GameSystem.FindModule<WorldMapModule>()!.Open();
+        Game.Frames(15);
+        Assert.InRange(Ziriz.GetRigCharacter().Skeleton.Alpha, 0.05f, 0.95f);
+        Game.Frames(45);
+        AssertShown(false);
+        Game.Press(KeyCode.Escape);
+        Game.Frames(90);
+        AssertShown(true);
+
+        void AssertShown(bool isShown)
+        {
+            var alpha = isShown ? 1f : 0f;
+            Assert.All(People.GetCharacters(), somebody => Assert.Equal(alpha, somebody.GetRigCharacter().Skeleton.Alpha, 0.001f));
+            Assert.Equal(isShown, Arrows[0].Node.ActiveSelf);
+            Assert.Equal(alpha, arrows.Alpha, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void A_prop_bounces_at_a_click_and_keeps_its_size_however_quick_the_next_one_is()
+    {
+        var sofa = Town.FindObjectFromScene(TownViewType.Prop, "sofa_new")!;
+        var size = sofa.LocalScale;
+        var middle = Camera.WorldToScreen(sofa.GetComponent<SpriteRenderer>()!.Bounds.Center).AsVector2();
+        Assert.True(GameSystem.FindModule<TownCanvasController>()!.CheckAndProcessPropClicked(middle));
+        Game.Frames(4);
+        Assert.True(sofa.LocalScale.X < size.X);
+        sofa.GetComponent<Prop>()!.PlayBounceAnimation();
+        Game.Frames(30);
+        Assert.Equal(size, sofa.LocalScale);
+    }
+
+    [Fact]
     public void Gestures_end_also_when_nothing_plays_and_animals_have_theirs()
     {
         People.UnlockCharacter("thimble");
@@ -85,6 +134,24 @@ public class TownTests : RunningTown
         new TownCanvasController.CharacterSelectionEnded().Dispatch();
         Game.Frames(60);
         Assert.Equal(Character.State.Idle, Ziriz.CurrentState);
+    }
+
+    [Fact]
+    public void The_small_bubble_stays_in_the_window_and_points_at_its_speaker()
+    {
+        Chore.Execute(Ziriz.PlaySpeech(CharacterSpeech.SpeechType.Town, CharacterSpeech.BubbleType.Talk, "Over here!"));
+        Game.Frames(20);
+        var bubble = (RectTransform)PlayTarget.Find("TownBubble")!.Transform;
+        var corners = new Vector3[4];
+        (Vector3 Away, string Tip)[] places = [(Vector3.Zero, "TipLB"), (new(9, 0, 0), "TipRB"), (new(0, 6, 0), "TipLT"), (new(9, 6, 0), "TipRT")];
+        foreach (var (away, tip) in places)
+        {
+            Camera.Transform.SetLocalPositionXY((Ziriz.GetSceneNode().Transform.Position - away).AsVector2());
+            Game.Frames(1);
+            Assert.Equal(tip, Assert.Single(places, place => RunningGame.Shows("TownBubble/" + place.Tip)).Tip);
+            bubble.GetWorldCorners(corners);
+            Assert.All(corners, corner => Assert.True(Screen.SafeArea.Contains(SceneNodeEx.Find<Camera>("UIRoot/Camera")!.WorldToScreen(corner).AsVector2())));
+        }
     }
 
     [Fact]

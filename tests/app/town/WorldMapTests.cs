@@ -74,6 +74,18 @@ public sealed class WorldMapTests : RunningTown
         }
     }
 
+    [Fact]
+    public void The_button_comes_with_the_first_quest_of_the_second_chapter_or_away_from_home()
+    {
+        QuestsLine.ClearQuestsUpTo("q013005");
+        Assert.False(WorldMapMenu.IsWorldMapUnlocked());
+        Town.LoadScene("RunwayHall");
+        Assert.True(WorldMapMenu.IsWorldMapUnlocked());
+        Town.LoadScene("ZirizHouse");
+        QuestsLine.ClearQuestsUpTo("q021001");
+        Assert.True(WorldMapMenu.IsWorldMapUnlocked());
+    }
+
     void Run(System.Collections.IEnumerator journey)
     {
         var chore = Chore.Execute(journey);

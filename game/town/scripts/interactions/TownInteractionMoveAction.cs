@@ -23,10 +23,10 @@ public class TownInteractionMoveAction() : TownInteractionCharacterAction(Action
         return Walk(actor, MoveTo, UseCellCenter, noAnim: false);
     }
 
-    /// <summary>On a full map the partner stays.</summary>
+    /// <summary>A partner who has no way out stays.</summary>
     static void MakeRoom(Character blocker)
     {
         if (!CharacterViewModule.MAIN_CHARACTER_LIST.Contains(blocker.CharacterId)) return;
-        if (Grid!.GetRandomMovablePosition() is var free && free != PointI.MinusOne) Chore.Execute(blocker.PlayMove(free));
+        if (Grid!.GetRandomMovablePosition(walker: blocker) is var free && free != PointI.MinusOne) Chore.Execute(blocker.PlayMove(free));
     }
 }

@@ -69,12 +69,15 @@ public partial class GridMap : Component
     }
 
     /// <summary>A free cell on which nobody stands and to which nobody walks; (-1, -1) when none is found.</summary>
-    public PointI GetRandomMovablePosition()
+    /// <param name="walker">Who has to get there on foot: others may stand in the only way to a cell.</param>
+    public PointI GetRandomMovablePosition(Character? walker = null)
     {
         if (Cells.Count == 0 || GameSystem.FindModule<CharacterViewModule>() is not { } people) return PointI.MinusOne;
+        var reached = walker == null ? null : SearchFor(walker).FindReachable(walker.CellPosition);
         for (var i = 0; i < RANDOM_POSITION_MAX_TRY_COUNT; i++)
         {
             var cell = new PointI(EngineRandom.ForLooks.Range(0, Cells.Width), EngineRandom.ForLooks.Range(0, Cells.Height));
+            if (reached?.Contains(cell) == false) continue;
             if (IsMovable(cell) && people.FindCharacterByCellPosition(cell) == null && people.FindCharacterByCellMoveDestination(cell) == null)
                 return cell;
         }
@@ -86,13 +89,19 @@ public partial class GridMap : Component
     {
         if (target.Position.Approximately(destination)) return [];
         if (target.CellPosition == new PointI(destination)) return [destination];
-        var taken = (GameSystem.FindModule<CharacterViewModule>()?.GetCharacters() ?? [])
-            .Where(other => other != target)
-            .Select(other => other.CellMoveDestination != PointI.MinusOne ? other.CellMoveDestination : other.CellPosition)
-            .ToHashSet();
-        var path = new PathSearch(cell => IsMovable(cell) && !taken.Contains(cell)).Find(target.Position, destination);
+        var path = SearchFor(target).Find(target.Position, destination);
         if (path.Count == 0) EngineConsole.Warning("목적지까지 이동할 수 있는 경로가 없습니다.");
         return path;
+    }
+
+    /// <summary>Around props and the others; one who walks counts as being at the end of the way.</summary>
+    PathSearch SearchFor(Character walker)
+    {
+        var taken = (GameSystem.FindModule<CharacterViewModule>()?.GetCharacters() ?? [])
+            .Where(other => other != walker)
+            .Select(other => other.CellMoveDestination != PointI.MinusOne ? other.CellMoveDestination : other.CellPosition)
+            .ToHashSet();
+        return new(cell => IsMovable(cell) && !taken.Contains(cell));
     }
 
     void Block(PointI bottom, PointI size)

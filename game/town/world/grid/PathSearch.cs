@@ -20,6 +20,17 @@ public sealed class PathSearch(Func<PointI, bool> isFree)
         return OptimizePath(start, path);
     }
 
+    /// <summary>All cells to which a way leads from this one.</summary>
+    public HashSet<PointI> FindReachable(PointI start)
+    {
+        HashSet<PointI> reached = [start];
+        for (var open = new Queue<PointI>(reached); open.TryDequeue(out var cell);)
+            foreach (var step in steps)
+                if (isFree(cell + step) && reached.Add(cell + step))
+                    open.Enqueue(cell + step);
+        return reached;
+    }
+
     /// <summary>Whether all that a straight walk between the middles of two cells touches is free, those two aside.</summary>
     public bool IsMovablePath(PointI a, PointI b)
     {

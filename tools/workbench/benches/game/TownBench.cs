@@ -65,8 +65,9 @@ static class TownBench
         var grid = SceneNodeEx.Find<GridMap>("2DRoot/GridMap")!;
         while (true)
         {
-            yield return character.PlayMove(grid.GetRandomMovablePosition());
-            yield return null;
+            var goal = grid.GetRandomMovablePosition(character);
+            if (goal == PointI.MinusOne) yield return WaitFor.GameSeconds(Character.WALK_CELL_DURATION);
+            else yield return character.PlayMove(goal);
         }
     }
 
