@@ -115,8 +115,7 @@ public partial class Character
             SetPosition(destination);
             yield break;
         }
-        walkChore = Chore.Execute(MoveTo(destination));
-        if (IsWalking) yield return WaitFor.Chore(walkChore);
+        yield return Await(walkChore = Chore.Execute(MoveTo(destination)));
     }
 
     static MoveDirection DirectionOf(PointF way) => Math.Abs(way.y) <= Math.Abs(way.x)

@@ -114,8 +114,7 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
     {
         if (IsWalking) yield break;
         playAnimChore.SafeCancel();
-        playAnimChore = Chore.Execute(PlayAnimationImpl(type, skipWhenForegroundClicked, repeat));
-        if (playAnimChore.IsExecuting) yield return WaitFor.Chore(playAnimChore);
+        yield return Await(playAnimChore = Chore.Execute(PlayAnimationImpl(type, skipWhenForegroundClicked, repeat)));
     }
 
     public IEnumerator PlaySpeech(CharacterSpeech.SpeechType speechType, CharacterSpeech.BubbleType bubbleType, string content) =>
@@ -143,6 +142,16 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
         composite.Cleanup();
         traceTarget = null;
         SceneNodeEx.Destroy(node);
+    }
+
+    /// <summary>
+    /// Whoever is cut off goes on only in the next frame. Else their next step would begin inside the call that cuts them off, and
+    /// run on beside the newcomer's with nobody to end it.
+    /// </summary>
+    static IEnumerator Await(Chore act)
+    {
+        if (act.IsExecuting) yield return WaitFor.Chore(act);
+        if (act.IsCanceled) yield return WaitFor.Update();
     }
 
     IEnumerator PlayAnimationImpl(AnimType type, bool skipWhenForegroundClicked, int repeat)

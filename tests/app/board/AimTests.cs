@@ -6,8 +6,8 @@ public class AimTests
     /// <param name="columns">The targets of one butterfly after the other.</param>
     [Theory]
     // A bare piece of the goal's colour, then those in ice, then any piece, and an empty cell last.
-    [InlineData("goal red 9; board r_grb; ice 1....", "3 0")]
-    [InlineData("goal red 9; board _gr", "2 1 0")]
+    [InlineData("goal red 9; board r_grV; ice 1....", "3 0")]
+    [InlineData("goal red 9; board _Vr", "2 1 0")]
     // A bomb is left to the player while the goal wants something else as much.
     [InlineData("goal dye; board gHgVgRg; dye *.*.*..", "6")]
     public void Butterflies_take_the_most_wanted_cells_first(string drawing, string columns)

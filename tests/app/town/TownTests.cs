@@ -67,13 +67,32 @@ public class TownTests : RunningTown
     public void A_random_place_to_walk_to_is_never_behind_somebody()
     {
         // Ziriz in the front corner, with room for one step; the others stand around that.
-        Town.LoadScene("Showroom");
         Grid.InitializeMovableState();
         Ziriz.SetPosition(PointI.Zero);
-        foreach (var (other, cell) in People.GetCharacters().Except([Ziriz]).Zip((PointI[])[new(0, 1), new(1, 1), new(2, 0)])) other.SetPosition(cell);
+        foreach (var (guest, cell) in ((string, PointI)[])[("nilo", new(0, 1)), ("fenn", new(1, 1)), ("kayla", new(2, 0))])
+            People.CreateCharacter(guest, GridMap.CenterOf(cell));
         Assert.Equal(new PointI(1, 0), Grid.GetRandomMovablePosition(Ziriz));
         Grid.Cells[1, 0]!.IsMovable = false;
         Assert.Equal(PointI.MinusOne, Grid.GetRandomMovablePosition(Ziriz));
+    }
+
+    [Fact]
+    public void A_script_whose_walk_is_cut_off_leaves_no_second_walk_running()
+    {
+        Chore.Execute(Stroll);
+        Game.Frames(10);
+        Chore.Execute(Ziriz.PlayMove(Ziriz.Position));
+        Game.Frames(10);
+        Ziriz.ChangeState(Character.State.Idle, recurrentable: true);
+        var place = Ziriz.Position;
+        Game.Frames(30);
+        Assert.Equal(place, Ziriz.Position);
+
+        static System.Collections.IEnumerator Stroll()
+        {
+            yield return Ziriz.PlayMove(new PointI(2, 5));
+            yield return Ziriz.PlayMove(new PointI(2, 5));
+        }
     }
 
     [Fact]

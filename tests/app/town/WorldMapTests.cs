@@ -77,12 +77,13 @@ public sealed class WorldMapTests : RunningTown
     [Fact]
     public void The_button_comes_with_the_first_quest_of_the_second_chapter_or_away_from_home()
     {
-        QuestsLine.ClearQuestsUpTo("q013005");
+        (StoryStorage.CurrentAreaNumber, StoryStorage.CurrentDayNumber) = (2, 1);
+        StoryStorage.CompletedDayQuests.Clear();
         Assert.False(WorldMapMenu.IsWorldMapUnlocked());
         Town.LoadScene("RunwayHall");
         Assert.True(WorldMapMenu.IsWorldMapUnlocked());
         Town.LoadScene("ZirizHouse");
-        QuestsLine.ClearQuestsUpTo("q021001");
+        StoryStorage.CompletedDayQuests.Add("q021001");
         Assert.True(WorldMapMenu.IsWorldMapUnlocked());
     }
 

@@ -98,7 +98,11 @@ public class TownCanvasController : Module
     }
 
     [DevCommand("Varnok TOWN", "타이틀 화면으로 이동")]
-    public void GoToTitle() => new AppStateModule.ExitCall().Dispatch();
+    public void GoToTitle()
+    {
+        new DebugMenuCanvasController.CloseCall().Dispatch();
+        new AppStateModule.ExitCall().Dispatch();
+    }
 
     [DevCommand("Varnok Progress", "프랍 변경 초기화")]
     public void InitPropChangeHistory()

@@ -28,6 +28,8 @@ static class TownBench
         TitleBench.RunUntil(host, "TownMenuCanvas/PlayStage");
         TitleBench.Settle(host);
 
+        // Chats would send the walkers to cells that the guests have taken.
+        GameSystem.FindModule<TownInteraction>()!.LockAutoPlay(TownInteraction.AutoPlayLock.Tutorial);
         var people = GameSystem.FindModule<CharacterViewModule>()!;
         foreach (var guest in guests.Take(Walkers - people.GetCharacters().Count))
             people.CreateCharacter(guest, new TownCharacter { Name = guest }.CreateObject(people.GetViewObject().Transform))!.SetRandomMovablePosition();
