@@ -15,6 +15,7 @@ static class Game
     {
         var options = arguments.ToHostOptions();
         var isTester = Varnok.ScouterCommandLine.AsksForRun(options.CommandLine);
+        var isAtHome = hasPlayer && !isTester && options.PersistentFolder.Length == 0;
         if (options.PersistentFolder.Length == 0)
             options.PersistentFolder = isTester ? TESTER_FOLDER : hasPlayer ? PlayersFolder(options) : ScratchFolder.Create();
         options.UsesMachineLanguage = hasPlayer;
@@ -25,15 +26,24 @@ static class Game
         Varnok.Lusk.Platform = platform;
         AdMobModule.Network = platform.Ads;
         Varnok.ITrackingService.Current = new Services.TrackingLog(options.FindPersistentFolder);
+        var photos = new Services.LocalPhotos(() => PicturesFolder(options, isAtHome));
+        Varnok.IPhotoDevice.Current = photos;
+        Device.CameraDriver = new Services.PretendCameras();
         Varnok.VarnokBootstrap.OutsideModules = () => isTester ? [] :
         [
             new ServerLink(),
             new ContentLink(),
-            new OutsideScreens(platform),
+            new OutsideScreens(platform, photos),
             new ReminderLink(platform.Reminders, tellsDesktop: hasPlayer),
         ];
         return options;
     }
+
+    /// <summary>The user's own, unless there is none or the run has a data folder of its own.</summary>
+    static string PicturesFolder(HostOptions options, bool isAtHome) =>
+        isAtHome && Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } pictures
+            ? pictures
+            : Path.Combine(options.FindPersistentFolder(), "Pictures");
 
     /// <summary>Saves that meet another server are wiped, so each server has a folder of its own.</summary>
     static string PlayersFolder(HostOptions options) => options.Config.GetValueOrDefault("ServerIp") is { Length: > 0 } server

@@ -3,14 +3,14 @@ using Services;
 namespace Tessaly;
 
 /// <summary>
-/// Draws what the stand-ins of store, ad network and offerwall have open. These screens lie above the whole game and are none of its
-/// dialogs: while one shows, no key reaches the game.
+/// Draws what the stand-ins of store, ad network, offerwall and share sheet have open. These screens lie above the whole game and are
+/// none of its dialogs: while one shows, no key reaches the game.
 /// </summary>
-sealed class OutsideScreens(LocalPlatform platform) : Module
+sealed class OutsideScreens(LocalPlatform platform, LocalPhotos photos) : Module
 {
     /// <summary>The one in front comes first.</summary>
     readonly OutsideScreen[] screens =
-        [new AdvertScreen(platform.Ads), new StoreSheetScreen(platform.Store), new OfferwallScreen(platform.Offerwall)];
+        [new AdvertScreen(platform.Ads), new StoreSheetScreen(platform.Store), new OfferwallScreen(platform.Offerwall), new ShareSheetScreen(photos)];
 
     bool hasKeys;
 

@@ -16,6 +16,8 @@ internal interface IBackEnd : IDisposable
     /// <summary>Seconds on a steady clock.</summary>
     double Clock { get; }
 
+    void Resize(int width, int height);
+
     /// <summary>Hands over what the person did since the last call.</summary>
     void TakeInput(List<InputEvent> events);
     void Present();

@@ -14,15 +14,18 @@ public static class Graphics
     public static void SetView(Rect world) => view = world;
 
     /// <summary>Fills the target with a picture, coloured by a material.</summary>
-    public static void Copy(Texture source, RenderTexture? target, Material? material = null)
+    public static void Copy(Texture source, RenderTexture? target, Material? material = null) => Copy(source, new Rect(0, 0, 1, 1), target, material);
+
+    /// <summary>The same with a part of the picture, from 0 to 1.</summary>
+    public static void Copy(Texture source, Rect part, RenderTexture? target, Material? material = null)
     {
         var list = Painter.Begin(target.OrNull(), Matrix3x2.Identity);
         var corners = list.AddQuads(1, source, material ? material : target ? replace : blend);
         var white = new Color32(255, 255, 255);
-        corners[0] = new(new(-1, -1), white, new(0, 0), new(0, 0));
-        corners[1] = new(new(-1, 1), white, new(0, 1), new(0, 1));
-        corners[2] = new(new(1, 1), white, new(1, 1), new(1, 1));
-        corners[3] = new(new(1, -1), white, new(1, 0), new(1, 0));
+        corners[0] = new(new(-1, -1), white, new(part.x, part.y), new(0, 0));
+        corners[1] = new(new(-1, 1), white, new(part.x, part.yMax), new(0, 1));
+        corners[2] = new(new(1, 1), white, new(part.xMax, part.yMax), new(1, 1));
+        corners[3] = new(new(1, -1), white, new(part.xMax, part.y), new(1, 0));
         list.EndPass();
         Painter.Flush();
     }

@@ -1,16 +1,62 @@
 namespace Engine;
 
-/// <summary>The live picture of a camera of the device. No device here has one, so it never plays.</summary>
-public sealed class CameraTexture : Texture
-{
-    public CameraTexture(string device, int width, int height) => (Name, Width, Height) = (device, width, height);
+/// <summary>What a camera looks at: a sprite that is wider than 4:3, and how far it has panned over it, from 0 at the left to 1.</summary>
+public readonly record struct CameraView(string Picture, float Pan);
 
-    public bool IsPlaying => false;
+/// <summary>The cameras of the device. The engine opens no real one; the program may bring some that film drawings.</summary>
+public interface ICameraDriver
+{
+    IReadOnlyList<CameraDevice> Devices { get; }
+
+    /// <param name="seconds">How long the camera has been on.</param>
+    CameraView Look(string device, float seconds);
+}
+
+/// <summary>The live picture of one of the <see cref="Device.Cameras"/>: 4:3, and as large as fits the size that is asked for.</summary>
+public sealed class CameraTexture : RenderTexture
+{
+    readonly Action stream;
+    float startTime;
+    bool isStreaming;
+
+    public CameraTexture(string device, int width, int height) : base(Math.Min(width, height * 4 / 3), Math.Min(height, width * 3 / 4))
+    {
+        Name = device;
+        stream = Stream;
+    }
+
+    public bool IsPlaying { get; private set; }
 
     /// <summary>Degrees by which the picture lies turned.</summary>
     public int Rotation => 0;
-    public bool IsMirrored => false;
 
-    public void Play() { }
-    public void Stop() { }
+    /// <summary>A device that is not there never plays.</summary>
+    public void Play()
+    {
+        if (IsPlaying || !Device.Cameras.Any(camera => camera.Name == Name)) return;
+        IsPlaying = true;
+        startTime = Time.UnscaledNow;
+        if (!isStreaming) Stream();
+    }
+
+    /// <summary>The picture is gone with it.</summary>
+    public void Stop()
+    {
+        IsPlaying = false;
+        Free();
+    }
+
+    internal override void Release() => Stop();
+
+    /// <summary>Once a frame, before anything else is drawn.</summary>
+    void Stream()
+    {
+        isStreaming = IsPlaying;
+        if (!IsPlaying) return;
+        Application.Post(stream);
+        if (Device.CameraDriver?.Look(Name, Time.UnscaledNow - startTime) is not { } view || Resources.Load<Sprite>(view.Picture) is not { } sprite) return;
+        var whole = sprite.UV;
+        var width = whole.width * Math.Min(sprite.Rect.height * Width / Height / sprite.Rect.width, 1);
+        Graphics.Copy(sprite.Texture, new Rect(whole.x + (whole.width - width) * view.Pan, whole.y, width, whole.height), this);
+    }
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A picture that cameras can draw into.</summary>
-public sealed class RenderTexture : Texture
+public class RenderTexture : Texture
 {
     static readonly List<RenderTexture> spare = [];
 

@@ -69,6 +69,8 @@ internal sealed class FrameLoop(IBackEnd backEnd)
     /// <summary>Canvases follow at once, so that whoever asks for sizes in this frame gets those of the new window.</summary>
     void TakeSize()
     {
+        if (Screen.WantedSize is { } wanted) backEnd.Resize(wanted.Width, wanted.Height);
+        Screen.WantedSize = null;
         var (width, height) = (backEnd.Width, backEnd.Height);
         // Minimised windows have no size on some systems.
         if (width <= 0 || height <= 0 || (width, height) == (Screen.Width, Screen.Height)) return;

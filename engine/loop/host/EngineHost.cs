@@ -86,12 +86,7 @@ public sealed class EngineHost : IDisposable
     }
 
     /// <summary>In a run without a window: as if somebody had pulled it to that size.</summary>
-    public void Resize(int width, int height)
-    {
-        var window = (HeadlessBackEnd)BackEnd;
-        window.Width = width;
-        window.Height = height;
-    }
+    public void Resize(int width, int height) => BackEnd.Resize(width, height);
 
     /// <summary>Without a window: as if the player had gone to another one, or come back.</summary>
     public void SetInFront(bool value) => ((HeadlessBackEnd)BackEnd).IsFocused = value;

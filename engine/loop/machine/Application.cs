@@ -56,14 +56,17 @@ public static class Application
             EngineConsole.Warning($"Not an address that can be opened: {url}");
             return;
         }
-        try
-        {
-            Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
-        }
-        catch (Exception exception) when (exception is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
-        {
-            EngineConsole.Warning($"No browser for {url}: {exception.Message}");
-        }
+        HandToSystem(address.AbsoluteUri, opener: "browser");
+    }
+
+    /// <summary>Shows a folder in the system's file manager, but only one within the <see cref="PersistentFolder"/>.</summary>
+    public static void OpenFolder(string folder)
+    {
+        // With the separator at its end, the path can name nothing but a folder.
+        var whole = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+        var own = Path.TrimEndingDirectorySeparator(PersistentFolder) + Path.DirectorySeparatorChar;
+        if (whole.StartsWith(own, StringComparison.Ordinal) && Directory.Exists(whole)) HandToSystem(whole, opener: "file manager");
+        else EngineConsole.Warning($"Not a folder that can be opened: {folder}");
     }
 
     /// <summary>From any thread; runs at the start of the next frame.</summary>
@@ -80,5 +83,17 @@ public static class Application
         posted.Clear();
         QuitCode = null;
         (RunInBackground, TargetFrameRate, VSync) = (false, 60, true);
+    }
+
+    static void HandToSystem(string target, string opener)
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(target) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Exception exception) when (exception is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
+        {
+            EngineConsole.Warning($"No {opener} for {target}: {exception.Message}");
+        }
     }
 }

@@ -15,7 +15,10 @@ public static class Device
     public static int MemoryMegabytes { get; internal set; }
     public static int ProcessorCount => Environment.ProcessorCount;
     public static bool SupportsVibration => false;
-    public static IReadOnlyList<CameraDevice> Cameras => [];
+    public static IReadOnlyList<CameraDevice> Cameras => CameraDriver?.Devices ?? [];
+
+    /// <summary>The program sets it; without one there are no cameras.</summary>
+    public static ICameraDriver? CameraDriver { get; set; }
 
     internal static void Read()
     {

@@ -20,6 +20,9 @@ public static class Screen
 
     /// <summary>The <see cref="SleepTimeout"/> of a screen that stays on.</summary>
     public const int NeverSleep = -1;
+
+    /// <summary>A size that the window takes at the start of the next frame.</summary>
+    public static (int Width, int Height)? WantedSize { get; set; }
 }
 
 public enum ScreenOrientation { Portrait = 1, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation }

@@ -14,6 +14,8 @@ internal sealed class HeadlessBackEnd(int width, int height) : IBackEnd
     public IDrawDevice Device { get; } = new HeadlessDevice();
     public double Clock => Time.Clock;
 
+    public void Resize(int newWidth, int newHeight) => (Width, Height) = (newWidth, newHeight);
+
     public void TakeInput(List<InputEvent> events) { }
     public void Present() { }
     public void WaitUntil(double clock) { }

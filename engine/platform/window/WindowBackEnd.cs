@@ -59,6 +59,8 @@ internal sealed class WindowBackEnd : IBackEnd
     public IDrawDevice Device => device;
     public double Clock => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
+    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+
     public void TakeInput(List<InputEvent> events)
     {
         input.Poll();

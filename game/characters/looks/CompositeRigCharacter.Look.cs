@@ -36,6 +36,23 @@ public partial class CompositeRigCharacter
         FindRenderers();
     }
 
+    /// <summary>Takes on another figure's body, and all that it wears or tries on.</summary>
+    public void DressLike(CompositeRigCharacter other)
+    {
+        Info = other.Info;
+        Cosmetic = other.Cosmetic;
+        OverrideJacket = other.OverrideJacket;
+        OverridePants = other.OverridePants;
+        OverrideCosmetic = other.OverrideCosmetic;
+        OverrideBodyColor = other.OverrideBodyColor;
+        OverrideHairColor = other.OverrideHairColor;
+        OverrideEyebrowColor = other.OverrideEyebrowColor;
+        OverrideEyelashesColor = other.OverrideEyelashesColor;
+        OverrideLipsColor = other.OverrideLipsColor;
+        OverridePupilColor = other.OverridePupilColor;
+        Apply();
+    }
+
     /// <summary>False when the item is none.</summary>
     public bool SetCostume(CostumeItem item)
     {

@@ -34,7 +34,7 @@ public partial class RunwayCanvasController
     StudioButton? pressedButton;
 
     /// <summary>Of two in one frame the earlier counts.</summary>
-    enum StudioButton { Screenshot, Exit, Logo }
+    enum StudioButton { Screenshot, Exit, Zoom, Camera, Background, Animation, ExtraCharacter, Logo }
 
     /// <summary>The strip on either side that a picture leaves out.</summary>
     float LetterBoxWidth => Math.Max(canvasTr.Rect.width - canvasTr.Rect.height, 0) / 2;
@@ -44,6 +44,7 @@ public partial class RunwayCanvasController
         cutsceneLeftButtonsTr.SetChildActiveByName("ScreenshotButton", GameSystem.IsConfigOn("UseScreenshotFeature"));
         cutsceneLeftButtons = new(cutsceneLeftButtonsTr, hidden: new Vector2(-CUTSCENE_BUTTONS_WAY, 0), shown: Vector2.Zero);
         cutsceneRightButtons = new(cutsceneRightButtonsTr, hidden: new Vector2(CUTSCENE_BUTTONS_WAY, 0), shown: Vector2.Zero);
+        SetUpStudio();
         screenshotModeTr.SetActive(false);
         logoTr.SetActive(false);
     }
@@ -51,9 +52,10 @@ public partial class RunwayCanvasController
     void MeasureScreenshotModes()
     {
         logoTr.LocalScale = new(HeightRatio, HeightRatio, 1);
-        squareTr.SizeDelta = new(canvasTr.Rect.height);
+        squareTr.SizeDelta = new(Math.Min(canvasTr.Rect.width, canvasTr.Rect.height));
         foreach (var side in (ReadOnlySpan<RectTransform>)[leftBackgroundTr, rightBackgroundTr, cutsceneLeftButtonsTr, cutsceneRightButtonsTr])
             side.SizeDelta = new(LetterBoxWidth, 0);
+        MeasureStudio();
     }
 
     void InitializeScreenshotUI(ScreenshotModeType type)
@@ -66,6 +68,8 @@ public partial class RunwayCanvasController
         cutsceneMenuTr.SetActive(isCutscene);
         leftBackgroundTr.SetActive(isCutscene);
         rightBackgroundTr.SetActive(isCutscene);
+        backgroundDetailMenu.HideCameraButton();
+        SetStudioControlsActive(true);
         if (isCutscene) SetLogo(LogoDetailMenu.LogoType.LeftDown);
     }
 
@@ -156,8 +160,8 @@ public partial class RunwayCanvasController
     [RequestHandler]
     void Handler(ScreenshotModeReqeust request)
     {
-        if (modeChore is { IsExecuting: true } || request.Type != ScreenshotModeType.Cutscene) request.Reply();
-        else modeChore = Chore.Execute(CutsceneMode, request);
+        if (modeChore is { IsExecuting: true } || request.Type == ScreenshotModeType.None) request.Reply();
+        else modeChore = Chore.Execute(request.Type == ScreenshotModeType.Cutscene ? CutsceneMode(request) : DefaultMode(request));
     }
 
     [Handler]

@@ -164,7 +164,7 @@ public partial class RunwayCanvasController : Module
     {
         // Switching it on starts it afresh.
         changeFx.SetActive(false);
-        changeFx.SetActive(true);
+        changeFx.SetActive(!HasCustomBackground);
     }
 
     /// <param name="play">False when nothing began.</param>

@@ -3,10 +3,9 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>The town's button for the platform's offerwall. What was earned there comes by mail, which is fetched when the wall closes.</summary>
-public class OfferwallMenu : MenuEntity
+public class OfferwallMenu : LeftMenuEntity
 {
     const int OPENING_STAGE = 12, CHECK_ATTEMPTS = 5;
-    const float SHOW_X = 58, HIDE_X = -140;
     const float RECHECK_SECONDS = 60, OFFLINE_SECONDS = 3, CLOSED_CHANNEL_SECONDS = 5;
 
     [Injection] readonly LuskModule luskModule = null!;
@@ -30,11 +29,6 @@ public class OfferwallMenu : MenuEntity
         return base.OnSetup();
     }
 
-    protected override void Show() => RectTr.AnchoredPosition = RectTr.AnchoredPosition with { X = SHOW_X };
-    protected override void Hide() => RectTr.AnchoredPosition = RectTr.AnchoredPosition with { X = HIDE_X };
-    protected override IEnumerator ShowAnimation() => TweenAnimation.SlideX(RectTr, HIDE_X, SHOW_X, 0.3f, Easing.BackOut);
-    protected override IEnumerator HideAnimation() => TweenAnimation.SlideX(RectTr, SHOW_X, HIDE_X, 0.15f, Easing.Linear);
-
     /// <summary>The platform does not tell when its wall comes or goes.</summary>
     IEnumerator Recheck()
     {
@@ -48,10 +42,7 @@ public class OfferwallMenu : MenuEntity
     [Handler("TownMenuCanvas/Offerwall")]
     void Handler(InputAssistant.Clicked msg)
     {
-        if (!IsVisible) return;
-        SoundModule.PlaySound("ButtonClick");
-        SelectedMsg.Dispatch();
-        if (luskModule.IsAvailableOfferwall()) luskModule.ShowOfferwall();
+        if (AcceptClick() && luskModule.IsAvailableOfferwall()) luskModule.ShowOfferwall();
     }
 
     [Handler]

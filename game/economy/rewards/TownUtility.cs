@@ -7,11 +7,20 @@ public static partial class TownUtility
 {
     const int PORTRAIT_FRAME = 10;
 
+    /// <summary>The share of an animation's length at which it shows best what it is.</summary>
+    const float HEIGHT_OF_POSE = 0.45f;
+
     /// <summary>The part of a figure that its portrait shows: a box around a bone, in world units.</summary>
     public struct BakeCharacterData
     {
         public string BaseBoneName;
         public Vector3 BoundsCenterOffset, BoundsSize;
+
+        /// <summary>An animation that is shown at its height; none: the figure stands.</summary>
+        public CharacterAnimation.AnimType? Pose;
+
+        public static BakeCharacterData Around(string bone, Vector2 offset, float size) =>
+            new() { BaseBoneName = bone, BoundsCenterOffset = new(offset, 0), BoundsSize = new(size, size, 0) };
     }
 
     /// <summary>Shows costumes that the player has got, and waits until the dialog has closed.</summary>
@@ -24,14 +33,15 @@ public static partial class TownUtility
     public static IEnumerator CostumeRewardDialogChore(CostumeItem costumeItem, string? title, string? desc, DialogOptions options) =>
         CostumeRewardDialogChore([costumeItem], title, desc, options);
 
-    /// <summary>A picture of the standing figure, as large as the image. The caller owns the sprite and its texture.</summary>
+    /// <summary>A picture of the figure, as large as the image. The caller owns the sprite and its texture.</summary>
     public static Sprite? BakeCharacterImage(RigCharacter? character, Image targetImage, BakeCharacterData data)
     {
         if (character == null) return null;
         var wasFlipped = character.FlipX;
         character.FlipX = false;
         character.ResetPose();
-        character.PauseAt(CharacterAnimation.GetClipName(CharacterAnimation.AnimType.Standing), PORTRAIT_FRAME);
+        var entry = character.PauseAt(CharacterAnimation.GetClipName(data.Pose ?? CharacterAnimation.AnimType.Standing), PORTRAIT_FRAME);
+        if (data.Pose != null && entry != null) entry.Time = entry.Clip.Duration * HEIGHT_OF_POSE;
         character.GetRigSkeleton().UpdateNow();
 
         var box = new Bounds(character.GetBonePosition(data.BaseBoneName) + data.BoundsCenterOffset, data.BoundsSize);

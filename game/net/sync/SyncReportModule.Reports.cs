@@ -103,6 +103,8 @@ public partial class SyncReportModule
         Client.EventTicket -= price.EventTicket;
         UserRecord.Increase(UserRecordType.UseCoin, price.Gold);
         UserRecord.Increase(UserRecordType.UseEventTicket, price.EventTicket);
+        // The tickets spent are the runway miles.
+        StorageModule.SaveNow<StashStorage>();
         InitiatePostReportedReq(new CostumeBoughtReqV2
         {
             CostumeKey = costumeKey,

@@ -41,6 +41,8 @@ public partial class TownMenu : Module
             new RegularEventGroupMenu(),
             new SeasonEventGroupMenu(),
             new OfferwallMenu(),
+            new TicketMachineMenu(),
+            new RunwayMileageMenu(),
         ]);
         foreach (var menu in menuEntities) menu.Setup();
         isBlockButtonsBySelf = true;

@@ -40,7 +40,6 @@ public sealed class GarmentTests : RunningCharacters
         "Pants/ziriz/starlight_pants",
         "Pants/ziriz/blossom_pants",
         "Pants/ziriz/coverGirl_pants",
-        "Cosmetic/vudivu/glasses",
         "Cosmetic/vudivu/SantaHat",
         "Cosmetic/vudivu/PumpkinMask",
         "Cosmetic/vudivu/FrankenCap",
@@ -61,7 +60,6 @@ public sealed class GarmentTests : RunningCharacters
         "Jacket/vudivu/aviator_jacket",
         "Jacket/vudivu/ringmaster_jacket",
         "Jacket/vudivu/tailor_jacket",
-        "Pants/vudivu/m_pants_03",
         "Pants/vudivu/445",
         "Pants/vudivu/m_pants_10",
         "Pants/vudivu/383",
@@ -79,11 +77,12 @@ public sealed class GarmentTests : RunningCharacters
     public void Whatever_is_drawn_can_be_had(string character)
     {
         var choices = Quorin.GameSystem.FindModule<WardrobeModule>()!.GetAllValidCostumes(character).Values.SelectMany(items => items);
+        var tiers = EventRewardDB.Items[RunwayMileage.EVENT_ID].Values.SelectMany(reward => reward.CostumeItems);
         var drawn = RigDB.GetAllValidCostumes()!.Where(item => item.CharacterId == character);
         var mailed = Services.GameMail.All.SelectMany(mail => mail.Attachments).Select(item => item.StringArg).OfType<string>();
         Assert.Equal(
             notGivenYet.Where(key => CostumeItem.FromUniqueKey(key).CharacterId == character).Order(),
-            drawn.Except(choices).Select(item => item.GetUniqueKey()).Except(mailed).Order());
+            drawn.Except(choices).Except(tiers).Select(item => item.GetUniqueKey()).Except(mailed).Order());
     }
 
     /// <summary>The hosts and the townspeople have pieces of their own, which are never for the wardrobe.</summary>

@@ -21,14 +21,11 @@ public partial class WardrobeCanvasController
     /// <summary>In units of the town. Our people have large heads, so their frame is a little wider than that of the animals.</summary>
     static TownUtility.BakeCharacterData? PortraitFrameOf(BodyType bodyType) => bodyType switch
     {
-        BodyType.Female or BodyType.Male => Frame(CharacterParts.PUPIL_FRONT, new(0.01f, 0.02f), size: 0.68f),
-        BodyType.Dog01 or BodyType.Dog02 => Frame(CharacterParts.RIG, new(0.02f, 0.07f), size: 0.525f),
-        BodyType.Cat01 => Frame(CharacterParts.HEAD, new(-0.05f, 0.01f), size: 0.525f),
+        BodyType.Female or BodyType.Male => TownUtility.BakeCharacterData.Around(CharacterParts.PUPIL_FRONT, new(0.01f, 0.02f), size: 0.68f),
+        BodyType.Dog01 or BodyType.Dog02 => TownUtility.BakeCharacterData.Around(CharacterParts.RIG, new(0.02f, 0.07f), size: 0.525f),
+        BodyType.Cat01 => TownUtility.BakeCharacterData.Around(CharacterParts.HEAD, new(-0.05f, 0.01f), size: 0.525f),
         _ => null
     };
-
-    static TownUtility.BakeCharacterData Frame(string bone, Vector2 offset, float size) =>
-        new() { BaseBoneName = bone, BoundsCenterOffset = new(offset, 0), BoundsSize = new(size, size, 0) };
 
     static void ClearCharacterThumbnails()
     {

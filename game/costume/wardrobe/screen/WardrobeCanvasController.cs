@@ -203,7 +203,7 @@ public partial class WardrobeCanvasController : Module
     [Handler]
     void Handler(Dialog.Opened msg)
     {
-        if (!isVisible || msg.Dialog.TemplateName != "UI/RunwayMileageDialog") return;
+        if (!isVisible || msg.Dialog is not RunwayMileageDialog) return;
         errand.SafeCancel();
         Run(Close(immediately: true));
     }

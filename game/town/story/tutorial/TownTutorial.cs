@@ -193,7 +193,7 @@ public partial class TownTutorial : Module
     [Handler]
     void Handler(Dialog.Closed msg)
     {
-        if (CurrentKind == Kind.RunwayMileageHelpPopup && typeof(RunwayMileageDialog).IsInstanceOfType(msg.Dialog)) Next();
+        if (CurrentKind == Kind.RunwayMileageHelpPopup && msg.Dialog is RunwayMileageDialog) Next();
     }
 
     [Handler]

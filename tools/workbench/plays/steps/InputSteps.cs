@@ -33,6 +33,18 @@ static class InputSteps
         return _ => Hand.Drag(PlayTarget.FromPicture(x1, y1), PlayTarget.FromPicture(x2, y2), more.FirstOrDefault(USUAL_DRAG_SECONDS));
     }
 
+    /// <summary>"resize 960 720": the window is pulled to that size.</summary>
+    [PlayStep("resize")]
+    static PlayAction Resize(PlayLine line) => line.Numbers() is [>= 1 and var width, >= 1 and var height]
+        ? play => Resize(play, (int)width, (int)height)
+        : throw line.Wants("a width and a height");
+
+    static IEnumerator Resize(PlayRunner play, int width, int height)
+    {
+        Screen.WantedSize = (width, height);
+        return play.Until(() => (Screen.Width, Screen.Height) == (width, height), "the window keeps its size");
+    }
+
     [PlayStep("key")]
     static PlayAction Key(PlayLine line) =>
         Enum.TryParse<KeyCode>(line.Rest, ignoreCase: true, out var key) && line.Rest.All(char.IsLetterOrDigit) && char.IsLetter(line.Rest[0])

@@ -24,6 +24,15 @@ static class WardrobeSteps
             .Where(view => view.ItemType == CostumeItemType.HairColor && view.PresetItem?.Name == name).Select(view => view.Tr));
     }
 
+    /// <summary>The figure on the runway poses as after a scene's new clothes, without such a scene.</summary>
+    [PlayStep("new-costume-pose")]
+    static PlayAction Pose(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() =>
+    {
+        new WardrobeCanvasController.HideCall { Immediately = true }.Dispatch();
+        new RunwayCanvasController.MoveRequest().Request();
+        new RunwayCanvasController.ScreenshotModeReqeust { Type = ScreenshotModeType.Cutscene }.Request();
+    }));
+
     [PlayValue("costumes")]
     static int Costumes() => WardrobeModule.CollectCostumes.Count;
 
@@ -33,8 +42,9 @@ static class WardrobeSteps
     [PlayValue("vudivu-wears")]
     static string Vudivu() => InTown("vudivu");
 
+    /// <summary>The one that came last.</summary>
     [PlayValue("mannequin-wears")]
-    static string Mannequin() => InTown("mannequin_01");
+    static string Mannequin() => InTown(CostumeStorage.Mannequins.Keys.Max() ?? "");
 
     [PlayValue("runway-wears")]
     static string Runway() => GameSystem.FindModule<RunwayCanvasController>() is { IsVisible: true } runway ? Outfit(runway.RigCharacter) : "nobody";

@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>The machine that gives tickets. It cannot be opened yet.</summary>
-public abstract class TicketMachineDialog : Dialog;

@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Takes the square in the middle of the window, and shows it until the player has saved it or lets it go.</summary>
+public class ScreenshotModule : Module
+{
+    const string ALBUM = "Tessaly", SHARED_FILE = "sharedImage.png";
+    const float TOAST_SECONDS = 4, SHARE_PAUSE = 1;
+
+    [Managed] Chore? captureChore;
+
+    readonly InputHold input = new();
+    Texture2D? picture;
+    Dialog? preview;
+    bool isHidingToasts;
+
+    /// <summary>The picture is saved, or the player does not want it.</summary>
+    bool isProcessed;
+
+    /// <summary>What shall not be in the picture hides until <see cref="CaptureEnd"/>.</summary>
+    public class CaptureStart : MessageBase;
+    public class CaptureEnd : MessageBase;
+
+    /// <summary>The player has saved the picture, or closed its preview.</summary>
+    public class Finished : MessageBase;
+
+    /// <summary>False when no picture is taken; else <see cref="Finished"/> follows.</summary>
+    /// <param name="shareText">Goes with a picture that is shared; may be empty.</param>
+    public static bool CaptureAndPreview(string shareText)
+    {
+        if (GameSystem.FindModule<ScreenshotModule>() is not { } module || IPhotoDevice.Current is not { } device) return false;
+        if (module.captureChore is not { IsExecuting: true }) module.captureChore = Chore.Execute(module.Capture(device, shareText));
+        return true;
+    }
+
+    /// <summary>The largest square of an even side in the middle of a picture, in pixels.</summary>
+    public static Rect SquareOf(int width, int height)
+    {
+        var half = Math.Min(width / 2, height / 2);
+        return new(width / 2 - half, height / 2 - half, 2 * half, 2 * half);
+    }
+
+    public override void OnUnregistering()
+    {
+        preview?.Close();
+        Release();
+    }
+
+    IEnumerator Capture(IPhotoDevice device, string shareText)
+    {
+        SetToastsHidden(true);
+        yield return WaitFor.Update();
+        yield return WaitFor.OnDisplaying();
+        var square = SquareOf(Screen.Width, Screen.Height);
+        picture = new((int)square.width, (int)square.height, mips: true);
+        picture.ReadTarget(square, x: 0, y: 0);
+        picture.Apply();
+        SetToastsHidden(false);
+
+        isProcessed = false;
+        while (!isProcessed) yield return Preview(device, shareText);
+        Release();
+        new Finished().Dispatch();
+    }
+
+    IEnumerator Preview(IPhotoDevice device, string shareText)
+    {
+        var dialog = preview = TemplateDialog.Show("UI/ScreenshotPreviewDialog", DialogOptions.AutoClose);
+        dialog.Tr.FindChildByName<RawImage>("RawImage")!.Texture = picture;
+        yield return dialog.WaitForClose();
+        preview = null;
+        if (!dialog.IsConfirmed) isProcessed = true;
+        else yield return dialog.ConfirmType == DialogConfirmType.Ok ? Save(device) : Share(device, shareText);
+        input.Release();
+    }
+
+    IEnumerator Save(IPhotoDevice device)
+    {
+        var permission = ChoreReturn.Call(PhotoPermission.TryGetPermission(PhotoAccess.Gallery));
+        yield return permission;
+        if (!permission.Value) yield break;
+
+        input.Take();
+        yield return WaitFor.Update();
+        string? error = null;
+        device.SaveImage(picture!.EncodePng(), ALBUM, $"tessaly_{Time.LocalNow:yyyyMMddHHmmss}.png", answer => error = answer);
+        yield return WaitFor.Condition(() => error != null);
+        isProcessed = error!.Length == 0;
+        if (isProcessed) Tell(I18N.GetText("desc_screenshotSaved") + "\n" + I18N.GetFormatText("desc_screenshotFolder", device.DescribeAlbum(ALBUM)));
+        else TellOfFailure(error);
+    }
+
+    IEnumerator Share(IPhotoDevice device, string shareText)
+    {
+        input.Take();
+        yield return WaitFor.Update();
+        var file = Path.Combine(Application.CacheFolder, SHARED_FILE);
+        if (!TryWrite(file)) yield break;
+        device.Share(file, shareText.Length > 0 ? shareText : null);
+        UserRecord.Increase(UserRecordType.ShareSnapshot, 1);
+        new WardrobeCanvasController.RefreshCall().Dispatch();
+        yield return WaitFor.Seconds(SHARE_PAUSE);
+    }
+
+    bool TryWrite(string file)
+    {
+        try
+        {
+            SafeFile.Write(file, picture!.EncodePng());
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            TellOfFailure(problem.Message);
+            return false;
+        }
+    }
+
+    static void TellOfFailure(string reason) => Tell(I18N.GetFormatText("desc_screenshotFailed", reason));
+    static void Tell(string message) => NotificationModule.ShowMessage(message, TOAST_SECONDS, clearQueue: false);
+
+    void SetToastsHidden(bool isHidden)
+    {
+        if (isHidden) new CaptureStart().Dispatch();
+        else if (isHidingToasts) new CaptureEnd().Dispatch();
+        isHidingToasts = isHidden;
+    }
+
+    void Release()
+    {
+        SetToastsHidden(false);
+        input.Release();
+        if (picture) EngineObject.Destroy(picture!);
+        picture = null;
+    }
+}

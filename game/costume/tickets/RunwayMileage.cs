@@ -1,0 +1,147 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>Every ticket that is spent on a costume is a mile. The miles pass a ladder of tiers, and each has a reward to be claimed once.</summary>
+public class RunwayMileage : Module
+{
+    public const string EVENT_ID = "RunwayMileage";
+
+    const string REWARDED_KEY = "RunwayMileageRewarded";
+    const int OPENING_STAGE = 9;
+    const float TOAST_SECONDS = 4;
+
+    [Requirement] readonly WardrobeModule wardrobeModule = null!;
+    [Injection] readonly SyncReportModule syncReportModule = null!;
+
+    /// <summary>The tiers, the lowest first. A row's kind is the mileage at which it is passed.</summary>
+    List<EventRewardRow> rows = [];
+    List<string> rewarded = [];
+
+    /// <summary>The mileage or a claim may have changed.</summary>
+    public class StateChanged : MessageBase;
+
+    public int Value => UserRecord.Get(UserRecordType.UseEventTicket).IntArg;
+    public bool IsUnlocked => Level.IsCleared(OPENING_STAGE);
+
+    /// <summary>A reward waits to be claimed.</summary>
+    public bool ExistReward => Enumerable.Range(0, rows.Count).Any(IsClaimable);
+
+    public int GetEventCount() => rows.Count;
+
+    /// <summary>The first tier that is not passed; the last when all are, and -1 without any.</summary>
+    public int GetCurrentInProgress() => Math.Min(rows.Count(row => row.Kind <= Value), rows.Count - 1);
+
+    public RangeI GetRange(int index) => new(index > 0 ? rows[index - 1].Kind : 0, rows[index].Kind);
+    public bool IsCompleted(int index) => Value >= rows[index].Kind;
+    public bool IsRewarded(int index) => rewarded.Contains(rows[index].Id);
+    public bool IsClaimable(int index) => IsCompleted(index) && !IsRewarded(index);
+    public EventRewardDB.Item GetRewardItemInfo(int index) => EventRewardDB.Get(EVENT_ID, EVENT_ID, rows[index].Kind);
+
+    /// <summary>From 0 at the tier before to 1 at this one.</summary>
+    public float GetProgress(int index)
+    {
+        var range = GetRange(index);
+        return IsCompleted(index) ? 1 : Math.Max((float)(Value - range.Min) / range.Width, 0);
+    }
+
+    /// <summary>The one item that stands for a tier's reward; none for an empty one.</summary>
+    public ServerItem? GetDisplayReward(int index)
+    {
+        var reward = GetRewardItemInfo(index);
+        return reward.CostumeItems is [var costume, ..] ? ServerItem.NewCostume(costume.GetUniqueKey()) : reward.ServerItems.FirstOrDefault();
+    }
+
+    /// <summary>For a tier that is passed. False when it was claimed before.</summary>
+    public bool GainReward(int index)
+    {
+        if (IsRewarded(index)) return false;
+        var reward = GetRewardItemInfo(index);
+        syncReportModule.GainEventReward(rows[index].Id, reward);
+        wardrobeModule.Collect(reward.CostumeItems, checkSeen: false);
+        rewarded.Add(rows[index].Id);
+        SaveRewarded();
+        return true;
+    }
+
+    /// <summary>Waits until the help has closed. The town gets its touches back also when the waiting is cancelled.</summary>
+    public IEnumerator ShowTipDialog()
+    {
+        yield return WaitFor.Chore(Chore.Execute(Show));
+
+        static IEnumerator Show()
+        {
+            TownCanvasController.SetBlockStatus(true);
+            var options = DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside;
+            yield return ImageTemplateDialog.Show("UI/RunwayTicketDescDialog", options).WaitForClose();
+            TownCanvasController.SetBlockStatus(false);
+        }
+    }
+
+    public override void OnRegistered()
+    {
+        rows = [.. GameDB.EventRewardTable.Rows.Where(row => row.EventId == EVENT_ID).OrderBy(row => row.Kind)];
+        rewarded = ReadRewarded();
+    }
+
+    public override void OnUnregistering()
+    {
+        rows.Clear();
+        rewarded.Clear();
+    }
+
+    [DevCommand("UserRecord", "런웨이 마일리지 티켓 사용량 설정")]
+    public IEnumerator DevCommand_SetMileage()
+    {
+        var dialog = InputDialog.Show($"변경할 티켓 사용량 입력 (현재 사용량 = {Value})", "확인", DialogOptions.AutoClose);
+        dialog.Input = $"{Value}";
+        yield return dialog.WaitForClose();
+        if (!dialog.IsConfirmed || dialog.Input.Length == 0) yield break;
+        if (!int.TryParse(dialog.Input, out var mileage))
+        {
+            LogSystem.Error("The mileage must be a number: " + dialog.Input);
+            yield break;
+        }
+        UserRecord.Dev_Set(UserRecordType.UseEventTicket, mileage);
+        new StateChanged().Dispatch();
+        NotificationModule.ShowMessage($"티켓 사용량을 {mileage}로 변경했습니다.", TOAST_SECONDS, clearQueue: false);
+    }
+
+    [DevCommand("Event", "런웨이 마일리지 보상 수령 리셋")]
+    public IEnumerator DevCommand_ResetRewarded()
+    {
+        var question = BasicDialog.Show(
+            "런웨이 마일리지의 보상 수령여부를 리셋합니다.", "*클라이언트 정보만 리셋되므로 실제 보상이 중복지급되지 않습니다.", "확인", "취소", DialogOptions.AutoClose);
+        yield return question.WaitForClose();
+        if (!question.IsConfirmed) yield break;
+        rewarded.Clear();
+        SaveRewarded();
+    }
+
+    /// <summary>When the list is damaged, all that is passed counts as claimed: nothing is paid twice.</summary>
+    List<string> ReadRewarded()
+    {
+        try
+        {
+            return StashStorage.GetString(REWARDED_KEY, null) is { } json ? JsonUtilityEx.ListFromJson<string>(json) ?? [] : [];
+        }
+        catch (Newtonsoft.Json.JsonException problem)
+        {
+            LogSystem.Warning("The claims of the runway mileage cannot be read: " + problem.Message);
+            return [.. rows.Where(row => row.Kind <= Value).Select(row => row.Id)];
+        }
+    }
+
+    void SaveRewarded()
+    {
+        StashStorage.SetString(REWARDED_KEY, JsonUtilityEx.ToJson(rewarded, prettyPrint: false));
+        StorageModule.SaveNow<StashStorage>();
+        new StateChanged().Dispatch();
+    }
+
+    [Handler]
+    void Handler(WardrobeModule.Collected msg)
+    {
+        if (msg.CollectedItems.Exists(item => CostumePrice.GetPrice(item).EventTicket > 0)) new StateChanged().Dispatch();
+    }
+}

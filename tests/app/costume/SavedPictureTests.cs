@@ -1,0 +1,59 @@
+using SkiaSharp;
+
+namespace Tessaly.Tests;
+
+/// <summary>What really lands in the gallery.</summary>
+public class SavedPictureTests
+{
+    [Fact]
+    public async Task A_picture_is_the_upright_square_with_figure_and_logo_and_nothing_of_the_controls()
+    {
+        using var display = await VirtualDisplay.Open();
+        // The second is taken while the toast of the first shows, and with a menu that reaches into the square.
+        File.WriteAllText(Path.Combine(display.Folder, "play.txt"), """
+            account stage=5
+            click TitleCanvas/TownButton
+            click TownMenuCanvas/Wardrobe
+            click WardrobeCanvas/ScreenshotButton
+            click DefaultMenu/ScreenshotButton
+            click ScreenshotPreviewDialog/OkButton
+            expect pictures 1
+            resize 481 361
+            click DefaultMenu/LogoButton
+            click DefaultMenu/ScreenshotButton
+            click ScreenshotPreviewDialog/OkButton
+            expect pictures 2
+            resize 480 270
+            click DefaultMenu/ExitButton
+            until WardrobeCanvas/OkButton
+            new-costume-pose
+            click CutsceneMenu/ScreenshotButton
+            click ScreenshotPreviewDialog/OkButton
+            expect pictures 3
+            """);
+        await display.Run("--play", "play.txt", "--size", "480x270", "--data", "data");
+
+        var pictures = Directory.GetFiles(Path.Combine(display.Folder, "data/Pictures/Tessaly")).Order().Select(SKBitmap.Decode).ToList();
+        Assert.Equal([(270, 270), (360, 360), (270, 270)], pictures.Select(picture => (picture.Width, picture.Height)));
+        Assert.All(pictures, picture =>
+        {
+            Assert.InRange(Share(picture, new(0.02f, 0.89f, 0.26f, 0.98f), IsLogoPink), 0.15, 1);
+            Assert.InRange(Share(picture, new(0.38f, 0.1f, 0.62f, 0.35f), IsHairBrown), 0.08, 1);
+            // Counters, toasts and menus are all cream or plum, and would lie along the top or the sides.
+            Assert.InRange(Share(picture, new(0, 0, 1, 0.08f), IsPanel), 0, 0.1);
+            Assert.InRange(Share(picture, new(0.98f, 0, 1, 1), IsPanel), 0, 0.1);
+            Assert.InRange(Share(picture, new(0, 0, 0.02f, 1), IsPanel), 0, 0.1);
+        });
+        pictures.ForEach(picture => picture.Dispose());
+    }
+
+    static bool IsLogoPink(SKColor color) => color is { Red: > 225, Green: > 80 and < 160, Blue: > 100 and < 190 };
+    static bool IsHairBrown(SKColor color) => color is { Red: > 110 and < 190, Green: > 45 and < 105, Blue: < 70 };
+    static bool IsPanel(SKColor color) => color is { Red: > 240, Green: > 225, Blue: > 195 } or { Red: > 55 and < 85, Green: > 25 and < 50, Blue: > 60 and < 92 };
+
+    /// <summary>How much of an area has such a colour; the area is in shares of the picture, from its top left.</summary>
+    static double Share(SKBitmap picture, SKRect area, Func<SKColor, bool> counts) =>
+        (from y in Enumerable.Range((int)(area.Top * picture.Height), (int)(area.Height * picture.Height))
+         from x in Enumerable.Range((int)(area.Left * picture.Width), (int)(area.Width * picture.Width))
+         select counts(picture.GetPixel(x, y)) ? 1 : 0).Average();
+}
