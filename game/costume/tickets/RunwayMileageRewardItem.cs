@@ -42,6 +42,9 @@ public class RunwayMileageRewardItem : PoolableEntity<Transform, int>
         index = tier;
         tr.Node.Name = $"Tier_{runwayMileage.GetRange(index).Max}";
         tr.SetParent(parent, keepWorld: false);
+        // The lower tier lies in front: the next one's bar begins beneath its pin.
+        tr.SiblingIndex = 0;
+        tr.AnchoredPosition = new((index - (runwayMileage.GetEventCount() - 1) / 2f) * Width, 0);
         tr.SetActive(true);
         rewardTr.AnchoredPosition = Vector2.Zero;
         completeTr.LocalScale = Vector3.One;

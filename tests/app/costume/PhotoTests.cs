@@ -85,6 +85,7 @@ public sealed class PhotoTests : RunningWardrobe
         Open(Ziriz);
         Game.Click("WardrobeCanvas/ScreenshotButton");
         Game.Click("DefaultMenu/BackgroundButton");
+        Game.Frames(60);
     }
 
     sealed class RefusingDevice : IPhotoDevice

@@ -1,3 +1,5 @@
+using Varnok.Protocol;
+
 namespace Tessaly.Tests;
 
 public sealed class TicketTests : RunningWardrobe

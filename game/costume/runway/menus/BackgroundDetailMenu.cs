@@ -7,7 +7,7 @@ public class BackgroundDetailMenu : ScreenshotDetailMenu
 {
     public const string DEFAULT_BACKGROUND_NAME = "Runway", WEB_CAM_BACKGROUND_NAME = "WebCam";
 
-    const string SNAPSHOT_BACKGROUND_PATH = "UI/SnapshotBg/", BACKGROUND = CANVAS + "/Runway/Stage/Background";
+    const string BACKGROUND = CANVAS + "/Runway/Stage/Background";
 
     [SceneObject(BACKGROUND)] readonly RectTransform screenshotBgTr = null!;
     [SceneObject(BACKGROUND + "/Image")] readonly Image screenshotBgImage = null!;
@@ -62,7 +62,7 @@ public class BackgroundDetailMenu : ScreenshotDetailMenu
     {
         if (webCamChore is { IsExecuting: true }) return;
         if (itemName == WEB_CAM_BACKGROUND_NAME) webCamChore = Chore.Execute(AskForWebCam);
-        else if (Resources.Load<Sprite>(SNAPSHOT_BACKGROUND_PATH + itemName) is { } sprite) ChangeBackground(itemName, sprite);
+        else if (PictureOf(ItemListTr.FindChildByName(itemName)!).Sprite is { } sprite) ChangeBackground(itemName, sprite);
         else LogSystem.Warning("배경 이미지 리소스가 존재하지 않습니다, name=" + itemName);
     }
 

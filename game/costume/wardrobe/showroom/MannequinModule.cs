@@ -14,6 +14,7 @@ public class MannequinModule : Module
 
     const string START_CUTSCENE = "tc_costumePreset_StartA";
     const int REGION_UNLOCK_STAGE = 9;
+    const float LOOK_SECONDS = 0.8f;
 
     /// <summary>Above the head, in the world of the interface.</summary>
     const float ARROW_LIFT = 0.35f;
@@ -122,6 +123,7 @@ public class MannequinModule : Module
     {
         yield return WaitFor.Update();
         if (!IsMannequinUnlockableState()) yield break;
+        var hasNew = WaitingCount > 0;
         if (!BasicStorage.MannequinRegionCutscenePlayed)
         {
             // The scene talks about the first one.
@@ -132,6 +134,15 @@ public class MannequinModule : Module
         }
         for (var left = WaitingCount; left > 0; left--) UnlockMannequin();
         InitMannequinTutorialArrow();
+        if (hasNew) yield return LookAt(mannequinCharaters[UnlockedMannequinCount - 1].Id);
+    }
+
+    IEnumerator LookAt(string mannequinId)
+    {
+        TownCameraController.SetCameraMode(TownCameraController.State.Focus);
+        TownCameraController.FocusCharacter(mannequinId, camera2D.OrthographicSize, Vector3.UnitY, LOOK_SECONDS);
+        yield return WaitFor.GameSeconds(LOOK_SECONDS);
+        if (TownCameraController.GetCameraMode() == TownCameraController.State.Focus) TownCameraController.SetCameraMode(TownCameraController.State.Idle);
     }
 
     /// <summary>Offers the way to the showroom, where the new ones come to life.</summary>
