@@ -6,7 +6,7 @@ public abstract class UIComponent : ScriptComponent
     // Not a number differs from every size, so the first report always comes.
     static readonly Vector2 unreported = new(float.NaN);
 
-    Vector2 reportedSize = unreported;
+    Vector2 reportedSize = unreported, reportedPivot;
 
     public RectTransform RectTr => (RectTransform)Transform;
 
@@ -45,15 +45,16 @@ public abstract class UIComponent : ScriptComponent
         if (IsLive) Guard.Call(this, static component => component.OnCanvasHierarchyChanged());
     }
 
-    /// <summary>Raises <see cref="OnRectChanged"/> when the size is another than last time; true when it had one before.</summary>
+    /// <summary>Raises <see cref="OnRectChanged"/> when size or pivot is another than last time; true when it had another size before.</summary>
     internal bool ReportRect()
     {
         var size = RectTr.Rect.Size;
-        if (size == reportedSize) return false;
-        var first = float.IsNaN(reportedSize.X);
+        if (size == reportedSize && RectTr.Pivot == reportedPivot) return false;
+        var isResized = size != reportedSize && !float.IsNaN(reportedSize.X);
         reportedSize = size;
+        reportedPivot = RectTr.Pivot;
         Guard.Call(this, static component => component.OnRectChanged());
-        return !first;
+        return isResized;
     }
 
     /// <summary>Tells all interface components on an active node and below.</summary>

@@ -129,7 +129,12 @@ public partial class TicketMachineDialog
 
     void Pose(CharacterAnimation.AnimType animation) => new UICharacterEffect.Animation { RightCharacter = animation }.DispatchTo(uiCharacterEffect);
 
-    void SetTapTextAlpha(float alpha) => Find("Text_Tap").GetComponent<CanvasGroup>()!.Alpha = alpha;
+    void SetTapTextAlpha(float alpha)
+    {
+        var text = Find("Text_Tap");
+        text.SetActive(alpha > 0);
+        text.GetComponent<CanvasGroup>()!.Alpha = alpha;
+    }
 
     void PlaceMenu(float shownShare)
     {

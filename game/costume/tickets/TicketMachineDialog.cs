@@ -9,6 +9,9 @@ public partial class TicketMachineDialog : Dialog
     const string AD_BUTTON = "ScreenArea/AdWatchButton";
     const float BUBBLE_DELAY = 0.3f, BUBBLE_ANIMATION_DURATION = 0.2f, SMALL_BUBBLE = 0.1f;
 
+    /// <summary>Reruz is seen from the knees up, below the bubble.</summary>
+    static readonly Vector3 keeperPosition = new(-130, -495, 0), keeperScale = new(62);
+
     [SceneObject(CANVAS)] readonly Canvas canvas = null!;
     [SceneObject("UIRoot/PlayerStatusCanvas")] readonly Canvas statusCanvas = null!;
 
@@ -64,6 +67,7 @@ public partial class TicketMachineDialog : Dialog
         new UICharacterEffect.Show
         {
             ShowLeft = false, ShowRightForce = true, RightCharacterId = KEEPER_ID, SortingOrder = canvas.SortingOrder + 1,
+            RightCharacterPosition = keeperPosition, CharacterScale = keeperScale,
         }.DispatchTo(uiCharacterEffect);
         PlayBubble(ShowBubble(BUBBLE_DELAY));
         yield return base.InAnimation();

@@ -9,7 +9,7 @@ public class SavedPictureTests
     public async Task A_picture_is_the_upright_square_with_figure_and_logo_and_nothing_of_the_controls()
     {
         using var display = await VirtualDisplay.Open();
-        // The second is taken while the toast of the first shows, and with a menu that reaches into the square.
+        // The second is taken while the toast of the first shows, with the logo moved, and with a menu that reaches into the square.
         File.WriteAllText(Path.Combine(display.Folder, "play.txt"), """
             account stage=5
             click TitleCanvas/TownButton
@@ -20,6 +20,9 @@ public class SavedPictureTests
             expect pictures 1
             resize 481 361
             click DefaultMenu/LogoButton
+            until LogoMenu/LeftDown/Selected
+            wait 1
+            click LogoMenu/RightDown
             click DefaultMenu/ScreenshotButton
             click ScreenshotPreviewDialog/OkButton
             expect pictures 2
@@ -35,9 +38,10 @@ public class SavedPictureTests
 
         var pictures = Directory.GetFiles(Path.Combine(display.Folder, "data/Pictures/Tessaly")).Order().Select(SKBitmap.Decode).ToList();
         Assert.Equal([(270, 270), (360, 360), (270, 270)], pictures.Select(picture => (picture.Width, picture.Height)));
-        Assert.All(pictures, picture =>
+        Assert.All(pictures, (picture, number) =>
         {
-            Assert.InRange(Share(picture, new(0.02f, 0.89f, 0.26f, 0.98f), IsLogoPink), 0.15, 1);
+            var logoLeft = number == 1 ? 0.74f : 0.02f;
+            Assert.InRange(Share(picture, new(logoLeft, 0.89f, logoLeft + 0.24f, 0.98f), IsLogoRim), 0.05, 1);
             Assert.InRange(Share(picture, new(0.38f, 0.1f, 0.62f, 0.35f), IsHairBrown), 0.08, 1);
             // Counters, toasts and menus are all cream or plum, and would lie along the top or the sides.
             Assert.InRange(Share(picture, new(0, 0, 1, 0.08f), IsPanel), 0, 0.1);
@@ -47,7 +51,7 @@ public class SavedPictureTests
         pictures.ForEach(picture => picture.Dispose());
     }
 
-    static bool IsLogoPink(SKColor color) => color is { Red: > 225, Green: > 80 and < 160, Blue: > 100 and < 190 };
+    static bool IsLogoRim(SKColor color) => color is { Red: > 235, Green: > 215, Blue: > 215 };
     static bool IsHairBrown(SKColor color) => color is { Red: > 110 and < 190, Green: > 45 and < 105, Blue: < 70 };
     static bool IsPanel(SKColor color) => color is { Red: > 240, Green: > 225, Blue: > 195 } or { Red: > 55 and < 85, Green: > 25 and < 50, Blue: > 60 and < 92 };
 

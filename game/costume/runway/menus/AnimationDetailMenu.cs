@@ -18,7 +18,7 @@ public class AnimationDetailMenu : ScreenshotDetailMenu
     ];
 
     /// <summary>From the head to the hips, with room for the arms.</summary>
-    static readonly TownUtility.BakeCharacterData frame = TownUtility.BakeCharacterData.Around("neck", new(0, 0.02f), size: 1.05f);
+    static readonly TownUtility.BakeCharacterData frame = TownUtility.BakeCharacterData.Around("neck", new(0, 0.06f), size: 0.95f);
 
     [SceneObject(BUTTONS + "/AnimationButton")] readonly RectTransform animationButtonTr = null!;
     [SceneObject(BUTTONS + "/AnimationButton/Image")] readonly Image selectedAnimImage = null!;
