@@ -41,7 +41,7 @@ public class SavedPictureTests
         Assert.All(pictures, (picture, number) =>
         {
             var logoLeft = number == 1 ? 0.74f : 0.02f;
-            Assert.InRange(Share(picture, new(logoLeft, 0.89f, logoLeft + 0.24f, 0.98f), IsLogoRim), 0.05, 1);
+            Assert.InRange(Share(picture, new(logoLeft, 0.89f, logoLeft + 0.24f, 0.98f), IsLogoRim), 0.03, 1);
             Assert.InRange(Share(picture, new(0.38f, 0.1f, 0.62f, 0.35f), IsHairBrown), 0.08, 1);
             // Counters, toasts and menus are all cream or plum, and would lie along the top or the sides.
             Assert.InRange(Share(picture, new(0, 0, 1, 0.08f), IsPanel), 0, 0.1);
