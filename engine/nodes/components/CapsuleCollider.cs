@@ -9,4 +9,6 @@ public sealed class CapsuleCollider : Component
     public int Direction { get; set; } = 1;
 }
 
-public readonly record struct Collision(CapsuleCollider Other);
+public enum CollisionPhase { Enter, Stay, Exit }
+
+public readonly record struct Collision(CapsuleCollider Other, CollisionPhase Phase, bool Is2D);

@@ -59,7 +59,7 @@ public abstract class ScriptComponent : Component
 
     /// <summary>Collisions never happen in this engine; the callbacks exist for those who listen.</summary>
     protected internal virtual void OnCollision(Collision collision) { }
-    protected internal virtual void OnTrigger(CapsuleCollider other) { }
+    protected internal virtual void OnTrigger(Collision passing) { }
 
     /// <summary>Runs the steps up to their first yield at once. Ends with this component or when its node is switched off.</summary>
     public EngineRoutine StartRoutine(IEnumerator steps)

@@ -7,13 +7,15 @@ public sealed partial class FSM<TState>
 {
     const BindingFlags DECLARED = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>The handlers that each class declares, with the states they serve; inspected once.</summary>
-    static readonly Dictionary<Type, List<(HandlerMethod Method, TState[] States)>> classInfoes = [];
+    static readonly Dictionary<Type, ClassInfo> classInfoes = [];
 
-    static List<(HandlerMethod Method, TState[] States)> GetClassInfo(Type type)
+    /// <summary>The handlers that a class declares, with the states they serve, and its part fields; inspected once.</summary>
+    sealed record ClassInfo(List<(HandlerMethod Method, TState[] States)> Methods, List<FieldInfo> Parts);
+
+    static ClassInfo GetClassInfo(Type type)
     {
-        if (!classInfoes.TryGetValue(type, out var methods)) classInfoes[type] = methods = ExtractMethods(type);
-        return methods;
+        if (!classInfoes.TryGetValue(type, out var info)) classInfoes[type] = info = new ClassInfo(ExtractMethods(type), ExtractParts(type));
+        return info;
     }
 
     /// <summary>The class's own handlers come before those of its bases, which it may override.</summary>
@@ -26,15 +28,17 @@ public sealed partial class FSM<TState>
             {
                 var attributes = method.GetCustomAttributes<FSMAttribute>(inherit: false).ToList();
                 if (attributes.Count == 0) attributes.AddRange(method.GetCustomAttributes<FSMAttribute>(inherit: true));
-                if (attributes.Count == 0 || !IsHandler(method)) continue;
+                if (attributes.Count == 0 || !IsHandler(type, method, attributes)) continue;
                 if (found.Exists(known => known.Method.Overrides(method))) continue;
                 found.Add((new HandlerMethod(method), ParseStates(method, attributes)));
             }
         return found;
     }
 
-    static bool IsHandler(MethodInfo method)
+    static bool IsHandler(Type type, MethodInfo method, List<FSMAttribute> attributes)
     {
+        if (type.IsSubclassOf(typeof(FSMPartBase)) && attributes.Exists(attribute => attribute.State != null))
+            return Refuse("FSM.ExtractMethods(): FSMPart should not contain [FSM('SpecificState')]: ", method);
         var isRoutine = method.ReturnType == typeof(IEnumerator);
         if (!isRoutine && method.ReturnType != typeof(void)) return Refuse("FSM.ExtractMethods(): Return Type Invalid: ", method);
         if (method.GetParameters() is not [var evt]) return Refuse("FSM.ExtractMethods(): ParameterCount Invalid: ", method);

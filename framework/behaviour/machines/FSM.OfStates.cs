@@ -30,7 +30,8 @@ public sealed partial class FSM<TState> : FSM where TState : struct, Enum
     public void Setup(object contextObj, TState startState)
     {
         Cleanup(advanceToEndState: false);
-        if (contextObj != context) BindHandlers(contextObj);
+        if (contextObj != context || HasOtherParts(contextObj)) BindHandlers(contextObj);
+        AssembleParts(contextObj);
 
         PrevState = CurrentState = nextState = reservedState = startState;
         isRecurrentSwitch = isSwitching = isInEndState = false;
@@ -53,6 +54,7 @@ public sealed partial class FSM<TState> : FSM where TState : struct, Enum
         if (advanceToEndState && !isInEndState) Route(EndState.Single);
         current.Unregister();
         CancelUpdating();
+        CleanupParts();
         IsInitialized = isCleaningUp = false;
         lifeNumber++;
     }
@@ -80,9 +82,16 @@ public sealed partial class FSM<TState> : FSM where TState : struct, Enum
     {
         context = contextObj;
         stateToHandlers.Clear();
-        foreach (var (method, states) in GetClassInfo(contextObj.GetType()))
+        var info = GetClassInfo(contextObj.GetType());
+        BindMethods(contextObj, info);
+        BindParts(contextObj, info.Parts);
+    }
+
+    void BindMethods(object owner, ClassInfo info)
+    {
+        foreach (var (method, states) in info.Methods)
         {
-            var handler = method.BindTo(contextObj);
+            var handler = method.BindTo(owner);
             foreach (var state in states)
             {
                 if (!stateToHandlers.TryGetValue(state, out var handlers)) stateToHandlers[state] = handlers = new StateHandlers();

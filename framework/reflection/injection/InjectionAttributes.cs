@@ -26,6 +26,14 @@ public class PostInjectionAttribute : InjectionAttribute
     public PostInjectionAttribute(object? name = null) : base(name) => PostInject = true;
 }
 
+/// <summary>A member of an <see cref="EntityComponentBase"/> that is filled with another component of its body when it is linked.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public class ComponentAttribute : Attribute
+{
+    /// <summary>That the body has no such component is no error.</summary>
+    public bool CanBeNull { get; set; }
+}
+
 /// <summary>Nobody finds instances by this class, only by its bases, interfaces and subclasses.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public class DoNotListingAttribute : Attribute;

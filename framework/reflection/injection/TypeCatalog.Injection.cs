@@ -32,6 +32,24 @@ public partial class TypeCatalog
         foreach (var member in info.Requirements) member.Set(obj, null);
     }
 
+    /// <summary>Fills a component's marked members from its body. They keep their values when it is cleaned up.</summary>
+    public void InjectComponent(EntityComponentBase component)
+    {
+        if (parser.Find(component.GetType()) is not { } info)
+        {
+            EngineConsole.Error("TypeCatalog.InjectComponent(): This object type has never injected: " + component.GetType());
+            return;
+        }
+        foreach (var member in info.Components) InjectMember(component, member);
+    }
+
+    static void InjectMember(EntityComponentBase component, TypeParser.ComponentInfo member)
+    {
+        if (component.Body is not { } body) EngineConsole.Error("GameSystem.InjectMember(): No body found: " + component.GetType());
+        else if (body.FindComponent(member.MemberType) is { } sibling) member.Set(component, sibling);
+        else if (!member.Attribute.CanBeNull) EngineConsole.Error("GameSystem.InjectMember(): Can't find the Type: " + member.MemberInfo.DumpString());
+    }
+
     void InjectMember(object obj, TypeParser.RequirementInfo member)
     {
         if (Find(member.MemberType) is { } instance) member.Set(obj, instance);

@@ -11,6 +11,7 @@ public partial class TypeParser
         {
             if (attribute is InjectionAttribute injection) InspectInjectionMember(info, member, injection);
             else if (attribute is RequirementAttribute requirement) InspectRequirementMember(info, member, requirement);
+            else if (attribute is ComponentAttribute component) InspectComponentMember(info, member, component);
             else continue;
             return;
         }
@@ -62,6 +63,15 @@ public partial class TypeParser
         }
     }
 
+    static void InspectComponentMember(ClassInfo info, MemberInfo member, ComponentAttribute attribute)
+    {
+        if (!info.IsEntityComponent)
+            EngineConsole.Error($"TypeParser.InspectMember(): {member.DumpString()}: [Component] can be used only in EntityComponent.");
+        else if (IsVirtual(member))
+            EngineConsole.Error("TypeParser.InspectComponentMember(): Property with [Component] can't be virtual: " + member.DumpString());
+        else info.Components.Add(new ComponentInfo(member, attribute));
+    }
+
     static bool IsVirtual(MemberInfo member) => member is PropertyInfo property && property.IsVirtual();
 
     /// <summary>What the framework knows of a class.</summary>
@@ -83,10 +93,13 @@ public partial class TypeParser
         public List<RequirementInfo> Requirements { get; } = [.. parent?.Requirements ?? []];
         public List<InjectionInfo> Injections { get; } = [.. parent?.Injections ?? []];
         public List<InjectionInfo> ListInjections { get; } = [.. parent?.ListInjections ?? []];
+        public List<ComponentInfo> Components { get; } = [.. parent?.Components ?? []];
 
         /// <summary>A requirement of this very class can't be met: no constructor, or a circle.</summary>
         public bool IsRequirementUnmet { get; internal set; }
         public bool IsEntity { get; } = type.IsSubclassOf(typeof(EntityBase));
+        public bool IsEntityBody { get; } = type.IsSubclassOf(typeof(EntityBody));
+        public bool IsEntityComponent { get; } = type.IsSubclassOf(typeof(EntityComponentBase));
         public bool IsModule { get; } = typeof(IModule).IsAssignableFrom(type);
         public bool IsNonUpdatingModule { get; internal set; }
     }
@@ -105,6 +118,11 @@ public partial class TypeParser
     public sealed class RequirementInfo(MemberInfo member, RequirementAttribute attribute) : InjectionInfoBase(member, member.GetFieldOrPropertyType()!)
     {
         public RequirementAttribute Attribute => attribute;
+    }
+
+    public sealed class ComponentInfo(MemberInfo member, ComponentAttribute attribute) : InjectionInfoBase(member, member.GetFieldOrPropertyType()!)
+    {
+        public ComponentAttribute Attribute => attribute;
     }
 
     public sealed class InjectionInfo(MemberInfo member, InjectionAttribute attribute, Type memberType) : InjectionInfoBase(member, memberType)

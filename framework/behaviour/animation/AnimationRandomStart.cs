@@ -1,0 +1,18 @@
+namespace Quorin;
+
+/// <summary>Starts the clip of its node's <see cref="ClipPlayer"/> at a random time, so that many copies do not move as one.</summary>
+public class AnimationRandomStart : ScriptComponent
+{
+    /// <summary>Seconds into the clip; with both ends 0, anywhere in it.</summary>
+    public float Begin;
+    public float End;
+
+    protected override void OnEnable()
+    {
+        if (GetComponent<ClipPlayer>() is not { PlayAutomatically: true, Clip: { } clip } player) return;
+        End = Begin == 0 && End == 0 ? clip.Length : Math.Clamp(End, 0, clip.Length);
+        Begin = Math.Clamp(Begin, 0, End);
+        if (player[clip.Name] is { } state) state.Time = EngineRandom.ForLooks.Range(Begin, End);
+        else EngineConsole.Warning("AnimationRandomStart.OnEnable(): Can't find the state for clip: " + clip.Name);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Quorin;
+
+/// <summary>Delivers the events of its node's clips that call the function "OnEvent".</summary>
+public class AnimEventAssistant : EngineAssistantBase
+{
+    static readonly Happend happendMsg = new();
+
+    public class Happend : MessageBase
+    {
+        public AnimationEvent Event = null!;
+        public SceneNode SceneNode = null!;
+    }
+
+    public static bool SetReceiver(SceneNode node, object? receiver) => SetReceiver(node.Transform, receiver);
+    public static bool SetReceiver(Component component, object? receiver) => SetReceiver<AnimEventAssistant>(component, receiver);
+
+    public void OnEvent(AnimationEvent e)
+    {
+        happendMsg.Event = e;
+        happendMsg.SceneNode = Node;
+        Deliver(happendMsg);
+        happendMsg.Event = null!;
+        happendMsg.SceneNode = null!;
+    }
+}

@@ -1,0 +1,62 @@
+namespace Quorin;
+
+/// <summary>Does what its settings say when its node first wakes, in their order, and tells that the node is there.</summary>
+public class LoadedEntity : ScriptComponent
+{
+    public bool DebugLog;
+    public bool DisableChildren;
+    public bool Activate;
+    public List<SceneNode> ActivateTargets = [];
+
+    /// <summary>Moves the node below the target.</summary>
+    public bool Attach;
+
+    /// <summary>Moves the node's children below the target, where they stand in reverse order.</summary>
+    public bool HandOverChildren;
+    public string TargetParentPath = "";
+
+    public bool LoadedEvent = true;
+
+    /// <summary>The filter of <see cref="Loaded"/>; empty: the node's name.</summary>
+    public string EventName = "";
+
+    /// <summary>Destroys the node before its first update.</summary>
+    public bool Suicide;
+
+    public class Loaded : MessageBase
+    {
+        public SceneNode SceneNode = null!;
+    }
+
+    protected override void OnWake()
+    {
+        if (DebugLog) EngineConsole.Info("LoadedEntity.Awake(): " + Transform.GetFullName());
+        if (DisableChildren) Transform.SetChildrenActive(active: false);
+        if (Activate)
+            foreach (var node in ActivateTargets)
+                node.OrNull()?.SetActive(true);
+        if (Attach) FindTarget(nameof(Attach))?.AttachChild(Transform);
+        if (HandOverChildren) HandOver();
+        if (LoadedEvent) new Loaded { SceneNode = Node }.Dispatch(EventName.Length > 0 ? EventName : Name);
+    }
+
+    protected override void OnStart()
+    {
+        if (Suicide) Destroy(Node);
+    }
+
+    void HandOver()
+    {
+        if (Attach) EngineConsole.Error("LoadedEntity.Process_HandOverChildren(): Attach & HandOver shouldn't be true simultaneously");
+        else if (FindTarget(nameof(HandOverChildren)) is { } target)
+            for (var i = Transform.ChildCount - 1; i >= 0; i--)
+                target.AttachChild(Transform.GetChild(i));
+    }
+
+    Transform? FindTarget(string step)
+    {
+        var target = TargetParentPath.Length > 0 ? TransformEx.Find(TargetParentPath) : null;
+        if (target == null) EngineConsole.Error($"LoadedEntity.Process_{step}(): Can't find the target: {TargetParentPath}");
+        return target;
+    }
+}
