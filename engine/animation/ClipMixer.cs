@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>A clip of a <see cref="ClipMixer"/>. It runs while it is connected and plays, and goes on past its end.</summary>
 public sealed class ClipInput(AnimationClip clip)
 {
+    float reachedTime;
+
     public AnimationClip Clip => clip;
 
     /// <summary>In seconds.</summary>
@@ -14,6 +16,18 @@ public sealed class ClipInput(AnimationClip clip)
 
     public void Play() => IsPlaying = true;
     public void Pause() => IsPlaying = false;
+
+    /// <summary>The events on the way come whatever the weight; those that code jumped over by setting the time do not.</summary>
+    internal void Advance(float seconds, SceneNode node)
+    {
+        if (!IsPlaying || seconds * Speed == 0) return;
+        // A loop that is wound back from its very end has had the events of its start.
+        var isAtStart = Time == 0 && !(clip.Loop && reachedTime == clip.Length);
+        var length = MathF.Max(clip.Length, 1e-6f);
+        var before = isAtStart ? MathF.BitDecrement(0) : Time / length;
+        reachedTime = Time += seconds * Speed;
+        ClipEvents.Add(clip, node, state: null, before, Time / length, clip.Loop);
+    }
 }
 
 /// <summary>Puts the weighted mix of several clips onto an animator's node, in place of the animator's states.</summary>
@@ -84,7 +98,7 @@ public sealed class ClipMixer : IDisposable, IAnimated
         foreach (var (input, moved) in inputs)
         {
             if (!input.Connected) continue;
-            if (input.IsPlaying) input.Time += Time.Delta * input.Speed;
+            input.Advance(Time.Delta, animator.Node);
             if (input.Weight <= 0) continue;
             var clip = input.Clip;
             var time = clip.Length > 0 ? ClipClock.Place(input.Time / clip.Length, clip.Length, clip.Loop) : 0;

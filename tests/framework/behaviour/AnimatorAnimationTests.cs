@@ -16,6 +16,8 @@ public sealed class AnimatorAnimationTests : RunningFramework
             <Controller default="Low">
               <State name="Low" length="0.5"><Curve path="Lid" member="pos.y" keys="0:10 0.5:10"/></State>
               <State name="High" length="0.5"><Curve path="Lid" member="pos.y" keys="0:30 0.5:30"/></State>
+              <State name="Once" length="0.5"><Event time="0" function="OnEvent" text="up"/><Event time="0.25" function="OnEvent" text="down"/></State>
+              <State name="Round" length="0.5" loop="true"><Event time="0" function="OnEvent" text="up"/><Event time="0.25" function="OnEvent" text="down"/></State>
             </Controller>
             """);
         host = new(new HostOptions { Headless = true, ContentFolders = { folder.FullName } });
@@ -52,6 +54,20 @@ public sealed class AnimatorAnimationTests : RunningFramework
             heights.Add(MathF.Round(lid.LocalPosition.Y));
         }
         return string.Join(' ', heights);
+    }
+
+    [Theory]
+    [InlineData("Once", false, "up down")]
+    [InlineData("Once", true, "up down up down")]
+    [InlineData("Round", true, "up down up down")]
+    public void A_clip_raises_its_events_once_in_each_round(string name, bool loop, string expected)
+    {
+        var events = new List<string>();
+        player.Node.AddComponent<AnimEventAssistant>().DispatchingAlways = true;
+        GameSystem.Dispatcher.RegisterHandler((AnimEventAssistant.Happend msg) => events.Add(msg.Event.Text));
+        player.Play(Resources.Load<AnimatorController>("Box")!.Clips.First(clip => clip.Name == name), loop);
+        Frames(15);
+        Assert.Equal(expected, string.Join(' ', events));
     }
 
     [Theory]

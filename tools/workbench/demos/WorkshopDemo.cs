@@ -36,7 +36,7 @@ sealed class WorkshopDemo : ScriptComponent
 
     protected override void OnUpdate()
     {
-        var rolling = dancer.ClipInfoes.Where(info => info.IsPlaying).Select(info => info.Clip.Name);
+        var rolling = dancer.ClipInfoes.Where(info => info.IsPlaying()).Select(info => info.Clip.Name);
         Part<Text>("Clips").Value = string.Join(" + ", rolling.DefaultIfEmpty("still"));
         heard.AddRange([.. danceSounds.Except(heard).Where(sound => Sound.IsPlaying(sound))]);
         Part<Text>("Sounds").Value = string.Join(", ", heard.DefaultIfEmpty("silent"));

@@ -39,7 +39,7 @@ public sealed class NodeAssistantTests() : GameOverContent(
         Listen<TransformAssistant>();
         if (node.Transform is RectTransform rect)
         {
-            rect.SetLength(axis: 0, length: 50);
+            rect.SizeDelta = new Vector2(50, 50);
             Host.Step();
             node.GetComponent<CanvasGroup>()!.Interactable = false;
             EngineObject.DestroyNow(node);
