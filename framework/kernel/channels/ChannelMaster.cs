@@ -125,6 +125,7 @@ public sealed class ChannelMaster
         if (!nameToChannel.TryAdd(channel.Name, channel))
         {
             EngineConsole.Error("ChannelMaster.AddRegistered(): Id Duplicated: " + channel.Name);
+            (channel as IDisposable)?.Dispose();
             return;
         }
         allChannels.Add(channel);

@@ -68,6 +68,22 @@ public sealed class NodeAssistantTests() : GameOverContent(
     }
 
     [Theory]
+    [InlineData(false, null, "Glow")]
+    [InlineData(true, null, "Spark Glow")]
+    [InlineData(true, "Smoke", "Smoke Smoke")]
+    [InlineData(true, "", "")]
+    public void Filters_or_the_answer_to_a_query_choose_the_effect(bool asks, string? answer, string expected)
+    {
+        var assistant = node.AddComponent<Fireworks>();
+        assistant.QueryFXEvent = asks;
+        assistant.Conditions["night"] = "";
+        if (answer != null) GameSystem.Dispatcher.RegisterChainHandler((AnimationAssistant.FXQuery query) => (query.Output = answer) != null);
+        assistant.Event_FX(new AnimationEvent { Text = "Spark.Hand.night.rain" });
+        assistant.Event_FX(new AnimationEvent { Text = "Glow.Hand.night" });
+        Assert.Equal(expected, string.Join(' ', assistant.Played));
+    }
+
+    [Theory]
     [InlineData(0, 0, 0, 2, 0)]
     [InlineData(1.5f, 5, 1.5f, 2, 0)]
     [InlineData(0.01f, 0.05f, 0.01f, 0.05f, 1)]
@@ -121,4 +137,11 @@ public sealed class NodeAssistantTests() : GameOverContent(
         AnimationAssistant.FXHappened { FxEvent: var fx } => $"{fx.FxName} on {fx.Child} {string.Join('+', fx.Filters)}",
         _ => msg.GetType().Name
     });
+
+    sealed class Fireworks : AnimationAssistant
+    {
+        public List<string> Played { get; } = [];
+
+        public override void PlayFX(string fxName, FXEvent fxEvent) => Played.Add(fxName);
+    }
 }

@@ -23,6 +23,25 @@ public class CordTests : RunningCords
     }
 
     [Fact]
+    public void An_object_that_the_parts_of_a_cord_register_hears_only_that_cord()
+    {
+        var porter = new Porter();
+        There(() =>
+        {
+            Far.RegisterModule(new Lamp(), groupId: null, ModulePriority.Default);
+            Far.PartCatalog.RegisterObjectToCord(porter);
+            Assert.True(Cord.Request(new Unwritten()));
+        });
+        Assert.False(new Unwritten().Request());
+        There(() =>
+        {
+            Far.PartCatalog.UnregisterObjectToCord(porter);
+            Assert.False(Cord.Request(new Unwritten()));
+        });
+        Assert.Empty(Said);
+    }
+
+    [Fact]
     public void A_cord_that_does_not_poll_passes_only_for_messages()
     {
         var passes = 0;

@@ -51,11 +51,15 @@ public static class ChannelsBench
     static void MeasureSleep()
     {
         new Cord { Polling = false }.Run("Sleeper");
-        // The compiler still works in the background for a while.
-        Thread.Sleep(500);
+        // The quietest of some seconds: the whole process is counted, and its compiler works on in the background for a while.
+        BenchLine.Print("processor time in a second of a sleeping cord", Enumerable.Range(0, 3).Min(_ => BusyMillisecondsOfASecond()), "ms", goal: 5);
+    }
+
+    static double BusyMillisecondsOfASecond()
+    {
         var before = Environment.CpuUsage.TotalTime;
         Thread.Sleep(1000);
-        BenchLine.Print("processor time in a second of a sleeping cord", (Environment.CpuUsage.TotalTime - before).TotalMilliseconds, "ms", goal: 5);
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
     }
 
     static void Send(IChannel channel)
