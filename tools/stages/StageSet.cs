@@ -15,6 +15,9 @@ sealed class StageSet
     /// <summary>From one file of the runway's mix to the next. It reaches each of the 85 once, and never goes from a hard one to a hard one.</summary>
     const int MIXING_STRIDE = 36;
 
+    /// <summary>So many groups of each phase of the studio are drawn; each time a set is used again, it begins so many stages later.</summary>
+    const int STUDIO_SETS = 2, STUDIO_SHIFT = 2;
+
     public sealed record Entry(string Name, int Number, string Group, StageDesign Design, StageFile File);
 
     public List<Entry> Entries { get; } = [];
@@ -48,6 +51,7 @@ sealed class StageSet
             var group = StageProgressModule.DEFAULT_REPEAT_GROUP;
             table.Append($"{group}_{number:000},{number},{stage.Name},{group},,{stage.Design.Specialty & StageSpecialty.DifficultLevel}\n");
         }
+        foreach (var (group, number, stage) in LendToStudio()) table.Append($"{group}_{number:000},{number},{stage.Name},{group},,{stage.Design.Specialty}\n");
         return table.ToString();
     }
 
@@ -59,6 +63,14 @@ sealed class StageSet
         for (var number = own.Count + 1; own.Count > 0 && number <= PlayRepeatStageMenu.STAGES_IN_GROUP; number++)
             yield return (number, pool[(number - own.Count - 1) * MIXING_STRIDE % pool.Count]);
     }
+
+    /// <summary>The studio's groups without designs of their own: each plays one of the drawn sets, beginning somewhere else.</summary>
+    IEnumerable<(string Group, int Number, Entry Stage)> LendToStudio() =>
+        from phase in Enumerable.Range(0, NonstopEventDataManager.EVENT_PHASE_COUNT)
+        from borrower in Enumerable.Range(STUDIO_SETS, NonstopEventDataManager.EVENT_GROUP_COUNT - STUDIO_SETS)
+        let set = Entries.FindAll(stage => stage.Group == NonstopEventModule.GetStageGroupName(phase, borrower % STUDIO_SETS))
+        from level in Enumerable.Range(0, set.Count)
+        select (NonstopEventModule.GetStageGroupName(phase, borrower), level + 1, set[(level + borrower / STUDIO_SETS * STUDIO_SHIFT) % set.Count]);
 
     void Add(string group, string path)
     {

@@ -61,14 +61,14 @@ public static partial class TownUtility
     public static float GetAnimationClipLength(Animator animator, string clipName) => animator.SearchRuntimeClip(clipName)?.Length ?? 0;
 
     /// <summary>Shows the boosters that are endless just now in turn, one a second, and hides the notice while none is. Never ends.</summary>
-    /// <param name="itemTrList">The icons, in the order of the slots before a stage.</param>
-    public static IEnumerator RotatedInfiniteBoosterNoticeChore(RectTransform tr, IReadOnlyList<RectTransform> itemTrList)
+    /// <param name="tr">The notice; its children are the icons, in the order of the slots before a stage.</param>
+    public static IEnumerator RotatedInfiniteBoosterNoticeChore(RectTransform tr)
     {
         for (var shown = -1;;)
         {
-            shown = NextInfiniteSlot(shown, itemTrList.Count);
+            shown = NextInfiniteSlot(shown, tr.ChildCount);
             tr.SetActive(shown >= 0);
-            for (var slot = 0; slot < itemTrList.Count; slot++) itemTrList[slot].SetActive(slot == shown);
+            for (var slot = 0; slot < tr.ChildCount; slot++) tr.GetChild(slot).SetActive(slot == shown);
             yield return WaitFor.GameSeconds(1);
         }
     }

@@ -16,6 +16,8 @@ public class RegularEventGroupMenu : ExpandableMenuEntity
 
     protected override void AddSlotsOnSetup() => AddSlotEntities(
     [
+        new NonstopEventMenu(),
+        new ButterflyCollectingEventMenu(),
         new TailorClassEventMenu(),
         new CostumeDesignEventMenu(),
         new MagicBoxEventMenu(),

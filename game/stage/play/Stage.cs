@@ -150,8 +150,10 @@ public partial class Stage : EntityBase, IResettableEntity
     {
         if (!Heart.IsInitialized || Scouter.IsActive()) return;
         var isNonstop = stageData.PlayInfo.IsNonstopStage();
-        if (isNonstop && !BatteryPack.ReserveUse) BatteryPack.ReserveUse = true;
         if (!isNonstop && !Heart.ReserveUse) Heart.ReserveUse = true;
+        if (!isNonstop || BatteryPack.ReserveUse) return;
+        BatteryPack.ReserveUse = true;
+        new NonstopEventDataManager.StageStarted().Dispatch();
     }
 
     /// <summary>Whoever fails an early stage again and again gets a little help.</summary>

@@ -85,7 +85,11 @@ public class StagePlayInfo
     public bool IsDifficultStage() => HasSpecialty(StageSpecialty.DifficultLevel);
     public bool HasSpecialty(StageSpecialty specialty) => (Specialty & specialty) != 0;
 
-    public string GetStageTitle() => StageNumber < 1 ? StageId : $"{StageNumber}";
+    /// <summary>Its number; in the studio "2-4" for the fourth stage of the second phase.</summary>
+    public string GetStageTitle() =>
+        IsNonstopStage() ? NonstopEventDataManager.GetLevelText(phase: Kind - StageKind.NonstopA, level: StageNumber - 1)
+        : StageNumber < 1 ? StageId
+        : $"{StageNumber}";
 
     /// <summary>The word before the title: "Stage" or "Runway", in the player's language.</summary>
     public string GetStageLabel() => Kind == StageKind.Repeat ? I18N.GetText("label_runwayStage") : I18N.GetText("label_stage");

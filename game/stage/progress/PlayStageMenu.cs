@@ -37,9 +37,7 @@ public class PlayStageMenu : BottomMenuEntity
     protected override void OnRefreshVisible()
     {
         infiniteBoosterChore.SafeCancel();
-        if (!IsVisible) return;
-        List<RectTransform> icons = [.. Enumerable.Range(1, 3).Select(slot => infiniteItemTr.FindChildByPath<RectTransform>($"img_infiniteitem_{slot}")!)];
-        infiniteBoosterChore = Chore.Execute(TownUtility.RotatedInfiniteBoosterNoticeChore(infiniteItemTr, icons));
+        if (IsVisible) infiniteBoosterChore = Chore.Execute(TownUtility.RotatedInfiniteBoosterNoticeChore(infiniteItemTr));
     }
 
     void UpdateVisual()

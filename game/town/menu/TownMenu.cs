@@ -43,6 +43,9 @@ public partial class TownMenu : Module
             new OfferwallMenu(),
             new TicketMachineMenu(),
             new RunwayMileageMenu(),
+            new NonstopEventInfoMenu(),
+            new PlayNonstopEventMenu(),
+            new BackMenu(),
         ]);
         foreach (var menu in menuEntities) menu.Setup();
         isBlockButtonsBySelf = true;

@@ -14,8 +14,8 @@ public partial class WorldMapModule
     {
         if (regionId == TownModule.SHOWROOM_REGION_ID) return GameSystem.IsConfigOn("Mannequin");
         if (regionId != TownModule.EVENT_REGION_ID) return true;
-        if (!NonstopEventModule.IsEventAvailable()) return false;
-        NonstopEventModule.TryUnlockEventRegion();
+        if (GameSystem.FindModule<NonstopEventModule>() is not { } studio || !studio.IsEventAvailable()) return false;
+        studio.TryUnlockEventRegion();
         return true;
     }
 

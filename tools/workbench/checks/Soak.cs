@@ -7,7 +7,7 @@ namespace Workbench;
 /// or on "all" of them. It stops at the first board that lets nobody move for long, at a wrong map of moves or falls or a wrong count
 /// of pieces, at any error or warning, and at whatever is asked of the content and missing there.
 /// </summary>
-[Command("--soak STAGES TURNS", "plays random moves until a board gets stuck; STAGES is all, 1-40 or every-kind")]
+[Command("--soak STAGES TURNS", "plays random moves until a board gets stuck; STAGES is all, 1-40, studio or every-kind")]
 public static class Soak
 {
     const float LONGEST_UNREST = 60;
@@ -44,6 +44,7 @@ public static class Soak
     {
         if (stages == EveryKind.NAME) return [EveryKind.Begin];
         if (stages == "all") return [.. GameDB.StageTable.Rows.DistinctBy(row => row.File).Select(BeginningOf), EveryKind.Begin];
+        if (stages == "studio") return [.. GameDB.StageTable.Rows.Where(row => row.Group.StartsWith("Nonstop")).DistinctBy(row => row.File).Select(BeginningOf)];
         var numbers = Array.ConvertAll(stages.Split('-'), text => int.TryParse(text, out var number) ? number : 0);
         var rows = GameDB.StageTable.Rows.FindAll(row => row.Group == "Main" && row.StageNumber >= numbers[0] && row.StageNumber <= numbers[^1]);
         return rows.Count > 0 ? rows.ConvertAll(BeginningOf) : throw new ArgumentException($"There is no stage {stages}");

@@ -12,7 +12,7 @@ public static class BalanceSheet
 
         Written by `./run --balance DIR` from the tester's reports: the automatic player at "Tier0", without boosters or tools. Wins: plays that needed no more than the moves given. Needed: moves until the goals are reached, in half and in nine of ten plays. A person who plans ahead does better, one in a hurry worse.
 
-        Aim, within five points: stages 1 to 10 above 95 %, then 70 to 90 %, hard stages 40 to 55 %. A stage that misses it has the moves that would meet it in the last column. Change `moves` first, and the goals only where the moves would leave 10 to 35.
+        Aim, within five points: stages 1 to 10 above 95 %, then 70 to 90 %, hard stages 40 to 55 %; in the studio 90 % or more (A), 85 to 92 % (B), 78 to 87 % (C). A stage that misses it has the moves that would meet it in the last column. Change `moves` first, and the goals only where the moves would leave 10 to 35.
 
         | stage | name | moves | plays | wins | needed 50 % | needed 90 % | broke down | moves for the aim |
         |---|---|---|---|---|---|---|---|---|
@@ -40,7 +40,15 @@ public static class BalanceSheet
     public record Row(Design Design, Report Plays)
     {
         /// <summary>Percent of wins.</summary>
-        public (int Least, int Most) Aim => Design.IsHard ? (40, 55) : Design is { Group: "Main", Number: <= FIRST_STAGES } ? (95, 100) : (70, 90);
+        public (int Least, int Most) Aim => Design switch
+        {
+            { IsHard: true } => (40, 55),
+            { Group: "Main", Number: <= FIRST_STAGES } => (95, 100),
+            _ when Design.Group.StartsWith(nameof(StageKind.NonstopA)) => (90, 100),
+            _ when Design.Group.StartsWith(nameof(StageKind.NonstopB)) => (85, 92),
+            _ when Design.Group.StartsWith(nameof(StageKind.NonstopC)) => (78, 87),
+            _ => (70, 90),
+        };
 
         public bool MeetsAim => Miss(Design.Moves) <= TOLERANCE;
 

@@ -34,12 +34,13 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     StagePlayInfo PlayInfo => stageData.PlayInfo;
     bool IsForReal => !director.IsTrial && !Scouter.IsActive();
 
-    /// <summary>Settles the reserved life, and tells the rest of the game.</summary>
+    /// <summary>Settles the reserved life and the studio's film, and tells the rest of the game.</summary>
     public void Announce(FinishType result)
     {
         if (isAnnounced) return;
         isAnnounced = true;
         movesLeft = stage.RemainActionCount;
+        if (PlayInfo.IsNonstopStage() && IsForReal) new NonstopEventDataManager.StageFinished { Success = result == FinishType.Success }.Dispatch();
         stage.SettleReservation();
         new StageFinishDirect.StageTotallyFinished { StageGroup = PlayInfo.Group, StageNumber = PlayInfo.StageNumber, FinishType = result }
             .Dispatch();
@@ -55,7 +56,6 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         GameSystem.FindModule<PiggyBankModule>()?.AddCoin(coins);
         if (PlayInfo.Kind == StageKind.Main) CountMainStage();
         else if (PlayInfo.Kind == StageKind.Repeat) CountRunwayStage();
-        else if (PlayInfo.IsNonstopStage()) new NonstopEventDataManager.StageFinished { Success = true }.Dispatch();
         if (PlayInfo.Kind is StageKind.Main or StageKind.Repeat) CountForTailorClass();
     }
 
@@ -64,7 +64,6 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     {
         if (IsReported || !IsForReal) return;
         Announce(result);
-        if (PlayInfo.IsNonstopStage()) new NonstopEventDataManager.StageFinished { Success = false }.Dispatch();
         if (!director.IsBoostersConsumed) return;
         var progress = EntitySystem.GetSnapshotList<Objective>().Select(goal => goal.GetPieceProgress()).DefaultIfEmpty().Average();
         Report(result, progress, coins: 0, seasonCoins: 0);

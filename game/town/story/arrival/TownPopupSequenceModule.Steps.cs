@@ -81,16 +81,17 @@ public partial class TownPopupSequenceModule
     IEnumerator ShowRegularEvents()
     {
         var studio = GameSystem.FindModule<NonstopEventModule>()!;
+        var seasons = GameSystem.FindModule<NonstopEventDataManager>()!;
         yield return Ask(new ButterflyCollectingEventModule.OpenDialogReq { FinishOnly = true });
         yield return Ask(new TailorClassEventModule.OpenDialogReq { FinishOnly = true });
         yield return WaitForNextSequenceReady();
-        if (NonstopEventDataManager.IsFinishPopupAble())
-            yield return Present(studio.NoticeEventEnd(BasicStorage.LastPlayedNonstopEventSeason, menuHideInstantly: false));
+        if (seasons.IsFinishPopupAble())
+            yield return Present(studio.NoticeEventEnd(BasicStorage.LastPlayedNonstopEventSeason!, menuHideInstantly: false));
         yield return Ask(new EventManagerModule.DisplayEventPopupRequest());
         yield return Ask(new ButterflyCollectingEventModule.OpenDialogReq());
         yield return Ask(new TailorClassEventModule.OpenDialogReq());
         yield return WaitForNextSequenceReady();
-        if (studio.IsEventBegin()) yield return Present(studio.NoticeEventBegin(NonstopEventDataManager.CurrentSeason));
+        if (studio.IsEventBegin()) yield return Present(studio.NoticeEventBegin(seasons.CurrentSeason));
     }
 
     IEnumerator SuggestAccount()

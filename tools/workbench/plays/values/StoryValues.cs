@@ -3,6 +3,10 @@ namespace Workbench;
 /// <summary>What plays can expect of the story.</summary>
 static class StoryValues
 {
+    static readonly string[] townButtons = ["StoryQuest", "PlayStage", "GameSetting"], studioButtons = ["Back", "GameSetting"];
+
+    static bool IsInStudio => GameSystem.FindModule<NonstopEventModule>() is { IsInStudio: true };
+
     /// <summary>Chapter and episode, such as "2-1".</summary>
     [PlayValue("episode")]
     internal static string Episode() => $"{StoryStorage.CurrentAreaNumber}-{StoryStorage.CurrentDayNumber}";
@@ -33,8 +37,8 @@ static class StoryValues
     internal static string Town() =>
         GameSystem.FindModule<TownCanvasController>() is not { } input ? "away"
         : input.IsControlBlocked() ? "deaf"
-        : !Answers("TownMenuCanvas/StoryQuest") || !Answers("TownMenuCanvas/PlayStage") || !Answers("TownMenuCanvas/GameSetting") ? "without menu"
-        : !Answers("PlayerStatusCanvas/CoinStatus") || !PlayTarget.Shows("PlayerStatusCanvas/StarStatus") ? "without bar"
+        : !(IsInStudio ? studioButtons : townButtons).All(button => Answers("TownMenuCanvas/" + button)) ? "without menu"
+        : !Answers("PlayerStatusCanvas/CoinStatus") || !PlayTarget.Shows($"PlayerStatusCanvas/{(IsInStudio ? "BatteryPack" : "Star")}Status") ? "without bar"
         : "free";
 
     /// <summary>"whole" when the save holds just what the scripts of all quests say, however the scenes were watched; else the first difference.</summary>

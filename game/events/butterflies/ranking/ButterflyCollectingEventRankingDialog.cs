@@ -1,0 +1,144 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The fifty rows of the butterfly hunt. The player's stays in sight, and climbs when the ranking changes.</summary>
+public class ButterflyCollectingEventRankingDialog : Dialog
+{
+    const float LIST_END_PADDING = 4;
+    const float CLIMB_PAUSE = 1.5f, STEP_SECONDS = 0.25f, SCROLL_DELAY = 0.25f, SCROLL_EXTRA_SECONDS = 0.5f;
+
+    [Injection] readonly ButterflyCollectingEventModule eventModule = null!;
+    [Managed] readonly List<ButterflyCollectingEventRankingItem> items = [];
+    [Managed] Chore? timerChore;
+    [Managed] Chore? climbChore;
+
+    ButterflyCollectingEventRankingItem playerItem = null!;
+    RectTransform viewPortTr = null!;
+
+    public override string TemplateName => "UI/ButterflyCollectingEventRankingDialog";
+    public RectTransform ListTr { get; private set; } = null!;
+
+    ButterflyCollectingEventRanking Ranking => eventModule.EventRanking;
+    bool IsSorting => climbChore is { IsExecuting: true };
+    float Scroll { get => ListTr.AnchoredPosition.Y; set => ListTr.AnchoredPosition = new(0, value); }
+
+    public static ButterflyCollectingEventRankingDialog Show(DialogOptions options)
+    {
+        var dialog = new ButterflyCollectingEventRankingDialog { Options = options };
+        DialogModule.Show(dialog);
+        return dialog;
+    }
+
+    protected override bool OnSetup(RectTransform parentTr)
+    {
+        if (!base.OnSetup(parentTr)) return false;
+        viewPortTr = Tr.FindChildByName<RectTransform>("Viewport")!;
+        ListTr = Tr.FindChildByName<RectTransform>("List")!;
+        CreateListItems();
+        LoadPhotos();
+        var end = eventModule.EventEndDateUtc;
+        timerChore = Chore.Execute(EventTimer.Run(Tr.FindChildByPath<Text>("Timer/TimeText")!, () => end - TimeModule.UtcNow()));
+        return true;
+    }
+
+    protected override void OnBackgroundTouched()
+    {
+        if (!IsSorting) base.OnBackgroundTouched();
+    }
+
+    void CreateListItems()
+    {
+        for (var i = 0; i < Ranking.GetCount(); i++)
+        {
+            var item = new ButterflyCollectingEventRankingItem();
+            item.Setup(this, Ranking.GetAt(i));
+            items.Add(item);
+        }
+        playerItem = items.Find(item => item.IsPlayer)!;
+        playerItem.Tr.SiblingIndex = ListTr.ChildCount - 1;
+        ListTr.SizeDelta = new(0, items.Count * playerItem.Height + LIST_END_PADDING);
+        Scroll = ScrollToCentre(playerItem.Order);
+    }
+
+    /// <summary>They come one by one: those around the player first, for they are in sight.</summary>
+    void LoadPhotos()
+    {
+        foreach (var item in items.OrderBy(item => Math.Abs(item.Order - playerItem.Order)))
+            if (ButterflyCollectingEventRanking.PhotoOf(item.Info) is { } photo && Ranking.LoadPhotoSprite(photo) is { } sprite)
+                item.ApplyThumbnail(sprite);
+    }
+
+    float ScrollToCentre(int order) =>
+        Math.Clamp((order + 0.5f) * playerItem.Height - viewPortTr.Rect.height / 2, 0, Math.Max(ListTr.Rect.height - viewPortTr.Rect.height, 0));
+
+    /// <summary>The player's row changes places with one after the other, and the list follows it.</summary>
+    IEnumerator Climb()
+    {
+        var goal = playerItem.Info.Order;
+        var distance = Math.Max(playerItem.Order - goal, 0);
+        if (distance > 0) yield return WaitFor.Seconds(CLIMB_PAUSE);
+
+        var time = TimeTracker.Create(SCROLL_DELAY, distance * STEP_SECONDS + SCROLL_EXTRA_SECONDS, ClockType.EngineFrameTime);
+        float from = Scroll, to = ScrollToCentre(goal);
+        while (playerItem.Order > goal || playerItem.IsMoving || !time.IsIntervalOver)
+        {
+            if (playerItem.Order > goal && !playerItem.IsMoving) Overtake(playerItem.Order - 1);
+            Scroll = float.Lerp(from, to, Easing.SineOut(time.IntervalRate01));
+            KeepInSight(playerItem.Top);
+            yield return WaitFor.Update();
+        }
+        Scroll = to;
+        // Only a count that has shrunk leaves rows out of place.
+        foreach (var item in items.Where(item => item.Order != item.Info.Order)) item.Animate(item.Info.Order, STEP_SECONDS);
+    }
+
+    void Overtake(int order)
+    {
+        items.Find(item => item.Order == order)!.Animate(order + 1, STEP_SECONDS);
+        playerItem.Animate(order, STEP_SECONDS);
+    }
+
+    /// <summary>On a long climb the list would run ahead of the row.</summary>
+    void KeepInSight(float top) => Scroll = Math.Clamp(Scroll, top + playerItem.Height + LIST_END_PADDING - viewPortTr.Rect.height, Math.Max(top, 0));
+
+    [Handler]
+    void Handler(Ranking.Changed msg)
+    {
+        if (msg.Ranking == Ranking) items.Find(item => item.Info.Id == msg.Info.Id)?.Change(msg.Info);
+    }
+
+    [Handler]
+    void Handler(Ranking.RecalculateFinished msg)
+    {
+        if (msg.Ranking != Ranking || IsClose || IsSorting) return;
+        climbChore = new InputBlockingChore(Climb());
+        climbChore.Execute();
+    }
+
+    [Handler]
+    void Handler(ButterflyCollectingEventRanking.SpriteLoaded msg) =>
+        items.Find(item => ButterflyCollectingEventRanking.PhotoOf(item.Info) == msg.Index)?.ApplyThumbnail(msg.Sprite);
+
+    /// <summary>The player's row sticks to the edge over which it would leave.</summary>
+    [Handler("./ScrollRect")]
+    void Handler(InputAssistant.Vector2ValueChanged msg)
+    {
+        if (IsSorting || playerItem.IsMoving) return;
+        var lowest = Scroll + viewPortTr.Rect.height - playerItem.Height - LIST_END_PADDING;
+        playerItem.Top = Math.Clamp(playerItem.Order * playerItem.Height, Scroll, lowest);
+    }
+
+    [Handler("./InfoButton", ChoreScheme.SingleManaged)]
+    IEnumerator Handler_InfoButton(InputAssistant.Clicked msg)
+    {
+        SoundModule.PlaySound("ButtonClick");
+        yield return eventModule.ShowRules(I18N.GetText("btn_ok"), hideCloseButton: false, DialogOptions.AutoCloseChildDialog).WaitForClose();
+    }
+
+    [Handler("./CloseButton")]
+    void Handler_CloseButton(InputAssistant.Clicked msg)
+    {
+        if (!IsSorting) CancelByButton(DialogCancelType.Close);
+    }
+}

@@ -1,0 +1,199 @@
+namespace Varnok;
+
+/// <summary>
+/// Which season of the photo studio is on, and how far the player has come in it: thirteen stages in three phases, where a loss
+/// leads back to the start of its phase. A stage only leaves a mark; <see cref="NonstopEventModule"/> shows it and takes the step.
+/// </summary>
+public partial class NonstopEventDataManager : Module
+{
+    public const string EVENT_TYPE = "NonstopEvent";
+    public const int EVENT_PHASE_COUNT = 3, EVENT_GROUP_COUNT = 6;
+    public static readonly IReadOnlyList<int> EVENT_PHASE_LEVEL_COUNT = [3, 5, 5];
+
+    const string EVENT_REWARD_PREFIX = "NonstopEvent", EVENT_LEVEL_FORMAT = "{0}-{1}";
+    const string DEV_GROUP = "Event";
+    const int DEV_SEASON_DAYS = 7;
+
+    [Injection] readonly TimeModule timeModule = null!;
+    [Injection] readonly EventScheduleModule eventScheduleModule = null!;
+
+    /// <summary>A developer's season, which takes the calendar's place.</summary>
+    EventInfoRowV2? devEventInfo;
+
+    /// <summary>The first move of a studio stage has been made.</summary>
+    public class StageStarted : MessageBase;
+
+    /// <summary>A stage of the studio has ended for good.</summary>
+    public class StageFinished : MessageBase
+    {
+        public bool Success;
+    }
+
+    public class EventDataUpdated : MessageBase;
+
+    /// <summary>It stays after its end, until <see cref="UpdateEvent"/>.</summary>
+    public EventInfoRowV2? EventInfo { get; private set; }
+
+    /// <summary>Empty without a row.</summary>
+    public string CurrentSeason => EventInfo?.Id ?? "";
+
+    /// <summary>A season is on.</summary>
+    public bool EventStatus => EventInfo != null && eventScheduleModule.IsActiveEvent(EventInfo);
+
+    /// <summary>The begin notice of this very season has been seen; the saved flag may be left over from an earlier one.</summary>
+    public bool IsBeginNoticeShown => EventInfo != null && BasicStorage.IsNonstopEventBegin
+        && BasicStorage.LastAutoPopNonstopEventDate >= EventInfo.UtcBegin && BasicStorage.LastAutoPopNonstopEventDate < EventInfo.UtcEnd;
+
+    /// <summary>The saved record of the running season, made when it is first asked for.</summary>
+    public EventProgressData CurrentProgress
+    {
+        get
+        {
+            if (!EventStatus)
+            {
+                LogSystem.Warning("NonstopEventDataManager.CurrentProgress, 이벤트 중이 아닌데 이벤트 프로그레스에 접근했습니다.");
+                return new();
+            }
+            if (BasicStorage.NonstopEventProgress.TryGetValue(CurrentSeason, out var progress)) return progress;
+            BasicStorage.NonstopEventProgress[CurrentSeason] = progress = new();
+            progress.DecideGroup();
+            return progress;
+        }
+    }
+
+    /// <summary>None outside a season and once it is completed.</summary>
+    EventProgressData? OpenProgress => EventStatus && CurrentProgress is { IsAllCompleted: false } progress ? progress : null;
+
+    /// <summary>A stage that has outlasted its season leaves no mark on the next.</summary>
+    EventProgressData? PlayedProgress => BasicStorage.LastPlayedNonstopEventSeason == CurrentSeason ? OpenProgress : null;
+
+    /// <summary>A season is on, and stages of its present phase have been won.</summary>
+    public static bool HasLevelsToLose() => GameSystem.FindModule<NonstopEventDataManager>()?.OpenProgress is { Level: > 0 };
+
+    /// <summary>"2-4" for phase 1 and level 3.</summary>
+    public static string GetLevelText(int phase, int level) => string.Format(EVENT_LEVEL_FORMAT, phase + 1, level + 1);
+
+    public static EventRewardDB.Item GetReward(string season, int phase) => EventRewardDB.Get(season, EVENT_TYPE, phase + 1);
+
+    public void UpdateEvent() => SetEventInfo(devEventInfo ?? eventScheduleModule.GetActiveEvent(EVENT_TYPE));
+
+    public void SetEventInfo(EventInfoRowV2? rawData)
+    {
+        EventInfo = rawData;
+        new EventDataUpdated().Dispatch();
+    }
+
+    public bool CheckCurrentEventId(string? id) => EventInfo != null && EventInfo.Id == id;
+    public TimeSpan GetRemainTime() => EventStatus ? EventInfo!.GetRemainTimeFromClock(timeModule.ClockTime) : TimeSpan.Zero;
+    public string GetCurrentLevelText() => EventStatus ? GetLevelText(CurrentProgress.Phase, CurrentProgress.Level) : "-";
+
+    public bool IsLastLevel() => EVENT_PHASE_LEVEL_COUNT[CurrentProgress.Phase] == CurrentProgress.Level + 1;
+    public bool IsLastPhase() => CurrentProgress.Phase == EVENT_PHASE_COUNT - 1;
+    public bool IsPhaseCleared() => IsLastLevel() && CurrentProgress.IsStageCleared;
+
+    /// <summary>The step after a win.</summary>
+    public void SetNextLevel()
+    {
+        if (OpenProgress is not { IsStageCleared: true } progress) return;
+        if (IsLastLevel()) SetNextPhase();
+        else progress.Level++;
+        progress.IsStageCleared = false;
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    /// <summary>The step after a loss.</summary>
+    public void ResetLevel()
+    {
+        if (OpenProgress is not { IsStageFailed: true } progress) return;
+        progress.InitializePhase(progress.Phase, keepGroup: true);
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    public bool CanReceiveReward(string rewardId) => EventStatus && IsPhaseCleared() && !BasicStorage.ReceivedNonstopEventRewards.Contains(rewardId);
+
+    /// <summary>Pays a cleared phase, once. Gives what there is to present; none when nothing was paid.</summary>
+    public EventRewardDB.Item? GainEventReward(int phase)
+    {
+        var rewardId = $"{EVENT_REWARD_PREFIX}_{CurrentSeason}_{phase}";
+        if (!CanReceiveReward(rewardId) || GetReward(CurrentSeason, phase) is not { Id: not null } reward) return null;
+        var news = EventRewards.Grant(rewardId, reward);
+        BasicStorage.ReceivedNonstopEventRewards.Add(rewardId);
+        StorageModule.SaveNow<BasicStorage>();
+        return news;
+    }
+
+    public void SetBeginNoticeShown()
+    {
+        BasicStorage.LastAutoPopNonstopEventDate = timeModule.UniversalTime;
+        BasicStorage.IsNonstopEventBegin = true;
+        StorageModule.Save<BasicStorage>();
+    }
+
+    /// <summary>Also true for a season that the player knows nothing of.</summary>
+    public bool IsEndNoticeShown(string id) => FindProgress(id, nameof(IsEndNoticeShown))?.IsEndNoticeShown ?? true;
+
+    public void SetEndNoticeShown(string id)
+    {
+        if (FindProgress(id, nameof(SetEndNoticeShown)) is not { } progress) return;
+        progress.IsEndNoticeShown = true;
+        BasicStorage.IsNonstopEventBegin = false;
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    /// <summary>Whether the end of the season that was played last is still to be told.</summary>
+    public bool IsFinishPopupAble()
+    {
+        UpdateEvent();
+        return BasicStorage.LastPlayedNonstopEventSeason is { Length: > 0 } season && !CheckCurrentEventId(season) && !IsEndNoticeShown(season);
+    }
+
+    [DevCommand(DEV_GROUP)]
+    public void Dev_StartNonstopEvent()
+    {
+        var now = timeModule.ClockTime;
+        devEventInfo = new() { Active = true, Id = EVENT_TYPE, Type = EVENT_TYPE, Begin = now, End = now.AddDays(DEV_SEASON_DAYS), IsClockTime = true };
+        SetBeginNoticeShown();
+        UpdateEvent();
+    }
+
+    [DevCommand(DEV_GROUP)]
+    public void Dev_EndNonstopEvent()
+    {
+        BasicStorage.IsNonstopEventBegin = false;
+        SetEventInfo(devEventInfo = null);
+    }
+
+    [DevCommand(DEV_GROUP)]
+    public void Dev_InitializeNonstopEventProgress()
+    {
+        CurrentProgress.InitializePhase(phase: 0, keepGroup: false);
+        new NonstopEventInfoMenu.SetEventProgressCall().Dispatch();
+    }
+
+    static EventProgressData? FindProgress(string id, string asker)
+    {
+        if (BasicStorage.NonstopEventProgress.TryGetValue(id, out var progress)) return progress;
+        LogSystem.Info($"NonstopEventDataManager.{asker}, 기록되지 않은 이벤트에 접근, id={id}");
+        return null;
+    }
+
+    void SetNextPhase()
+    {
+        if (IsLastPhase()) CurrentProgress.IsAllCompleted = true;
+        else CurrentProgress.InitializePhase(CurrentProgress.Phase + 1, keepGroup: true);
+    }
+
+    void MarkStage(bool isCleared)
+    {
+        if (PlayedProgress is not { } progress) return;
+        progress.IsStageCleared = isCleared;
+        progress.IsStageFailed = !isCleared;
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    /// <summary>A stage counts as lost until it is won, so that killing the game saves no film.</summary>
+    [Handler] void Handler(StageStarted msg) => MarkStage(isCleared: false);
+    [Handler] void Handler(StageFinished msg) => MarkStage(msg.Success);
+    [Handler] void Handler(EventScheduleModule.EventInfoUpdated msg) => UpdateEvent();
+    [Handler] void Handler(EventScheduleModule.EventStarted msg) => UpdateEvent();
+}

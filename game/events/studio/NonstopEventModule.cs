@@ -1,0 +1,163 @@
+using System.Collections;
+
+namespace Varnok;
+
+/// <summary>The photo studio in the town: it announces a season's begin and end, leads into the studio and out, and starts its stages.</summary>
+public partial class NonstopEventModule : Module
+{
+    public const string EVENT_REGION_ID = TownModule.EVENT_REGION_ID;
+
+    const string TAG = nameof(NonstopEventModule);
+
+    static readonly string[] phaseNames = [nameof(StageKind.NonstopA), nameof(StageKind.NonstopB), nameof(StageKind.NonstopC)];
+
+    [Injection] readonly NonstopEventDataManager dataManager = null!;
+    [Injection] readonly WorldMapModule worldMapModule = null!;
+    [Injection] readonly StoryQuest storyQuest = null!;
+    [Injection] readonly TownPopupSequenceModule townPopupSequenceModule = null!;
+    [Injection] readonly TownModule townModule = null!;
+    [Injection] readonly ServerModule serverModule = null!;
+
+    /// <summary>Where the player came from. The town's own memory is lost to every scene, for each loads a map.</summary>
+    string lastRegionId = TownModule.DEFAULT_REGION_ID;
+
+    public class MoveToEventRegionCall : MessageBase;
+
+    public class MoveToEventRegionCompleted : MessageBase
+    {
+        /// <summary>The player is in the studio now.</summary>
+        public bool Result;
+    }
+
+    /// <summary>The season whose studio is loaded; empty in other regions.</summary>
+    public string CurrentEventId { get; private set; } = "";
+
+    public bool IsInStudio => townModule.CurrentRegionId == EVENT_REGION_ID;
+
+    /// <param name="group">From 0, as the phase.</param>
+    public static string GetStageGroupName(int phase, int group) => $"{phaseNames[phase]}_G{group + 1:D2}";
+
+    /// <summary>A season is on for this player. Without the server, only one that they have entered before.</summary>
+    public bool IsEventReady() => dataManager.EventStatus && EventManagerModule.IsRegularEventsEnable()
+        && (CurrentEventId.Length == 0 || dataManager.CheckCurrentEventId(CurrentEventId))
+        && (serverModule.IsOpened || BasicStorage.LastPlayedNonstopEventSeason == dataManager.CurrentSeason);
+
+    /// <summary>The studio is open, and the player has been told so.</summary>
+    public bool IsEventAvailable() => IsEventReady() && dataManager.IsBeginNoticeShown;
+    public bool IsEventPlayable() => IsEventAvailable() && !dataManager.CurrentProgress.IsAllCompleted;
+
+    /// <summary>Whether the beginning of a season is still to be told.</summary>
+    public bool IsEventBegin()
+    {
+        dataManager.UpdateEvent();
+        return IsEventReady() && !IsEventAvailable() && !IsInStudio;
+    }
+
+    public string GetCurrentStageGroupName() => GetStageGroupName(dataManager.CurrentProgress.Phase, dataManager.CurrentProgress.Group);
+
+    public override void OnRegistered()
+    {
+        TryUnlockEventRegion();
+        PrepareEnterProcess();
+    }
+
+    public void TryUnlockEventRegion()
+    {
+        if (IsEventAvailable()) storyQuest.UnlockRegion(EVENT_REGION_ID);
+    }
+
+    public IEnumerator PlayStage()
+    {
+        if (!BatteryPack.CanUse(cost: 1))
+        {
+            var isBought = false;
+            yield return BatteryPack.Buy(funcOnSuccess: () => isBought = true);
+            if (!isBought) yield break;
+            SoundModule.PlaySound("AddLife");
+        }
+        // The season may have ended over the purchase.
+        if (!IsEventPlayable()) yield break;
+        new StageSelectionCanvasController.OpenStageCall { StageNumber = dataManager.CurrentProgress.Level + 1, Group = GetCurrentStageGroupName() }
+            .Dispatch();
+    }
+
+    public IEnumerator MoveToEventRegion()
+    {
+        if (IsEventAvailable()) yield return WorldMapMenu.IsWorldMapUnlocked() ? TravelToStudio() : TellThatMapIsLocked();
+        new MoveToEventRegionCompleted { Result = IsInStudio }.Dispatch();
+    }
+
+    /// <param name="keepExternalState">The caller hides and shows the menus.</param>
+    /// <param name="backToLastRegion">Otherwise home.</param>
+    public IEnumerator ExitFromEventRegion(bool keepExternalState, bool backToLastRegion)
+    {
+        if (!keepExternalState) SetMenuAndStatusVisible(visible: false, instantApply: false);
+        yield return TravelTo(backToLastRegion ? lastRegionId : TownModule.DEFAULT_REGION_ID, focusDefaultCharacter: true);
+        if (!keepExternalState) SetMenuAndStatusVisible(visible: true, instantApply: false);
+    }
+
+    /// <summary>When the player takes the invitation, it lasts until they have been welcomed in the studio.</summary>
+    public IEnumerator NoticeEventBegin(string id)
+    {
+        var dialog = ShowNoticeDialog(PhotoStudioInfoDialog.DialogType.Begin, id);
+        yield return dialog.WaitForClosing();
+        dataManager.SetBeginNoticeShown();
+        TryUnlockEventRegion();
+        if (!dialog.IsConfirmed) yield break;
+        yield return WaitFor.Message<MoveToEventRegionCompleted>();
+        yield return WaitFor.Condition(() => !IsEnterProcessRunning());
+    }
+
+    public IEnumerator NoticeEventInfo(string id) => ShowNoticeDialog(PhotoStudioInfoDialog.DialogType.Info, id).WaitForClose();
+
+    /// <summary>Whoever is in the studio is brought home afterwards.</summary>
+    public IEnumerator NoticeEventEnd(string id, bool menuHideInstantly)
+    {
+        var hidesMenus = !townPopupSequenceModule.IsSequenceRunning();
+        if (hidesMenus) SetMenuAndStatusVisible(visible: false, menuHideInstantly);
+        yield return ShowNoticeDialog(PhotoStudioInfoDialog.DialogType.End, id).WaitForClose();
+        dataManager.SetEndNoticeShown(id);
+        if (IsInStudio) yield return ExitFromEventRegion(keepExternalState: true, backToLastRegion: false);
+        if (hidesMenus) SetMenuAndStatusVisible(visible: true, instantApply: false);
+    }
+
+    /// <summary>What a button in the studio does: its own routine while there are stages to play, the end notice once the season is over.</summary>
+    public IEnumerator AnswerClick(Func<IEnumerator> whilePlayable)
+    {
+        if (!IsEventAvailable()) yield return NoticeEventEnd(CurrentEventId, menuHideInstantly: false);
+        else if (IsEventPlayable()) yield return whilePlayable();
+    }
+
+    static void SetMenuAndStatusVisible(bool visible, bool instantApply)
+    {
+        TownCanvasController.SetBlockStatus(!visible);
+        new PlayerStatus.SetVisibleCall { Tag = TAG, IsInstant = instantApply, VisibleStatus = visible ? StatusType.All : StatusType.None }.Dispatch();
+        new TownMenu.SetVisibleCall { Tag = TAG, IsInstant = instantApply, ChangeEnable = true, VisibleStatus = visible ? MenuType.All : MenuType.None }
+            .Dispatch();
+    }
+
+    static Dialog ShowNoticeDialog(PhotoStudioInfoDialog.DialogType type, string id) =>
+        PhotoStudioInfoDialog.Show(type, id, DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside);
+
+    static IEnumerator TellThatMapIsLocked() =>
+        BasicDialog.Wait(I18N.GetText("desc_studioUnlock_1"), I18N.GetText("desc_studioUnlock_2"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
+
+    IEnumerator TravelToStudio()
+    {
+        SetMenuAndStatusVisible(visible: false, instantApply: false);
+        yield return TravelTo(EVENT_REGION_ID, focusDefaultCharacter: false);
+        if (!IsEnterProcessRunning()) SetMenuAndStatusVisible(visible: true, instantApply: false);
+    }
+
+    IEnumerator TravelTo(string regionId, bool focusDefaultCharacter) =>
+        worldMapModule.ChangeTo(regionId, map: null, silentUpdate: true, exceptCharacter: false, focusDefaultCharacter, cameraSize: 0, Vector3.Zero);
+
+    [Handler(ChoreScheme.SingleManaged)] IEnumerator Handler(MoveToEventRegionCall call) => MoveToEventRegion();
+    [Handler] void Handler(NonstopEventDataManager.EventDataUpdated msg) => TryUnlockEventRegion();
+
+    [Handler(ChoreScheme.SingleManaged)]
+    IEnumerator Handler(WorldMapModule.UnselectableRegionClicked msg)
+    {
+        if (msg.RegionId == EVENT_REGION_ID) yield return NoticeEventEnd(CurrentEventId, menuHideInstantly: true);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Tessaly.Tests;
+
+public sealed class StudioTests : RunningEvents
+{
+    static NonstopEventModule Studio => Module<NonstopEventModule>();
+
+    [Fact]
+    public void Another_event_that_begins_brings_the_player_back_into_the_studio_and_keeps_the_way_out()
+    {
+        var season = Row("season", NonstopEventDataManager.EVENT_TYPE);
+        Announce(season);
+        Assert.Contains("PhotoStudioInfoDialog", Arrive());
+        Module<TownModule>().LoadScene("ComicBookStore");
+        game.Frames(30);
+        WatchUntilDone(Chore.Execute(Studio.MoveToEventRegion));
+
+        Announce(season, Row("hunt", ButterflyCollectingEventModule.EVENT_TYPE));
+        var hunt = Module<ButterflyCollectingEventModule>();
+        Assert.True(hunt.CheckEvent());
+        WatchUntilDone(Chore.Execute(hunt.DevCommand_OpenDialog));
+        Assert.Equal(("free", "season", "1-1"), (StoryValues.Town(), Studio.CurrentEventId, RunningGame.TextOf("PlayNonstopEvent/Text")));
+
+        game.Click("TownMenuCanvas/Back");
+        game.Until(() => Module<TownModule>().CurrentRegionId == "ComicBookStore" && StoryValues.Town() == "free", "on the way back");
+    }
+
+    void WatchUntilDone(Chore chore)
+    {
+        game.Until(() =>
+        {
+            if (Module<TownCutscene>().IsOnPlaying) new TownCutscene.ForegroundClicked().Dispatch();
+            if (DialogModule.FocusedDialog is { IsOpened: true } dialog) dialog.Close();
+            return !chore.IsExecuting && !Studio.IsEnterProcessRunning();
+        }, "waiting for scenes and dialogs");
+        game.Frames(60);
+    }
+}
