@@ -122,6 +122,20 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal("0 0 100 50 | 0 50 50 50", $"{UIStage.PlaceOf(column)} | {UIStage.PlaceOf(below)}");
     }
 
+    [Fact]
+    public void A_picture_is_laid_out_anew_when_only_its_pivot_moves()
+    {
+        var image = stage.Add("bubble", 0, 0, 200, 60).AddComponent<Image>();
+        stage.Step();
+        var isOutdated = false;
+        image.VerticesDirty += () => isOutdated = true;
+        stage.Step();
+        Assert.False(isOutdated);
+        image.RectTr.Pivot += new Vector2(0.25f);
+        stage.Step();
+        Assert.True(isOutdated);
+    }
+
     sealed class SizeReader : ScriptComponent
     {
         public static string Seen = "";
