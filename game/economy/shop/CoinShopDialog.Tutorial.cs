@@ -26,6 +26,9 @@ public partial class CoinShopDialog
             {
                 ShowLeftForce = true,
                 ShowRight = false,
+                // Small and at the edge: the goods stay in sight, and her bubble inside the window.
+                CharacterScale = new(48),
+                LeftCharacterPosition = new(20, -446, 0),
                 LeftAnimation = CharacterAnimation.AnimType.Talking1,
                 LeftAnimationLoop = CharacterAnimation.AnimType.Standing,
             }.Dispatch();

@@ -64,6 +64,17 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void While_the_store_is_switched_off_nothing_pops_up_and_there_is_no_button()
+    {
+        Purse.StageNumber = 24;
+        SyncReportModule.StoreEnable = false;
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
+        game.Until(() => RunningGame.Shows("TownMenuCanvas/PlayStage"), "waiting for the town's menu");
+        game.Frames(120);
+        Assert.Equal((true, false), (Offers.IsSpecialOfferOnSale, RunningGame.Shows("TownMenuCanvas/OfferGroup")));
+    }
+
+    [Fact]
     public void What_is_restored_is_no_longer_on_sale()
     {
         Purse.StageNumber = 24;

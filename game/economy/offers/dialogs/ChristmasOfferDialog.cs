@@ -5,6 +5,12 @@ namespace Varnok;
 /// <summary>Sells a winter outfit for each of the pair, who stand beside it and wear them.</summary>
 public class ChristmasOfferDialog : LimitedOfferDialogBase
 {
+    /// <summary>From the middle: the pair stands in the picture's snow, and clear of the cross, however wide the window is.</summary>
+    const float PAIR_X = 352, GROUND_Y = -266;
+
+    /// <summary>How far from the middle the characters' own places are, as a share of the window's width.</summary>
+    const float SLOT_SHARE = 0.42f;
+
     [Managed] Chore? characterChore;
 
     public override string TemplateName => "UI/ChristmasOfferDialog";
@@ -36,12 +42,13 @@ public class ChristmasOfferDialog : LimitedOfferDialogBase
     {
         yield return WaitFor.GameSeconds(0.2f);
         var shown = WaitFor.Message<UICharacterEffect.Shown>();
+        var inwards = ((RectTransform)canvas.Transform).Rect.width * SLOT_SHARE - PAIR_X;
         new UICharacterEffect.Show
         {
             SortingOrder = canvas.SortingOrder + 2,
-            CharacterScale = new(50),
-            LeftCharacterPosition = new(80, -300, 0),
-            RightCharacterPosition = new(-80, -300, 0),
+            CharacterScale = new(39),
+            LeftCharacterPosition = new(inwards, GROUND_Y, 0),
+            RightCharacterPosition = new(-inwards, GROUND_Y, 0),
             LeftCostumes = Outfit("Cosmetic/ziriz/XmasEarmuffs", "Jacket/ziriz/439", "Pants/ziriz/440"),
             RightCostumes = Outfit("Cosmetic/vudivu/SantaHat", "Jacket/vudivu/444", "Pants/vudivu/445"),
         }.Dispatch();

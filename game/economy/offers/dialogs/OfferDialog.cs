@@ -29,7 +29,7 @@ public abstract class OfferDialog : Dialog
         LeftAnimation = CharacterAnimation.AnimType.Suggest_Loop,
         SortingOrder = canvas.SortingOrder + 1,
         CharacterScale = new(60),
-        LeftCharacterPosition = new(60, -470, 0),
+        LeftCharacterPosition = new(72, -470, 0),
     }.Dispatch();
 
     protected static T Show<T>(T dialog, DialogOptions options) where T : OfferDialog
