@@ -45,8 +45,12 @@ static class Game
             ? pictures
             : Path.Combine(options.FindPersistentFolder(), "Pictures");
 
-    /// <summary>Saves that meet another server are wiped, so each server has a folder of its own.</summary>
-    static string PlayersFolder(HostOptions options) => options.Config.GetValueOrDefault("ServerIp") is { Length: > 0 } server
-        ? Path.Combine(options.FindPersistentFolder(), "Servers", string.Concat(server.Select(letter => char.IsAsciiLetterOrDigit(letter) ? letter : '-')))
-        : options.FindPersistentFolder();
+    /// <summary>Saves that meet another server are wiped, and developers reset theirs: so each server, and the developer's game, has a folder of its own.</summary>
+    static string PlayersFolder(HostOptions options)
+    {
+        var folder = options.FindPersistentFolder();
+        if (options.Config.GetValueOrDefault("Variant") == "Dev") folder = Path.Combine(folder, "Dev");
+        if (options.Config.GetValueOrDefault("ServerIp") is not { Length: > 0 } server) return folder;
+        return Path.Combine(folder, "Servers", string.Concat(server.Select(letter => char.IsAsciiLetterOrDigit(letter) ? letter : '-')));
+    }
 }

@@ -1,4 +1,83 @@
+using System.Collections;
+using Varnok.Protocol;
+
 namespace Varnok;
 
-/// <summary>Chat log, recording and test commands for developers.</summary>
-public class DevEnvironmentModule : Module;
+/// <summary>What developers want of the game's surroundings: the chat log, recordings, and a look at the server.</summary>
+public partial class DevEnvironmentModule : Module
+{
+    const string LOG_CHANNEL = "#_varnok_remotelog";
+    const float TOAST_SECONDS = 2;
+
+    [Injection] readonly LuskModule luskModule = null!;
+    [Injection] readonly ServerModule serverModule = null!;
+
+    public override void OnRegistered()
+    {
+        if (GameSystem.IsConfigOn("EnableSlackLog")) EnableSlackRemoteLog();
+    }
+
+    static void Toast(string text) => NotificationModule.ShowMessage(text, TOAST_SECONDS, false);
+
+    static void LogAndToast(string text)
+    {
+        LogSystem.Info(text);
+        Toast(text);
+    }
+
+    [DevCommand("Varnok", "슬랙 원격로그")]
+    static void EnableSlackRemoteLog()
+    {
+        if (GameSystem.Logger.FindOutput<SlackLogOutput>() != null) return;
+        if (RemoteLogOutput.AddressOf("SlackHookUrl") is { } address) SlackLogOutput.Register(address, LOG_CHANNEL, Device.Model);
+    }
+
+    [DevCommand("Varnok", "페이스북 연동 상태 출력")]
+    static void PrintFacebookAppIdStatus() => LogAndToast("FacebookAppId = " + GameSystem.Config["FBAppId"]);
+
+    [DevCommand("Server", "서버 연결토글")]
+    void ToggleServerConnection()
+    {
+        var opens = serverModule.IsClosed;
+        if (opens) serverModule.Open();
+        else serverModule.Close();
+        LogSystem.Info(opens ? "서버 연결 열림" : "서버 연결 닫힘");
+    }
+
+    [DevCommand("Server", "계정 확인")] void PrintUserId() => LogAndToast($"UserId: {serverModule.UserId}, Qosn: {luskModule.Qosn}");
+    [DevCommand("Server", "서버데이터 리로드(!!위험!!)")] IEnumerator ReloadServerData() => RunOnServer("reloadserverdata");
+    [DevCommand("Server", "서버 유저수")] IEnumerator UserCount() => RunOnServer("usercount");
+
+    [DevCommand("Server", "CheckOfferwal")]
+    IEnumerator CheckOfferwall()
+    {
+        LogSystem.Info("DevEnvironmentModule.CheckOfferwall(): ");
+        return Ask(new CheckOfferwallReq(), reply => $"{reply.Success}");
+    }
+
+    IEnumerator RunOnServer(string commandLine) => Ask(new ConsoleCommandReq { CommandLine = commandLine }, reply => reply.Output ?? "");
+
+    /// <summary>Logs what the reply says, whether or not it is a success.</summary>
+    IEnumerator Ask<T>(T request, Func<T, string> print) where T : SuccessRequestBase
+    {
+        if (!serverModule.IsOpened)
+        {
+            LogSystem.Error("서버와 연결되어 있지 않습니다.");
+            yield break;
+        }
+        yield return WaitFor.Reply(request);
+        LogSystem.Info(print(request));
+    }
+
+    [Handler]
+    void Handler(ServerModule.Opened msg)
+    {
+        if (GameSystem.IsConfigCase("Variant", "Dev")) Toast($"{I18N.GetText("desc_connected")} ({serverModule.ServerName})");
+    }
+
+    [Handler]
+    void Handler(ServerModule.Closed msg)
+    {
+        if (GameSystem.IsConfigCase("Variant", "Dev")) Toast(I18N.GetText("desc_disconnected"));
+    }
+}

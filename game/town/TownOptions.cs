@@ -8,7 +8,7 @@ public static class TownOptions
     public static int FacebookSuggestMinLevel = 5;
 
     /// <summary>Suggests linking an account after every stage.</summary>
-    public static bool FacebookSuggestTest;
+    [DevVariableBind] public static bool FacebookSuggestTest;
 
     /// <summary>Seconds for which a group of the menu shows one of its entries.</summary>
     public static float GroupMenuSwapTime = 5;

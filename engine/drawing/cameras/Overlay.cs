@@ -5,15 +5,15 @@ public static class Overlay
 {
     const float LetterSize = 16;
 
-    static readonly List<(Vector2 Place, string Text, Color Color)> labels = [];
+    static readonly List<(Vector2 Place, string Text, Color Color, float Room)> labels = [];
     static readonly List<Glyph> glyphs = [];
     static readonly MeshBuilder mesh = new();
     static readonly TextLayout layout = new();
 
-    /// <summary>For this frame.</summary>
-    public static void Label(float x, float y, string text, Color color)
+    /// <summary>For this frame. A line that is wider than its room loses its end.</summary>
+    public static void Label(float x, float y, string text, Color color, float room = float.MaxValue)
     {
-        if (Painter.Device.IsWatched && text.Length > 0) labels.Add((new(x, y), text, color));
+        if (Painter.Device.IsWatched && text.Length > 0) labels.Add((new(x, y), text, color, room));
     }
 
     internal static void Draw(DrawList list)
@@ -27,9 +27,9 @@ public static class Overlay
         var pass = Matrix3x2.CreateScale(2f / width, 2f / height) * Matrix3x2.CreateTranslation(-1, -1);
         list.BeginPass(new() { Width = width, Height = height, ToClip = pass });
         mesh.Clear();
-        foreach (var (place, text, color) in labels)
+        foreach (var (place, text, color, room) in labels)
         {
-            layout.Fill(text, new(Font.Standard, LetterSize, FontStyle.Normal, 0, false, 1));
+            Fit(text, room);
             var rect = new Rect(place.X, height - place.Y - layout.Size.Y, width, layout.Size.Y);
             var brush = new TextBrush(mesh, layout, TextPlace.Of(layout, rect, TextAlign.UpperLeft, false, false), new(1, default), glyphs);
             brush.DrawRims(new(0, 0, 0, color.a), 2, true);
@@ -38,5 +38,15 @@ public static class Overlay
         list.Add(mesh, Matrix4x4.Identity);
         list.EndPass();
         labels.Clear();
+    }
+
+    static void Fit(string text, float room)
+    {
+        while (true)
+        {
+            layout.Fill(text, new(Font.Standard, LetterSize, FontStyle.Normal, Width: 0, RichText: false, LineSpacing: 1));
+            if (layout.Size.X <= room || text.Length == 0) return;
+            text = text[..Math.Clamp((int)(text.Length * room / layout.Size.X), 0, text.Length - 1)];
+        }
     }
 }

@@ -45,6 +45,12 @@ public class Texture : EngineObject
         set => (filter, samplingChanged) = (value, samplingChanged || value != filter);
     }
 
+    /// <summary>Tells textures apart in reports; 0 for one that is not on the graphics card.</summary>
+    public int DeviceId => IsOnDevice ? Handle : 0;
+
+    /// <summary>What it takes on the graphics card once it is there; smaller copies add a third.</summary>
+    public long Bytes => 4L * Width * Height * (MipCount > 1 ? 4 : 3) / 3;
+
     /// <summary>The device's number; 0 until it is first drawn.</summary>
     internal int Handle { get; private protected set; }
 
@@ -59,13 +65,12 @@ public class Texture : EngineObject
                     found.Add(texture);
     }
 
-    /// <summary>What all textures take on the graphics card now; smaller copies add a third.</summary>
+    /// <summary>What all textures take on the graphics card now.</summary>
     public static long BytesOnDevice()
     {
         List<Texture> all = [];
         AllLoaded(all);
-        return all.Where(texture => texture.Handle != 0 && texture.IsOnDevice)
-            .Sum(texture => 4L * texture.Width * texture.Height * (texture.MipCount > 1 ? 4 : 3) / 3);
+        return all.Where(texture => texture.DeviceId != 0).Sum(texture => texture.Bytes);
     }
 
     /// <summary>Brings the picture to the device if need be.</summary>

@@ -1,48 +1,151 @@
+using System.Collections;
+
 namespace Quorin;
 
-/// <summary>The commands that modules offer to developers. None is collected yet; the messages are those that viewers of commands know.</summary>
-public class DevCommandManager
+/// <summary>
+/// The commands that modules offer to developers by <see cref="DevCommandAttribute"/>. They are there while their module is, and run
+/// by a command line or by their key.
+/// </summary>
+public partial class DevCommandManager
 {
     /// <summary>Off: no command is ever collected.</summary>
     public bool IsEnabled { get; set; } = true;
+    public bool CommandInsensitive { get; set; } = true;
     public bool UseKeyBind { get; set; } = true;
     public bool UseClickBind { get; set; } = true;
 
-    public class CommandAdded : MessageBase
+    /// <summary>In the order in which they came.</summary>
+    public List<Command> Commands { get; } = [];
+
+    /// <param name="Owner">The object that brought it, also when its method is static.</param>
+    public sealed record Command(CommandInfo Info, Delegate Dg, object Owner)
     {
-        public string CommandName = "";
-        public string FriendlyName = "";
-        public string Group = "";
-        public List<Type> ArgumentTypes = [];
-        public List<string> ArgumentNames = [];
+        /// <summary>A key can give no arguments, so a command with parameters has none.</summary>
+        public KeyCode Key => Info.ArgumentTypes.Count == 0 ? Info.Key : default;
     }
 
-    public class CommandRemoved : MessageBase
+    public void Initialize() => GameSystem.Dispatcher.RegisterMethods(this);
+
+    public void Cleanup()
     {
-        public string CommandName = "";
+        GameSystem.Dispatcher.UnregisterMethods(this);
+        Commands.Clear();
+        classInfoes.Clear();
+        IsEnabled = true;
     }
 
-    /// <summary>Asks to announce every command again.</summary>
-    public class RefreshCall : MessageBase;
-
-    public class ExecuteCommandLineCall : MessageBase
+    public void RegisterMethods(object obj)
     {
-        public string CommandLine = "";
+        if (!IsEnabled) return;
+        var type = obj.GetType();
+        if (!classInfoes.TryGetValue(type, out var classInfo)) classInfoes[type] = classInfo = CreateClassInfo(type);
+        foreach (var info in classInfo.Commands)
+        {
+            var method = info.MethodInfo;
+            if (FindCommand(info.Name) != null)
+                EngineConsole.Error($"DevCommandManager.RegisterMethods(): Command Name Duplicated: {info.Name} / {method.DumpString()}");
+            else if (info.MethodType == null)
+                continue;
+            else if (!method.ContainsGenericParameters && Delegate.CreateDelegate(info.MethodType, method.IsStatic ? null : obj, method, throwOnBindFailure: false) is { } call)
+                Register(new(info, call, obj));
+            else
+                EngineConsole.Error("DevCommandManager.RegisterMethods(): Failed to create delegate: " + method.DumpString());
+        }
     }
 
-    /// <summary>Hands a file to whoever watches the game from another machine.</summary>
-    public class SaveFileCall : MessageBase
+    /// <summary>Only the object's own: a name that it was refused stays with its holder.</summary>
+    public void UnregisterMethods(object obj)
     {
-        public string Category = "";
-        public string Filename = "";
-        public byte[] Data = [];
+        if (!IsEnabled) return;
+        if (!classInfoes.TryGetValue(obj.GetType(), out var classInfo))
+        {
+            EngineConsole.Error("DevCommandManager.UnregisterMethods(): Type never registered: " + obj.GetType().Name);
+            return;
+        }
+        foreach (var info in classInfo.Commands)
+        {
+            if (Commands.Find(command => command.Info == info && ReferenceEquals(command.Owner, obj)) is { } own) Unregister(own);
+            else EngineConsole.Info("DevCommandManager.UnregisterMethods(): Can't find the command: " + info.Name);
+        }
     }
 
-    public void Initialize() { }
+    public Command? FindCommand(string commandName) => Commands.Find(command =>
+        command.Info.Name.Equals(commandName, CommandInsensitive ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal));
 
-    public void Cleanup() { }
+    /// <summary>True when the line names a command, whatever comes of it.</summary>
+    public bool Execute(string commandline)
+    {
+        if (new ArgLine(commandline).Args is not [var name, .. var words]) return false;
+        if (FindCommand(name) is not { } command)
+        {
+            EngineConsole.Info("DevCommandManager.Execute(): No Such Command: " + name);
+            return false;
+        }
+        if (ToArguments(command.Info, words) is { } args) Execute(command, args);
+        return true;
+    }
 
-    public void RegisterMethods(object obj) { }
+    /// <summary>False when the command throws. One that yields goes on as a chore.</summary>
+    public bool Execute(Command command, params object?[] args)
+    {
+        try
+        {
+            var result = command.Dg.DynamicInvoke(args);
+            if (command.Info.IsChore) Chore.Execute((IEnumerator)result!);
+            return true;
+        }
+        catch (Exception problem)
+        {
+            EngineConsole.Exception(problem);
+            return false;
+        }
+    }
 
-    public void UnregisterMethods(object obj) { }
+    static object?[]? ToArguments(CommandInfo info, List<string> words)
+    {
+        if (words.Count != info.ArgumentTypes.Count)
+        {
+            EngineConsole.Info($"Command({info.Name}) requires {info.ArgumentTypes.Count} parameters but \"{words.Count}\" passed");
+            return null;
+        }
+        var args = new object?[words.Count];
+        for (var i = 0; i < args.Length; i++)
+        {
+            var type = info.ArgumentTypes[i];
+            if (type == typeof(string)) args[i] = words[i];
+            else if (!StringConv.TryParse(type, words[i], out args[i]))
+            {
+                var kind = type == typeof(bool) ? "Bool" : type == typeof(int) ? "Int" : "Float";
+                EngineConsole.Info($"Command({info.Name}) requires {kind} parameter({i + 1}) but \"{words[i]}\" passed");
+                return null;
+            }
+        }
+        return args;
+    }
+
+    void Register(Command command)
+    {
+        if (command.Key != default) GameSystem.FindModule<InputModule>()?.RegisterKey(command.Key);
+        else if (command.Info.Key != default)
+            EngineConsole.Warning("DevCommandManager.Register(): Can't bind key for command that requires parameters: " + command.Info.MethodInfo.DumpString());
+
+        if (IsAloneOnItsKey(command)) GameSystem.Dispatcher.RegisterHandler<InputModule.KeyDowned>(KeyHandler, command.Key);
+        Commands.Add(command);
+        DispatchCommandAdded(command);
+    }
+
+    void Unregister(Command command)
+    {
+        Commands.Remove(command);
+        if (IsAloneOnItsKey(command)) GameSystem.Dispatcher.UnregisterHandler<InputModule.KeyDowned>(KeyHandler, command.Key);
+        DispatchCommandRemoved(command);
+    }
+
+    /// <summary>Asked while the command is not in the list. A key has one handler, so that each of its commands runs once.</summary>
+    bool IsAloneOnItsKey(Command command) => command.Key != default && !Commands.Exists(other => other.Key == command.Key);
+
+    void KeyHandler(InputModule.KeyDowned msg)
+    {
+        foreach (var command in Commands.FindAll(command => command.Key.Equals(msg.Filter))) Execute(command);
+    }
 }

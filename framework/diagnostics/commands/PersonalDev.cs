@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 
 namespace Quorin;
@@ -29,6 +30,17 @@ public static partial class PersonalDev
         var match = Word().Match(hostName);
         var name = match.Success ? match.Value : hostName;
         return name.Length < 2 ? "" : char.ToUpperInvariant(name[0]) + name[1..].ToLowerInvariant();
+    }
+
+    /// <summary>Calls "ScratchCode" of the developer's class in an editor's scripts, such as "AlphaMenu".</summary>
+    public static void ExecuteScratchCode()
+    {
+        var className = InferDeveloperName() + "Menu";
+        if (EngineAssembly.EditorScript?.GetType(className) is not { } type)
+            EngineConsole.Error("PersonalDev.ExecuteScratchCode(): No such class: " + className);
+        else if (type.GetMethod("ScratchCode", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic) is not { } method)
+            EngineConsole.Error("PersonalDev.ExecuteScratchCode(): Can't find the ScratchCode() method.");
+        else method.Invoke(obj: null, parameters: null);
     }
 
     static void Register(AssemblyCatalog catalog, string className)

@@ -1,6 +1,5 @@
 namespace Quorin;
 
-/// <summary>A field that developers change while the game runs.</summary>
 public partial class DevVariable
 {
     /// <summary>The range in which a variable is moved.</summary>

@@ -41,6 +41,7 @@ public partial class Judge
     {
         EngineConsole.Info("스테이지 다시 섞기");
         ForceShuffle = true;
+        new DebugMenuCanvasController.CloseCall().Dispatch();
         new FlowControl.DoFlowControlCall().Dispatch();
     }
 
@@ -49,6 +50,7 @@ public partial class Judge
     {
         EngineConsole.Info("스테이지 다시 섞기 반복");
         ForceShuffleLoop = true;
+        new DebugMenuCanvasController.CloseCall().Dispatch();
         new FlowControl.DoFlowControlCall().Dispatch();
     }
 

@@ -31,6 +31,14 @@ public partial class SyncReportModule : Module
         StartSender();
     }
 
+    /// <summary>After the server has reset the account: reports of the old one must not reach the fresh record.</summary>
+    public void ForgetJournal()
+    {
+        sender.SafeCancel();
+        SyncStorage.Requests.Clear();
+        journal?.SaveNow();
+    }
+
     void StashRequst(PostReportReq report)
     {
         report.PostReportId = ++lastReportId;

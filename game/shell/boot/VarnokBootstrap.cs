@@ -57,6 +57,7 @@ public partial class VarnokBootstrap : Bootstrap
         StorageLogOutput.Register(LOG_RING_CAPACITY);
         EngineLogOutput.Register();
         if (GameSystem.IsConfigOn("EnableFileLog")) OpenLogFile();
+        if (GameSystem.IsConfigOn("EnableSheetLog") && RemoteLogOutput.AddressOf("SheetLogUrl") is { } address) SheetLogOutput.Register(address);
     }
 
     /// <summary>After a crash the player starts the game again before anybody asks for the log, so the one before is kept.</summary>

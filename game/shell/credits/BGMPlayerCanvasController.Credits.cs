@@ -39,7 +39,7 @@ public partial class BGMPlayerCanvasController
         .. Places("credit_role_16", "ZirizHouse", "RunwayHall", "ComicBookStore"),
         .. Places("credit_role_17", "MarinaBeach", "KaylaCircus", "DizadaRiruva"),
         .. Group("credit_role_18", [".NET (MIT)", "Raylib (zlib)", "Skia (BSD)"]),
-        .. Group("credit_role_19", ["Svg.Skia (MIT)", "NVorbis (MIT)", "Json.NET (MIT)", "SQLite (public domain)", "Bouncy Castle (MIT)"]),
+        .. Group("credit_role_19", ["Svg.Skia (MIT)", "NVorbis (MIT)", "Json.NET (MIT)", "SQLite (public domain)", "Bouncy Castle (MIT)", "ImageSharp (Apache-2.0)"]),
         .. Group("credit_role_20", ["BM JUA (OFL)", "Dosis (OFL)", "Noto Sans CJK (OFL)"]),
         .. Blanks(BLANKS_BEFORE_THANKS),
         new(Role: "", I18N.GetText("credit_thanks")),

@@ -4,6 +4,6 @@ namespace Varnok.Model;
 [DevVariableGroup]
 public static class UIOptions
 {
-    public static bool ShowFps;
-    public static bool ShowMemory;
+    [DevVariableBind] public static bool ShowFps;
+    [DevVariableBind] public static bool ShowMemory;
 }

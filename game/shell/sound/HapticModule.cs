@@ -67,5 +67,11 @@ public class HapticModule : Module
     }
 
     [Handler]
-    void Handler(InputAssistant.Clicked msg) => TriggerHaptic(HapticType.UI, 0);
+    void Handler(InputAssistant.Clicked msg)
+    {
+        // The developers' page that tries out the kinds of trembling gets no tick of its own.
+        var isCommand = msg.SceneNode && msg.SceneNode.Name.Contains(DebugMenuCanvasController.COMMAND_BUTTON);
+        if (isCommand && GameSystem.FindModule<DebugMenuCanvasController>()?.GetSelectedTabName() == "Varnok Haptic") return;
+        TriggerHaptic(HapticType.UI, 0);
+    }
 }

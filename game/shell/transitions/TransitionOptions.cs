@@ -9,6 +9,6 @@ public static class TransitionOptions
     public static float PatternSwipeTime = 0.6f;
 
     /// <summary>The focus fades between these two multiples of its radius.</summary>
-    public static float FocusOuterRate = 1.05f;
-    public static float FocusInnerRate = 0.9f;
+    [DevVariableRange(1f, 2f)] public static float FocusOuterRate = 1.05f;
+    [DevVariableRange(0f, 1f)] public static float FocusInnerRate = 0.9f;
 }

@@ -17,6 +17,12 @@ public class ToggleKnob : ScriptComponent
     Tween? tween;
     float place, offX;
 
+    /// <summary>For whoever has set the toggle quietly while it shows.</summary>
+    public void Follow()
+    {
+        if (IsActiveAndEnabled) Slide(toggle.IsOn);
+    }
+
     protected override void OnWake()
     {
         toggle = GetComponent<Toggle>()!;

@@ -1,7 +1,7 @@
 namespace Workbench;
 
 /// <summary>Draws one template, sprite, effect or scene into a file. The clock is stepped by hand, so it is the same picture each time.</summary>
-[Command("--picture PATH --out FILE.png [--after SECONDS] [--background #rrggbb] [--language DE]", "draws one screen, effect or drawing")]
+[Command("--picture PATH --out FILE.png [--after SECONDS] [--background #rrggbb] [--language DE] [--gizmos]", "draws one screen, effect or drawing")]
 static class Picture
 {
     const float Frame = 1f / 60;
@@ -25,6 +25,7 @@ static class Picture
             return 1;
         }
         for (var time = 0f; time < after; time += Frame) host.Step(Frame);
+        if (arguments.Has("--gizmos")) GizmoView.Show();
         if (!Save(host, file)) return 1;
         Console.WriteLine($"{file}: {Screen.Width} x {Screen.Height}, {FrameStats.DrawCalls} draw calls");
         return 0;

@@ -7,6 +7,7 @@ public class MessageLogOutput : Logger.IOutput
     readonly int mainThread = Environment.CurrentManagedThreadId;
     bool isDispatching;
 
+    [Serializable]
     public class Log : MessageBase
     {
         public LogSource Source;
@@ -22,6 +23,15 @@ public class MessageLogOutput : Logger.IOutput
 
     /// <summary>On the main thread.</summary>
     public static MessageLogOutput Register() => GameSystem.Logger.FindOrAddOutput<MessageLogOutput>();
+
+    /// <summary>The calls that led here, from the caller of the engine's console on; all of them when that is not among them.</summary>
+    public static string GetStackTrace()
+    {
+        var trace = Environment.StackTrace;
+        var start = trace.LastIndexOf($"at {typeof(EngineConsole).FullName}.", StringComparison.Ordinal);
+        var end = start < 0 ? -1 : trace.IndexOf('\n', start);
+        return end < 0 || end == trace.Length - 1 ? trace : trace[(end + 1)..];
+    }
 
     void Logger.IOutput.Log(LogEntry entry)
     {

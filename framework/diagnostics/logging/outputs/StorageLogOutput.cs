@@ -25,6 +25,12 @@ public class StorageLogOutput(int capacity) : Logger.IOutput
     public static StorageLogOutput Register(int capacity) =>
         GameSystem.Logger.FindOutput<StorageLogOutput>() ?? GameSystem.Logger.AddOutput(new StorageLogOutput(capacity));
 
+    /// <summary>The lines as they are now, the oldest first.</summary>
+    public Entry[] Copy()
+    {
+        lock (Entries) return [.. Entries.EveryLines()];
+    }
+
     public void Log(LogEntry entry)
     {
         lock (Entries) Entries.Append(Entry.From(entry));

@@ -1,6 +1,7 @@
 namespace Varnok;
 
 /// <summary>How butterflies fly.</summary>
+[DevVariableGroup]
 public static class PowerUpOptions
 {
     /// <summary>World units a second.</summary>

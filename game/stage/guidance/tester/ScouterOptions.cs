@@ -4,7 +4,7 @@ namespace Varnok;
 public static class ScouterOptions
 {
     /// <summary>Each move is chosen by the game instead of hinted at.</summary>
-    public static bool EnableAutoPlay;
+    [DevVariableBind] public static bool EnableAutoPlay;
     public static bool AutoPlayLogging;
 
     /// <summary>While the tester runs.</summary>

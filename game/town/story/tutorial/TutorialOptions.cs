@@ -4,7 +4,7 @@ namespace Varnok;
 [DevVariableGroup]
 public static class TutorialOptions
 {
-    public static bool IsTutorialOn = true;
+    [DevVariableBind] public static bool IsTutorialOn = true;
 
     /// <summary>Before this main stage, the story's list opens by itself after a win.</summary>
     public static int AutoQuestListPopUpLevelUntil = 11;

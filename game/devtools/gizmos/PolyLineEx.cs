@@ -9,8 +9,15 @@ public static class PolyLineEx
     public static LineRenderer AllocateLine3D(int initialSize, float width)
     {
         if (!manager) manager = new SceneNode(nameof(PolyLineEx)).Transform;
-        var line = new SceneNode("Line").AddComponent<LineRenderer>();
+        var line = AllocateLine2D(initialSize, width);
         line.Transform.SetParent(manager, false);
+        return line;
+    }
+
+    /// <summary>The same for points in the plane; it is the caller's to place.</summary>
+    public static LineRenderer AllocateLine2D(int initialSize, float width)
+    {
+        var line = new SceneNode("Line").AddComponent<LineRenderer>();
         line.Width = width;
         line.SetPoints([.. new Vector3[initialSize]]);
         return line;

@@ -1,0 +1,27 @@
+using System.Collections;
+
+namespace Quorin;
+
+/// <summary>Asks a spreadsheet's web app for its tables, and prints the answer.</summary>
+public class SheetModule : Module
+{
+    public abstract class RequestBase : Quorin.RequestBase
+    {
+        public bool Success;
+    }
+
+    public class GetTableListReq : RequestBase
+    {
+        public string Url = "";
+    }
+
+    [RequestHandler]
+    IEnumerator Handler(GetTableListReq req)
+    {
+        using var request = EngineWebRequest.Get(req.Url);
+        yield return WaitFor.WebRequest(request);
+        req.Success = request.IsSuccess();
+        if (req.Success) EngineConsole.Info(request.Text);
+        GameSystem.Reply(req);
+    }
+}

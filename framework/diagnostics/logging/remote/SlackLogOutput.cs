@@ -1,0 +1,39 @@
+using System.Collections;
+
+namespace Quorin;
+
+/// <summary>Posts each line to a channel of a chat service, beginning with those that the log still remembers.</summary>
+/// <param name="userName">Who seems to write; none for the device's id.</param>
+public class SlackLogOutput(string hookUrl, string channel, string? userName) : RemoteLogOutput
+{
+    /// <summary>What <see cref="SlackModule"/> says of a line would be the next line, without end.</summary>
+    [ThreadStatic] static bool isSending;
+
+    public string HookUrl => hookUrl;
+    public string Channel => channel;
+    public string UserName { get; } = userName.IsNullOrEmpty() ? Device.UniqueId : userName;
+
+    public static SlackLogOutput Register(string hookUrl, string channel, string? userName = null)
+    {
+        GameSystem.RequireModule<SlackModule>(isResident: true);
+        var output = new SlackLogOutput(hookUrl, channel, userName);
+        foreach (var stored in GameSystem.Logger.FindOutput<StorageLogOutput>()?.Copy() ?? []) output.Queue.Enqueue(stored);
+        output.Start();
+        return output;
+    }
+
+    public override void Log(LogEntry entry)
+    {
+        if (!isSending) base.Log(entry);
+    }
+
+    protected override IEnumerator SendSome()
+    {
+        var entry = Queue.Dequeue();
+        if (entry.Level < OutputLevel) yield break;
+        isSending = true;
+        var reply = WaitFor.Reply(new SlackModule.SendMessageReq { HookUrl = HookUrl, Channel = Channel, UserName = UserName, Text = Print(entry) });
+        isSending = false;
+        yield return reply;
+    }
+}

@@ -1,4 +1,0 @@
-namespace Varnok;
-
-/// <summary>Shows how hard the stage is at the moment.</summary>
-public class DifficultyDebugCanvasController : Module;

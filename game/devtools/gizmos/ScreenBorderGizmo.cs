@@ -1,0 +1,13 @@
+namespace Varnok;
+
+/// <summary>Outlines the rectangle of its node.</summary>
+public class ScreenBorderGizmo : ScriptComponent, IGizmoSource
+{
+    public Color RectColor = new(1, 0, 0);
+
+    public void OnDrawGizmos()
+    {
+        Gizmos.Color = RectColor;
+        Gizmos.DrawWireCube(Transform.Position, new(((RectTransform)Transform).Rect.Size, 0));
+    }
+}

@@ -1,0 +1,14 @@
+namespace Varnok;
+
+/// <summary>Alpha's scratch module: it follows the link to the server in the log.</summary>
+public class AlphaDevModule : Module
+{
+    [Injection] readonly ServerModule serverModule = null!;
+
+    public class TerminateCall : MessageBase;
+
+    public override void OnRegistered() => serverModule.UseModuleLog = true;
+
+    [Handler] void Handler(TerminateCall call) => GameSystem.UnregisterModule(this);
+    [Handler] void Handler(ServerModule.Opened msg) => LogSystem.Info($"Connection opened: {serverModule.ServerName} / {serverModule.UserId}");
+}
