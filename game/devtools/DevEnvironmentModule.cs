@@ -4,13 +4,14 @@ using Varnok.Protocol;
 namespace Varnok;
 
 /// <summary>What developers want of the game's surroundings: the chat log, recordings, and a look at the server.</summary>
-public partial class DevEnvironmentModule : Module
+public class DevEnvironmentModule : Module
 {
     const string LOG_CHANNEL = "#_varnok_remotelog";
     const float TOAST_SECONDS = 2;
 
     [Injection] readonly LuskModule luskModule = null!;
     [Injection] readonly ServerModule serverModule = null!;
+    [Injection] readonly AniGifModule recorder = null!;
 
     public override void OnRegistered()
     {
@@ -23,6 +24,19 @@ public partial class DevEnvironmentModule : Module
     {
         LogSystem.Info(text);
         Toast(text);
+    }
+
+    [DevCommand("AniGif", "AniGif 녹화"), KeyBind(KeyCode.F8)]
+    void ToggleRecord()
+    {
+        if (recorder.IsRecording)
+        {
+            recorder.StopRecording(AniGifOptions.OpenWhenCompleted);
+            LogSystem.Info($"AniGif: Stop Recording. {recorder.RecordedTime:F1}s");
+            return;
+        }
+        var options = AniGifOptions.For(new(Screen.Width, Screen.Height));
+        if (recorder.StartRecording(options)) LogSystem.Info($"AniGif: Start Recording. {options.Size.x} x {options.Size.y}");
     }
 
     [DevCommand("Varnok", "슬랙 원격로그")]

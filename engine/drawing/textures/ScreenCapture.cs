@@ -10,11 +10,17 @@ public static class ScreenCapture
     /// <summary>Only while routines run that wait for the end of the frame.</summary>
     public static Texture2D ToTexture()
     {
-        var pixels = new Color32[Screen.Width * Screen.Height];
-        Painter.ReadPixels(null, new(0, 0, Screen.Width, Screen.Height), pixels);
         var texture = new Texture2D(Screen.Width, Screen.Height) { Name = "Screen" };
-        texture.SetPixels(pixels);
+        texture.SetPixels(Read(new(0, 0, Screen.Width, Screen.Height)));
         return texture;
+    }
+
+    /// <summary>Pixels of a part of the screen, the lowest row first; at the same time as <see cref="ToTexture"/>.</summary>
+    public static Color32[] Read(Rect part)
+    {
+        var pixels = new Color32[(int)part.width * (int)part.height];
+        Painter.ReadPixels(null, new((int)part.x, (int)part.y, (int)part.width, (int)part.height), pixels);
+        return pixels;
     }
 
     /// <summary>When everything is drawn and before it is shown.</summary>

@@ -39,6 +39,9 @@ public sealed class ChannelGate
     /// <summary>The version check has passed.</summary>
     public bool IsActivated { get; private set; }
 
+    /// <summary>Off: a packet that cannot be read is only logged.</summary>
+    public bool ClosesOnBadPacket { get; init; }
+
     static Dispatcher Dispatcher => Cord.GetCurrentDispatcher();
 
     /// <param name="dir">Where this end sends its requests; the end that sends to the client begins the version check.</param>
@@ -152,7 +155,15 @@ public sealed class ChannelGate
 
     void PacketHandler(Packet packet)
     {
-        if (Channel is not { } channel || Protocol.ToMessage(packet) is not { } msg) return;
+        if (Channel is not { } channel) return;
+        if (Protocol.ToMessage(packet) is not { } msg)
+        {
+            if (!ClosesOnBadPacket) return;
+            // What came behind it is not trusted either.
+            Deactivate();
+            channel.Close(gracefully: false);
+            return;
+        }
         if (!IsActivated) CheckVersion(msg, channel);
         else if (msg is RequestBase { Filter: TokenFilter token } reply && tokenToEntry.Remove(token, out var entry))
         {

@@ -3,8 +3,6 @@ namespace Varnok;
 /// <summary>The modules that live as long as the program. Their order is also the order of their updates.</summary>
 public partial class VarnokBootstrap
 {
-    const int EDITOR_COMMAND_PORT = 54321;
-
     /// <summary>The modules by which the program joins the game to its services. They come first, and go last.</summary>
     public static Func<IModule[]> OutsideModules { get; set; } = () => [];
 
@@ -28,6 +26,7 @@ public partial class VarnokBootstrap
             new BuiltInDevCommandModule(),
         ];
         foreach (var module in modules) VarnokModuleGroup.KorbaService.Add(module, ModulePriority.Default);
+        if (GameSystem.IsConfigOn("DebugMenu")) GameSystem.RegisterModule(new AniGifModule(), null, ModulePriority.Default);
     }
 
     static void ConfigureVarnokServiceModules()
@@ -64,7 +63,7 @@ public partial class VarnokBootstrap
         MessageLogOutput.Register();
         var client = new EditorCommandClient();
         GameSystem.RegisterModule(client, null, ModulePriority.Default);
-        client.Open(host, EDITOR_COMMAND_PORT);
+        client.Open(host, EditorCommandProtocol.DEFAULT_PORT);
     }
 
     static void ConfigureNetworkModules()

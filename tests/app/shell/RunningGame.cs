@@ -12,11 +12,12 @@ sealed class RunningGame : GameFixture
 
     /// <param name="prepare">Gets the data folder before the game starts, to leave there what an earlier run would have.</param>
     /// <param name="meetsTutorial">Otherwise the town is the player's from the start, and no scene plays by itself.</param>
+    /// <param name="config">KEY=VALUE each.</param>
     public RunningGame(Action<string>? prepare = null, bool withEvents = false, bool meetsTutorial = false, bool withOffers = false,
-        bool withMail = false)
+        bool withMail = false, string[]? config = null)
     {
         prepare?.Invoke(Folder);
-        var options = Launch.GameOptions(["--headless", "--data", Folder]);
+        var options = Launch.GameOptions(["--headless", "--data", Folder, .. (config ?? []).SelectMany(pair => (string[])["--config", pair])]);
         options.AssetsFolder = ContentTests.Assets;
         // Tests of the gifts ask for them.
         options.Config[AttendanceModule.NO_GIFTS] = "True";

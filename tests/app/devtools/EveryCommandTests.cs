@@ -1,0 +1,80 @@
+using static Tessaly.Tests.DevelopersGame;
+using State = Varnok.AppStateModule.State;
+
+namespace Tessaly.Tests;
+
+/// <summary>Runs each command without parameters where it first exists, and says yes to its dialogs.</summary>
+public class EveryCommandTests
+{
+    /// <summary>These end the account or the session, and have tests of their own.</summary>
+    static readonly string[] spared = ["InitializeGame", "DevLogout", "DevUnregisterService", "ToggleServerConnection", "ToggleRecord", "TakeScreenshot"];
+
+    /// <summary>What commands are meant to say when they have nothing to work on.</summary>
+    static readonly string[] excuses = ["No log is sent"];
+
+    [Theory]
+    [InlineData(State.Title)]
+    [InlineData(State.Town)]
+    [InlineData(State.Stage)]
+    public void No_command_complains_or_leaves_the_input_blocked(State state)
+    {
+        using var game = Start();
+        game.Problems.Allow(excuses);
+        var known = state == State.Title ? [] : Names();
+        if (state == State.Stage)
+        {
+            Reach(game, State.Town);
+            known = Names();
+        }
+        Reach(game, state);
+
+        var faults = new List<string>();
+        foreach (var name in Names().Except(known).Except(spared))
+        {
+            Reach(game, state);
+            Run(name);
+            if (!AnswerDialogs(game)) faults.Add($"{name} does not come to rest: {DialogModule.FocusedDialog}");
+            faults.AddRange(game.Problems.Take().Select(problem => $"{name}: {problem}"));
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    static string[] Names() => [.. GameSystem.CommandManager.Commands.Where(command => command.Info.ArgumentTypes.Count == 0).Select(command => command.Info.Name)];
+
+    /// <summary>Each command on the board gets a fresh play, of a player who can afford it.</summary>
+    static void Reach(RunningGame game, State state)
+    {
+        GameSystem.FindModule<StageSelectionCanvasController>()!.Close();
+        if (state == State.Title || (state == State.Town && RunningGame.State == state)) return;
+        if (state == State.Town)
+        {
+            GameSystem.Request(new ServerDevModule.DevSetStageReq { StageNumber = 40 });
+            game.Await(() => SyncResources.StageNumber == 40, "a player who has come some way");
+            game.GoTo(state, new AppStateModule.StartTownCall());
+        }
+        else
+        {
+            Judge.ForceShuffleLoop = false;
+            Heart.Refill();
+            game.GoTo(state, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, 20)! });
+            game.Until(() => StageInputModule.IsEnabled, "the board must take a move");
+        }
+        AnswerDialogs(game);
+    }
+
+    static bool AnswerDialogs(RunningGame game)
+    {
+        for (int round = 0, calm = 0; round < 100; round++)
+        {
+            game.Frames(30);
+            var dialog = DialogModule.FocusedDialog;
+            calm = dialog == null && RunningGame.IsAt(RunningGame.State) ? calm + 1 : 0;
+            if (calm == 2) return true;
+            if (dialog is InputDialog { Input: "" } question) question.Input = "1";
+            if (dialog is InputDialog or BasicDialog && PlayTarget.Find(Path.GetFileName(dialog.TemplateName) + "/OkButton") is { } ok) ok.GetComponent<InputAssistant>()!.OnClick();
+            else if (dialog != null) game.Press(KeyCode.Escape);
+        }
+        return false;
+    }
+}

@@ -1,0 +1,41 @@
+using System.Collections;
+
+namespace Workbench;
+
+/// <summary>Steps for plays of the developer's game.</summary>
+static class DeveloperSteps
+{
+    /// <summary>"command TestLog": as if the line had come over the link.</summary>
+    [PlayStep("command")]
+    static PlayAction Command(PlayLine line)
+    {
+        var text = line.Text("a developer command");
+        return play => play.Until(() => GameSystem.CommandManager.FindCommand(new ArgLine(text)[0]) != null && GameSystem.CommandManager.Execute(text), "there is no such command");
+    }
+
+    /// <summary>Waits for the link, then sends it reports and offers it the command "Say", whose words are the value "heard".</summary>
+    [PlayStep("linked")]
+    static PlayAction Linked(PlayLine line) => line.Bare(OfferToLink);
+
+    [PlayValue("heard")]
+    static string Heard() => GameSystem.FindModule<Listener>()?.Heard ?? "";
+
+    static IEnumerator OfferToLink(PlayRunner play)
+    {
+        yield return play.Until(() => GameSystem.FindModule<EditorCommandClient>() is { IsConnected: true }, "the link is down");
+        GameSystem.RegisterModule(new Listener(), groupId: null, ModulePriority.Default);
+        GameSystem.Watcher.EnableReporting = true;
+    }
+
+    sealed class Listener : Module
+    {
+        public string Heard { get; private set; } = "";
+
+        [DevCommand("Play")]
+        void Say(string words, int number)
+        {
+            Heard = words;
+            DebugOptions.Int01.Value = number;
+        }
+    }
+}
