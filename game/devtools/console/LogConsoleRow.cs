@@ -13,7 +13,7 @@ public class LogConsoleRow : ListItem<LogCanvasController.LogData>
     {
         line = data;
         var start = data.Message.AsSpan(0, Math.Min(data.Message.Length, MOST_LETTERS));
-        Label.Value = start.ToString().ReplaceLineEndings(" ");
+        Node.Name = Label.Value = start.ToString().ReplaceLineEndings(" ");
         Label.Color = data.Kind switch
         {
             LogKind.Warning => new(1, 0.83f, 0.37f),

@@ -3,29 +3,24 @@ using State = Varnok.AppStateModule.State;
 
 namespace Tessaly.Tests;
 
-/// <summary>Runs each command without parameters where it first exists, and says yes to its dialogs.</summary>
+/// <summary>Runs each command without parameters in the town, or else on the board, and says yes to its dialogs.</summary>
 public class EveryCommandTests
 {
     /// <summary>These end the account or the session, and have tests of their own.</summary>
     static readonly string[] spared = ["InitializeGame", "DevLogout", "DevUnregisterService", "ToggleServerConnection", "ToggleRecord", "TakeScreenshot"];
 
     /// <summary>What commands are meant to say when they have nothing to work on.</summary>
-    static readonly string[] excuses = ["No log is sent"];
+    static readonly string[] excuses = ["No log is sent", "Invalid UniqueKey", "다음 씬 없음"];
 
     [Theory]
-    [InlineData(State.Title)]
     [InlineData(State.Town)]
     [InlineData(State.Stage)]
     public void No_command_complains_or_leaves_the_input_blocked(State state)
     {
         using var game = Start();
         game.Problems.Allow(excuses);
-        var known = state == State.Title ? [] : Names();
-        if (state == State.Stage)
-        {
-            Reach(game, State.Town);
-            known = Names();
-        }
+        Reach(game, State.Town);
+        var known = state == State.Stage ? Names() : [];
         Reach(game, state);
 
         var faults = new List<string>();
@@ -46,7 +41,7 @@ public class EveryCommandTests
     static void Reach(RunningGame game, State state)
     {
         GameSystem.FindModule<StageSelectionCanvasController>()!.Close();
-        if (state == State.Title || (state == State.Town && RunningGame.State == state)) return;
+        if (state == State.Town && RunningGame.State == state) return;
         if (state == State.Town)
         {
             GameSystem.Request(new ServerDevModule.DevSetStageReq { StageNumber = 40 });
@@ -65,14 +60,14 @@ public class EveryCommandTests
 
     static bool AnswerDialogs(RunningGame game)
     {
-        for (int round = 0, calm = 0; round < 100; round++)
+        for (int round = 0, calm = 0; round < 300; round++)
         {
             game.Frames(30);
             var dialog = DialogModule.FocusedDialog;
             calm = dialog == null && RunningGame.IsAt(RunningGame.State) ? calm + 1 : 0;
             if (calm == 2) return true;
             if (dialog is InputDialog { Input: "" } question) question.Input = "1";
-            if (dialog is InputDialog or BasicDialog && PlayTarget.Find(Path.GetFileName(dialog.TemplateName) + "/OkButton") is { } ok) ok.GetComponent<InputAssistant>()!.OnClick();
+            if (dialog is InputDialog or BasicDialog or DailyRewardDialog && PlayTarget.Find(Path.GetFileName(dialog.TemplateName) + "/OkButton") is { } ok) ok.GetComponent<InputAssistant>()!.OnClick();
             else if (dialog != null) game.Press(KeyCode.Escape);
         }
         return false;

@@ -4,7 +4,6 @@ namespace Workbench;
 static class DeveloperValues
 {
     [PlayValue("difficulty-level")] static int DifficultyLevel() => BasicStorage.DifficultyLevel;
-    [PlayValue("first-start")] static bool IsFirstStart() => TownTutorial.IsFirstCutscene();
     [PlayValue("focus-outer-rate")] static string FocusOuterRate() => $"{TransitionOptions.FocusOuterRate:F1}";
 
     /// <summary>Finished GIF files. Their thread needs real time, which a play without a window would not give it.</summary>
