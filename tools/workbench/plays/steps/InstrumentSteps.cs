@@ -1,0 +1,55 @@
+using System.Collections;
+
+namespace Workbench;
+
+/// <summary>Steps that put the framework's instruments to work. They tell by the log, whose newest lines the overlay shows.</summary>
+static class InstrumentSteps
+{
+    const int RING_LINES = 50;
+
+    [PlayStep("log-overlay")]
+    static PlayAction ShowLog(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() =>
+    {
+        StorageLogOutput.Register(RING_LINES);
+        var view = new SceneNode(nameof(OverlayLogView)).AddComponent<OverlayLogView>();
+        view.LogWindowWidth = Screen.Width / 3;
+    }));
+
+    /// <summary>A node with an <see cref="EventOrderTester"/> lives for some frames.</summary>
+    [PlayStep("probe")]
+    static PlayAction Probe(PlayLine line) => line.Bare(_ => RunProbe());
+
+    /// <summary>Logs the difference of two texture reports, between which one texture was made.</summary>
+    [PlayStep("texture-diff")]
+    static PlayAction DiffTextures(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() =>
+    {
+        var before = new TextureUsage();
+        var leak = new Texture2D(512, 512) { Name = "Leak" };
+        new TextureUsage().Diff(before);
+        EngineObject.Destroy(leak);
+    }));
+
+    [PlayValue("overlay-lines")]
+    static int OverlayLines() => SceneNode.Find(nameof(OverlayLogView))!.GetComponent<OverlayLogView>()!.ShownLines().Count();
+
+    /// <summary>Those of the probe's life, each where it came first; not those that depend on the window or the clock.</summary>
+    [PlayValue("callbacks")]
+    static string Callbacks() => string.Join(' ', Logged().Select(line => FilterHelper.ExtractPrefixed(line, "Probe.On")?.TrimEnd('(', ')'))
+        .Where(name => name is not (null or "Overlay" or "FixedUpdate")).Distinct());
+
+    /// <summary>The names of the textures that only the later report has.</summary>
+    [PlayValue("new-textures")]
+    static string NewTextures() => string.Join(' ', Logged().Last(line => line.Contains("LHS: ")).Split('\n')
+        .SkipWhile(line => line != "LHS: ").Skip(1).TakeWhile(line => line != "RHS: ").Select(line => line.Split(" / ")[1]));
+
+    static IEnumerable<string> Logged() => GameSystem.Logger.FindOutput<StorageLogOutput>()!.Copy().Select(entry => entry.Message);
+
+    static IEnumerator RunProbe()
+    {
+        var probe = new SceneNode("Probe");
+        probe.AddComponent<EventOrderTester>();
+        yield return null;
+        yield return null;
+        EngineObject.Destroy(probe);
+    }
+}
