@@ -67,7 +67,7 @@ public class RuntimeAssembly
     /// <summary>Each running module whose class the loaded library has too makes way for a new one from there.</summary>
     public void ReplaceModules()
     {
-        foreach (var info in GameSystem.ModuleManager.ModuleInfos.Values.ToArray())
+        foreach (var info in Running())
         {
             var name = info.Module.GetType().FullName!;
             if (Catalog.Find<IModule>(name) is not { } type || type == info.Module.GetType()) continue;
@@ -82,7 +82,9 @@ public class RuntimeAssembly
                 EngineConsole.Exception(problem);
             }
         }
-        foreach (var module in GameSystem.ModuleManager.ModuleInfos.Keys.ToArray()) GameSystem.TypeCatalog.Inject(module);
+        foreach (var info in Running()) GameSystem.TypeCatalog.Inject(info.Module);
+
+        static ModuleManager.ModuleInfo[] Running() => [.. GameSystem.ModuleManager.ModuleInfos.Values.Where(info => !info.IsLeaving)];
     }
 
     public void Cleanup()

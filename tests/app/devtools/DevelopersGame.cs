@@ -10,7 +10,7 @@ static class DevelopersGame
     /// <summary>At the title, logged in.</summary>
     public static RunningGame Start(params string[] config)
     {
-        var game = new RunningGame(withEvents: true, config: ["Variant=Dev", .. config]);
+        var game = new RunningGame(config: ["Variant=Dev", .. config]);
         game.StartUp();
         return game;
     }

@@ -17,18 +17,19 @@ public class EveryCommandTests
     [InlineData(State.Stage)]
     public void No_command_complains_or_leaves_the_input_blocked(State state)
     {
-        using var game = Start();
+        using var game = new RunningGame(withEvents: state == State.Town, config: ["Variant=Dev"]);
+        game.StartUp();
         game.Problems.Allow(excuses);
         Reach(game, State.Town);
         var known = state == State.Stage ? Names() : [];
         Reach(game, state);
 
         var faults = new List<string>();
-        foreach (var name in Names().Except(known).Except(spared))
+        foreach (var name in Names().Except(known).Except(spared).OrderBy(name => name == "GoToTitle"))
         {
             Reach(game, state);
             Run(name);
-            if (!AnswerDialogs(game)) faults.Add($"{name} does not come to rest: {DialogModule.FocusedDialog}");
+            Assert.True(AnswerDialogs(game), $"{name} does not come to rest: {DialogModule.FocusedDialog}\n{string.Join('\n', faults)}");
             faults.AddRange(game.Problems.Take().Select(problem => $"{name}: {problem}"));
         }
 
@@ -67,9 +68,13 @@ public class EveryCommandTests
             calm = dialog == null && RunningGame.IsAt(RunningGame.State) ? calm + 1 : 0;
             if (calm == 2) return true;
             if (dialog is InputDialog { Input: "" } question) question.Input = "1";
-            if (dialog is InputDialog or BasicDialog or DailyRewardDialog && PlayTarget.Find(Path.GetFileName(dialog.TemplateName) + "/OkButton") is { } ok) ok.GetComponent<InputAssistant>()!.OnClick();
+            if (dialog != null && WayOut(dialog) is { } button) button.OnClick();
             else if (dialog != null) game.Press(KeyCode.Escape);
         }
         return false;
     }
+
+    /// <summary>Questions get a yes; whatever else opens is closed.</summary>
+    static InputAssistant? WayOut(Dialog dialog) => (dialog is InputDialog or BasicDialog ? (string[])["OkButton"] : ["CloseButton", "OkButton"])
+        .Select(dialog.Tr.FindChildByName<InputAssistant>).FirstOrDefault(button => button != null && button.IsActiveAndEnabled);
 }

@@ -39,7 +39,7 @@ public sealed class RuntimeScriptTests : RunningFramework
         var library = runtime.LoadAssemblyByBinary(path);
         runtime.ReplaceModules();
 
-        var running = Assert.Single(GameSystem.ModuleManager.ModuleInfos.Values, info => info.Module.GetType().Name == nameof(Swappable));
+        var running = Assert.Single(GameSystem.ModuleManager.ModuleInfos.Values, info => !info.IsLeaving && info.Module.GetType().Name == nameof(Swappable));
         Assert.Equal((replaces, replaces, 1234), (library != null, running.Module is not Swappable, running.UpdatePriority));
     }
 
