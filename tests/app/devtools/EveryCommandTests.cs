@@ -10,7 +10,7 @@ public class EveryCommandTests
     static readonly string[] spared = ["InitializeGame", "DevLogout", "DevUnregisterService", "ToggleServerConnection", "ToggleRecord", "TakeScreenshot"];
 
     /// <summary>What commands are meant to say when they have nothing to work on.</summary>
-    static readonly string[] excuses = ["No log is sent", "Invalid UniqueKey", "다음 씬 없음"];
+    static readonly string[] excuses = ["No log is sent", "Invalid UniqueKey", "다음 씬 없음", "이벤트 중이 아닌데"];
 
     [Theory]
     [InlineData(State.Town)]
