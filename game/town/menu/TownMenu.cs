@@ -146,6 +146,9 @@ public partial class TownMenu : Module
     }
 
     [Handler]
+    void Handler(ButterflyCollectingEventModule.StateChanged msg) => RefreshVisible(instant: false);
+
+    [Handler]
     void Handler(WorldMapModule.RegionUpdating msg)
     {
         if (msg.Before == msg.After) return;
