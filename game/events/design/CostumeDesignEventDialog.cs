@@ -101,6 +101,8 @@ public partial class CostumeDesignEventDialog : Dialog
     void PlaySketch(int slot, int step, float from, float speed)
     {
         var sketch = Tr.FindChildByPath<Animator>($"CostumeDesign/CostumeDesign_{(slot - 1) * CostumeDesignEventModule.COMPLETE_STEP + step}")!;
+        // One that flies in passes over the others.
+        if (speed > 0) sketch.Transform.SiblingIndex = sketch.Transform.Parent!.ChildCount - 1;
         sketch.Speed = speed;
         sketch.Play(PIN_STATE, normalizedTime: from);
         sketch.Update(0);

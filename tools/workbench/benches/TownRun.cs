@@ -4,7 +4,8 @@ namespace Workbench;
 static class TownRun
 {
     /// <summary>Gives the exit code of the work.</summary>
-    public static int With(Arguments arguments, Func<EngineHost, int> work)
+    /// <param name="atTitle">Runs before the town is entered.</param>
+    public static int With(Arguments arguments, Func<EngineHost, int> work, Action? atTitle = null)
     {
         var options = Launch.GameOptions(arguments);
         options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
@@ -14,6 +15,7 @@ static class TownRun
             host.LoadFirstScene("Main");
             var toTown = TitleBench.RunUntil(host, "TitleCanvas/TownButton");
             QuestsLine.ClearQuestsUpTo("q013005");
+            atTitle?.Invoke();
             TitleBench.Click(toTown);
             TitleBench.RunUntil(host, "TownMenuCanvas/PlayStage");
             TitleBench.Settle(host);

@@ -104,8 +104,7 @@ public partial class StageResultCanvas
         yield return ShowTailorClass();
         yield return WaitFor.Seconds(0.3f);
         PutOutStarLight();
-        yield return DialogAnimation.ScaleAnim(contentsTr, Vector3.One, new(0, 0, 1), Easing.BackIn, interval: 0.5f);
-        contentsTr.SetActive(false);
+        yield return HideContents();
         fsm.SwitchTo(State.Nothing);
         yield return Exit.Dispatch(new Ended());
     }
@@ -191,6 +190,13 @@ public partial class StageResultCanvas
         yield return WaitFor.Seconds(0.2f);
     }
 
+    IEnumerator HideContents()
+    {
+        if (!contentsTr.Node.ActiveSelf) yield break;
+        yield return DialogAnimation.ScaleAnim(contentsTr, Vector3.One, new(0, 0, 1), Easing.BackIn, interval: 0.5f);
+        contentsTr.SetActive(false);
+    }
+
     IEnumerator ShowPiggyBank()
     {
         if (piggyBankModule.GetItem() is not { } offer) yield break;
@@ -215,6 +221,8 @@ public partial class StageResultCanvas
         yield return WaitFor.GameSeconds(0.2f);
         if (!tailorClassEventModule.IsRewarded()) yield break;
 
+        // The gift needs the middle of the screen.
+        yield return HideContents();
         yield return widget.DisplayRewarded(tailorClassEventModule.LastRewardItem, wins, tapMessageTextCenter);
         isWaitForContinue = true;
         yield return WaitFor.GameSeconds(0.5f);
