@@ -97,6 +97,19 @@ public class DeveloperGameTests
         Assert.Contains(console.Shown, row => row.Label is { Value: "<b>1199", RichText: false });
     }
 
+    [Theory]
+    [InlineData("ToggleLog", "LogConsole")]
+    [InlineData("SelectStage", "StageSelectionCanvas")]
+    public void A_canvas_that_is_made_on_demand_fills_the_window(string command, string canvas)
+    {
+        using var game = Start();
+        Run(command);
+        game.Frames(2);
+
+        var (made, root) = ((RectTransform)PlayTarget.Find(canvas)!.Transform, (RectTransform)PlayTarget.Find("UIRoot")!.Transform);
+        Assert.Equal((Vector3.One, root.Rect.Size), (made.LocalScale, made.Rect.Size));
+    }
+
     [Fact]
     public void The_servers_console_answers()
     {
