@@ -32,7 +32,7 @@ public class BackKeyModule : Module
 
     /// <summary>Not while a scene plays or the tutorial leads, nor while anything covers the screen: nobody would see what it closes.</summary>
     public static bool IsBackKeyEnable() =>
-        GameSystem.FindModule<TownCutscene>() is not { IsOnPlaying: true } && !TownTutorial.IsRunning()
+        GameSystem.FindModule<TownCutscene>() is not { IsOnPlaying: true } && !TownTutorial.IsLeading()
         && !TransitionManager.OnTransition && GameSystem.FindModule<TransitionModule>() is not { IsInTransit: true }
         && GameSystem.FindModule<InputBlockModule>() is not { IsBlocked: true };
 

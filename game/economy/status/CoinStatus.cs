@@ -114,6 +114,9 @@ public class CoinStatus() : BalanceStatus(ServerItemType.Coin)
         if (TownTutorial.GetCurrentKind() == TownTutorial.Kind.CoinShopStart)
             new TownTutorial.FinishCall { Kind = TownTutorial.Kind.CoinShopStart }.Dispatch();
         yield return DialogSequence.PurchaseCoin(showCurrent: false, "", DialogOptions.AutoClose, null, null, null);
+
+        // A shop that could not open has not ended its lesson.
+        new TownTutorial.FinishCall { Kind = TownTutorial.Kind.CoinShopEnter }.Dispatch();
     }
 
     [Handler("PlayerStatusCanvas/CoinStatus")] IEnumerator Handler_Coin(InputAssistant.Clicked msg) => OnButtonClick();

@@ -57,7 +57,7 @@ public class StarStatus() : BalanceStatus(ServerItemType.Star)
     [Handler("PlayerStatusCanvas/StarStatus", ChoreScheme.SingleManaged)]
     IEnumerator Handler(InputAssistant.Clicked msg)
     {
-        if (AcceptClick() && TownTutorial.GetCurrentKind() is TownTutorial.Kind.None or TownTutorial.Kind.CoinShopStart)
+        if (AcceptClick() && !TownTutorial.IsLeading())
             yield return Explain("UI/StarDescDialog", HELP_OPTIONS);
     }
 }

@@ -27,6 +27,8 @@ public partial class StoryQuest : Module
 
     public override void OnRegistered()
     {
+        // A login does this too, but the town can be entered without one.
+        StoryQuestDB.OverrideDataByQuestGroup(StoryStorage.QuestGroups);
         var quests = QuestsOf(Chapter, Episode);
         if (quests.Count == 0 || !Cleared.Concat(StoryStorage.CurrentQuests).All(quests.ContainsKey))
             LogSystem.Warning("올바르지 않은 StoryStorage 데이터가 존재합니다.");

@@ -36,6 +36,9 @@ public partial class TownTutorial : Module
     public static bool IsRunning() => GetCurrentKind() != Kind.None;
     public static bool IsFirstCutscene() => GetCurrentKind() == Kind.FirstCutscene;
 
+    /// <summary>A step holds the player. The arrow at the coins does not: it may stand for many visits while the town is free.</summary>
+    public static bool IsLeading() => GetCurrentKind() is not (Kind.None or Kind.CoinShopStart);
+
     /// <summary>One button alone answers, or is about to.</summary>
     public static bool IsForcedTutorial() => GetCurrentKind() is Kind.WardrobeMenuFocusReadyForced or Kind.WardrobeMenuFocusStartForced
         or Kind.StagePlayButtonFocusReadyForced or Kind.StagePlayButtonFocusStartForced
@@ -153,7 +156,7 @@ public partial class TownTutorial : Module
     IEnumerator Handler(StoryQuest.PlayCutsceneCompleted msg)
     {
         FinishScene(msg.CutsceneId);
-        if (!IsOn || CurrentKind is not (Kind.None or Kind.CoinShopStart) || !scenesBeforeList.Contains(msg.CutsceneId)) yield break;
+        if (!IsOn || IsLeading() || !scenesBeforeList.Contains(msg.CutsceneId)) yield break;
         new TownPopupSequenceModule.ForceWaitBegin().Dispatch();
         yield return WaitFor.GameSeconds(STORY_DIALOG_DELAY);
         TownStoryDialogV2.ShowDialog(delay: 0);

@@ -135,6 +135,19 @@ public class StoryTests : RunningStory
     }
 
     [Fact]
+    public void A_quest_group_holds_without_a_login()
+    {
+        QuestsLine.ClearQuestsUpTo("q021005");
+        StoryStorage.QuestGroups.Add(1, 1, "group_2_2_b");
+        StoryStorage.CurrentDayNumber = 2;
+        StoryStorage.CompletedDayQuests.Clear();
+        StoryStorage.CompletedDayQuests.Add("q022101");
+        Arrive();
+        OpenList();
+        Assert.Equal(["q022103"], StoryStorage.CurrentQuests);
+    }
+
+    [Fact]
     public void A_developer_jumps_to_a_quest_with_all_that_leads_to_it()
     {
         Arrive();

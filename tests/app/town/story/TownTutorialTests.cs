@@ -78,6 +78,20 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     }
 
     [Fact]
+    public void Escape_works_while_the_arrow_points_at_the_coins()
+    {
+        QuestsLine.ComeHome();
+        SetAccount(stage: 5, stars: 0);
+        Arrive();
+        UntilFree();
+        GetModule()!.Play(Kind.CoinShopStart);
+        OpenList();
+        Game.Press(KeyCode.Escape);
+        Game.Until(() => !List.IsBusy, "closing the list");
+        Assert.Equal(Kind.CoinShopStart, GetCurrentKind());
+    }
+
+    [Fact]
     public void Without_the_tutorial_the_town_is_the_players_at_once()
     {
         TutorialOptions.IsTutorialOn = false;
