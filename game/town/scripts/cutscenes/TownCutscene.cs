@@ -27,10 +27,10 @@ public partial class TownCutscene : Module
 
     public bool IsOnPlaying => cutsceneChore is { IsExecuting: true };
 
-    /// <summary>Bubbles close by themselves.</summary>
-
     /// <summary>The scene that <see cref="PlayEventCutscene"/> has begun last.</summary>
     public string LastEventCutscene { get; private set; } = "";
+
+    /// <summary>Bubbles close by themselves.</summary>
     public bool IsOnAutoPlay => useAutoPlayToggle && BasicStorage.IsOnCutsceneAutoPlay;
 
     public override void OnRegistered() => cutsceneCanvasTr.SetActive(false);
