@@ -80,7 +80,7 @@ public partial class AttendanceModule : Module
         {
             if (!reward.IsAvailable()) continue;
             SetTrackMode(isTrackMode: false, REWARD_COUNTERS);
-            var claim = ChoreReturn.Call(reward.Claim(timeModule.ClockTime));
+            var claim = ChoreReturn.Call(reward.Claim());
             yield return claim;
             SetTrackMode(isTrackMode: true, REWARD_COUNTERS);
             if (claim.Value) continue;

@@ -29,12 +29,13 @@ public abstract class DailyReward(string adType) : ResettableEntity
 
     public bool IsAvailable() => IsCurrent && Level.IsCleared(UNLOCK_LEVEL) && TimeModule.Now().Date > LastRewardTimestamp.Date;
 
-    /// <summary>Asks for the gift of that day and shows it. False when the server gave none.</summary>
-    public IEnumerator<ChoreReturn<bool>> Claim(DateTime localTime)
+    /// <summary>Asks for the gift of the day and shows it. False when the server gave none.</summary>
+    /// <param name="localTime">None: the time after the login, which sets the clock.</param>
+    public IEnumerator<ChoreReturn<bool>> Claim(DateTime? localTime = null)
     {
         InputBlockModule.Block(null, InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, applyInstantly: false);
         yield return ChoreReturn.Control(ConnectionModule.AssureLogin());
-        var answer = ChoreReturn.Call(Request(localTime));
+        var answer = ChoreReturn.Call(Request(localTime ?? TimeModule.Now()));
         yield return answer;
         // By the next frame all have heard the reply: the day is counted, and the items are booked.
         yield return ChoreReturn.WaitFor.Update();

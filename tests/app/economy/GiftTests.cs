@@ -22,6 +22,29 @@ public sealed class GiftTests : RunningPurse
     }
 
     [Fact]
+    public void An_advert_of_another_kind_doubles_nothing()
+    {
+        Check();
+        Opened<DailyRewardDialog>().Confirm(DialogConfirmType.Other);
+        game.Frames(2);
+        new AdModule.WatchFinished { AdKind = AdKind.LevelContinue, Success = true }.Dispatch();
+        game.Frames(2);
+        Assert.Equal(2100, SyncResources.Coin);
+    }
+
+    [Fact]
+    public void The_present_for_coming_back_is_due_after_four_days_since_the_last_check()
+    {
+        foreach (var (hours, presents) in new[] { (95.9, 0), (95.9, 0), (96.1, 1) })
+        {
+            Time.Skip(TimeSpan.FromHours(hours));
+            new ComebackRewardModule.Check().Request();
+            game.Frames(2);
+            Assert.Equal(presents, ComebackRewardModule.Count);
+        }
+    }
+
+    [Fact]
     public void A_gift_that_is_open_when_the_town_is_left_is_kept_and_ends_its_check()
     {
         var check = Check();

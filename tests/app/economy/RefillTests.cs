@@ -73,6 +73,21 @@ public sealed class RefillTests : RunningPurse
     }
 
     [Fact]
+    public void No_refill_is_sold_while_lives_are_endless_or_a_battery_is_left()
+    {
+        Heart.AddInifiniteTime(TimeSpan.FromHours(1));
+        BatteryPack.Charge(1, chargeTimeOffset: 0, allowOverCharge: false);
+        foreach (var buy in new[] { Heart.Buy(), BatteryPack.Buy() })
+        {
+            var flow = Chore.Execute(buy);
+            var dialog = Opened<RefillDialog>();
+            Assert.False(RunningGame.Shows("DialogCanvas/Offers/OkButton"), dialog.TemplateName);
+            dialog.Close();
+            Finish(flow);
+        }
+    }
+
+    [Fact]
     public void The_dialog_leaves_with_the_town()
     {
         BuyHearts();

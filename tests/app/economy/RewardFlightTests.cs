@@ -60,6 +60,7 @@ public sealed class RewardFlightTests : RunningPurse
     public void Each_heart_adds_its_life_when_it_lands_or_cannot_fly()
     {
         Heart.Remove_Dev();
+        Time.Skip(TimeSpan.FromMinutes(10));
         var source = NewSource();
         var hearts = Chore.Execute(EntitySystem.Get<HeartStatus>()!.FlyAndAddHeart(source, count: 3));
         game.Frames(18);
@@ -67,6 +68,8 @@ public sealed class RewardFlightTests : RunningPurse
         SceneNodeEx.Destroy(source.Node);
         Finish(hearts);
         Assert.Equal("3", RunningGame.TextOf("HeartStatus/CountText"));
+        // The wait for the next life goes on.
+        Assert.InRange(Heart.GetChargeElapsedTime(), 595, 610);
     }
 
     static RectTransform NewSource() => EngineObject.Instantiate(Coins.GetIconTransform(), DialogCanvas);

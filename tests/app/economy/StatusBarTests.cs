@@ -70,6 +70,14 @@ public sealed class StatusBarTests : RunningPurse
     }
 
     [Fact]
+    public void Without_a_store_the_coins_take_no_click_whoever_enables_them()
+    {
+        SyncReportModule.StoreEnable = false;
+        new PlayerStatus.SetEnableCall { Tag = "test", ForcedEnableStatus = StatusType.Coin }.Dispatch();
+        Assert.False(Coins.Button.Enabled);
+    }
+
+    [Fact]
     public void The_studio_has_batteries_and_a_clock_that_stops_at_zero()
     {
         new WorldMapModule.RegionUpdating { Before = "ZirizHouse", After = TownModule.EVENT_REGION_ID }.Dispatch();
