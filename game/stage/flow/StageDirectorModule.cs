@@ -124,7 +124,8 @@ public partial class StageDirectorModule : Module
             yield return NextSceneChore();
             yield return WaitFor.Update();
         }
-        StageInputModule.IsEnabled = true;
+        // The player may have given up meanwhile.
+        StageInputModule.IsEnabled = !stage.IsFinished;
         var test = new Judge.MatchTestAllQuery();
         if (test.Query() && test.Matched) req.Control = FlowControl.Control.Reset;
     }

@@ -70,19 +70,22 @@ public sealed class StagePlayTests
         running.Problems.Expect("Broken can't be built");
     }
 
-    [Fact]
-    public void A_scene_without_work_left_gives_way_to_the_next()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_without_work_left_gives_way_to_the_next(bool givesUpOnTheWay)
     {
         using var running = new RunningStage("Main_040");
         foreach (var box in EntitySystem.GetSnapshotList<BoxTile>().Where(box => box.IsActive())) box.DestroyCompletely(running.Domain.Judge, DestroyType.Bomb, Tile.DestroyAnimation.None);
         for (var frame = 0; running.Grid.SceneIndex == 0; frame++)
         {
             Assert.True(frame < 1200, running.Trial.DescribeUnrest());
+            if (givesUpOnTheWay && GameSystem.FindModule<StageDirectorModule>()!.IsChangingScene) new StageMenuCanvasController.GiveUpStage().Dispatch();
             running.Frames(1);
         }
         running.Frames(60);
         Assert.Equal(12, running.Grid.ActiveArea.left);
-        Assert.True(StageInputModule.IsEnabled);
+        Assert.Equal((givesUpOnTheWay, !givesUpOnTheWay), (EntitySystem.Get<Stage>()!.IsFinished, StageInputModule.IsEnabled));
     }
 
     [Fact]
