@@ -12,6 +12,8 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>A pop-up that is still there so long after its step gets the step again.</summary>
     const float SECONDS_TO_CLOSE = 0.5f;
 
+    const string LAST_PICTURE = "artifacts/plays/failed.png";
+
     /// <summary>Longer than the game can run on while it waits for a kill: its clock must not go back.</summary>
     static readonly TimeSpan TIME_TO_START_AGAIN = TimeSpan.FromSeconds(10);
 
@@ -185,6 +187,7 @@ sealed class PlayRunner : ScriptComponent
     {
         if (!Enabled) return;
         Console.Error.WriteLine($"{current.Place}: {current}: {why}");
+        if (!Application.CommandLine.Contains("--headless")) ScreenCapture.Save(LAST_PICTURE);
         StopAllRoutines();
         Enabled = false;
         Application.Quit(1);
