@@ -30,7 +30,7 @@ public static class EventRewardDB
         Items.Clear();
         foreach (var row in GameDB.EventRewardTable.Rows)
         {
-            Items.GetOrNew(KeyOf(row)).Add(row.Kind, new()
+            Items.GetOrNew(KeyOf(row)).TryAdd(row.Kind, new()
             {
                 Id = row.Id,
                 EventId = row.EventId,

@@ -24,14 +24,23 @@ public sealed class MonkeyTests : IDisposable
                 Act();
                 game.Frames(random.Next(3) == 0 ? random.Next(60) : random.Next(6));
             }
-            game.Until(() => RunningGame.IsAt(RunningGame.State) || IsPreparing(), "on the way to anywhere");
+            game.Until(() => RunningGame.IsAt(RunningGame.State) || IsPreparing() || LeaveOutsideScreen(), $"after {string.Join(", ", actions.TakeLast(ACTIONS))}");
             game.Frames(90);
+            // A dialog that waited for another's end may be opening just now.
+            if (DialogModule.FocusedDialog is { IsOpening: true }) game.Frames(60);
             Assert.True(FindFault() is null && game.Problems.Count == 0, string.Join("\n", [FindFault(), .. game.Problems, .. actions.TakeLast(ACTIONS), ControlListing.Dump()]));
         }
     }
 
     /// <summary>The way into a stage waits for the player.</summary>
     static bool IsPreparing() => GameSystem.FindModule<DialogModule>()!.IsExists(typeof(StagePrepareDialog));
+
+    /// <summary>The store's sheet and an advert keep the game blocked until the player is done with them.</summary>
+    bool LeaveOutsideScreen()
+    {
+        if (RunningGame.Shows("StoreCanvas") || RunningGame.Shows("AdvertCanvas")) game.Press(KeyCode.Escape);
+        return false;
+    }
 
     /// <summary>What is wrong on a screen that has come to rest.</summary>
     static string? FindFault()
@@ -45,7 +54,7 @@ public sealed class MonkeyTests : IDisposable
             if (entry.HasOption(DialogOptions.Stackable) && !entry.IsFocused) dimmed--;
         }
         if (DialogModule.FocusedDialog is StageSummaryDialog) return null;
-        if (DialogModule.FocusedDialog is { } dialog) return dialog is { IsVisible: true, IsInteractable: true } && dimmed == 1 ? null : $"{dialog} has the focus, but cannot be answered";
+        if (DialogModule.FocusedDialog is { } dialog) return dialog is { IsVisible: true, IsInteractable: true } && dimmed == 1 ? null : $"{dialog} has the focus behind {dimmed} veils, but cannot be answered";
         if (dimmed > 0) return "dimmed without a dialog";
         // Settings, to-do list and mail box take the menu's place.
         if (RunningGame.State != AppStateModule.State.Town || RunningGame.Shows("CustomDialogCanvas/Background")) return null;

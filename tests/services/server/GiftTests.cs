@@ -80,7 +80,7 @@ public class GiftTests : ServedAccounts
 
         var sync = Ask(new SyncReqV3());
         var friend = Assert.Single(sync.Friends!);
-        Assert.Equal(("me", "91", Now, DateTime.MinValue), (sync.SnsId, friend.Qosn, friend.LastHeartSendingTime, friend.LastHeartAskingTime));
+        Assert.Equal(("me", "9000000001", Now, DateTime.MinValue), (sync.SnsId, friend.Qosn, friend.LastHeartSendingTime, friend.LastHeartAskingTime));
     }
 
     FirstDailyRewardReq ClaimFirst() => Ask(new FirstDailyRewardReq { LocalTime = Now.ToClockTime() });

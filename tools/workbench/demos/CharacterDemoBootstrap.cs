@@ -15,7 +15,7 @@ public class CharacterDemoBootstrap : Bootstrap
         IModule[] modules =
         [
             InventoryModule.OfNewAccount(), new SyncReportModule(), new StageProgressModule(), new DialogModule(), new RigModule(),
-            new WardrobeModule(), new UICharacterManager()
+            new UICharacterManager()
         ];
         foreach (var module in modules) VarnokModuleGroup.Service.Add(module, ModulePriority.Default);
     }

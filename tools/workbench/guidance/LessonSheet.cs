@@ -45,7 +45,7 @@ public static class LessonSheet
         VarnokModuleGroup.Service.Add(new StorageModule<CostumeStorage>(), ModulePriority.Default);
         VarnokModuleGroup.Service.Add(new StorageModule<StoryStorage>(), ModulePriority.Default);
         if (!GameData.Load()) throw new InvalidDataException("The tables of the game cannot be read");
-        IModule[] modules = [new StageProgressModule(), new RigModule(), new WardrobeModule(), new UICharacterManager()];
+        IModule[] modules = [new StageProgressModule(), new RigModule(), new UICharacterManager()];
         foreach (var module in modules) VarnokModuleGroup.Service.Add(module, ModulePriority.Default);
     }
 }
