@@ -14,7 +14,7 @@ public static class MemoryBench
     {
         using var host = new EngineHost(Launch.GameOptions(arguments));
         host.LoadFirstScene("Main");
-        Reach(host, AppStateModule.State.Title);
+        TitleBench.RunUntil(host, "TitleCanvas/TownButton");
         QuestsLine.SkipTutorial();
         new AppStateModule.StartTownCall().Dispatch();
         Reach(host, AppStateModule.State.Town);

@@ -28,14 +28,12 @@ public static class TitleBench
         BenchLine.Textures("at the title", 64);
 
         Click(toTown);
-        var toStage = RunUntil(host, "TownMenuCanvas/PlayStage");
+        RunUntil(host, "TownMenuCanvas/PlayStage");
         Settle(host);
         BenchLine.Textures("in the town", 256);
 
-        Click(toStage);
-        var start = RunUntil(host, "StagePrepareDialog/OkButton");
-        Settle(host);
-        Click(start);
+        var first = StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, 1)!;
+        new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = first }.Dispatch();
         RunUntil(host, "StageCanvas/InfoPanel");
         Settle(host);
         BenchLine.Textures("in a stage", 160);
