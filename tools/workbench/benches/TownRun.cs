@@ -5,9 +5,10 @@ static class TownRun
 {
     /// <summary>Gives the exit code of the work.</summary>
     /// <param name="atTitle">Runs before the town is entered.</param>
-    public static int With(Arguments arguments, Func<EngineHost, int> work, Action? atTitle = null)
+    public static int With(Arguments arguments, Func<EngineHost, int> work, Action? atTitle = null, bool isHeadless = false)
     {
         var options = Launch.GameOptions(arguments);
+        options.Headless |= isHeadless;
         options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
         try
         {

@@ -8,23 +8,14 @@ static class StatusBench
 {
     const int Seconds = 20, FramesPerSecond = 60;
 
-    public static int Run(Arguments arguments)
+    public static int Run(Arguments arguments) => TownRun.With(arguments, _ =>
     {
-        var options = Launch.HeadlessOptions(arguments);
-        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
-        using (var host = new EngineHost(options)) Measure(host);
-        Directory.Delete(options.PersistentFolder, recursive: true);
+        Measure();
         return 0;
-    }
+    }, isHeadless: true);
 
-    static void Measure(EngineHost host)
+    static void Measure()
     {
-        host.LoadFirstScene("Main");
-        var toTown = TitleBench.RunUntil(host, "TitleCanvas/TownButton");
-        QuestsLine.ClearQuestsUpTo("q013005");
-        TitleBench.Click(toTown);
-        TitleBench.RunUntil(host, "TownMenuCanvas/PlayStage");
-        TitleBench.Settle(host);
         new EventTimeStatus.SetEventInfoCall { EventInfo = new() { Id = "bench", IsClockTime = true, End = TimeModule.Now().AddDays(1) } }.Dispatch();
         BatteryPack.Use(cost: 1);
 

@@ -10,24 +10,14 @@ static class TownBench
 
     static readonly string[] guests = ["pomma", "nilo", "fenn", "marina", "kayla", "riruva"];
 
-    public static int Run(Arguments arguments)
+    public static int Run(Arguments arguments) => TownRun.With(arguments, host =>
     {
-        var options = Launch.GameOptions(arguments);
-        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
-        using (var host = new EngineHost(options)) Measure(host);
-        Directory.Delete(options.PersistentFolder, recursive: true);
+        Measure(host);
         return 0;
-    }
+    });
 
     static void Measure(EngineHost host)
     {
-        host.LoadFirstScene("Main");
-        var toTown = TitleBench.RunUntil(host, "TitleCanvas/TownButton");
-        QuestsLine.ClearQuestsUpTo("q013005");
-        TitleBench.Click(toTown);
-        TitleBench.RunUntil(host, "TownMenuCanvas/PlayStage");
-        TitleBench.Settle(host);
-
         // Chats would send the walkers to cells that the guests have taken.
         GameSystem.FindModule<TownInteraction>()!.LockAutoPlay(TownInteraction.AutoPlayLock.Tutorial);
         var people = GameSystem.FindModule<CharacterViewModule>()!;
