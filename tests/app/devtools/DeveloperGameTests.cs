@@ -13,9 +13,10 @@ public class DeveloperGameTests
     public void A_players_game_has_nothing_of_it(bool hasStraySwitches)
     {
         using var chat = new Receiver();
-        using var editor = new TcpListener(IPAddress.Parse(OwnAddress()), EditorCommandProtocol.DEFAULT_PORT);
+        var address = DrawAddress();
+        using var editor = new TcpListener(IPAddress.Parse(address), EditorCommandProtocol.DEFAULT_PORT);
         editor.Start();
-        string[] stray = ["EnableEditorCommandClient=True", "BuildHostIP=" + OwnAddress(), "EnableSlackLog=True", "SlackHookUrl=" + chat.Address, "BuildDeveloperName=Alpha"];
+        string[] stray = ["EnableEditorCommandClient=True", "BuildHostIP=" + address, "EnableSlackLog=True", "SlackHookUrl=" + chat.Address, "BuildDeveloperName=Alpha"];
         using var game = new RunningGame(config: hasStraySwitches ? stray : []);
         game.StartUp();
 

@@ -29,6 +29,6 @@ static class DevelopersGame
         }
     }
 
-    /// <summary>An address of this machine that no other process of the tests has: the link's port is fixed.</summary>
-    public static string OwnAddress() => $"127.{Environment.ProcessId >> 16 & 0x7f | 0x80}.{Environment.ProcessId >> 8 & 0xff}.{Environment.ProcessId & 0xff}";
+    /// <summary>An address of this machine for one test alone: the link's port is fixed, and an earlier test's may not be free yet.</summary>
+    public static string DrawAddress() => $"127.{Random.Shared.Next(128, 256)}.{Random.Shared.Next(256)}.{Random.Shared.Next(1, 255)}";
 }

@@ -9,6 +9,8 @@ public class EditorLinkTests
 {
     static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
 
+    readonly string address = DrawAddress();
+
     [Fact]
     public async Task A_terminal_watches_and_steers_the_game()
     {
@@ -17,14 +19,14 @@ public class EditorLinkTests
         File.WriteAllText(Path.Combine(display.Folder, "play.txt"), $"""
             config Variant=Dev
             config EnableEditorCommandClient=True
-            config BuildHostIP={OwnAddress()}
+            config BuildHostIP={address}
             until TitleCanvas/TownButton
             linked
             expect heard two words
             until DebugMenuCanvas/FpsText
             expect heard bye
             """);
-        var start = new ProcessStartInfo(ProgramRun.Program, ["--editor-server", inbox, "--address", OwnAddress()]) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(ProgramRun.Program, ["--editor-server", inbox, "--address", address]) { RedirectStandardInput = true, RedirectStandardOutput = true };
         using var editor = Process.Start(start)!;
         using var typing = editor.StandardInput;
         var printed = new List<string>();
@@ -61,9 +63,9 @@ public class EditorLinkTests
     [InlineData("death", null)]
     public void A_bad_peer_ends_the_link_and_the_game_plays_on(string fault, byte[]? sent)
     {
-        using var listener = new TcpListener(IPAddress.Parse(OwnAddress()), EditorCommandProtocol.DEFAULT_PORT);
+        using var listener = new TcpListener(IPAddress.Parse(address), EditorCommandProtocol.DEFAULT_PORT);
         listener.Start();
-        using var game = new RunningGame(config: ["Variant=Dev", "EnableEditorCommandClient=True", "BuildHostIP=" + OwnAddress()]);
+        using var game = new RunningGame(config: ["Variant=Dev", "EnableEditorCommandClient=True", "BuildHostIP=" + address]);
         game.Await(listener.Pending, "the game must dial");
         using var peer = listener.AcceptTcpClient();
         var stream = peer.GetStream();
