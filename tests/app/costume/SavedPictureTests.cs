@@ -15,6 +15,8 @@ public class SavedPictureTests
             click TitleCanvas/TownButton
             click TownMenuCanvas/Wardrobe
             click WardrobeCanvas/ScreenshotButton
+            until DefaultMenu/ScreenshotButton
+            stand-still
             click DefaultMenu/ScreenshotButton
             click ScreenshotPreviewDialog/OkButton
             expect pictures 1
@@ -30,6 +32,8 @@ public class SavedPictureTests
             click DefaultMenu/ExitButton
             until WardrobeCanvas/OkButton
             new-costume-pose
+            wait 1
+            stand-still
             click CutsceneMenu/ScreenshotButton
             click ScreenshotPreviewDialog/OkButton
             expect pictures 3
@@ -42,7 +46,7 @@ public class SavedPictureTests
         {
             var logoLeft = number == 1 ? 0.74f : 0.02f;
             Assert.InRange(Share(picture, new(logoLeft, 0.89f, logoLeft + 0.24f, 0.98f), IsLogoRim), 0.03, 1);
-            Assert.InRange(Share(picture, new(0.38f, 0.1f, 0.62f, 0.35f), IsHairBrown), 0.08, 1);
+            Assert.InRange(Share(picture, new(0.38f, 0.1f, 0.62f, 0.35f), IsHairBrown), 0.15, 1);
             // Counters, toasts and menus are all cream or plum, and would lie along the top or the sides.
             Assert.InRange(Share(picture, new(0, 0, 1, 0.08f), IsPanel), 0, 0.1);
             Assert.InRange(Share(picture, new(0.98f, 0, 1, 1), IsPanel), 0, 0.1);

@@ -33,6 +33,11 @@ static class WardrobeSteps
         new RunwayCanvasController.ScreenshotModeReqeust { Type = ScreenshotModeType.Cutscene }.Request();
     }));
 
+    /// <summary>The figure on the runway just stands, until something else is asked of it: in many poses it spins, and is a thin line for a moment.</summary>
+    [PlayStep("stand-still")]
+    static PlayAction Stand(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() =>
+        new RunwayCanvasController.PlayAnimationRepeatedlyCall { AnimType = CharacterAnimation.AnimType.Standing }.Dispatch()));
+
     [PlayValue("costumes")]
     static int Costumes() => WardrobeModule.CollectCostumes.Count;
 
