@@ -9,13 +9,16 @@ namespace Varnok;
 public static class PurchaseHelper
 {
     /// <summary>Yield it; then its value tells whether the purchase was made.</summary>
-    public static ChoreReturnEnumerator<bool> WaitForPurchaseReturn(PurchaseKind kind) => ChoreReturn.Call(TryPurchaseChore(kind));
+    /// <param name="beforePaying">Called once the server can be asked.</param>
+    public static ChoreReturnEnumerator<bool> WaitForPurchaseReturn(PurchaseKind kind, Action? beforePaying = null) =>
+        ChoreReturn.Call(TryPurchaseChore(kind, beforePaying));
 
-    public static IEnumerator<ChoreReturn<bool>> TryPurchaseChore(PurchaseKind kind)
+    /// <inheritdoc cref="WaitForPurchaseReturn"/>
+    public static IEnumerator<ChoreReturn<bool>> TryPurchaseChore(PurchaseKind kind, Action? beforePaying = null)
     {
         var purchase = new SyncReportModule.PurchaseReq { Kind = kind };
         // A chore of its own: input is allowed again even if the caller is cancelled.
-        yield return ChoreReturn.Control(Chore.Create(Purchase(purchase)));
+        yield return ChoreReturn.Control(Chore.Create(Purchase(purchase, beforePaying)));
         yield return purchase.Success;
     }
 
@@ -26,11 +29,12 @@ public static class PurchaseHelper
     /// <summary>The sound of a button with a price.</summary>
     public static void PlayPaySound(int price) => SoundModule.PlaySound(SyncResources.Coin >= price ? "PayCoin" : "ButtonClick");
 
-    static IEnumerator Purchase(SyncReportModule.PurchaseReq purchase)
+    static IEnumerator Purchase(SyncReportModule.PurchaseReq purchase, Action? beforePaying)
     {
         var login = ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: false);
         yield return login;
         if (!login.Value) yield break;
+        beforePaying?.Invoke();
         yield return WaitFor.Reply(purchase);
         InputBlockModule.Allow(applyInstantly: false);
         if (purchase.Success) yield break;

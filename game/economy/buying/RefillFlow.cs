@@ -7,8 +7,7 @@ namespace Varnok;
 /// for is filled up and the status bar is let go, whatever becomes of the caller.
 /// </summary>
 /// <param name="tag">Locks the status bar.</param>
-/// <param name="refill">Fills up what was paid for.</param>
-sealed class RefillFlow(string tag, PurchaseKind kind, Func<int, DialogOptions, RefillDialog> showDialog, Func<bool> refill) : ChoreBase
+sealed class RefillFlow(string tag, PaidRefill refill, Func<int, DialogOptions, RefillDialog> showDialog) : ChoreBase
 {
     const DialogOptions OPTIONS = DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside;
 
@@ -31,21 +30,20 @@ sealed class RefillFlow(string tag, PurchaseKind kind, Func<int, DialogOptions, 
 
     protected override IEnumerator Start()
     {
-        var price = CoinPrices.Of(kind);
         var place = AppState;
         while (true)
         {
             PlayerStatus.LockOverDialogs(tag);
-            var dialog = showDialog(price, OPTIONS);
+            var dialog = showDialog(refill.Price, OPTIONS);
             yield return dialog.WaitForClosing();
             if (!dialog.IsConfirmed) yield return Exit.AndContinue(Decline(dialog.Order));
-            if (SyncResources.Coin >= price) break;
+            if (SyncResources.Coin >= refill.Price) break;
             yield return PurchaseHelper.OfferCoins();
             if (AppState != place) yield return Exit.AndContinue(Decline(HeartTransfer.Order.None));
         }
-        var purchase = PurchaseHelper.WaitForPurchaseReturn(kind);
+        var purchase = ChoreReturn.Call(refill.Buy());
         yield return purchase;
-        outcome = purchase.Value && refill() ? Outcome.Bought : Outcome.Failed;
+        outcome = purchase.Value ? Outcome.Bought : Outcome.Failed;
     }
 
     protected override void End(Chore chore) => PlayerStatus.Unlock(tag);

@@ -213,6 +213,7 @@ public partial class ConnectionModule : Module
     {
         SetTried();
         block = null;
+        IsMaybeMaintenance = false;
         IsUpdateRecommended = msg.IsUpdatedRecommended;
         SetStep(ConnectionStep.ServerOpened);
     }

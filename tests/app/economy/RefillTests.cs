@@ -1,3 +1,4 @@
+using Services;
 using Varnok.Protocol;
 
 namespace Tessaly.Tests;
@@ -67,9 +68,26 @@ public sealed class RefillTests : RunningPurse
             var flow = BuyHearts();
             Opened<BuyHeartDialog>().Confirm(DialogConfirmType.Ok);
             var hasNotice = LoseLinkAfter(frames, () => !flow.IsExecuting) is ClosableDialog;
-            Assert.Equal(hasNotice ? ("failed", 0) : ("bought", 5), (told, Heart.CurrentState.Count));
-            Assert.True(SyncResources.Coin == coins - 900 || hasNotice && SyncResources.Coin == coins, $"{coins} coins became {SyncResources.Coin}");
+            Assert.Equal(hasNotice ? "failed" : "bought", told);
+            Assert.Equal(SyncResources.Coin < coins ? (coins - 900, 5) : (coins, 0), (SyncResources.Coin, Heart.CurrentState.Count));
         }
+    }
+
+    [Fact]
+    public void Lives_whose_payment_nobody_answered_come_with_the_next_login()
+    {
+        var flow = BuyHearts();
+        Opened<BuyHeartDialog>().Confirm(DialogConfirmType.Ok);
+        for (var isPaid = false; !isPaid; isPaid = AccountFile.Read(game.Folder, GameSystem.FindModule<LuskModule>()!.Qosn)![ServerItemType.Coin] == 1100)
+        {
+            game.Frames(1);
+            Thread.Sleep(50);
+        }
+        Assert.NotNull(LoseLinkAfter(frames: 0, () => !flow.IsExecuting));
+        Assert.Equal(("failed", 5, 1100), (told, Heart.CurrentState.Count, SyncResources.Coin));
+        Heart.Remove_Dev();
+        LoseLinkAfter(frames: 0, () => true);
+        Assert.Equal(0, Heart.CurrentState.Count);
     }
 
     [Fact]

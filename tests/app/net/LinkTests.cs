@@ -127,9 +127,17 @@ public sealed class LinkTests : IDisposable
         game.Problems.Expect("No answer in time");
     }
 
-    [Fact]
-    public void Whoever_needs_the_server_waits_for_the_repair_and_for_the_journal()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Whoever_needs_the_server_waits_for_the_repair_and_for_the_journal(bool isAfterMaintenance)
     {
+        if (isAfterMaintenance)
+        {
+            Server.Close();
+            new ServerModule.Closed { IsVersionHigh = true }.Dispatch();
+            Server.Open();
+            game.StartUp();
+        }
         var reports = GameSystem.FindModule<SyncReportModule>()!;
         Link.Cut();
         reports.GainStoryReward("Test", [ServerItem.NewStar(1)]);
