@@ -83,6 +83,7 @@ public class TileView : EngineComponent
     /// <summary>Only a lit piece pays for the material that reads its relief.</summary>
     protected void Light(SpriteRenderer renderer)
     {
+        if (Scouter.IsActive()) return;
         var glint = NormalMapOptions.MoveLightCircular ? Glint.Circling : TargetTileLight?.GlintAt(Position) ?? default;
         var wasLit = renderer.Values != default;
         if (glint.Intensity > 0 && renderer.SecondSprite is { } relief)

@@ -65,7 +65,8 @@ public partial class StageEnterDirect : ResettableEntity
         yield return DeployBoosters();
         StageInputModule.IsEnabled = true;
         stage.IsPaused = false;
-        new StageDirectorModule.StageEntered().DelayedDispatch(SCOUTER_DELAY);
+        yield return WaitFor.GameSeconds(SCOUTER_DELAY);
+        new StageDirectorModule.StageEntered().Dispatch();
     }
 
     IEnumerator StageEnterChore()

@@ -27,6 +27,7 @@ public abstract class TileLight : EntityBase
         protected set
         {
             position = value;
+            if (Scouter.IsActive()) return;
             movedMsg.Light = this;
             movedMsg.Dispatch();
         }
