@@ -47,6 +47,40 @@ public sealed class TableCheckTests : IDisposable
         Assert.Contains(problems, problem => problem.Contains("StartRegionId names ZirizHouse"));
     }
 
+    [Fact]
+    public void What_cannot_be_sold_is_named_and_why()
+    {
+        Write("CSV/Product/Product.csv", """
+            ID,Title,Price,Goods,Costumes,OneCostumeOf,ArgMin,ArgMax,Args
+            TYPE,string,float,List<string>,List<string>,List<string>,int,int,List<string>
+            coins,title_coinPack_1,1,Coin_5,,,0,0,shopItem=1|shopItemFirst=1
+            crowded,title_coinPack_1,1,Coin_5,,,0,0,shopItem=1|shopItemFirst=1
+            empty,title_coinPack_1,1,,,,0,0,
+            jacket,title_coinPack_1,1,Coin_5,Jacket/ziriz/f_jacket_09,,0,0,shopItem=2
+            invisible,title_coinPack_1,1,Coin_5,Jacket/ziriz/f_jacket_99,,0,0,
+            """);
+        Write("CSV/Offer/Offer.csv", """
+            ID,Products,UntilDay,SentFrom,SentTo,Args
+            TYPE,List<string>,int,int,int,string
+            gone,welcome,0,0,0,remainTime=4
+            endless,coins,0,0,0,priority=1
+            short,coins,0,0,0,
+            dressed,jacket,0,0,0,remainTime=4
+            bare,coins,7,0,0,"priority=1,type=Autumn"
+            gift,FREE|coins,7,0,0,"priority=1,type=Halloween,eventRewardId=offerGift,eventRewardKind=2"
+            """);
+        options.ContentFolders.Add(folder);
+        var problems = CheckTables.Problems(options, folder);
+        string[] complaints =
+        [
+            "crowded: its place in the short list is taken", "crowded: its place in the long list is taken", "empty: it brings nothing",
+            "jacket: the coin shop also opens in a stage", "invisible: Costumes names Jacket/ziriz/f_jacket_99", "this piggy bank is missing",
+            "gone: Products names welcome", "endless: it lasts no time", "short: it lasts no time", "dressed: the coin shop also sells it in a stage",
+            "bare: its dialog names UI/AutumnOfferDialog", "gift: only with a priority and samePidEnable", "gift: its gift has no event reward",
+        ];
+        Assert.All(complaints, complaint => Assert.Contains(problems, problem => problem.Contains(complaint)));
+    }
+
     const string OPENING = "Cutscene/TownCutscene/tc_st01e01s00.json";
 
     static string AtHome(params string[] actions) => Scripts.Of(["'Type': 'Map', 'EpisodeId': 'ZirizHouse'", .. actions]);

@@ -1,3 +1,4 @@
+using Quorin.Tests;
 using Services;
 using Varnok.Protocol;
 

@@ -1,4 +1,4 @@
-namespace Tessaly.Tests;
+namespace Quorin.Tests;
 
 /// <summary>An ad network that does nothing by itself: the test raises the events of each unit's advert. Making one puts it in place.</summary>
 sealed class ScriptedNetwork : IAdNetwork
@@ -7,10 +7,12 @@ sealed class ScriptedNetwork : IAdNetwork
 
     public ScriptedNetwork() => AdMobModule.Network = this;
 
-    public NetworkAd RewardBasedVideo => CreateAd();
+    public Ad Video => field ??= (Ad)CreateAd();
 
     /// <summary>The one that was asked for last.</summary>
     public Ad this[string unitId] => ads.Last(ad => ad.UnitId == unitId);
+
+    NetworkAd IAdNetwork.RewardBasedVideo => Video;
 
     public void Initialize(string appId, bool pausesInBackground) { }
 
@@ -29,12 +31,12 @@ sealed class ScriptedNetwork : IAdNetwork
         public override string MediationAdapterClassName => "Script";
 
         public override void Load(string unitId, AdRequest request) => UnitId = unitId;
-        public override void Show() { }
+        public override void Show() => isLoaded = false;
 
         public void FinishLoading()
         {
             isLoaded = true;
-            Loaded!();
+            Loaded?.Invoke();
         }
     }
 }
