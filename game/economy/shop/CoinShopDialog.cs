@@ -78,6 +78,8 @@ public partial class CoinShopDialog : Dialog
     {
         firstItemParent.SetActive(!isLong);
         listViewShopItem.SetActive(isLong);
+        Tr.SetChildActiveByPath("PlayMoney/BesideButton", !isLong);
+        Tr.SetChildActiveByPath("PlayMoney/BelowList", isLong);
     }
 
     void SetupDialog()

@@ -13,6 +13,9 @@ public class ShopItemComponent : UIComponent
     public Text? ItemName, SalePercent, TimerText;
     public Transform? MostPopularTag, BestValueTag, SaleTag;
 
+    /// <summary>Holds the icons below; without any it gives its room up.</summary>
+    public Transform? Contents;
+
     // A row with boosters shows the first four, any other its tools.
     public Transform? RocketAndButterFly, Bomb, Cube, Eraser, Scissors, Hammer, Eraser2;
     public Text? RocketAndButterFlyCount, BombCount, CubeCount, EraserCount, ScissorsCount, HammerCount, Eraser2Count;
@@ -78,6 +81,7 @@ public class ShopItemComponent : UIComponent
         ShowAmount(Scissors, ScissorsCount, hasBoosters ? 0 : Row.Scissors);
         ShowAmount(Hammer, HammerCount, hasBoosters ? 0 : Row.Hammer);
         ShowAmount(Eraser2, Eraser2Count, hasBoosters ? 0 : Row.Eraser);
+        Contents.SetActive(Row.GoodsBesideCoins().Any(good => good.Count != 0));
     }
 
     void ShowName()
