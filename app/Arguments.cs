@@ -16,6 +16,7 @@ public sealed class Arguments
         new("[--size WxH]", "window size"),
         new("[--seed N]", "the same play every time"),
         new("[--headless]", "no window, no sound, as fast as it can"),
+        new("[--quick]", "with a window, as fast as it can: draws only what a picture is taken of"),
         new("[--verbose]", "prints remarks too, not only warnings and errors"),
         new("[--config KEY=VALUE]...", "sets a value of the configuration, whatever the assets say"),
     ];
@@ -72,6 +73,7 @@ public sealed class Arguments
             AssetsFolder = Path.Combine(AppContext.BaseDirectory, "Assets"),
             CommandLine = words,
             Headless = Has("--headless"),
+            DrawsOnRequest = Has("--quick"),
             Verbose = Has("--verbose"),
             PersistentFolder = Value("--data") ?? ""
         };

@@ -36,7 +36,12 @@ internal static class Painter
 
     public static void ForgetDevice() => Device = none;
 
-    /// <summary>All cameras, lowest depth first, then what developers write over everything.</summary>
+    /// <summary>A frame is drawn when its pixels are read, and else not at all.</summary>
+    public static bool DrawsOnRequest { get; set; }
+
+    /// <summary>This frame has not been drawn, since nobody has asked for it.</summary>
+    public static bool IsOwedFrame { get; private set; }
+
     public static void DrawFrame()
     {
         while (unused.TryDequeue(out var old))
@@ -45,8 +50,13 @@ internal static class Painter
             if (old.Texture != 0) Device.FreeTexture(old.Texture);
         }
         (FrameStats.DrawCalls, FrameStats.Vertices, FrameStats.GraphicsMs) = (0, 0, 0);
-        if (!Device.IsWatched) return;
+        IsOwedFrame = DrawsOnRequest;
+        if (Device.IsWatched && !IsOwedFrame) DrawCameras();
+    }
 
+    /// <summary>All cameras, lowest depth first, then what developers write over everything.</summary>
+    static void DrawCameras()
+    {
         cameras.Clear();
         foreach (var camera in Camera.AllEnabled) cameras.Add(camera);
         var isWindowCleared = false;
@@ -107,6 +117,11 @@ internal static class Painter
     /// <summary>Not premultiplied, the lowest row first.</summary>
     public static void ReadPixels(RenderTexture? target, PixelRect part, Span<Color32> pixels)
     {
+        if (!target && IsOwedFrame)
+        {
+            IsOwedFrame = false;
+            DrawCameras();
+        }
         Flush();
         Device.ReadPixels(target ? target!.ReadyTarget(Device) : 0, part, MemoryMarshal.AsBytes(pixels));
         if (target) PictureCodec.Unpremultiply(pixels);

@@ -37,7 +37,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
 
         FrameStats.EngineMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
         ScreenCapture.SaveWanted();
-        if (!minimized) backEnd.Present();
+        if (!minimized && !Painter.IsOwedFrame) backEnd.Present();
         FrameStats.AllocatedBytes = GC.GetAllocatedBytesForCurrentThread() - allocated;
         FrameStats.FrameMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
     }

@@ -11,15 +11,16 @@ public sealed class EngineHost : IDisposable
     static EngineHost? open;
 
     readonly IBackEnd backEnd;
-    readonly bool headless;
+    readonly bool steppedByHand;
     readonly FrameLoop loop;
     bool ended;
 
     public EngineHost(HostOptions options)
     {
         if (open is not null) throw new InvalidOperationException("One engine at a time: dispose the last one first");
-        headless = options.Headless;
-        Time.Begin(headless);
+        var headless = options.Headless;
+        steppedByHand = headless || options.DrawsOnRequest;
+        Time.Begin(steppedByHand);
         if (!headless) FontFace.ListAhead();
         HostSetup.Begin(options);
         backEnd = headless ? new HeadlessBackEnd(options.Width, options.Height) : new WindowBackEnd(options.Width, options.Height, Application.ProductName);
@@ -27,6 +28,7 @@ public sealed class EngineHost : IDisposable
         (Screen.Width, Screen.Height, Screen.Dpi) = (backEnd.Width, backEnd.Height, backEnd.Dpi);
         Screen.Title = Application.ProductName;
         Painter.Device = backEnd.Device;
+        Painter.DrawsOnRequest = options.DrawsOnRequest;
         if (backEnd is WindowBackEnd && Application.Icon.Length > 0) WindowIcon.Show(Application.Icon);
         loop = new(backEnd);
         open = this;
@@ -58,7 +60,7 @@ public sealed class EngineHost : IDisposable
     {
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitBySignal);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitBySignal);
-        if (headless)
+        if (steppedByHand)
             while (!ended) Step();
         var (last, due) = (backEnd.Clock, 0.0);
         while (!ended)
@@ -80,7 +82,7 @@ public sealed class EngineHost : IDisposable
         if (ended) return;
         // The float nearest to a sixtieth is not a sixtieth, and it adds up.
         var exact = seconds == 1f / 60 ? 1.0 / 60 : seconds;
-        if (headless) Time.MoveHandClock(exact);
+        if (steppedByHand) Time.MoveHandClock(exact);
         loop.Run(exact);
         EndIfAsked();
     }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>What the host tells the rest of the engine at the start, and what it clears at the end so that another host can follow.</summary>
@@ -48,7 +50,9 @@ internal static class HostSetup
 
     static SystemLanguage ReadLanguage()
     {
-        var text = Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "";
+        // Only Windows and macOS keep the language elsewhere than in the environment.
+        var text = new[] { "LC_ALL", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is { Length: > 0 })
+            ?? CultureInfo.CurrentUICulture.Name;
         return text.Length < 2 ? SystemLanguage.English : text[..2].ToLowerInvariant() switch
         {
             "ko" => SystemLanguage.Korean,
