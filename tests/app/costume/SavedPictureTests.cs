@@ -38,7 +38,7 @@ public class SavedPictureTests
             click ScreenshotPreviewDialog/OkButton
             expect pictures 3
             """);
-        await display.Run("--play", "play.txt", "--size", "480x270", "--data", "data");
+        await display.Run("--quick", "--play", "play.txt", "--size", "480x270", "--data", "data");
 
         var pictures = Directory.GetFiles(Path.Combine(display.Folder, "data/Pictures/Tessaly")).Order().Select(SKBitmap.Decode).ToList();
         Assert.Equal([(270, 270), (360, 360), (270, 270)], pictures.Select(picture => (picture.Width, picture.Height)));

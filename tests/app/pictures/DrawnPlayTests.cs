@@ -18,7 +18,7 @@ public class DrawnPlayTests
             wait 1
             shot stage.png
             """);
-        await display.Run("--play", "play.txt", "--size", "640x360");
+        await display.Run("--quick", "--play", "play.txt", "--size", "640x360");
 
         using var picture = SKBitmap.Decode(Path.Combine(display.Folder, "stage.png"));
         Assert.InRange(Share(picture, new(310, 135, 330, 150), IsRed), 0.5, 1);

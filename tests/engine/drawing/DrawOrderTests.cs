@@ -17,6 +17,20 @@ public sealed class DrawOrderTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
+    public void On_request_a_frame_is_drawn_once_and_only_when_it_is_read()
+    {
+        Picture("any");
+        var device = (HeadlessDevice)host.BackEnd.Device;
+        Painter.DrawsOnRequest = true;
+        host.Step();
+        Assert.Equal(0, device.Draws);
+
+        ScreenCapture.Read(new(0, 0, 1, 1));
+        ScreenCapture.Read(new(0, 0, 1, 1));
+        Assert.Equal(1, device.Draws);
+    }
+
+    [Fact]
     public void Layer_then_order_then_tree_decides_and_groups_stay_together()
     {
         Picture("front", 0, "Front");
