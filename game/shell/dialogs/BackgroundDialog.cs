@@ -43,6 +43,10 @@ public class BackgroundDialog : Dialog
     [Handler(Filter.This)]
     void Handler(Opened msg) => Follow(DialogModule.FocusedDialog);
 
+    /// <summary>One that closes without the focus moves nothing, but may leave its background behind.</summary>
+    [Handler]
+    void Handler(Closing msg) => Follow(DialogModule.FocusedDialog);
+
     [Handler("./Image")]
     void Handler_Background(InputAssistant.PointerClicked msg)
     {

@@ -12,7 +12,7 @@ public sealed class MonkeyTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(1), InlineData(2), InlineData(3)]
+    [InlineData(1), InlineData(2), InlineData(3), InlineData(33)]
     public void Wild_clicks_never_lock_the_player_out(int seed)
     {
         random = new Random(seed);
@@ -65,9 +65,7 @@ public sealed class MonkeyTests : IDisposable
     void Act()
     {
         var controls = ControlListing.Collect();
-        // Not the yes to leaving the game.
-        if (RunningGame.State != AppStateModule.State.Stage && DialogModule.FocusedDialog is BasicDialog { CancelButton: not "" })
-            controls.RemoveAll(control => control.Path.EndsWith("OkButton", StringComparison.Ordinal));
+        controls.RemoveAll(control => LeavesGame(control.Path));
         switch (random.Next(100))
         {
             case < 15:
@@ -89,11 +87,15 @@ public sealed class MonkeyTests : IDisposable
         }
     }
 
-    /// <summary>Once or twice.</summary>
+    /// <summary>The yes to the town's question, which may still stand on the board.</summary>
+    static bool LeavesGame(string path) => DialogModule.FocusedDialog is BasicDialog question
+        && question.Content == I18N.GetText("desc_gameEndDesc") && path.EndsWith("OkButton", StringComparison.Ordinal);
+
+    /// <summary>Once or twice; something else may lie there by then.</summary>
     void Click(string path)
     {
         Note(path);
-        for (var i = random.Next(2); i >= 0 && PlayTarget.Find(path) is { } node; i--)
+        for (var i = random.Next(2); i >= 0 && !LeavesGame(path) && PlayTarget.Find(path) is { } node; i--)
         {
             Input.Inject(new(InputKind.PointerDown) { Position = PlayTarget.Centre(node) });
             game.Frames(random.Next(2));

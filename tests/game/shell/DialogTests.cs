@@ -211,6 +211,19 @@ public sealed class DialogTests : RunningShell
     }
 
     [Fact]
+    public void One_that_closes_under_another_takes_its_background_along()
+    {
+        var a = Show("A", DialogOptions.Stackable);
+        Seconds(0.5f);
+        Show("B");
+        Seconds(0.5f);
+        Assert.Equal("#A#B", Stack());
+        a.Close();
+        Seconds(1);
+        Assert.Equal("#B", Stack());
+    }
+
+    [Fact]
     public void One_closed_while_it_comes_in_turns_back_without_a_jump()
     {
         var a = Show("A");
