@@ -111,11 +111,8 @@ public partial class CostumeDesignEventModule : EventModule
     /// <summary>Both count in the same corner of a stage.</summary>
     protected override bool CanStart() => eventManager.GetActiveEvent<ButterflyCollectingEventModule>() == null;
 
-    protected override IEnumerator Introduce()
-    {
-        yield return PlayIntroduction(ref BasicStorage.IsCostumeDesignEventUnlocked, FIRST_CUTSCENE, START_CUTSCENE);
-        yield return EventProcessChore();
-    }
+    protected override IEnumerator Introduce() =>
+        PlayIntroduction(ref BasicStorage.IsCostumeDesignEventUnlocked, FIRST_CUTSCENE, START_CUTSCENE, EventProcessChore);
 
     /// <summary>With too few pieces for a sketch it reminds the player once a day, after a win.</summary>
     protected override IEnumerator Display(bool manual)

@@ -53,11 +53,8 @@ public class MagicBoxEventModule : EventModule
     protected override void WriteProgress() => storageSet.SetInt(BONUS_LEVEL, BonusLevel);
     protected override void ResetProgress() => BonusLevel = BonusLevelPrev = 0;
 
-    protected override IEnumerator Introduce()
-    {
-        yield return PlayIntroduction(ref BasicStorage.IsMagicBoxUnlocked, FIRST_CUTSCENE, START_CUTSCENE);
-        yield return MagicBoxDialog.Show(isBonusAdded: false, isBonusLost: false, DialogOptions.AutoCloseChildDialog).WaitForClose();
-    }
+    protected override IEnumerator Introduce() => PlayIntroduction(ref BasicStorage.IsMagicBoxUnlocked, FIRST_CUTSCENE, START_CUTSCENE,
+        () => MagicBoxDialog.Show(isBonusAdded: false, isBonusLost: false, DialogOptions.AutoCloseChildDialog).WaitForClose());
 
     protected override IEnumerator Display(bool manual)
     {

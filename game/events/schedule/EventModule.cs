@@ -86,15 +86,24 @@ public abstract partial class EventModule : Module
     protected abstract IEnumerator Display(bool manual);
     protected abstract IEnumerator SayGoodbye();
 
-    /// <summary>The host's scene: a longer one when the player meets this event for the first time.</summary>
+    /// <summary>The host's scene, a longer one when the player meets this event for the first time, and then the event's own dialog.</summary>
     /// <param name="isKnown">A flag of the basic save.</param>
-    protected IEnumerator? PlayIntroduction(ref bool isKnown, string firstCutscene, string laterCutscene)
+    protected IEnumerator PlayIntroduction(ref bool isKnown, string firstCutscene, string laterCutscene, Func<IEnumerator> explain)
     {
-        if (GameSystem.FindModule<TownCutscene>() == null) return null;
         var cutscene = isKnown ? laterCutscene : firstCutscene;
-        isKnown = true;
-        StorageModule.Save<BasicStorage>();
-        return EventNotices.PlayCutscene(cutscene, this);
+        if (GameSystem.FindModule<TownCutscene>() != null)
+        {
+            isKnown = true;
+            StorageModule.Save<BasicStorage>();
+        }
+        return Play();
+
+        IEnumerator Play()
+        {
+            yield return EventNotices.PlayCutscene(cutscene, this);
+            // The town may have ended in the middle of the scene, and there is nowhere for a host to stand then.
+            if (GameSystem.FindModule<UICharacterManager>() != null) yield return explain();
+        }
     }
 
     [RequestHandler(Filter.This)]

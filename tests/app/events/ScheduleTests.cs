@@ -46,6 +46,18 @@ public sealed class ScheduleTests : RunningEvents
     }
 
     [Fact]
+    public void Who_is_taken_to_a_stage_in_the_middle_of_an_introduction_has_the_event_without_its_dialog()
+    {
+        Announce(Row("boxes", BOXES));
+        game.GoTo(AppStateModule.State.Title, new AppStateModule.ExitCall { ForceToReturnTitle = true });
+        new AppStateModule.StartTownCall().Dispatch();
+        game.Until(() => GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true }, "waiting for the host");
+        game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, 26)! });
+        game.Frames(60);
+        Assert.Equal((false, "boxes"), (Module<DialogModule>().IsExists(typeof(MagicBoxDialog)), Module<MagicBoxEventModule>().EventId));
+    }
+
+    [Fact]
     public void A_developers_row_takes_the_place_of_the_servers_while_it_is_live()
     {
         var manager = Module<EventManagerModule>();
