@@ -16,11 +16,20 @@ public partial class AdModule
     {
         if (!unit.IsActive() || !unit.IsAvailable())
             LogSystem.Info($"비활성 상태의 광고 시청 요청 - Kind = {unit.Kind}, IsActive = {unit.IsActive()}, IsAvailable = {unit.IsAvailable()}");
+        if (!DebugOptions.EditorAdSuccess) yield return Exit.AndContinue(Fail(unit));
         var request = new AdAdapter.ShowRequest();
         yield return WaitFor.Reply(request, unit.Adapter);
         unit.UpdateWatchTime(isStarted: request.Success);
         if (!request.Success) Finish(unit, success: false);
         else yield return Exit.AndContinue(request.IsCompleted ? Complete(unit) : Cancel(unit));
+    }
+
+    /// <summary>For a developer who wants to see that.</summary>
+    IEnumerator Fail(AdUnit unit)
+    {
+        yield return Tell("desc_errorAd");
+        unit.UpdateWatchTime(isStarted: false);
+        Finish(unit, success: false);
     }
 
     IEnumerator Cancel(AdUnit unit)

@@ -53,6 +53,18 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
+    public void A_developer_can_have_every_advert_fail()
+    {
+        DebugOptions.EditorAdSuccess = false;
+        var finished = WaitFor.Message<AdModule.WatchFinished>();
+        Assert.True(Ads.Show(AdKind.LevelContinue));
+        game.Until(() => RunningGame.TextOf("DialogCanvas/ContentText") == I18N.GetText("desc_errorAd"), "waiting for the notice");
+        game.Click("DialogCanvas/OkButton");
+        game.Until(() => finished.IsTriggered, "waiting for the end");
+        Assert.Equal((false, 2), (finished.Message.Success, Ads.GetWatchableCount(AdKind.LevelContinue)));
+    }
+
+    [Fact]
     public void The_mailbox_pays_coins_twice_in_a_window()
     {
         GameSystem.FindModule<InventoryModule>()!.Client.StageNumber = 24;
