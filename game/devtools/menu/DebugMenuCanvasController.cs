@@ -125,6 +125,7 @@ public partial class DebugMenuCanvasController : Module
             var button = TemplatePool.Instantiate("UI/" + COMMAND_BUTTON, container, $"{COMMAND_BUTTON}_{command.Name}")!;
             EngineAssistant.SetEventName(button, command.Name);
             button.Transform.FindChildByName<Text>("Text")!.Value = command.FriendlyName;
+            button.Transform.FindChildByName<Text>("Name")!.Value = command.Name;
             button.SetActive(true);
         }
         return new() { Name = group, Content = page };
