@@ -52,11 +52,11 @@ public class ListViewMailboxComponent : ListItem<ListViewMailboxDescription>
 
     void ShowAd()
     {
-        adInfoUpdater = AdInfoUpdater.Create(AdKind.MailBox, Find<RectTransform>("AdInfoBubble"), Find<UIEffect>("WatchButton"));
+        adInfoUpdater = AdInfoUpdater.Create(AdKind.MailBox, Find<RectTransform>("Hints/AdInfoBubble"), Find<UIEffect>("WatchButton"));
         PointAtAd();
     }
 
-    void PointAtAd() => Show("ArrowAnchor", !Tutorial.IsCleared(MAIL_AD));
+    void PointAtAd() => Show("Hints/ArrowAnchor", !Tutorial.IsCleared(MAIL_AD));
     void ReleaseAd() => Smart.Cleanup(ref adInfoUpdater);
 
     void ShowGift(ListViewMailboxDescription data)
