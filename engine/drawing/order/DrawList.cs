@@ -69,6 +69,16 @@ internal sealed class DrawList
         this.look = look;
     }
 
+    /// <summary>Whether a part of a rectangle may be seen. Of a long list most rows are not, and their vertices need no copying.</summary>
+    public bool Shows(in Rect local, in Matrix4x4 place)
+    {
+        if (look.Alpha <= 0) return false;
+        var (x, y) = (new Vector2(place.M11, place.M12), new Vector2(place.M21, place.M22));
+        var center = new Vector2(place.M41, place.M42) + local.Center.X * x + local.Center.Y * y;
+        var reach = (Vector2.Abs(x) * local.width + Vector2.Abs(y) * local.height) / 2;
+        return IsInView(center - reach, center + reach);
+    }
+
     /// <summary>A whole mesh with its parts. Null material: the default one; null textures: plain white.</summary>
     public void Add(MeshBuilder mesh, in Matrix4x4 place, Material? material = null, MaterialPropertyBlock? block = null)
     {
@@ -190,8 +200,7 @@ internal sealed class DrawList
             min = Vector2.Min(min, vertex.Position);
             max = Vector2.Max(max, vertex.Position);
         }
-        var (low, high) = (Vector2.Max(viewMin, look.Clip.Min), Vector2.Min(viewMax, look.Clip.Max));
-        if (look.Alpha <= 0 || !(min.X < high.X && min.Y < high.Y && max.X > low.X && max.Y > low.Y))
+        if (look.Alpha <= 0 || !IsInView(min, max))
         {
             vertexCount = first;
             return false;
@@ -205,6 +214,12 @@ internal sealed class DrawList
             vertex.Color = new(Color32.Times(color.r, alpha), Color32.Times(color.g, alpha), Color32.Times(color.b, alpha), Color32.Times(color.a, alpha));
         }
         return true;
+    }
+
+    bool IsInView(Vector2 min, Vector2 max)
+    {
+        var (low, high) = (Vector2.Max(viewMin, look.Clip.Min), Vector2.Min(viewMax, look.Clip.Max));
+        return min.X < high.X && min.Y < high.Y && max.X > low.X && max.Y > low.Y;
     }
 
     void AddRun(int firstIndex, Vector2 min, Vector2 max, Texture? texture, Material? material, MaterialPropertyBlock? block, bool mixesPages = false)

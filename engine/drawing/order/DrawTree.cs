@@ -9,6 +9,9 @@ internal static class DrawTree
     struct Item
     {
         public IDrawn Drawn;
+
+        /// <summary>The same, if it is one: most things are, and they have no order of their own to ask for.</summary>
+        public Graphic? Graphic;
         public int Group, Filter, Place;
     }
 
@@ -69,10 +72,11 @@ internal static class DrawTree
     public static void MarkChanged() => isChanged = true;
 
     /// <summary>What a camera draws, in this order, the lowest first. Hit tests walk it from its end. Null: all there is.</summary>
-    public static void InDrawOrder(Camera? camera, List<IDrawn> found)
+    /// <param name="isWanted">Only these graphics, and nothing else.</param>
+    public static void InDrawOrder(Camera? camera, List<IDrawn> found, Func<Graphic, bool>? isWanted = null)
     {
         found.Clear();
-        Sort(camera);
+        Sort(camera, isWanted);
         AddRange(0, found);
 
         static void AddRange(int scope, List<IDrawn> found)
@@ -121,7 +125,8 @@ internal static class DrawTree
             list.SetLook(LookAt(item.Filter));
             try
             {
-                item.Drawn.Draw(list);
+                if (item.Graphic is { } graphic) graphic.Draw(list);
+                else item.Drawn.Draw(list);
             }
             catch (Exception e)
             {
@@ -131,7 +136,7 @@ internal static class DrawTree
     }
 
     /// <summary>Makes one row of keys: (scope, layer, order, place). Each scope is then a range in its own order; scope 0 is the top.</summary>
-    static void Sort(Camera? camera)
+    static void Sort(Camera? camera, Func<Graphic, bool>? isWanted = null)
     {
         Build();
         for (var i = 0; i < filterCount; i++)
@@ -153,8 +158,9 @@ internal static class DrawTree
             ref var item = ref items[i];
             var canvas = item.Group < 0 ? -1 : groupTable[item.Group].Canvas;
             if (canvas >= 0 ? !groupTable[canvas].IsSeen : camera is not null && (camera.CullingMask >> item.Drawn.Node.Layer & 1) == 0) continue;
-            var order = item.Drawn.SortingOrder;
-            AddEntry(ScopeIn(item.Group, order != 0), item.Drawn.SortingLayerName, order, item.Place, i);
+            if (isWanted != null && (item.Graphic is null || !isWanted(item.Graphic))) continue;
+            var (layer, order) = item.Graphic is null ? (item.Drawn.SortingLayerName, item.Drawn.SortingOrder) : (SortingLayers.Default, 0);
+            AddEntry(ScopeIn(item.Group, order != 0), layer, order, item.Place, i);
         }
         Array.Sort(keys, entries, 0, entryCount);
     }
@@ -222,7 +228,7 @@ internal static class DrawTree
                     group = groupCount++;
                     break;
                 case DrawnKind:
-                    Put(ref items, itemCount++, new() { Drawn = drawn[index], Group = group, Filter = filter, Place = i });
+                    Put(ref items, itemCount++, new() { Drawn = drawn[index], Graphic = drawn[index] as Graphic, Group = group, Filter = filter, Place = i });
                     break;
                 default:
                     Put(ref filterTable, filterCount, new() { Source = filters[index], Parent = filter });

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Coarse order of what is drawn, the lowest first; an unknown name counts as "Default".</summary>
 internal static class SortingLayers
 {
-    const string Default = "Default";
+    public const string Default = "Default";
 
     static (string? Name, string[]? Of, int Number) last;
 

@@ -9,6 +9,9 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
     Canvas? canvas;
     bool meshHolds, canvasHolds;
 
+    /// <summary>Around all of the mesh, in units of the rectangle.</summary>
+    Rect meshBounds;
+
     public virtual Color Color
     {
         get => color;
@@ -103,14 +106,16 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
     internal bool IsUnseen { get; set; }
 
     int IDrawn.SortingOrder => 0;
-    string IDrawn.SortingLayerName => "Default";
+    string IDrawn.SortingLayerName => SortingLayers.Default;
 
-    void IDrawn.Draw(DrawList list)
+    void IDrawn.Draw(DrawList list) => Draw(list);
+
+    internal void Draw(DrawList list)
     {
         // A node that is on its way out has left its canvas already.
         if (IsUnseen || Canvas is null) return;
         if (!meshHolds) Rebuild();
-        if (mesh.VertexCount > 0) list.Add(mesh, Node.ToWorld, material.OrNull());
+        if (mesh.VertexCount > 0 && list.Shows(meshBounds, Node.ToWorld)) list.Add(mesh, Node.ToWorld, material.OrNull());
     }
 
     internal override void SwitchedOn()
@@ -140,6 +145,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
         meshHolds = true;
         mesh.Clear();
         Guard.Call(this, mesh, static (graphic, builder) => graphic.Build(builder));
+        meshBounds = mesh.Bounds;
         if (tint == Color.White) return;
         Color32 light = tint;
         light = light.Premultiplied();

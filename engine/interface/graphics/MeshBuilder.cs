@@ -26,6 +26,17 @@ public sealed class MeshBuilder
     internal Span<DrawVertex> Vertices => vertices.AsSpan(0, VertexCount);
     internal ReadOnlySpan<int> Indices => indices.AsSpan(0, indexCount);
 
+    /// <summary>The smallest rectangle around all vertices; worked out anew each time.</summary>
+    internal Rect Bounds
+    {
+        get
+        {
+            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (ref var vertex in Vertices) (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
+            return VertexCount == 0 ? default : Rect.FromMinMax(min.X, min.Y, max.X, max.Y);
+        }
+    }
+
     /// <summary>Runs of triangles with one texture, in the order in which they were added.</summary>
     internal List<MeshPart> Parts
     {

@@ -7,6 +7,9 @@ internal static class HitTest
     static readonly List<Camera> cameras = [];
     static readonly List<Graphic> found = [];
 
+    /// <summary>The place that is being looked at.</summary>
+    static Vector3 world;
+
     /// <summary>Null when nothing there takes pointers.</summary>
     public static Graphic? Topmost(Vector2 screenPoint)
     {
@@ -26,22 +29,21 @@ internal static class HitTest
         Canvas.ListCameras(cameras);
         foreach (var camera in cameras)
         {
-            var world = camera.ScreenToWorld(new(screenPoint, 0));
-            drawn.Clear();
-            DrawTree.InDrawOrder(camera, drawn);
+            world = camera.ScreenToWorld(new(screenPoint, 0));
+            // Hardly any of the many graphics lies there, so few need to be sorted.
+            DrawTree.InDrawOrder(camera, drawn, static graphic => graphic.RaycastTarget && graphic.IsActiveAndEnabled && Covers(graphic.RectTr));
             for (var i = drawn.Count - 1; i >= 0; i--)
             {
-                if (drawn[i] is not Graphic graphic || !IsHit(graphic, world)) continue;
+                var graphic = (Graphic)drawn[i];
+                if (!IsHit(graphic)) continue;
                 hits.Add(graphic);
                 if (firstOnly) return;
             }
         }
     }
 
-    static bool IsHit(Graphic graphic, Vector3 world)
+    static bool IsHit(Graphic graphic)
     {
-        if (!graphic.RaycastTarget || !graphic.IsActiveAndEnabled) return false;
-        if (!Covers(graphic.RectTr, world)) return false;
         if (!CanvasGroup.AllowsRaycasts(graphic.Node) || !Raycaster.Allows(graphic.Node)) return false;
         var look = DrawTree.LookOf(graphic);
         var point = new Vector2(world.X, world.Y);
@@ -50,7 +52,7 @@ internal static class HitTest
     }
 
     /// <summary>Asked of every graphic there is, so without turning the whole matrix around.</summary>
-    static bool Covers(RectTransform rect, Vector3 world)
+    static bool Covers(RectTransform rect)
     {
         ref readonly var place = ref rect.Node.ToWorld;
         var area = place.M11 * place.M22 - place.M12 * place.M21;

@@ -144,6 +144,7 @@ public partial class CostumeDesignEventDialog : Dialog
             yield return TownUtility.ItemFlyChore(new TownUtility.ItemFlyData { Type = type, Tr = view, CanvasTr = overlayCanvas, SkipRestoreTrVisibleStatus = true });
         }
         eventModule.GainReward(slot);
+        new UICharacterEffect.Animation { RightCharacter = CharacterAnimation.AnimType.Joy1, RightAnimationLoop = CharacterAnimation.AnimType.Standing }.Dispatch();
         yield return TweenAnimation.Over(GLOW_DURATION, rate => DrawGlow(slot, Easing.CubicOut(rate), rewardSize: 0));
         RefreshView();
         yield return TweenAnimation.Over(GLOW_DURATION, rate => DrawGlow(slot, 1 - Easing.CubicIn(rate), Easing.BackOut(rate)));

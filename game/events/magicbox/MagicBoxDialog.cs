@@ -52,8 +52,15 @@ public class MagicBoxDialog : Dialog
         Tr.SetActive(true);
         character ??= UICharacterManager.Create("anna", new(HOST_SCALE), Vector3.Zero, flipX: false, dialogCanvas.SortingOrder + 1,
             Tr.FindChildByPath("Frame/CharacterHolder")!, worldPositionStays: false);
-        character.Play(CharacterAnimation.GetClipName(CharacterAnimation.AnimType.Standing), true);
+        Gesture(CharacterAnimation.AnimType.Standing);
         return isBonusLost ? CloseBoxes() : ShowBoxes();
+    }
+
+    /// <summary>Once; then she stands as before.</summary>
+    void Gesture(CharacterAnimation.AnimType animation)
+    {
+        character?.Play(CharacterAnimation.GetClipName(animation), loop: false);
+        character?.QueueAtTail(CharacterAnimation.GetClipName(CharacterAnimation.AnimType.Standing), loop: true, delay: 0);
     }
 
     IEnumerator ShowBoxes()
@@ -65,6 +72,7 @@ public class MagicBoxDialog : Dialog
         yield return base.InAnimation();
         if (!opensNow) yield break;
 
+        Gesture(CharacterAnimation.AnimType.Joy1);
         SoundModule.PlaySound("QuestReward_Jingle", delay: 0.3f);
         SoundModule.PlaySound("PopUpShow03", delay: 3);
         yield return animators[newest].WaitForPlay("Open");
@@ -79,6 +87,7 @@ public class MagicBoxDialog : Dialog
         Pose(box => box < wereOpen ? "CloseReady" : "Closed");
         yield return base.InAnimation();
         yield return WaitFor.Seconds(1);
+        Gesture(CharacterAnimation.AnimType.Disappoint);
         foreach (var box in animators[..(wereOpen - 1)]) box.Play("Close");
         yield return animators[wereOpen - 1].WaitForPlay("Close");
     }

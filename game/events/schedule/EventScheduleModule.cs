@@ -62,9 +62,9 @@ public class EventScheduleModule : Module
         foreach (var row in SyncResources.Events)
         {
             if (row.Id is not { } id) continue;
-            var isRunning = runningEventIds.Contains(id);
-            if (!isRunning && row.IsBetweenPeriodFromClock(now)) ProcessEventStart(id, silent);
-            else if (isRunning && !IsAnyRowActive(id, now)) ProcessEventEnd(id, silent);
+            var (isRunning, isActive) = (runningEventIds.Contains(id), row.IsBetweenPeriodFromClock(now));
+            if (!isRunning && isActive) ProcessEventStart(id, silent);
+            else if (isRunning && !isActive && !IsAnyRowActive(id, now)) ProcessEventEnd(id, silent);
         }
     }
 

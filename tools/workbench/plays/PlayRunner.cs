@@ -9,6 +9,9 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>A step that has not succeeded after so many seconds fails the play.</summary>
     const float PATIENCE = 30;
 
+    /// <summary>On a machine that draws few frames the game goes slowly, and so does the patience with it.</summary>
+    const float LONGEST_FRAME = 0.1f;
+
     /// <summary>A pop-up that is still there so long after its step gets the step again.</summary>
     const float SECONDS_TO_CLOSE = 0.5f;
 
@@ -21,6 +24,9 @@ sealed class PlayRunner : ScriptComponent
     readonly OrderedDictionary<string, PlayStep> popUps = [];
     PlayScript script = null!;
     PlayLine current;
+
+    /// <summary>The seconds that the game has had, whatever its time scale.</summary>
+    float clock;
     float deadline = PATIENCE;
     bool mayEnd;
     string[] excused = [];
@@ -62,7 +68,7 @@ sealed class PlayRunner : ScriptComponent
     }
 
     /// <summary>The step is getting on: its time begins anew, with so many seconds on top.</summary>
-    public void BePatient(float extraSeconds = 0) => deadline = Time.UnscaledNow + PATIENCE + extraSeconds;
+    public void BePatient(float extraSeconds = 0) => deadline = clock + PATIENCE + extraSeconds;
 
     public IEnumerator Until(Func<bool> condition, string obstacle) => UntilClear(() => condition() ? null : obstacle);
 
@@ -118,7 +124,8 @@ sealed class PlayRunner : ScriptComponent
 
     protected override void OnUpdate()
     {
-        if (Time.UnscaledNow > deadline) Fail(Obstacle);
+        clock += Math.Min(Time.UnscaledDelta, LONGEST_FRAME);
+        if (clock > deadline) Fail(Obstacle);
     }
 
     protected override void OnQuit()
@@ -160,7 +167,7 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>Does the step of a pop-up until it is gone. The step that was interrupted loses none of its time.</summary>
     IEnumerator Answer(string path)
     {
-        var (interrupted, obstacle, secondsLeft) = (current, Obstacle, deadline - Time.UnscaledNow);
+        var (interrupted, obstacle, secondsLeft) = (current, Obstacle, deadline - clock);
         Begin(popUps[path]);
         var giveUp = deadline;
         while (PlayTarget.Shows(path))
@@ -172,7 +179,7 @@ sealed class PlayRunner : ScriptComponent
         }
         current = interrupted;
         Obstacle = obstacle;
-        deadline = Time.UnscaledNow + secondsLeft;
+        deadline = clock + secondsLeft;
     }
 
     /// <summary>Any thread may write a line.</summary>

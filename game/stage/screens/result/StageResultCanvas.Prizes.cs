@@ -221,8 +221,9 @@ public partial class StageResultCanvas
         yield return WaitFor.GameSeconds(0.2f);
         if (!tailorClassEventModule.IsRewarded()) yield break;
 
-        // The gift needs the middle of the screen.
+        // The gift needs the middle of the screen, and the dark to shine in.
         yield return HideContents();
+        yield return Animate(seconds: 0.3f, rate => background.Alpha = Math.Max(background.Alpha, rate));
         yield return widget.DisplayRewarded(tailorClassEventModule.LastRewardItem, wins, tapMessageTextCenter);
         isWaitForContinue = true;
         yield return WaitFor.GameSeconds(0.5f);
