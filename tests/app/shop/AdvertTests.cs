@@ -100,6 +100,28 @@ public sealed class AdvertTests : IDisposable
         EntitySystem.Get<BonusCostumeAdUnit>()!.UpdateWatchTime(wasShown);
         Time.Skip(TimeSpan.FromHours(hours));
         Assert.Equal(isAvailable, Ads.IsAvailable(AdKind.BonusCostume));
+        Ads.ResetWatchTime();
+        Assert.True(Ads.IsAvailable(AdKind.BonusCostume));
+    }
+
+    [Fact]
+    public void A_heart_or_battery_from_an_advert_leaves_the_wait_for_the_next_one_as_it_is()
+    {
+        Heart.Use(cost: 3);
+        BatteryPack.Use(cost: 3);
+        Time.Skip(TimeSpan.FromMinutes(5));
+        game.Frames(SECOND);
+        var (hearts, batteries) = (Heart.CurrentState.Count, BatteryPack.CurrentCount);
+        foreach (var (kind, unitId) in ((AdKind, string)[])[(AdKind.BonusHeart, AppKey.BONUS_HEART_AD_UNIT_ID), (AdKind.BonusBatteryPack, AppKey.BONUS_BATTERY_PACK_AD_UNIT_ID)])
+        {
+            Assert.True(Ads.Show(kind));
+            Run("load open earn close 1", unitId);
+            game.Click("DialogCanvas/OkButton");
+            game.Until(() => !Ads.IsWatching, "waiting for the reward to go");
+        }
+        Assert.Equal((hearts + 1, batteries + 1), (Heart.CurrentState.Count, BatteryPack.CurrentCount));
+        Assert.InRange(Heart.GetChargeElapsedTime(), 300, 330);
+        Assert.InRange(BatteryPack.GetChargeElapsedTime(), 300, 330);
     }
 
     /// <summary>A number is so many seconds.</summary>

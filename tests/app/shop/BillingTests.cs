@@ -87,6 +87,7 @@ public sealed class BillingTests : IDisposable
         game.Click("StoreCanvas/ConfirmButton");
         game.Until(() => purchase.IsDone, "waiting for the grant");
         Assert.Equal((true, 3000, false), (first.Success, SyncResources.Coin, IsBlocked));
+        Assert.Equal(TimeModule.Now(), BasicStorage.LastBillingTime, TimeSpan.FromMinutes(1));
         Assert.Equal("", StashStorage.GetString("UNANSWERED_PAYMENTS", defValue: null));
     }
 

@@ -49,8 +49,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void An_offer_pops_up_when_it_begins_and_then_after_22_hours()
     {
-        game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
-        game.Until(TownPopupSequenceModule.IsSequenceEnd, "waiting for the end of the arrival");
+        GoToTown();
         Purse.StageNumber = 24;
         foreach (var (hours, popsUp) in ((int, bool)[])[(0, true), (21, false), (2, true)])
         {
@@ -153,6 +152,28 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void A_bank_pops_up_once_a_day_when_it_can_first_be_bought_and_while_it_is_full_every_half_hour()
+    {
+        GoToTown();
+        var bank = GameSystem.FindModule<PiggyBankModule>()!;
+        Purse.StageNumber = 16;
+        (double HoursLater, int Paid, string Shown)[] visits =
+        [
+            (0, 0, "Progress"), (1, 370, ""), (0, 20, "Progress"), (0.4, 400, ""), (0.2, 0, "Progress"), (0.4, 0, ""), (0.2, 0, "SavedMoney"),
+        ];
+        foreach (var (hours, paid, shown) in visits)
+        {
+            BasicStorage.TimeAdjustForDev += TimeSpan.FromHours(hours);
+            bank.AddCoin(paid);
+            var asking = Send(new PiggyBankModule.OpenDialogReq { Update = true });
+            game.Until(() => asking.IsDone || Dialog.CurrentDialog is BuyPiggyBankDialog { IsOpened: true }, "waiting for the bank");
+            Assert.Equal(shown, ((string[])["Progress", "SavedMoney"]).FirstOrDefault(part => RunningGame.Shows("BuyPiggyBankDialog(Clone)/" + part), ""));
+            if (shown.Length > 0) game.Click("BuyPiggyBankDialog(Clone)/CloseButton");
+            game.Until(() => asking.IsDone, "waiting for the reply");
+        }
+    }
+
+    [Fact]
     public void The_gauge_rises_through_its_mark_wherever_that_lies()
     {
         foreach (var pivot in (float[])[0, 0.6f, 1])
@@ -162,6 +183,12 @@ public sealed class OfferTests : IDisposable
             Assert.Equal((0, 1), (places[0], places[^1]));
             Assert.Equal(pivot, PiggyBankModule.PiggyBarEase(pivot, pivot), tolerance: 0.001);
         }
+    }
+
+    void GoToTown()
+    {
+        game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
+        game.Until(TownPopupSequenceModule.IsSequenceEnd, "waiting for the end of the arrival");
     }
 
     static void Later(int hours) => BasicStorage.TimeAdjustForDev += TimeSpan.FromHours(hours);
