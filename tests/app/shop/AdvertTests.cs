@@ -93,6 +93,22 @@ public sealed class AdvertTests : IDisposable
         Assert.Equal(2, Ads.GetWatchableCount(AdKind.MailBox));
     }
 
+    [Fact]
+    public void A_placement_opens_once_its_stage_is_cleared()
+    {
+        (AdKind Kind, int Stage)[] placements =
+        [
+            (AdKind.DailyReward, 8), (AdKind.BonusTicket, 18), (AdKind.MailBox, 23), (AdKind.DoubleBonusReward, 24), (AdKind.LevelContinue, 25), (AdKind.BonusMove, 29),
+        ];
+        foreach (var (kind, stage) in placements)
+        {
+            GameSystem.FindModule<InventoryModule>()!.Client.StageNumber = stage;
+            Assert.False(Ads.IsActive(kind), $"{kind} before stage {stage} is cleared");
+            GameSystem.FindModule<InventoryModule>()!.Client.StageNumber = stage + 1;
+            Assert.True(Ads.IsActive(kind), $"{kind} after stage {stage}");
+        }
+    }
+
     [Theory]
     [InlineData(true, 23.9, false), InlineData(true, 24.1, true), InlineData(false, 0.1, true)]
     public void A_costume_rests_for_a_day_unless_its_advert_failed(bool wasShown, double hours, bool isAvailable)

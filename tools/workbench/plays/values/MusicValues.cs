@@ -7,5 +7,5 @@ static class MusicValues
 
     /// <summary>The playlist of which a song is heard.</summary>
     [PlayValue("playlist")]
-    static string Playlist() => Controller is { CurrentClip: not null } controller ? controller.Current!.Name : "none";
+    static string Playlist() => Controller is { CurrentClip: not null, Paused: false } controller ? controller.Current!.Name : "none";
 }
