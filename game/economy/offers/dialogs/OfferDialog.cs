@@ -94,7 +94,4 @@ public abstract class OfferDialog : Dialog
 
     [Handler("./NoticeKRButton")]
     void Handler_NoticeButton(InputAssistant.Clicked msg) => Application.OpenAddress(AppKey.SHOP_NOTICE_PAGE);
-
-    /// <summary>The player may be sent to the title at any time.</summary>
-    [Handler] void Handler(AppStateModule.StateChangeBegin msg) => Close();
 }
