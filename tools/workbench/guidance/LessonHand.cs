@@ -10,7 +10,10 @@ public static class LessonHand
     public static Vector2 OnScreen(StageDomain domain, PointI cell) => domain.CameraController.Camera.WorldToScreen(Coordinates.CellToWorld(cell)).AsVector2();
 
     /// <summary>The middle of a node of the interface, shown or not.</summary>
-    public static Vector2 OnScreen(Transform node) => SceneNode.Find("UIRoot")!.GetComponent<Canvas>()!.Camera!.WorldToScreen(node.Position).AsVector2();
+    public static Vector2 OnScreen(Transform node) => OnScreen(node.Position);
+
+    public static Vector2 OnScreen(Vector3 placeInInterface) =>
+        SceneNode.Find("UIRoot")!.GetComponent<Canvas>()!.Camera!.WorldToScreen(placeInInterface).AsVector2();
 
     public static Vector2 ButtonOf(ItemType tool) => OnScreen(EntitySystem.GetSnapshotList<ItemButton>().Find(button => button.ItemType == tool)!.RootTr);
 

@@ -42,6 +42,14 @@ static class PlayTarget
         return Flat(Camera.Main!.WorldToScreen(node.Transform.Position));
     }
 
+    /// <summary>All that would get a click now.</summary>
+    public static List<SceneNode> OpenControls()
+    {
+        var assistants = new List<InputAssistant>();
+        SceneNode.AllActive(assistants);
+        return [.. assistants.Select(assistant => assistant.Node).Where(node => Cover(node, Centre(node)) == null)];
+    }
+
     /// <summary>Why a node of the interface would not get its click, or null: what lies over it, or that its dialog is still opening.</summary>
     public static string? Cover(SceneNode node, Vector2 screenPoint)
     {

@@ -53,13 +53,11 @@ static class WildSteps
     /// <summary>The middle of a control that nothing covers.</summary>
     static Vector2? AnyControl(Random random)
     {
-        var assistants = new List<InputAssistant>();
-        SceneNode.AllActive(assistants);
-        var open = assistants.Select(assistant => assistant.Node).Where(node => PlayTarget.Cover(node, PlayTarget.Centre(node)) == null).ToList();
+        var open = PlayTarget.OpenControls();
         return open.Count > 0 ? PlayTarget.Centre(open[random.Next(open.Count)]) : null;
     }
 
-    static bool AsksToQuit() => DialogModule.FocusedDialog is BasicDialog dialog && dialog.Content == I18N.GetText("desc_gameEndDesc");
+    internal static bool AsksToQuit() => DialogModule.FocusedDialog is BasicDialog dialog && dialog.Content == I18N.GetText("desc_gameEndDesc");
 
     static bool IsSpared(Vector2 place, string[] spared)
     {

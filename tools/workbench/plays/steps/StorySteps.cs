@@ -41,7 +41,7 @@ static class StorySteps
         TownStoryDialog.ShowDialog(delay: 0);
     });
 
-    static IEnumerator ChooseFirst(PlayRunner play, string prefix)
+    internal static IEnumerator ChooseFirst(PlayRunner play, string prefix)
     {
         foreach (var button in (string[])["ClothSelectionCanvas/Collider", "ClothSelectionCanvas/OkButton", "CutsceneMenu/ExitButton"])
         {

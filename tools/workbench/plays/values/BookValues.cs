@@ -19,7 +19,7 @@ static class BookValues
 
     /// <summary>"even" when server, game and status bar tell the same, and nothing is pending or set aside; else the first difference.</summary>
     [PlayValue("books")]
-    static string Books()
+    internal static string Books()
     {
         var inventory = GameSystem.FindModule<InventoryModule>()!;
         if (SyncStorage.Requests.Count > 0) return "waiting for the server";

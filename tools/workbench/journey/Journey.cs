@@ -1,0 +1,44 @@
+using System.Globalization;
+
+namespace Workbench;
+
+/// <summary>
+/// "--journey DAYS" plays the game from an empty data folder as one player would, day after day. Each visit is a process of its own;
+/// this one starts them, and prints the diary.
+/// </summary>
+[Command("--journey DAYS [--pictures DIR]", "one player's way from the first start on, by mouse, keys and time, with a diary")]
+static class Journey
+{
+    public static int Run(Arguments arguments)
+    {
+        if (JourneyVisit.IsOrdered) return JourneyVisit.Run(arguments);
+
+        var options = arguments.ToHostOptions();
+        string[] words = [.. Environment.GetCommandLineArgs().Skip(1)];
+        if (options.PersistentFolder.Length == 0)
+        {
+            options.PersistentFolder = ScratchFolder.Create();
+            words = [.. words, "--data", options.PersistentFolder];
+        }
+        var file = Path.Combine(options.PersistentFolder, "Journey.json");
+        if (File.Exists(file)) throw new ArgumentException($"--journey wants a new player: there is one in {options.PersistentFolder}");
+
+        Directory.CreateDirectory(options.PersistentFolder);
+        var diary = new JourneyDiary((int)(options.Seed ?? 1));
+        diary.Write(file);
+        for (var days = arguments.Count("--journey", otherwise: 1); diary.Day <= days;)
+        {
+            using var visit = OwnProcess.Start(words, (JourneyVisit.VARIABLE, file));
+            while (visit.ReadLine() is { } line) Console.WriteLine(line);
+            if (visit.WaitForExit() == 0)
+            {
+                diary = JourneyDiary.Read(file);
+                continue;
+            }
+            Console.Error.Write(visit.Complaints);
+            Console.Error.WriteLine($"The journey with seed {diary.Seed} came to day {diary.Day}, {diary.Clock.ToString("d MMM HH:mm", CultureInfo.InvariantCulture)} UTC");
+            return 1;
+        }
+        return 0;
+    }
+}

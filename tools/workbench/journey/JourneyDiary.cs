@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Workbench;
+
+/// <summary>What a journey knows from one visit to the next, and the page of its present day.</summary>
+sealed class JourneyDiary
+{
+    const int FIRST_HOUR = 7, LAST_HOUR = 22;
+    const int FEWEST_WINS = 4, MOST_WINS = 8;
+
+    /// <summary>For the file.</summary>
+    public JourneyDiary() { }
+
+    public JourneyDiary(int seed)
+    {
+        Seed = seed;
+        var random = new Random(seed);
+        // Any day of the year, so that the calendar of events begins anywhere.
+        Clock = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddDays(random.Next(365));
+        BeginDay(random);
+    }
+
+    public int Seed { get; set; }
+    public int Day { get; set; }
+    public int Visits { get; set; }
+
+    /// <summary>When the next visit begins, in UTC.</summary>
+    public DateTime Clock { get; set; }
+
+    /// <summary>Stages that the player wants to win today, and has won or lost; those of the runway and the studio count, too.</summary>
+    public int WinsWanted { get; set; }
+    public int Wins { get; set; }
+    public int Losses { get; set; }
+    public int QuestsDone { get; set; }
+
+    /// <summary>How often today the player has left because no lives were left.</summary>
+    public int WaitsForLives { get; set; }
+
+    /// <summary>Screens and scenes that came by themselves, a number for each arrival in the town.</summary>
+    public List<int> PopUps { get; set; } = [];
+
+    /// <summary>When something was paid that is never paid twice, or not so soon.</summary>
+    public Dictionary<string, DateTime> Paid { get; set; } = [];
+
+    /// <summary>Screens, scenes and lessons that were ever met.</summary>
+    public SortedSet<string> Met { get; set; } = [];
+    public List<string> NewToday { get; set; } = [];
+
+    public static JourneyDiary Read(string file) => JsonSerializer.Deserialize<JourneyDiary>(File.ReadAllText(file))!;
+
+    public void Write(string file) => File.WriteAllText(file, JsonSerializer.Serialize(this));
+
+    public void Meet(string name)
+    {
+        if (Met.Add(name)) NewToday.Add(name);
+    }
+
+    /// <summary>After a visit: the player comes back when there are lives again, or the next day.</summary>
+    public void PlanNextVisit(DateTime end, Random random)
+    {
+        Visits++;
+        var next = end.AddMinutes(random.Next(100, 300));
+        var isDayOver = Wins >= WinsWanted || next.Date > end.Date || next.Hour >= LAST_HOUR;
+        Clock = isDayOver ? end : next;
+        if (isDayOver) BeginDay(random);
+    }
+
+    /// <summary>The page of the day that ends.</summary>
+    public string Page(string account) =>
+        $"day {Day}, {Clock.ToString("ddd d MMM", CultureInfo.InvariantCulture)}: {account}; {Wins} won, {Losses} lost, {QuestsDone} quests, "
+        + $"{WaitsForLives} waits for lives; pop-ups {string.Join(' ', PopUps.DefaultIfEmpty())}; new: {string.Join(", ", NewToday.DefaultIfEmpty("nothing"))}";
+
+    void BeginDay(Random random)
+    {
+        Day++;
+        Clock = Clock.Date.AddDays(1).AddHours(FIRST_HOUR).AddMinutes(random.Next(300));
+        WinsWanted = random.Next(FEWEST_WINS, MOST_WINS + 1);
+        Wins = Losses = QuestsDone = WaitsForLives = 0;
+        PopUps.Clear();
+        NewToday.Clear();
+    }
+}

@@ -1,0 +1,98 @@
+using System.Collections;
+
+namespace Workbench;
+
+// Whatever opens: a few of its buttons are tried, then it is left.
+sealed partial class JourneyPlayer
+{
+    const int MOST_TRIES = 4;
+    const double USUAL_WISH = 0.3;
+    const float ARROW_LENGTH = 60;
+
+    /// <summary>What did not help so far is left for something beside it.</summary>
+    const float PIXELS_OF_DOUBT = 30;
+
+    /// <summary>They lie over everything else.</summary>
+    static readonly string[] outsideScreens = ["AdvertCanvas", "StoreCanvas", "ShareCanvas", "OfferwallCanvas"];
+
+    /// <summary>Left alone while the board moves.</summary>
+    static readonly string[] besideBoard = ["StageCanvas", "StageMenuCanvas", "ScreenCanvas"];
+
+    /// <summary>How likely somebody clicks what is new to them, by screen and control or by control alone.</summary>
+    static readonly Dictionary<string, double> wishes = new()
+    {
+        ["StartStoryQuest"] = 1,
+        ["TouchResult"] = 1,
+        ["OkButton"] = 0.7,
+        ["StagePrepareDialog/OkButton"] = 0,
+        ["StageContinueDialog/OkButton"] = 0.2,
+        ["BuyHeartDialog/OkButton"] = 0.1,
+        ["StoreCanvas/ConfirmButton"] = 0,
+        ["StoreCanvas/FailButton"] = 0,
+        ["GameSettingDialog/Leave"] = 0,
+        ["LogOutButton"] = 0,
+        ["LanguageButton"] = 0,
+        ["SkipButton"] = 0,
+    };
+
+    /// <summary>The way out of a screen, the first that there is.</summary>
+    static readonly string[] exits = ["CloseButton", "CancelButton", "ExitButton", "Back", "OkButton"];
+
+    /// <summary>What was clicked, or is not wanted, since the player was last free.</summary>
+    readonly HashSet<SceneNode> known = [];
+    readonly Dictionary<string, int> tries = [];
+    readonly Dictionary<SceneNode, int> clicks = [];
+
+    IEnumerator? Look(List<SceneNode> controls)
+    {
+        controls = FindFront(controls);
+        if (controls.Count == 0 || PlayTarget.Shows("AdvertCanvas/Bar") && !PlayTarget.Shows("AdvertCanvas/Full")) return null;
+        if (WildSteps.AsksToQuit()) return Hand.Press(KeyCode.Escape);
+        var screen = NameScreen(controls[0]);
+        Meet(screen);
+        if (tries.GetValueOrDefault(screen) >= MOST_TRIES || controls.Find(control => IsWanted(screen, control)) is not { } wanted) return Leave(screen, controls);
+        tries[screen] = tries.GetValueOrDefault(screen) + 1;
+        return Click(wanted);
+    }
+
+    void Meet(string name)
+    {
+        diary.Meet(name);
+        if (isArriving) popUps.Add(name);
+    }
+
+    static List<SceneNode> FindFront(List<SceneNode> controls)
+    {
+        if (controls.FindAll(control => outsideScreens.Contains(NameScreen(control))) is [_, ..] outside) return outside;
+        if (DialogModule.FocusedDialog is { } dialog) return controls.FindAll(control => control.Transform.IsChildOf(dialog.Tr));
+        return States is { CurrentState: AppStateModule.State.Stage } ? controls.FindAll(control => !besideBoard.Contains(NameScreen(control))) : controls;
+    }
+
+    /// <summary>The control at the tip of an arrow, where somebody leads.</summary>
+    SceneNode? FindPointedAt(List<SceneNode> controls)
+    {
+        var drifting = new List<Drift>();
+        SceneNode.AllActive(drifting);
+        if (!TownTutorial.IsLeading() || drifting.Find(drift => drift.Transform.Parent is { Name: "Arrow" })?.Transform.Parent is not { } arrow) return null;
+        var tip = LessonHand.OnScreen(arrow.ToWorld(new(ARROW_LENGTH, 0, 0)));
+        return controls.MinBy(control => Vector2.Distance(PlayTarget.Centre(control), tip) + clicks.GetValueOrDefault(control) * PIXELS_OF_DOUBT);
+    }
+
+    IEnumerator Leave(string screen, List<SceneNode> controls)
+    {
+        var ways = screen == "StagePrepareDialog" && Heart.CanUse(1) ? exits.Reverse() : exits;
+        if (ways.Select(exit => controls.Find(control => control.Name == exit)).FirstOrDefault(way => way != null) is { } way) return Click(way);
+        return random.Next(3) > 0 ? Hand.Press(KeyCode.Escape) : ReadOn();
+    }
+
+    bool IsWanted(string screen, SceneNode control) => known.Add(control)
+        && random.NextDouble() < wishes.GetValueOrDefault($"{screen}/{control.Name}", wishes.GetValueOrDefault(control.Name, USUAL_WISH));
+
+    /// <summary>The dialog, or else the canvas.</summary>
+    static string NameScreen(SceneNode control)
+    {
+        var path = control.Transform.GetFullName().Split('/', StringSplitOptions.RemoveEmptyEntries);
+        var depth = path is [_, "DialogCanvas" or "CustomDialogCanvas", _, ..] ? 2 : 1;
+        return path[Math.Min(depth, path.Length - 1)].Replace("(Clone)", "");
+    }
+}
