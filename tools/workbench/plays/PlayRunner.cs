@@ -9,9 +9,6 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>A step that has not succeeded after so many seconds fails the play.</summary>
     const float PATIENCE = 30;
 
-    /// <summary>On a machine that draws few frames the game goes slowly, and so does the patience with it.</summary>
-    const float LONGEST_FRAME = 0.1f;
-
     /// <summary>A pop-up that is still there so long after its step gets the step again.</summary>
     const float SECONDS_TO_CLOSE = 0.5f;
 
@@ -24,10 +21,7 @@ sealed class PlayRunner : ScriptComponent
     readonly OrderedDictionary<string, PlayStep> popUps = [];
     PlayScript script = null!;
     PlayLine current;
-
-    /// <summary>The seconds that the game has had, whatever its time scale.</summary>
-    float clock;
-    float deadline = PATIENCE;
+    float deadline = PlayClock.Now + PATIENCE;
     bool mayEnd;
     string[] excused = [];
 
@@ -68,7 +62,7 @@ sealed class PlayRunner : ScriptComponent
     }
 
     /// <summary>The step is getting on: its time begins anew, with so many seconds on top.</summary>
-    public void BePatient(float extraSeconds = 0) => deadline = clock + PATIENCE + extraSeconds;
+    public void BePatient(float extraSeconds = 0) => deadline = PlayClock.Now + PATIENCE + extraSeconds;
 
     public IEnumerator Until(Func<bool> condition, string obstacle) => UntilClear(() => condition() ? null : obstacle);
 
@@ -124,8 +118,8 @@ sealed class PlayRunner : ScriptComponent
 
     protected override void OnUpdate()
     {
-        clock += Math.Min(Time.UnscaledDelta, LONGEST_FRAME);
-        if (clock > deadline) Fail(Obstacle);
+        PlayClock.Tick();
+        if (PlayClock.Now > deadline) Fail(Obstacle);
     }
 
     protected override void OnQuit()
@@ -167,7 +161,7 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>Does the step of a pop-up until it is gone. The step that was interrupted loses none of its time.</summary>
     IEnumerator Answer(string path)
     {
-        var (interrupted, obstacle, secondsLeft) = (current, Obstacle, deadline - clock);
+        var (interrupted, obstacle, secondsLeft) = (current, Obstacle, deadline - PlayClock.Now);
         Begin(popUps[path]);
         var giveUp = deadline;
         while (PlayTarget.Shows(path))
@@ -175,11 +169,11 @@ sealed class PlayRunner : ScriptComponent
             for (var work = new PlayRoutine(popUps[path].Action(this)); (work.IsInGesture || PlayTarget.Shows(path)) && work.Advance();) yield return null;
             Obstacle = $"'{path}' stays";
             deadline = giveUp;
-            for (var end = Time.UnscaledNow + SECONDS_TO_CLOSE; PlayTarget.Shows(path) && Time.UnscaledNow < end;) yield return null;
+            for (var end = PlayClock.Now + SECONDS_TO_CLOSE; PlayTarget.Shows(path) && PlayClock.Now < end;) yield return null;
         }
         current = interrupted;
         Obstacle = obstacle;
-        deadline = clock + secondsLeft;
+        deadline = PlayClock.Now + secondsLeft;
     }
 
     /// <summary>Any thread may write a line.</summary>

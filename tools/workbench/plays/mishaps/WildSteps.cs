@@ -69,17 +69,17 @@ static class WildSteps
     static IEnumerator CalmDown(PlayRunner play)
     {
         var nextEscape = 0f;
-        for (var calmSince = Time.UnscaledNow; Time.UnscaledNow < calmSince + SECONDS_OF_CALM;)
+        for (var calmSince = PlayClock.Now; PlayClock.Now < calmSince + SECONDS_OF_CALM;)
         {
             if (FindUnrest() is { } unrest)
             {
                 play.Obstacle = unrest;
-                calmSince = Time.UnscaledNow;
+                calmSince = PlayClock.Now;
             }
-            if (DialogModule.FocusedDialog is { IsVisible: true } && Time.UnscaledNow >= nextEscape)
+            if (DialogModule.FocusedDialog is { IsVisible: true } && PlayClock.Now >= nextEscape)
             {
                 yield return Hand.Press(KeyCode.Escape);
-                nextEscape = Time.UnscaledNow + SECONDS_BETWEEN_ESCAPES;
+                nextEscape = PlayClock.Now + SECONDS_BETWEEN_ESCAPES;
             }
             yield return null;
         }

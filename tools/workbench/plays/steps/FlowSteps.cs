@@ -38,7 +38,7 @@ static class FlowSteps
     static IEnumerator Pass(PlayRunner play, float seconds)
     {
         play.BePatient(seconds);
-        for (var end = Time.UnscaledNow + seconds; Time.UnscaledNow < end;) yield return null;
+        yield return PlayClock.Wait(seconds);
     }
 
     static IEnumerator Skip(float hours)

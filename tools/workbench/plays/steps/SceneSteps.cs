@@ -50,7 +50,7 @@ static class SceneSteps
         {
             yield return play.Until(() => Player is not { IsOnPlaying: true } || FindBubble() != null, "the scene does not go on");
             if (FindBubble() is not { } bubble) break;
-            for (var end = Time.UnscaledNow + (isDrawn ? SECONDS_FOR_A_PICTURE : SECONDS_FOR_A_LINE); Time.UnscaledNow < end;) yield return null;
+            yield return PlayClock.Wait(isDrawn ? SECONDS_FOR_A_PICTURE : SECONDS_FOR_A_LINE);
             if (isDrawn) ScreenCapture.Save($"{prefix}-{number:00}.png");
             yield return null;
             if (FindCoveredFace(bubble) is { } who) EngineConsole.Warning($"The bubble \"{PlayTarget.TextOf(bubble.Node)!.Value}\" covers the face of {who}");

@@ -64,7 +64,7 @@ static class ShowSteps
             play.Obstacle = $"no way leads on from {States.CurrentState}; the dialog is {DialogModule.FocusedDialog?.ToString() ?? "none"}";
             if (EntitySystem.Get<StageSuccessScenario>() is { CurrentState: < StageSuccessScenario.State.DisplayResult }) play.BePatient();
             if (States.CurrentState == AppStateModule.State.Stage) yield return TakeNextStepOut();
-            for (var end = Time.UnscaledNow + SECONDS_BETWEEN_TRIES; Time.UnscaledNow < end;) yield return null;
+            yield return PlayClock.Wait(SECONDS_BETWEEN_TRIES);
         }
     }
 

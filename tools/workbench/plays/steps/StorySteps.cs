@@ -54,7 +54,7 @@ static class StorySteps
     static IEnumerator Photograph(string prefix, string button)
     {
         if (prefix.Length == 0 || Application.CommandLine.Contains("--headless")) yield break;
-        for (var end = Time.UnscaledNow + SECONDS_FOR_A_PICTURE; Time.UnscaledNow < end;) yield return null;
+        yield return PlayClock.Wait(SECONDS_FOR_A_PICTURE);
         ScreenCapture.Save($"{prefix}-{Path.GetFileName(button)}.png");
         yield return null;
     }
