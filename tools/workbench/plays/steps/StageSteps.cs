@@ -61,17 +61,10 @@ static class StageSteps
                 yield return LessonSteps.FollowStep(play, step);
                 continue;
             }
-            if (!domain.Stage.IsStable || !StageInputModule.IsEnabled || !domain.Adviser.GetMoves().Any()) continue;
+            if (!domain.Stage.IsStable || !StageInputModule.IsEnabled || domain.Adviser.GetBestPlay() is not var (cell, dir)) continue;
             var turn = domain.TurnCounter.CurrentTurn;
-            var (cell, dir) = domain.Adviser.GetMoves().MaxBy(Worth);
             yield return LessonHand.Move(domain, cell, dir);
             if (domain.TurnCounter.CurrentTurn > turn) play.BePatient();
         }
     }
-
-    /// <summary>A piece that a goal asks for, else a bomb.</summary>
-    static int Worth((PointI Cell, PointI Dir) move) =>
-        EntitySystem.GetSnapshotList<Objective>().Exists(goal => !goal.IsCompleted && goal.GetScoreCells([move.Cell], [move.Cell], DestroyType.Match, []).Count > 0) ? 2
-        : move.Dir == PointI.Zero ? 1
-        : 0;
 }
