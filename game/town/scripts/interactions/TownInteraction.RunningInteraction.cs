@@ -40,7 +40,7 @@ public partial class TownInteraction
         void Launch(TownInteractionAction action)
         {
             var chore = currentPlayingActions.ExecuteAndAdd(action.DoAction);
-            if (action is TownInteractionCameraAction) chore.OnFinished += _ => TownInteractionCameraAction.ReleaseCamera();
+            if (action is TownInteractionCameraAction) chore.OnFinished += _ => TownCameraController.EndFocus();
         }
     }
 }

@@ -19,12 +19,6 @@ public class TownInteractionCameraAction() : TownInteractionAction(ActionType.Ca
 
     public enum CameraActionMode { MoveToPosition, MoveToCharacter }
 
-    /// <summary>Gives the camera back to the player, unless somebody else has taken it meanwhile.</summary>
-    public static void ReleaseCamera()
-    {
-        if (TownCameraController.GetCameraMode() == TownCameraController.State.Focus) TownCameraController.SetCameraMode(TownCameraController.State.Idle);
-    }
-
     public override IEnumerator DoAction()
     {
         yield return WaitDelay();
@@ -32,7 +26,7 @@ public class TownInteractionCameraAction() : TownInteractionAction(ActionType.Ca
         if (Mode == CameraActionMode.MoveToCharacter) TownCameraController.FocusCharacter(TargetCharacter, CameraSize, Offset, FOCUS_DURATION);
         else TownCameraController.FocusPosition(TargetPosition, CameraSize, FOCUS_DURATION);
         yield return WaitFor.Seconds(CAMERA_MOVE_WAIT_DURATION);
-        ReleaseCamera();
+        TownCameraController.EndFocus();
     }
 
     internal override void Members(SavedMembers file)

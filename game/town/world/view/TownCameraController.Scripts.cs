@@ -23,6 +23,9 @@ public partial class TownCameraController
 
     readonly record struct TraceCameraParameter(SceneNode[]? Targets, Vector3 Offset, bool SkipCameraPosCorrection);
 
+    /// <summary>On the way to where a scene or a screen has sent it.</summary>
+    public static bool IsUnderway => Instance is { zoom: not null } or { focus: not null };
+
     public static void FocusCharacter(string characterId, float cameraSize, Vector3 offset, float duration)
     {
         if (FindCharacter(characterId) is { } character) FocusPosition(character.GetSceneNode().Transform.Position + offset, cameraSize, duration);
@@ -34,6 +37,12 @@ public partial class TownCameraController
         town.trace = default;
         town.ZoomInOutCamera(cameraSize, duration);
         town.StartFocus(position.AsVector2(), duration);
+    }
+
+    /// <summary>Gives the camera back to the player, unless somebody else has taken it meanwhile.</summary>
+    public static void EndFocus()
+    {
+        if (GetCameraMode() == State.Focus) SetCameraMode(State.Idle);
     }
 
     /// <summary>Shows Ziriz, each time from a slightly different place.</summary>

@@ -40,7 +40,11 @@ public class TownCutsceneCameraAction() : TownCutsceneAction(ActionType.Camera)
                 TownCameraController.TraceConversationPosition(ConversationTargets, CameraSize, Offset, duration);
                 break;
         }
-        if (!instantApply) yield return WaitFor.Seconds(CAMERA_MOVE_WAIT_DURATION);
+        if (instantApply) yield break;
+        yield return WaitFor.Seconds(CAMERA_MOVE_WAIT_DURATION);
+
+        // A hitch slows the camera but not the clock, and a bubble looks for its place in the picture that it finds.
+        while (TownCameraController.IsUnderway) yield return WaitFor.Update();
     }
 
     public override TownCutsceneAction Clone()
