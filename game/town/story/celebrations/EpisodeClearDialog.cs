@@ -177,6 +177,9 @@ public class EpisodeClearDialog : EpisodeDialog
     IEnumerator PlayItemFly()
     {
         Tr.SetChildActiveByName("Notice", active: false);
+
+        // The counters to which the gifts fly need its place.
+        chores.ExecuteAndAdd(PutAway, TitleTr);
         yield return TownUtility.ItemFlyChore(rewardItems.ConvertAll(item => FlightOf(item.Type, item.View)), FLY_END_DELAY);
         yield return WaitFor.GameSeconds(AFTER_FLY_DELAY);
         yield return Exitable.Action(base.OnTapped);

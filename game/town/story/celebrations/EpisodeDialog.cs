@@ -9,7 +9,7 @@ namespace Varnok;
 /// </summary>
 public abstract class EpisodeDialog : Dialog
 {
-    const float CHARACTER_ANIMATION_DELAY = 0.2f, POP_DURATION = 0.5f;
+    const float CHARACTER_ANIMATION_DELAY = 0.2f, POP_DURATION = 0.5f, PUT_AWAY_DURATION = 0.3f;
 
     static readonly Vector3 popStartScale = new(0.3f, 0.3f, 1);
 
@@ -32,6 +32,8 @@ public abstract class EpisodeDialog : Dialog
         tr.SetActive(true);
         yield return TweenAnimation.Play(TweenAnimation.Scale(tr, popStartScale, Vector3.One, POP_DURATION, Easing.BackOut));
     }
+
+    protected static IEnumerator PutAway(Transform tr) => TweenAnimation.Play(TweenAnimation.Scale(tr, Vector3.One, Vector3.Zero, PUT_AWAY_DURATION, Easing.BackIn));
 
     protected override bool OnSetup(RectTransform parentTr)
     {

@@ -5,7 +5,7 @@ namespace Varnok;
 // How episodes and chapters begin and end.
 public partial class StoryQuest
 {
-    const float CHAPTER_START_CAMERA_ZOOM_DURATION = 3, CHAPTER_START_DIALOG_DELAY = 1, EVALUATION_DELAY = 0.3f;
+    const float CHAPTER_START_CAMERA_ZOOM_DURATION = 3, CHAPTER_START_CAMERA_MOVE_DURATION = 1.5f, CHAPTER_START_DIALOG_DELAY = 1, EVALUATION_DELAY = 0.3f;
     const float FIREWORK_SCALE = 100;
 
     [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
@@ -42,9 +42,14 @@ public partial class StoryQuest
         UnlockRegion(row.StartRegionId);
         yield return worldMapModule.ChangeTo(
             row.StartRegionId, map: null, silentUpdate: true, exceptCharacter: false, focusDefaultCharacter: false, cameraSize: 0, Vector3.Zero);
+
+        // To the middle of the place, where its people stand below the banner.
+        TownCameraController.SetCameraMode(TownCameraController.State.Focus);
+        TownCameraController.FocusPosition(TownCameraController.GetInitialCameraPosition(), camera.MaxCameraSize, CHAPTER_START_CAMERA_MOVE_DURATION);
         camera.ZoomInOutCamera(camera.MaxCameraSize, CHAPTER_START_CAMERA_ZOOM_DURATION, Easing.SineIn);
         yield return WaitFor.GameSeconds(CHAPTER_START_DIALOG_DELAY);
         yield return ChapterStartDialog.Show(I18N.GetText(row.Title), row.ChapterNum, DialogOptions.AutoClose | DialogOptions.NoBackground).WaitForClose();
+        TownCameraController.EndFocus();
         TownCanvasController.SetBlockStatus(false);
     }
 
@@ -107,6 +112,7 @@ public partial class StoryQuest
     public void ReleaseTown()
     {
         ShowMenus(isShown: true);
+        TownCameraController.EndFocus();
         FreezeRewardCounters(isFrozen: false);
         playerStatus.SetStarTrackMode(isTrackMode: true, customValue: 0);
     }
