@@ -72,7 +72,7 @@ public abstract partial class ExpandableMenuEntity : MenuEntity
         base.Update();
         // An entry may have the group sort them anew.
         for (var i = 0; i < SlotEntities.Count; i++) SlotEntities[i].Update();
-        if (CurrentState != State.Show || IsExpanded || IsMoving || TownTutorial.IsRunning() || GetDisplayableCount() < 2) return;
+        if (CurrentState != State.Show || IsExpanded || IsMoving || TownTutorial.IsLeading() || GetDisplayableCount() < 2) return;
         swapTime += Time.Delta;
         if (swapTime <= TownOptions.GroupMenuSwapTime) return;
         swapTime = 0;

@@ -97,7 +97,7 @@ public class MannequinModule : Module
     /// <summary>The player stands in the showroom, and nothing else is on the screen.</summary>
     public bool IsMannequinUnlockableState() =>
         townModule.CurrentRegionId == MANNEQUIN_REGION_ID && GameSystem.FindModule<AppStateModule>()?.CurrentState == AppStateModule.State.Town
-        && !worldMapModule.IsWorldMapOpened() && !popupSequence.IsSequenceRunning() && !TownTutorial.IsRunning()
+        && !worldMapModule.IsWorldMapOpened() && !popupSequence.IsSequenceRunning() && !TownTutorial.IsLeading()
         && !townCutscene.IsOnPlaying && !dialogModule.AnyVisible() && !transitionModule.IsInTransit && !TransitionManager.OnTransition
         && GameSystem.FindModule<RunwayCanvasController>() is not { IsVisible: true };
 
