@@ -16,10 +16,10 @@ public partial class TownTutorial
 
     static readonly Dictionary<Kind, MenuFocus> focuses = new()
     {
-        [Kind.QuestMenuFocusStartForced] = new(MenuType.StoryQuest, "tutorial_townEnterTodo", RadiusFactor: 0.5f),
-        [Kind.QuestMenuFocusStart] = new(MenuType.StoryQuest, "tutorial_townEnterTodo", RadiusFactor: 0.5f),
+        [Kind.QuestMenuFocusStartForced] = new(MenuType.StoryQuest, "tutorial_townEnterTodo", RadiusFactor: 0.35f),
+        [Kind.QuestMenuFocusStart] = new(MenuType.StoryQuest, "tutorial_townEnterTodo", RadiusFactor: 0.35f),
         [Kind.WardrobeMenuFocusStartForced] = new(MenuType.Wardrobe, "tutorial_townEnterCollection3", RadiusFactor: 0.4f, TextY: 50),
-        [Kind.StagePlayButtonFocusStartForced] = new(MenuType.PlayStage, "tutorial_townEnterStage", RadiusFactor: 0.6f),
+        [Kind.StagePlayButtonFocusStartForced] = new(MenuType.PlayStage, "tutorial_townEnterStage", RadiusFactor: 0.6f, TextY: 50),
         [Kind.TicketMenuFocusStart] = new(MenuType.TicketMachine, TextId: "", RadiusFactor: 0.4f),
         [Kind.RunwayMileageFocusStartForced] = new(MenuType.RunwayMileage, "desc_runwayMileage_3", RadiusFactor: 0.4f, TextY: -70),
         [Kind.SelectWorldMapForEnterShowroom] = new(MenuType.WorldMap, "desc_costumePreset_17", RadiusFactor: 0.5f),
