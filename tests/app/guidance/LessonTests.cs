@@ -80,8 +80,25 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("2", Lesson.ShownStep?.Id);
         Assert.Null(PlayTarget.Find("Sheet/TutorialTextBox"));
         Assert.NotNull(PlayTarget.Find("Sheet/Hand"));
+    }
 
-        void Click() => pupil!.Do(LessonHand.Move(pupil.Trial.Domain, new(4, 3), PointI.Left));
+    [Fact]
+    public void A_hesitant_player_is_hinted_at_a_move_after_the_lesson_but_not_in_it()
+    {
+        Begin("step touch");
+        pupil!.Wait(StageOptions.AdviseDelay + 1);
+        Assert.False(EntitySystem.IsExist<Recommend>());
+
+        Click();
+        Assert.True(pupil.Until(EntitySystem.IsExist<Recommend>));
+    }
+
+    [Fact]
+    public void A_butterfly_flies_where_the_step_wants_it()
+    {
+        Begin("step touch\naim 4,2");
+        var target = new ButterflyControlTower.TargetQuery();
+        Assert.Equal((true, new PointI(4, 2)), (target.Query(), target.TargetCell));
     }
 
     [Theory]
@@ -170,6 +187,8 @@ public sealed class LessonTests : IDisposable
         pupil = new(running.Host, new(), frame: 1f / 60, Read(steps));
         Assert.True(pupil.Until(() => Lesson.ShownStep != null));
     }
+
+    void Click() => Move(new(4, 3), PointI.Left);
 
     void Move(PointI cell, PointI dir) => pupil!.Do(LessonHand.Move(pupil.Trial.Domain, cell, dir));
 }
