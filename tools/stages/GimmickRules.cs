@@ -15,6 +15,7 @@ static class GimmickRules
         CheckPortalEdges(design, file);
         CheckWires(design, file);
         CheckDye(design, file);
+        CheckVents(design, file);
     }
 
     static void CheckPortalLetters(StageDesign design)
@@ -81,5 +82,20 @@ static class GimmickRules
         var dyed = design.Drawn("dye").Count();
         if (dyed == file.Cells.Count) throw design.Wrong(file.Cells[0], "nothing is left to dye on the board that begins");
         if (dyed == 0 && !file.CellTypes.ContainsValue(CellType.DyeBottle)) throw design.Wrong(file.Cells[0], "there is neither dye nor a bottle on the board that begins");
+    }
+
+    /// <summary>A swap can take an ice cream into any row or column.</summary>
+    static void CheckVents(StageDesign design, StageFile file)
+    {
+        if (!file.Objectives.Exists(goal => goal.ObjectiveType == ObjectiveType.Icecream)) return;
+        foreach (var cell in file.Cells.Except(file.VentCells).Where(cell => !WaysOn(cell).Any(design.IsOpen) && !file.Portals.Exists(portal => portal.In == cell)))
+            throw design.Wrong(cell, "an ice cream that comes to rest here cannot leave");
+
+        IEnumerable<PointI> WaysOn(PointI cell)
+        {
+            var down = file.GetGravity(cell);
+            var aside = new PointI(down.y, down.x);
+            return [cell + down, cell + down + aside, cell + down - aside];
+        }
     }
 }
