@@ -8,7 +8,7 @@ public class BuyHeartDialog() : BuyRefillDialog(AdKind.BonusHeart, HEART_AD)
     const string HEART_AD = "HEART_AD";
 
     // Smaller and lower than usual: the status bar lies above her.
-    static readonly Vector3 characterScale = new(60), characterPosition = new(44, -470, 0);
+    static readonly Vector3 characterScale = new(60), characterPosition = new(70, -470, 0);
 
     [SceneObject("UIRoot/DialogCanvas")] readonly Canvas canvas = null!;
 
