@@ -61,6 +61,8 @@ public sealed class LinkTests : IDisposable
         game.Until(() => Volatile.Read(ref isSpoiled), "waiting for the server");
         game.Frames(10);
         if (fault == "never ends") Hurry(() => Link.IsRepairing);
+        // From here on the server's time counts again.
+        using var pace = Time.RealPace();
         game.Until(() => isAnswered, "waiting for the reply");
 
         Assert.Equal(["repaired True"], events);
@@ -116,6 +118,14 @@ public sealed class LinkTests : IDisposable
         game.Frames(30);
         Assert.Equal(["ByClient"], events);
         Assert.True(Link.IsClosed);
+    }
+
+    [Fact]
+    public void A_link_that_nobody_uses_stays_sound()
+    {
+        var end = Time.SinceStartup + 100;
+        Hurry(() => Time.SinceStartup > end);
+        Assert.Empty(events);
     }
 
     [Fact]

@@ -91,6 +91,18 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_comes_back_to_the_game_is_logged_in_at_once()
+    {
+        Server.Close();
+        new Execution.Paused { Pause = true }.Dispatch();
+        game.Frames(2);
+        Assert.True(Server.IsClosed);
+        new Execution.Paused { Pause = false }.Dispatch();
+        game.Frames(2);
+        Assert.True(Server.IsOpening);
+    }
+
+    [Fact]
     public void Saves_of_another_server_are_wiped_and_their_reports_not_sent()
     {
         Server.Close();
@@ -110,14 +122,17 @@ public sealed class SyncTests : IDisposable
         List<string> uploads = [];
         On<UploadStorySolidReq>(_ => uploads.Add("story"));
         On<UploadStoryPropSolidReq>(_ => uploads.Add("props"));
+        On<UploadCostumeSolidReq>(_ => uploads.Add("wardrobe"));
         StoryStorage.PropChangeHistory["Home"] = [new() { PropName = "Sofa" }];
         SaveStory();
         StoryStorage.SeenCutscenes.Add("Hello");
         SaveStory();
         StoryStorage.PropChangeHistory["Home"][0].IsActive = true;
         SaveStory();
-        game.Until(() => uploads.Count >= 3, "waiting for the uploads");
-        Assert.Equal(["props", "story", "props"], uploads);
+        CostumeStorage.Mannequins["1"] = new() { Id = "1" };
+        StorageModule.SaveNow<CostumeStorage>();
+        game.Until(() => uploads.Count >= 4, "waiting for the uploads");
+        Assert.Equal(["props", "story", "props", "wardrobe"], uploads);
     }
 
     [Fact]

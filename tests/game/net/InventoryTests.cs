@@ -61,6 +61,15 @@ public sealed class InventoryTests : SaveFiles
     }
 
     [Fact]
+    public void What_a_costume_costs_counts_among_the_players_feats()
+    {
+        inventory.Client.EventTicket = 5;
+        Assert.True(reports.BuyCostume("Jacket/ziriz/379", new() { Gold = 100, EventTicket = 3 }));
+        Assert.Equal((1900, 2), (SyncResources.Coin, SyncResources.EventTicket));
+        Assert.Equal((100, 3), (UserRecord.Get(UserRecordType.UseCoin).IntArg, UserRecord.Get(UserRecordType.UseEventTicket).IntArg));
+    }
+
+    [Fact]
     public void A_bad_costume_key_does_not_end_a_grant()
     {
         inventory.ReceiveCostumes([ServerItem.NewCostume("nonsense"), ServerItem.NewCoin(1), ServerItem.NewCostume("Jacket/ziriz/379")]);
