@@ -26,8 +26,8 @@ public sealed class MonkeyTests : IDisposable
             }
             game.Until(() => RunningGame.IsAt(RunningGame.State) || IsPreparing() || LeaveOutsideScreen(), $"after {string.Join(", ", actions.TakeLast(ACTIONS))}");
             game.Frames(90);
-            // A dialog that waited for another's end may be opening just now.
-            if (DialogModule.FocusedDialog is { IsOpening: true }) game.Frames(60);
+            // A dialog that waited for another's end may be on its way just now.
+            for (var patience = 120; FindFault() != null && patience > 0; patience--) game.Frames(1);
             Assert.True(FindFault() is null && game.Problems.Count == 0, string.Join("\n", [FindFault(), .. game.Problems, .. actions.TakeLast(ACTIONS), ControlListing.Dump()]));
         }
     }

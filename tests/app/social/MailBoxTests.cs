@@ -42,7 +42,7 @@ public sealed class MailBoxTests : RunningPurse
         Assert.Equal([5, 2], Rows.Data.TakeLast(2).Select(row => row.Mails.Count));
         Finish(Chore.Execute(Post.CheckMailChore(count: 1, interval: 0)));
         Assert.Equal(Post.Mails.Where(mail => mail.SenderId != 77).Select(mail => mail.Id), Rows.Data.SelectMany(row => row.Mails).Select(mail => mail.Id).Order());
-        Assert.Equal(29, BasicStorage.ShownMailIds.Count);
+        Assert.Equal((29, 1), (BasicStorage.ShownMailIds.Count, UserRecord.GetStorageData(UserRecordType.SendHeart)));
         game.Press(KeyCode.Escape);
         game.Until(() => RunningGame.Shows("TownMenuCanvas/MailBox/MailBoxIcon"), "waiting for the menu");
         Assert.False(RunningGame.Shows("TownMenuCanvas/MailBox/NewMark"));
@@ -93,6 +93,22 @@ public sealed class MailBoxTests : RunningPurse
             Assert.All(Post.Friends, friend => Assert.Equal((default, default), (friend.LastHeartAskingTime, friend.LastHeartSendingTime)));
             game.Problems.Take();
         }
+    }
+
+    [Fact]
+    public void A_look_for_mail_is_repeated_until_the_server_answers_and_the_next_account_sees_none_of_it()
+    {
+        Deliver(Gift(item: null, "Hello", hoursLeft: 1));
+        var spoiler = new Spoiler(closesLink: false) { Victim = typeof(FetchMailsReq) };
+        GameSystem.RegisterModule(spoiler, groupId: null, ModulePriority.Default);
+        new MailModule.CheckMail { Count = 5, Interval = 3 }.Dispatch();
+        game.Frames(5 * 60);
+        Assert.Equal(2, Post.Mails.Count);
+        spoiler.Victim = null;
+        game.Until(() => Post.Mails.Count == 3, "waiting for the letter");
+
+        new LogoutModule.AccountCleared().Dispatch();
+        Assert.Equal((0, 0, 0, null), (Post.Mails.Count, Post.Friends.Count, Post.LuskFriends.Count, Post.LuskUser));
     }
 
     [Fact]
@@ -202,6 +218,7 @@ public sealed class MailBoxTests : RunningPurse
     {
         public Type? Victim { get; set; }
 
+        [RequestHandler(HandlerPriority.Initial)] bool Handler(FetchMailsReq request) => Spoil(request);
         [RequestHandler(HandlerPriority.Initial)] bool Handler(TakeMailsReq request) => Spoil(request);
         [RequestHandler(HandlerPriority.Initial)] bool Handler(SendHeartMailsReq request) => Spoil(request);
         [RequestHandler(HandlerPriority.Initial)] bool Handler(SendHeartAskingMailsReq request) => Spoil(request);

@@ -42,6 +42,7 @@ public sealed class ReminderTests : IDisposable
             var special = Platform.Reserved.Where(reminder => reminder.Id > 1100).Select(reminder => $"{reminder.Id}={When(reminder.Id)}");
             Assert.Equal($"{now}: {expected}", $"{now}: {string.Join(", ", special)}");
             Assert.Distinct(Platform.Reserved.Select(reminder => reminder.Due));
+            Assert.All(Platform.Reserved, reminder => Assert.DoesNotContain('{', reminder.Text));
         }
 
         static void UseLife() => Assert.True(Heart.Use(1));
