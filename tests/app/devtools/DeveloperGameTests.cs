@@ -120,6 +120,18 @@ public class DeveloperGameTests
         game.Await(() => HasLogged("Accounts: 1") && HasLogged("Nothing was reloaded"), "both answers");
     }
 
+    [Theory]
+    [InlineData("DevLogout"), InlineData("DevUnregisterService"), InlineData("ToggleServerConnection")]
+    public void After_a_command_that_ends_the_session_the_next_request_logs_in_again(string command)
+    {
+        using var game = Start();
+        Run(command);
+        game.Frames(60);
+        var gift = new ServerDevModule.DevAddItemReq { Item = Varnok.Protocol.ServerItem.NewFreeCoin(5) };
+        gift.Request();
+        game.Await(() => gift.Success, "the gift");
+    }
+
     [Fact]
     public void A_reset_without_a_server_says_so_and_frees_the_input()
     {

@@ -51,7 +51,7 @@ public sealed class MonkeyTests : IDisposable
         {
             if (entry is BackgroundDialog) dimmed++;
             // It stays in sight, dimmed once more, under what comes over it.
-            if (entry.HasOption(DialogOptions.Stackable) && !entry.IsFocused) dimmed--;
+            if (entry.HasOption(DialogOptions.Stackable) && entry is { IsFocused: false, IsVisible: true }) dimmed--;
         }
         if (DialogModule.FocusedDialog is StageSummaryDialog) return null;
         if (DialogModule.FocusedDialog is { } dialog) return dialog is { IsVisible: true, IsInteractable: true } && dimmed == 1 ? null : $"{dialog} has the focus behind {dimmed} veils, but cannot be answered";
