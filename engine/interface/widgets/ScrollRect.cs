@@ -16,6 +16,9 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     public bool Vertical { get; set; } = true;
     public bool Inertia { get; set; } = true;
 
+    /// <summary>Content that is smaller than the view rests in the middle, else at the top or at the left.</summary>
+    public bool Centered { get; set; }
+
     /// <summary>Shows the place along its own way, and moves it.</summary>
     public Scrollbar? Bar { get; set; }
 
@@ -149,8 +152,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
             if (axis == 0 ? !Horizontal : !Vertical) continue;
             var (low, high) = (content.Min[axis] + move[axis], content.Max[axis] + move[axis]);
             var (from, to) = (view.Min[axis], view.Max[axis]);
-            // Content smaller than the view rests at the top, or at the left.
-            if (high - low <= to - from) back[axis] = axis == 0 ? from - low : to - high;
+            if (high - low <= to - from) back[axis] = Centered ? (from + to - low - high) / 2 : axis == 0 ? from - low : to - high;
             else if (low > from) back[axis] = from - low;
             else if (high < to) back[axis] = to - high;
             if (MathF.Abs(back[axis]) < 0.01f) back[axis] = 0;

@@ -5,7 +5,7 @@ namespace Varnok;
 /// <summary>The strip of the mileage's tiers, between the partners. It comes and goes behind a curtain, which its caller may have drawn.</summary>
 public class RunwayMileageDialog : Dialog
 {
-    const float STRIP_MARGIN = 20, UNCOVER_DELAY = 0.2f;
+    const float STRIP_MARGIN = 40, UNCOVER_DELAY = 0.2f;
 
     [Injection] readonly RunwayMileage runwayMileage = null!;
     [Injection] readonly TransitionModule transitionModule = null!;

@@ -107,7 +107,7 @@ public partial class WardrobeCanvasController
         yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
         targetCharacter = character;
         UpdateCharacterShortcut();
-        SetupCharacterWardrobe(isFirstSetup: false);
+        SetupCharacterWardrobe();
         OpenTab(activeTab == null || activeTab == customizeTab && !isCustomizable ? jacketTab : activeTab);
         ZoomRunwayCanvas(activeTab!.ShowsFace);
         new TargetCharacterChanged { TargetCharacter = character }.Dispatch();

@@ -43,7 +43,7 @@ public partial class WardrobeCanvasController
         new RunwayCanvasController.ChangeRigCall { RigId = rig }.Dispatch();
         wardrobeModule.UpdateCharacterParts(Target.CharacterId, Figure);
         UpdateMannequinButtons();
-        SetupCharacterWardrobe(isFirstSetup: false);
+        SetupCharacterWardrobe();
         tabOpenedMsg.Dispatch();
     }
 

@@ -115,7 +115,12 @@ public partial class WardrobeCanvasController : Module
         CostumeStorage.ClearMannequinOverrides();
         targetCharacter = character;
         screenshotButton.SetActive(GameSystem.IsConfigOn("UseScreenshotFeature") && !character.IsMannequin);
-        SetupCharacterWardrobe(isFirstSetup: true);
+        ShowOnRunway();
+        // Behind the curtain there is time for a frame between the heavy steps.
+        yield return WaitFor.Update();
+        BuildLists();
+        yield return WaitFor.Update();
+        SetUpColors();
         characterSelectButton.SetActive(!character.IsMannequin);
         UpdateMannequinButtons();
         UpdateCharacterShortcut();
@@ -129,17 +134,24 @@ public partial class WardrobeCanvasController : Module
         request.ReplyResult(success: true);
     }
 
-    void SetupCharacterWardrobe(bool isFirstSetup)
+    void ShowOnRunway()
+    {
+        const float X = RunwayCanvasController.WARDROBE_MODE_CANVAS_X_POSITION;
+        new RunwayCanvasController.ShowCall { CharacterId = Target.CharacterId, RunwayPosition = X, Immediately = true }.Dispatch();
+        SetStatus(StatusType.None, forced: StatusType.EventTicket);
+    }
+
+    /// <summary>For another character, or another body, on the runway that is open already.</summary>
+    void SetupCharacterWardrobe()
     {
         var id = Target.CharacterId;
-        if (isFirstSetup)
-        {
-            const float X = RunwayCanvasController.WARDROBE_MODE_CANVAS_X_POSITION;
-            new RunwayCanvasController.ShowCall { CharacterId = id, RunwayPosition = X, Immediately = true }.Dispatch();
-            SetStatus(StatusType.None, forced: StatusType.EventTicket);
-        }
-        else if (runwayCanvasController.SelectedCharacterId != id) new RunwayCanvasController.ChangeCharacterCall { CharacterId = id }.Dispatch();
+        if (runwayCanvasController.SelectedCharacterId != id) new RunwayCanvasController.ChangeCharacterCall { CharacterId = id }.Dispatch();
         BuildLists();
+        SetUpColors();
+    }
+
+    void SetUpColors()
+    {
         isCustomizable = (Target.Specialty & CharacterSpecialty.Customizable) != 0;
         customizeTab.Toggle.SetActive(isCustomizable);
         InitializeCustomizeTab();
