@@ -64,7 +64,7 @@ public class TownCameraTests : RunningTown
     {
         Town.LoadScene(TownModule.EVENT_REGION_ID);
         var view = (Camera.Transform.Position, Camera.OrthographicSize);
-        Assert.Equal(3.25f, view.OrthographicSize);
+        Assert.Equal(2.9f, view.OrthographicSize);
         new TownCutscene.CutsceneStarted().Dispatch();
         SetCameraMode(State.Cutscene);
         FocusPosition(Vector3.One, cameraSize: 1.5f, duration: 0.2f);
