@@ -1,0 +1,121 @@
+using Varnok.Common;
+
+namespace Tessaly.Tests;
+
+/// <summary>What counts for an event, and what does not.</summary>
+public sealed class EventRuleTests : RunningEvents
+{
+    const string SPECIAL = SpecialCostumeEventModule.EVENT_TYPE, RUNWAY = "RepeatS01";
+
+    static StagePlayInfo Stage(string group, int number) => StagePlayInfo.CreateFrom(group, number)!;
+
+    static string TextOfLoss(StageData play)
+    {
+        var query = new EventManagerModule.CheckEventProgressLossQuery { StageData = play };
+        query.Query();
+        return query.TextId;
+    }
+
+    [Fact]
+    public void A_warning_names_what_is_lost_with_this_very_stage()
+    {
+        Announce(Row("days", CostumeDesignEventModule.EVENT_TYPE), Row("boxes", MagicBoxEventModule.EVENT_TYPE));
+        Arrive();
+        using var play = new Play(Stage(StagePlayInfo.MAIN_GROUP, 26));
+        Assert.Equal("", TextOfLoss(play.Data));
+        play.Use(UserRecordType.UseBomb, 1);
+        Assert.Equal("desc_makingCostumeDesign_8", TextOfLoss(play.Data));
+        new StagePlayStateModule.PlayResultUpdated { Result = FinishType.Success }.Dispatch();
+        Assert.Equal("desc_boxMagicLosing_1", TextOfLoss(play.Data));
+        new StagePlayStateModule.PlayResultUpdated { Result = FinishType.Giveup }.Dispatch();
+        Module<ButterflyCollectingEventModule>().StartEvent("hunt", TimeModule.UtcNow(), TimeModule.UtcNow().AddDays(1));
+        play.Use(UserRecordType.UseButterfly, 1);
+        Assert.Equal("desc_butterflyLosing_1", TextOfLoss(play.Data));
+
+        using var runway = new Play(Stage(RUNWAY, 1));
+        runway.Use(UserRecordType.UseBomb, 1);
+        runway.Use(UserRecordType.UseButterfly, 1);
+        Assert.Equal("", TextOfLoss(runway.Data));
+    }
+
+    [Fact]
+    public void The_boxes_give_what_their_number_promises_and_nothing_once_the_event_is_over()
+    {
+        Announce(Row("boxes", MagicBoxEventModule.EVENT_TYPE));
+        Arrive();
+        var boxes = Module<MagicBoxEventModule>();
+        List<string> gifts = [];
+        for (var win = 1; win <= 7; win++)
+        {
+            new StagePlayStateModule.PlayResultUpdated { Result = FinishType.Success }.Dispatch();
+            gifts.Add(Gifts());
+        }
+        Assert.Equal(["1000", "1100", "1110", "1113", "1115", "1115", "1115"], gifts);
+        Time.Skip(TimeSpan.FromHours(25));
+        Assert.Equal(("0000", 7), (Gifts(), boxes.BonusLevel));
+
+        string Gifts() => $"{boxes.BonusCubeCount}{boxes.BonusButterflyCount}{boxes.BonusBombCount}{boxes.BonusTurnCount}";
+    }
+
+    [Fact]
+    public void Main_and_runway_wins_bring_the_special_costume_nearer_and_each_threshold_has_its_notice()
+    {
+        Announce(Row("specialCostume1", SPECIAL, args: "stageClear=5"));
+        Assert.Equal("SpecialCostumeEventDialog", Arrive());
+        foreach (var group in (string[])[StagePlayInfo.MAIN_GROUP, RUNWAY, "NonstopA_G01", StagePlayInfo.MAIN_GROUP, StagePlayInfo.MAIN_GROUP]) End(group, FinishType.Success);
+        End(StagePlayInfo.MAIN_GROUP, FinishType.Fail);
+        Assert.Equal(4, Module<SpecialCostumeEventModule>().StageClearCount);
+        Assert.Equal(["SpecialCostumeEventDialog", "SpecialCostumeEventDialog", "SpecialCostumeEventDialog", ""], Enumerable.Range(0, 4).Select(_ => Arrive()));
+    }
+
+    [Fact]
+    public void Special_pieces_count_in_won_main_stages_and_are_told_of_once_on_a_day_with_a_win()
+    {
+        Announce(Row("days", CostumeDesignEventModule.EVENT_TYPE, toHour: 99));
+        Arrive();
+        Play(RUNWAY, 1, pieces: 5, isWon: true);
+        Play(StagePlayInfo.MAIN_GROUP, 26, pieces: 3, isWon: false);
+        Play(StagePlayInfo.MAIN_GROUP, 26, pieces: 4, isWon: true);
+        Assert.Equal(4, Module<CostumeDesignEventModule>().RemainUsedBombCount);
+        Assert.Equal(("MakingCostumeDesignInfoDialog", ""), (Arrive(), Arrive()));
+        Time.Skip(TimeSpan.FromHours(24));
+        Assert.Equal("", Arrive());
+
+        static void Play(string group, int number, int pieces, bool isWon)
+        {
+            using var play = new Play(Stage(group, number));
+            play.Use(UserRecordType.UseBomb, pieces);
+            if (isWon) new StageResultCanvas.ResultSummaryHiding().Dispatch();
+            End(group, isWon ? FinishType.Success : FinishType.Fail);
+        }
+    }
+
+    [Fact]
+    public void A_win_pays_season_coins_by_the_kind_of_its_stage_while_the_shop_is_open()
+    {
+        StagePlayInfo[] stages = [Stage(StagePlayInfo.MAIN_GROUP, 26), Stage(StagePlayInfo.MAIN_GROUP, 24), Stage(RUNWAY, 1), Stage("NonstopA_G01", 1)];
+        Announce(Row("shop", LimitedCostumeMenu.EVENT_TYPE));
+        Assert.Equal([10, 20, 10, 0], stages.Select(Module<EventScheduleModule>().GetStageRewardSeasonCoin));
+        Announce();
+        Assert.Equal(0, Module<EventScheduleModule>().GetStageRewardSeasonCoin(stages[0]));
+    }
+
+    static void End(string group, FinishType result) => new StageFinishDirect.StageTotallyFinished { StageGroup = group, FinishType = result }.Dispatch();
+
+    /// <summary>A play of which only the records are needed.</summary>
+    sealed class Play : IDisposable
+    {
+        readonly StageDomain domain = new();
+
+        public Play(StagePlayInfo info)
+        {
+            Data.Setup(info);
+            new StageDomain.Initialized { Domain = domain }.Dispatch();
+        }
+
+        public StageData Data => domain.StageData;
+
+        public void Use(UserRecordType record, int count) => UserRecord.Increase(record, count);
+        public void Dispose() => Data.Cleanup();
+    }
+}
