@@ -121,6 +121,7 @@ public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
     [Handler("./Background")] void Handler(InputAssistant.PointerDown msg) => Cleanup();
     [Handler] void Handler(BackKeyModule.CloseRewardBubbleCall call) => Cleanup();
     [Handler] void Handler(AppStateModule.StateChangeBegin msg) => Cleanup();
+    [Handler] void Handler(Execution.Quitting msg) => Cleanup();
 
     /// <summary>The dialog under it closes, or makes room for another.</summary>
     [Handler] void Handler(DialogModule.Focused msg) => Cleanup();

@@ -64,5 +64,7 @@ public sealed class RewardViewTests : RunningPurse
             close();
             Assert.False(bubble.IsInitialized);
         }
+        // The program may end while one shows.
+        RewardBubble.Show(new() { RewardItems = gifts });
     }
 }
