@@ -56,8 +56,9 @@ public class DialogModule : Module
 
         var takesFocus = dialog.HasOption(DialogOptions.ChildDialog) || FocusedDialog == null
             || FocusedDialog == parent && parent.HasOption(DialogOptions.Stackable);
+        // One that stays in sight is dimmed as well, unless it has not come yet.
         var needsBackground = !dialog.HasOption(DialogOptions.NoBackground)
-            && (parent == null || parent.HasOption(DialogOptions.NoBackground | DialogOptions.Stackable));
+            && (parent == null || parent.HasOption(DialogOptions.NoBackground) || parent.HasOption(DialogOptions.Stackable) && parent.IsVisible);
         // Two backgrounds would dim twice, so one that is just leaving stays.
         var leaving = needsBackground && takesFocus ? FindLeavingBackground(parent) : null;
         var added = needsBackground && leaving == null ? AddBackground(parent) : null;

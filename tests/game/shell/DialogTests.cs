@@ -224,6 +224,18 @@ public sealed class DialogTests : RunningShell
     }
 
     [Fact]
+    public void One_that_comes_before_a_stackable_dialog_has_opened_shares_its_background()
+    {
+        Show("A", DialogOptions.Stackable);
+        var b = Show("B");
+        Seconds(0.5f);
+        Assert.Equal("#aB", Stack());
+        b.Close();
+        Seconds(1);
+        Assert.Equal("#A", Stack());
+    }
+
+    [Fact]
     public void One_closed_while_it_comes_in_turns_back_without_a_jump()
     {
         var a = Show("A");
