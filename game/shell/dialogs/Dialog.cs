@@ -150,10 +150,10 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         outAnimationChore.Execute();
     }
 
-    /// <summary>Ends the dialog; one without an answer counts as cancelled.</summary>
+    /// <summary>Ends the dialog; one without an answer counts as cancelled. A routine may come late: it may be gone already.</summary>
     public void Close()
     {
-        if (IsClosed || isCloseTriggered) return;
+        if (!Tr || IsClosed || isCloseTriggered) return;
         if (!IsConfirmed && !IsCanceled) SetCanceled(DialogCancelType.Close);
         IsClose = true;
         isCloseTriggered = true;

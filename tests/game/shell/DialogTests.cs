@@ -85,6 +85,7 @@ public sealed class DialogTests : RunningShell
         Seconds(1.1f);
         Assert.False(a.IsInitialized);
         Assert.Equal("", Stack());
+        a.Close();
     }
 
     [Fact]
