@@ -39,9 +39,9 @@ sealed class RunningGame : GameFixture
     public static bool IsAt(AppStateModule.State state) =>
         State == state && !States.IsTravelling && GameSystem.FindModule<TransitionModule>()!.State == TransitionState.In && !GameSystem.FindModule<InputBlockModule>()!.IsBlocked;
 
-    public void Frames(int count)
+    public void Frames(int count, float seconds = 1f / 60)
     {
-        for (var i = 0; i < count; i++) host.Step();
+        for (var i = 0; i < count; i++) host.Step(seconds);
     }
 
     public void Until(Func<bool> condition, string what)

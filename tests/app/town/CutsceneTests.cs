@@ -66,6 +66,15 @@ public sealed class CutsceneTests : RunningTown
     }
 
     [Fact]
+    public void A_line_waits_for_a_camera_that_a_hitch_has_slowed()
+    {
+        Play([Spawn, new TownCutsceneCameraAction { TargetPosition = new(1, 2, 0), CameraSize = 1.3f }, Line]);
+        Game.Frames(1, seconds: 1);
+        Game.Until(() => RunningGame.Shows("CursorImage"), "the line");
+        Assert.Equal(1.3f, Camera.OrthographicSize);
+    }
+
+    [Fact]
     public void The_call_at_the_end_comes_behind_the_curtain_of_the_skip()
     {
         bool? wasCovered = null;
