@@ -8,6 +8,8 @@ public partial class StoryQuest
     const float CHAPTER_START_CAMERA_ZOOM_DURATION = 3, CHAPTER_START_CAMERA_MOVE_DURATION = 1.5f, CHAPTER_START_DIALOG_DELAY = 1, EVALUATION_DELAY = 0.3f;
     const float FIREWORK_SCALE = 100;
 
+    static readonly Vector3 bannerRoom = new(0, 0.45f, 0);
+
     [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
     [Injection] readonly WorldMapModule worldMapModule = null!;
     [Managed] Chore? fireworksChore;
@@ -43,9 +45,10 @@ public partial class StoryQuest
         yield return worldMapModule.ChangeTo(
             row.StartRegionId, map: null, silentUpdate: true, exceptCharacter: false, focusDefaultCharacter: false, cameraSize: 0, Vector3.Zero);
 
-        // To the middle of the place, where its people stand below the banner.
+        // To the middle of the place, and up until its people stand below the banner.
         TownCameraController.SetCameraMode(TownCameraController.State.Focus);
-        TownCameraController.FocusPosition(TownCameraController.GetInitialCameraPosition(), camera.MaxCameraSize, CHAPTER_START_CAMERA_MOVE_DURATION);
+        TownCameraController.FocusPosition(
+            TownCameraController.GetInitialCameraPosition() + bannerRoom, camera.MaxCameraSize, CHAPTER_START_CAMERA_MOVE_DURATION);
         camera.ZoomInOutCamera(camera.MaxCameraSize, CHAPTER_START_CAMERA_ZOOM_DURATION, Easing.SineIn);
         yield return WaitFor.GameSeconds(CHAPTER_START_DIALOG_DELAY);
         yield return ChapterStartDialog.Show(I18N.GetText(row.Title), row.ChapterNum, DialogOptions.AutoClose | DialogOptions.NoBackground).WaitForClose();
