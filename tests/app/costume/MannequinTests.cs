@@ -31,6 +31,17 @@ public sealed class MannequinTests : RunningWardrobe
     }
 
     [Fact]
+    public void Ziriz_comes_to_a_mannequin_that_is_clicked_and_goes_back_after()
+    {
+        People.CreateCharacter("ziriz", new PointF(1, 5));
+        new TownCanvasController.CharacterSelectionStarted { TargetCharacter = Mannequin }.Dispatch();
+        Game.Until(() => Ziriz.Position == Mannequin.Position + new PointF(-1, 0), "Ziriz's way to it");
+        Game.Until(() => DialogModule.FocusedDialog is { IsInteractable: true }, "the dialog");
+        Game.Press(KeyCode.Escape);
+        Game.Until(() => Ziriz.Position == new PointF(1, 5), "her way back");
+    }
+
+    [Fact]
     public void Undo_on_a_bare_mannequin_leaves_nothing_to_buy()
     {
         Open(Mannequin);

@@ -75,6 +75,20 @@ public sealed class CutsceneTests : RunningTown
     }
 
     [Fact]
+    public void Where_a_prop_was_people_can_walk_and_a_mere_visit_unlocks_no_region()
+    {
+        StoryStorage.UnlockedEpisodes.Remove("KaylaCircus");
+        var sofa = Town.FindObjectFromScene(TownViewType.Prop, "sofa_new")!.GetComponent<Prop>()!.Bottom;
+        Assert.False(Grid.IsMovable(sofa));
+        Play([Hide("sofa_new"), Spawn, Line, new TownCutsceneMapAction { EpisodeId = "KaylaCircus", PreventUnlock = true }, Spawn, Line]);
+        Game.Until(() => RunningGame.Shows("CursorImage"), "the line");
+        Assert.True(Grid.IsMovable(sofa));
+        Game.Click("CutsceneCanvas/Foreground");
+        Game.Until(() => Town.CurrentRegionId == "KaylaCircus", "the circus");
+        Assert.False(StoryStorage.CheckRegionUnlocked("KaylaCircus"));
+    }
+
+    [Fact]
     public void The_call_at_the_end_comes_behind_the_curtain_of_the_skip()
     {
         bool? wasCovered = null;

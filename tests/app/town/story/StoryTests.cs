@@ -17,7 +17,34 @@ public class StoryTests : RunningStory
         Arrive();
         OpenList();
         Assert.Equal((episode, open, percent), (StoryValues.Episode(), string.Join(' ', StoryStorage.CurrentQuests), List.ProgressStatus));
-        Assert.Equal(open == "", RunningGame.Shows("TodoList/CompleteLayout"));
+        Assert.Equal((open == "", true), (RunningGame.Shows("TodoList/CompleteLayout"), RunningGame.Shows("PlayerStatusCanvas/StarStatus")));
+    }
+
+    [Theory]
+    [InlineData("q011008", true)]       // an episode waits to be begun
+    [InlineData("q011004", false)]
+    public void The_mark_of_the_story_button_goes_with_the_first_look_unless_an_episode_waits(string done, bool stays)
+    {
+        QuestsLine.ClearQuestsUpTo(done);
+        Arrive();
+        UntilFree();
+        Assert.True(RunningGame.Shows("StoryQuest/NewMark"));
+        OpenList();
+        Game.Press(KeyCode.Escape);
+        UntilFree();
+        Assert.Equal(stays, RunningGame.Shows("StoryQuest/NewMark"));
+    }
+
+    [Theory]
+    [InlineData("q011006", true)]       // the next one brings a jacket or pants
+    [InlineData("q011001", false)]
+    public void The_list_shows_the_clothes_that_a_quest_brings(string done, bool hasClothes)
+    {
+        QuestsLine.ClearQuestsUpTo(done);
+        Arrive();
+        OpenList();
+        Game.Frames(120);
+        Assert.Equal((hasClothes, hasClothes), (RunningGame.Shows("TodoList/RewardBg1/rewardImage"), RunningGame.Shows("TodoList/RewardBg2/rewardImage")));
     }
 
     [Fact]
@@ -154,6 +181,7 @@ public class StoryTests : RunningStory
         Story.JumpTo(GameDB.QuestTable.Find("q013004")!);
         Assert.Equal(["q013001", "q013002", "q013003"], StoryStorage.CompletedDayQuests);
         Assert.Equal(["q013004"], StoryStorage.CurrentQuests);
-        Assert.Equal((true, false), (StoryStorage.SeenCutscenes.Contains("tc_st01e02s05"), StoryStorage.SeenCutscenes.Contains("tc_st01e03s04")));
+        Assert.Superset(new HashSet<string> { "tc_st01e02s05", "tc_st01e03s03" }, StoryStorage.SeenCutscenes.ToHashSet());
+        Assert.DoesNotContain("tc_st01e03s04", StoryStorage.SeenCutscenes);
     }
 }
