@@ -53,6 +53,15 @@ public sealed class ButterflyRankingTests : RunningPurse
         static Friend Hunter(string qosn, int count, string hunt = HUNT) => new() { Qosn = qosn, ButterflyCatchCount = count, ButterflyEventId = hunt };
     }
 
+    [Fact]
+    public void Each_medal_has_a_gift_of_its_own_and_the_rest_of_the_best_ten_share_one()
+    {
+        int[] ranks = [1, 2, 3, 4, 10, 11, 0];
+        var gifts = ranks.Select(rank => ButterflyCollectingEventModule.GetRewardData(rank)?.Id).ToArray();
+        Assert.Equal(4, gifts[..4].Distinct().Count());
+        Assert.Equal([gifts[3], null, null], gifts[4..]);
+    }
+
     [Theory]
     [InlineData(9, false)]
     [InlineData(10, true)]

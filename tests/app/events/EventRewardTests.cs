@@ -105,6 +105,23 @@ public sealed class EventRewardTests : RunningEvents
     }
 
     [Fact]
+    public void A_box_of_the_season_shop_is_paid_once_however_its_costumes_came()
+    {
+        Announce(Row("shop", LimitedCostumeMenu.EVENT_TYPE));
+        Arrive();
+        Module<WardrobeModule>().Collect([.. SeasonCatalogue.EVENT_ITEMS.Values.Take(9).SelectMany(bundle => bundle.Items)], checkSeen: true);
+        game.Click("TownMenuCanvas/LimitedCostume");
+        for (var box = 0; box < 2; box++) Opened<PurchaseResultDialog>().Close();
+        Opened<HalloweenEventDialogV2>().Close();
+        AssertTownIsFree();
+        game.Click("TownMenuCanvas/LimitedCostume");
+        Opened<HalloweenEventDialogV2>();
+        game.Frames(120);
+        Assert.IsType<HalloweenEventDialogV2>(DialogModule.FocusedDialog);
+        Assert.Equal(50, HalloweenEventDialogV2.Halloween2019Progress);
+    }
+
+    [Fact]
     public void A_season_costume_is_owned_exactly_when_it_was_paid_wherever_the_link_is_lost()
     {
         AccountLine.SetBalance(ServerItemType.SeasonCoin, 1000);

@@ -58,6 +58,21 @@ public sealed class EventRuleTests : RunningEvents
     }
 
     [Fact]
+    public void The_boxes_show_themselves_after_a_stage_that_has_opened_or_closed_one()
+    {
+        Announce(Row("boxes", MagicBoxEventModule.EVENT_TYPE));
+        Arrive();
+        for (var win = 1; win < MagicBoxEventModule.BOX_COUNT; win++) End(StagePlayInfo.MAIN_GROUP, FinishType.Success);
+        FinishType[] results = [FinishType.Success, FinishType.Success, FinishType.Fail, FinishType.Fail];
+        Assert.Equal(["MagicBoxDialog", "", "MagicBoxDialog", ""], results.Select(result =>
+        {
+            game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = Stage(StagePlayInfo.MAIN_GROUP, 26) });
+            End(StagePlayInfo.MAIN_GROUP, result);
+            return ArriveFromHere();
+        }));
+    }
+
+    [Fact]
     public void Main_and_runway_wins_bring_the_special_costume_nearer_and_each_threshold_has_its_notice()
     {
         Announce(Row("specialCostume1", SPECIAL, args: "stageClear=5"));
@@ -88,6 +103,43 @@ public sealed class EventRuleTests : RunningEvents
             if (isWon) new StageResultCanvas.ResultSummaryHiding().Dispatch();
             End(group, isWon ? FinishType.Success : FinishType.Fail);
         }
+    }
+
+    [Fact]
+    public void The_event_that_ends_first_stands_for_its_group()
+    {
+        Announce(Row("boxes", MagicBoxEventModule.EVENT_TYPE, toHour: 30), Row("class", TailorClassEventModule.EVENT_TYPE, toHour: 20));
+        Arrive();
+        game.Until(() => RunningGame.Shows("TownMenuCanvas/TailoringClass"), "waiting for the group");
+        Assert.False(RunningGame.Shows("TownMenuCanvas/MagicBox"));
+        Time.Skip(TimeSpan.FromHours(21));
+        game.Until(() => RunningGame.Shows("TownMenuCanvas/MagicBox"), "waiting for the other event");
+    }
+
+    [Fact]
+    public void The_design_days_wait_until_the_hunt_has_been_concluded()
+    {
+        Module<ButterflyCollectingEventModule>().StartEvent("hunt", TimeModule.UtcNow(), TimeModule.UtcNow().AddDays(1));
+        Announce(Row("days", CostumeDesignEventModule.EVENT_TYPE));
+        Arrive();
+        Assert.Null(Module<CostumeDesignEventModule>().EventId);
+        Module<ButterflyCollectingEventModule>().ClearEventData();
+        Arrive();
+        Assert.Equal("days", Module<CostumeDesignEventModule>().EventId);
+    }
+
+    [Fact]
+    public void A_class_that_follows_another_begins_after_the_goodbye_and_shows_the_next_costume()
+    {
+        Announce(Row("first", TailorClassEventModule.EVENT_TYPE));
+        Assert.Equal("TailoringClassInfoDialog", Arrive());
+        Announce(Row("second", TailorClassEventModule.EVENT_TYPE));
+        Assert.Equal("CloseableDialog TailoringClassInfoDialog", Arrive());
+        var tailor = Module<TailorClassEventModule>();
+        Assert.Null(tailor.NextRewardSprite);
+        tailor.AddWinCount();
+        Arrive();
+        Assert.NotNull(tailor.NextRewardSprite);
     }
 
     [Fact]

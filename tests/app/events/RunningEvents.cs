@@ -26,10 +26,16 @@ public abstract class RunningEvents : RunningPurse
         new ServerModule.Opened().Dispatch();
     }
 
-    /// <summary>Comes to town anew, skips the scenes and escapes from the dialogs. Gives the templates of those.</summary>
+    /// <summary>Comes to town by way of the title, skips the scenes and escapes from the dialogs. Gives the templates of those.</summary>
     protected string Arrive()
     {
         game.GoTo(AppStateModule.State.Title, new AppStateModule.ExitCall { ForceToReturnTitle = true });
+        return ArriveFromHere();
+    }
+
+    /// <summary>As <see cref="Arrive"/>, from the title or a stage.</summary>
+    protected string ArriveFromHere()
+    {
         new AppStateModule.StartTownCall().Dispatch();
         game.Until(() => GameSystem.FindModule<TownPopupSequenceModule>() != null, "on the way to the town");
         List<Dialog> shown = [];

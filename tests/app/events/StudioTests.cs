@@ -24,6 +24,22 @@ public sealed class StudioTests : RunningEvents
         game.Until(() => Module<TownModule>().CurrentRegionId == "ComicBookStore" && StoryValues.Town() == "free", "on the way back");
     }
 
+    [Fact]
+    public void Each_season_has_other_stages_and_only_one_that_was_entered_opens_without_the_server()
+    {
+        var seasons = Module<NonstopEventDataManager>();
+        Announce(Row("first", NonstopEventDataManager.EVENT_TYPE));
+        var group = seasons.CurrentProgress.Group;
+        Announce(Row("second", NonstopEventDataManager.EVENT_TYPE));
+        Assert.Equal((group + 1) % NonstopEventDataManager.EVENT_GROUP_COUNT, seasons.CurrentProgress.Group);
+
+        Assert.True(Studio.IsEventReady());
+        Module<ServerModule>().Close();
+        Assert.False(Studio.IsEventReady());
+        BasicStorage.LastPlayedNonstopEventSeason = "second";
+        Assert.True(Studio.IsEventReady());
+    }
+
     void WatchUntilDone(Chore chore)
     {
         game.Until(() =>
