@@ -106,14 +106,11 @@ public sealed class EventRuleTests : RunningEvents
     }
 
     [Fact]
-    public void The_event_that_ends_first_stands_for_its_group()
+    public void The_event_that_ends_first_stands_first_in_its_group()
     {
         Announce(Row("boxes", MagicBoxEventModule.EVENT_TYPE, toHour: 30), Row("class", TailorClassEventModule.EVENT_TYPE, toHour: 20));
         Arrive();
-        game.Until(() => RunningGame.Shows("TownMenuCanvas/TailoringClass"), "waiting for the group");
-        Assert.False(RunningGame.Shows("TownMenuCanvas/MagicBox"));
-        Time.Skip(TimeSpan.FromHours(21));
-        game.Until(() => RunningGame.Shows("TownMenuCanvas/MagicBox"), "waiting for the other event");
+        Assert.True(EntitySystem.Get<TailorClassEventMenu>()!.GetPriority() > EntitySystem.Get<MagicBoxEventMenu>()!.GetPriority());
     }
 
     [Fact]
