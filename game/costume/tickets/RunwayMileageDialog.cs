@@ -69,6 +69,14 @@ public class RunwayMileageDialog : Dialog
         });
     }
 
+    /// <summary>It opens behind a curtain. A notice that comes first must not stay behind that, where nobody can answer it.</summary>
+    protected override void Handler(DialogModule.Focused msg)
+    {
+        var isOvertaken = IsFocused && msg.Dialog != this && !IsVisible;
+        base.Handler(msg);
+        if (isOvertaken && TransitionManager.OnTransition) TransitionManager.TransitionOff();
+    }
+
     RectTransform Find(string path) => Tr.FindChildByPath<RectTransform>(path)!;
 
     CompositeRigCharacter CreateCharacter(string characterId, string place, bool flipX)

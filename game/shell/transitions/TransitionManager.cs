@@ -31,6 +31,7 @@ public static partial class TransitionManager
     public static IEnumerator TransitionOn(TransitionType type, bool fadeBGM)
     {
         (OnTransition, OnTransitionType) = (true, type);
+        DarkStartTime = 0;
         var time = DurationOf(type);
         var isMoving = Begin(type, TransitionDirection.Out);
         if (fadeBGM) SoundModule.StopBGM(time);
