@@ -100,9 +100,10 @@ public partial class TicketMachineDialog : Dialog
         savedSortingOrder = null;
     }
 
+    /// <summary>Not while it leaves: the town may be gone by then.</summary>
     IEnumerator KeepUpdating()
     {
-        while (true)
+        while (!IsClose)
         {
             UpdateOkButton();
             UpdateAdButton();

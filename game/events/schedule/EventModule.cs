@@ -61,6 +61,9 @@ public abstract partial class EventModule : Module
         if (HasEvent) new EventRestored { Event = this }.Dispatch();
     }
 
+    /// <summary>A dialog that is still leaving asks for the time.</summary>
+    public override void OnUnregistering() => EventInfo = null;
+
     public void BackupEvent()
     {
         if (HasEvent) storageSet.SetString(EventType + "Id", EventId);
