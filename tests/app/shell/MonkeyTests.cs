@@ -5,8 +5,10 @@ public sealed class MonkeyTests : IDisposable
 {
     const int ROUNDS = 30, ACTIONS = 20;
 
-    readonly RunningGame game = new();
+    static readonly string[] inPlaceOfTheMenu = ["CustomDialogCanvas/Background", "TownPanel/RegionIcons", "RunwayCanvas", "WardrobeCanvas"];
+
     readonly List<string> actions = [];
+    RunningGame game = null!;
     Random random = null!;
 
     public void Dispose() => game.Dispose();
@@ -15,8 +17,26 @@ public sealed class MonkeyTests : IDisposable
     [InlineData(1), InlineData(2), InlineData(3), InlineData(33)]
     public void Wild_clicks_never_lock_the_player_out(int seed)
     {
-        random = new Random(seed);
+        game = new();
         game.StartUp();
+        Rage(seed);
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(6), InlineData(8)]
+    public void Nor_do_they_where_everything_is_open(int seed)
+    {
+        game = new(withEvents: true, withOffers: true, withMail: true);
+        game.StartUp();
+        GameSystem.FindModule<LuskModule>()!.ConnectToSns(QoSnsType.FaceBook, addAppleLoginType: false);
+        QuestsLine.ClearQuestsUpTo("q013005");
+        AccountLine.Win(24 + seed);
+        Rage(seed);
+    }
+
+    void Rage(int seed)
+    {
+        random = new Random(seed);
         for (var round = 0; round < ROUNDS; round++)
         {
             for (var i = 0; i < ACTIONS; i++)
@@ -46,18 +66,21 @@ public sealed class MonkeyTests : IDisposable
     static string? FindFault()
     {
         var stack = GameSystem.FindModule<DialogModule>()!;
-        var dimmed = 0;
+        var isDimmed = false;
+        var veils = 0;
         for (var i = 0; stack.GetDialogAt(i) is { } entry; i++)
         {
-            if (entry is BackgroundDialog) dimmed++;
-            // It stays in sight, dimmed once more, under what comes over it.
-            if (entry.HasOption(DialogOptions.Stackable) && entry is { IsFocused: false, IsVisible: true }) dimmed--;
+            if (!entry.IsVisible) continue;
+            veils = entry is BackgroundDialog ? veils + 1 : 0;
+            isDimmed |= veils > 0;
+            if (veils > 1) return "dimmed twice";
         }
         if (DialogModule.FocusedDialog is StageSummaryDialog) return null;
-        if (DialogModule.FocusedDialog is { } dialog) return dialog is { IsVisible: true, IsInteractable: true } && dimmed == 1 ? null : $"{dialog} has the focus behind {dimmed} veils, but cannot be answered";
-        if (dimmed > 0) return "dimmed without a dialog";
-        // Settings, to-do list and mail box take the menu's place.
-        if (RunningGame.State != AppStateModule.State.Town || RunningGame.Shows("CustomDialogCanvas/Background")) return null;
+        if (DialogModule.FocusedDialog is { } dialog) return dialog is { IsVisible: true, IsInteractable: true } && veils == 0 ? null : $"{dialog} has the focus, but cannot be answered";
+        if (isDimmed) return "dimmed without a dialog";
+        // Settings, to-do list and mail box take the menu's place, and so do scenes, the map and the wardrobe.
+        if (RunningGame.State != AppStateModule.State.Town || Array.Exists(inPlaceOfTheMenu, RunningGame.Shows)) return null;
+        if (GameSystem.FindModule<TownCutscene>()!.IsOnPlaying || !TownPopupSequenceModule.IsSequenceEnd()) return null;
         if (GameSystem.FindModule<TownStoryDialogV2>()!.IsBusy) return null;
         return GameSystem.FindModule<TownMenu>()!.GetMenuState(MenuType.PlayStage) == MenuEntity.State.Show ? null : "the town's menu is gone";
     }
