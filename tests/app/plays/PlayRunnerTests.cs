@@ -15,13 +15,7 @@ public sealed class PlayRunnerTests : IDisposable
     [InlineData("text", 1)]
     public void A_play_that_missed_something_fails(string missed, int code)
     {
-        var script = Path.Combine(folder, "play.txt");
-        File.WriteAllText(script, "wait 1");
-        var options = Launch.GameOptions(["--headless", "--data", folder]);
-        options.AssetsFolder = ContentTests.Assets;
-        using var host = new EngineHost(options);
-        host.LoadFirstScene("Main");
-        var play = PlayRunner.Start(PlayScript.Read(script));
+        using var host = Start("wait 1", out var play);
         for (var frame = 0; frame < 30; frame++) host.Step();
 
         switch (missed)
@@ -32,5 +26,26 @@ public sealed class PlayRunnerTests : IDisposable
             case "text": I18N.GetText("nowhere"); break;
         }
         Assert.Equal(code, play.Judge(host.Run()));
+    }
+
+    /// <summary>A machine that draws a frame in two seconds gives the game a tenth of one.</summary>
+    [Fact]
+    public void A_play_has_patience_with_a_slow_machine()
+    {
+        using var host = Start("until TitleCanvas/TownButton", out var play);
+        for (var frame = 0; frame < 60; frame++) host.Step(2);
+        Assert.Equal(0, play.Judge(host.Run()));
+    }
+
+    EngineHost Start(string steps, out PlayRunner play)
+    {
+        var script = Path.Combine(folder, "play.txt");
+        File.WriteAllText(script, steps);
+        var options = Launch.GameOptions(["--headless", "--data", folder]);
+        options.AssetsFolder = ContentTests.Assets;
+        var host = new EngineHost(options);
+        host.LoadFirstScene("Main");
+        play = PlayRunner.Start(PlayScript.Read(script));
+        return host;
     }
 }
