@@ -71,7 +71,7 @@ public sealed class StageDesignTests
     [InlineData("goal pudding 5\nboard\n  P W * *\n", "(1): the goal asks for 5, and the stage gives 4")]
     [InlineData("goal gemstone 3\ngenerator 1 gemstone once of gemstone:2 1\nboard\n  G\nspawn\n  1\n", "the stage gives 2")]
     [InlineData("colours 4\ngoal cyan 1\nboard\n  o\n", "the stage gives 0")]
-    [InlineData("goal icecream 1\nboard\n  I\n", "ice creams need a vent")]
+    [InlineData("goal icecream 1\nboard\n  I\n", "cannot leave at 0,0")]
     [InlineData("goal icecream 1\nboard\n  I o o\nvent\n  + . .\n", "cannot leave at 1,0")]
     public void A_mistake_is_told_with_its_place(string design, string mistake)
     {

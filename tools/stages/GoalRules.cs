@@ -11,7 +11,6 @@ static class GoalRules
         {
             if (goal.ObjectiveType == ObjectiveType.Dye) continue;
             if (goal.ObjectiveValue < 1) throw design.Wrong(line, "the goal is met from the start");
-            if (goal.ObjectiveType == ObjectiveType.Icecream && file.VentCells.Count == 0) throw design.Wrong(line, "ice creams need a vent");
             var stock = StockOf(goal, file);
             if (goal.ObjectiveValue > stock) throw design.Wrong(line, $"the goal asks for {goal.ObjectiveValue}, and the stage gives {stock}");
         }
