@@ -6,7 +6,7 @@ namespace Workbench;
 /// "--journey DAYS" plays the game from an empty data folder as one player would, day after day. Each visit is a process of its own;
 /// this one starts them, and prints the diary.
 /// </summary>
-[Command("--journey DAYS [--pictures DIR]", "one player's way from the first start on, by mouse, keys and time, with a diary")]
+[Command("--journey DAYS [--mishaps] [--pictures DIR]", "one player's way from the first start on, by mouse, keys and time, with a diary")]
 static class Journey
 {
     public static int Run(Arguments arguments)
@@ -30,7 +30,7 @@ static class Journey
         {
             using var visit = OwnProcess.Start(words, (JourneyVisit.VARIABLE, file));
             while (visit.ReadLine() is { } line) Console.WriteLine(line);
-            if (visit.WaitForExit() == 0)
+            if (visit.WaitForExit() is var code && (code == 0 || code == Play.KILLED && arguments.Has("--mishaps")))
             {
                 diary = JourneyDiary.Read(file);
                 continue;

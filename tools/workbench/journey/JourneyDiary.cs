@@ -41,7 +41,10 @@ sealed class JourneyDiary
     public List<int> PopUps { get; set; } = [];
 
     /// <summary>When something was paid that is never paid twice, or not so soon.</summary>
-    public Dictionary<string, DateTime> Paid { get; set; } = [];
+    public Dictionary<string, Payment> Paid { get; set; } = [];
+
+    /// <param name="Report">The number under which the game reported it.</param>
+    public readonly record struct Payment(long Report, DateTime Time);
 
     /// <summary>Screens, scenes and lessons that were ever met.</summary>
     public SortedSet<string> Met { get; set; } = [];
@@ -51,9 +54,12 @@ sealed class JourneyDiary
 
     public void Write(string file) => File.WriteAllText(file, JsonSerializer.Serialize(this));
 
-    public void Meet(string name)
+    /// <summary>True the first time.</summary>
+    public bool Meet(string name)
     {
-        if (Met.Add(name)) NewToday.Add(name);
+        if (!Met.Add(name)) return false;
+        NewToday.Add(name);
+        return true;
     }
 
     /// <summary>After a visit: the player comes back when there are lives again, or the next day.</summary>

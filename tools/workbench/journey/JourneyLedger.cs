@@ -11,34 +11,22 @@ sealed class JourneyLedger(JourneyDiary diary)
     [ReplyHandler]
     void Handler(StagePlayResultReqV3 reply)
     {
-        // A report whose answer was lost is confirmed again.
         if (!confirmed.Add(reply.PostReportId)) return;
-        if (!reply.IsCleared) diary.Losses++;
-        else
-        {
-            diary.Wins++;
-            diary.Meet($"{reply.Kind} stages");
-            if (reply.Kind == StageKind.Main) Note($"main stage {reply.StageNumber}", TimeSpan.MaxValue);
-        }
+        if (reply.IsCleared) diary.Wins++;
+        else diary.Losses++;
+        diary.Meet($"{reply.Kind} stages");
+        if (reply is { IsCleared: true, Kind: StageKind.Main }) Note(reply, $"main stage {reply.StageNumber}", TimeSpan.MaxValue);
     }
 
     [ReplyHandler] void Handler(StarUsedReq reply) => diary.QuestsDone++;
+    [ReplyHandler] void Handler(StoryRewardedReq reply) => Note(reply, $"the story's gift {reply.RewardId}", TimeSpan.MaxValue);
+    [ReplyHandler] void Handler(EventRewardedReq reply) => Note(reply, $"the event's gift {reply.RewardId}", betweenEvents);
 
-    [ReplyHandler]
-    void Handler(StoryRewardedReq reply)
+    /// <summary>A report whose answer was lost is confirmed again.</summary>
+    void Note(PostReportReq report, string what, TimeSpan soonest)
     {
-        if (confirmed.Add(reply.PostReportId)) Note($"the story's gift {reply.RewardId}", TimeSpan.MaxValue);
-    }
-
-    [ReplyHandler]
-    void Handler(EventRewardedReq reply)
-    {
-        if (confirmed.Add(reply.PostReportId)) Note($"the event's gift {reply.RewardId}", betweenEvents);
-    }
-
-    void Note(string what, TimeSpan soonest)
-    {
-        if (diary.Paid.TryGetValue(what, out var before) && Time.UtcNow - before < soonest) EngineConsole.Error($"Paid twice: {what}");
-        diary.Paid[what] = Time.UtcNow;
+        if (diary.Paid.TryGetValue(what, out var before) && before.Report != report.PostReportId && Time.UtcNow - before.Time < soonest)
+            EngineConsole.Error($"Paid twice: {what}");
+        diary.Paid[what] = new(report.PostReportId, Time.UtcNow);
     }
 }

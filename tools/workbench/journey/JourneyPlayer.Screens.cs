@@ -45,20 +45,15 @@ sealed partial class JourneyPlayer
 
     IEnumerator? Look(List<SceneNode> controls)
     {
+        if (DialogModule.FocusedDialog is { IsVisible: true } dialog) Meet(Path.GetFileName(dialog.TemplateName));
         controls = FindFront(controls);
         if (controls.Count == 0 || PlayTarget.Shows("AdvertCanvas/Bar") && !PlayTarget.Shows("AdvertCanvas/Full")) return null;
-        if (WildSteps.AsksToQuit()) return Hand.Press(KeyCode.Escape);
+        if (WildSteps.AsksToQuit() && controls.Find(control => control.Name == "CancelButton") is { } no) return Click(no);
         var screen = NameScreen(controls[0]);
         Meet(screen);
         if (tries.GetValueOrDefault(screen) >= MOST_TRIES || controls.Find(control => IsWanted(screen, control)) is not { } wanted) return Leave(screen, controls);
         tries[screen] = tries.GetValueOrDefault(screen) + 1;
         return Click(wanted);
-    }
-
-    void Meet(string name)
-    {
-        diary.Meet(name);
-        if (isArriving) popUps.Add(name);
     }
 
     static List<SceneNode> FindFront(List<SceneNode> controls)

@@ -5,6 +5,9 @@ namespace Workbench;
 // At the board.
 sealed partial class JourneyPlayer
 {
+    /// <summary>How likely one of the three tools is reached for, at each move.</summary>
+    const double WISH_FOR_TOOL = 0.01;
+
     static StageDomain? Domain => GameSystem.FindDomain<StageDomain>();
 
     static bool IsBoardReady => Domain is { StageTutorial.ShownStep: null } domain && domain.Stage is { IsStable: true, IsFinished: false }
@@ -15,8 +18,20 @@ sealed partial class JourneyPlayer
     IEnumerator Move()
     {
         var domain = Domain!;
-        var turn = domain.TurnCounter.CurrentTurn;
+        if (domain.Stage.ActionCount == 0) Meet($"{EntitySystem.Get<StageData>()!.PlayInfo.StageId}");
         if (domain.Adviser.GetBestPlay() is not var (cell, direction)) yield break;
+        if (GameSystem.FindModule<ItemModule>() is { IsArmed: true })
+        {
+            yield return Hand.Click(LessonHand.OnScreen(domain, cell));
+            yield break;
+        }
+        if (random.NextDouble() < WISH_FOR_TOOL)
+        {
+            var tools = EntitySystem.GetSnapshotList<ItemButton>();
+            yield return Hand.Click(LessonHand.OnScreen(tools[random.Next(tools.Count)].RootTr));
+            yield break;
+        }
+        var turn = domain.TurnCounter.CurrentTurn;
         yield return LessonHand.Move(domain, cell, direction);
         if (domain.TurnCounter.CurrentTurn > turn) GetOn();
     }

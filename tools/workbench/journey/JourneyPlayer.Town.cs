@@ -8,15 +8,18 @@ sealed partial class JourneyPlayer
     const double CURIOSITY = 0.15, INTERRUPTION = 0.06;
 
     const float SECONDS_TO_OPEN = 1;
+    const int LAST_MAIN_STAGE = 80;
 
     /// <summary>What came by itself since the town was entered.</summary>
     readonly HashSet<string> popUps = [];
     int starsAtLastLook = -1;
     bool isArriving;
 
-    static bool IsTownFree => TownPopupSequenceModule.IsSequenceEnd() && !TownTutorial.IsLeading() && StoryValues.Town() == "free"
-        && !GameSystem.FindModule<DialogModule>()!.AnyVisible() && PlayTarget.Find("TownMenuCanvas/PlayStage") is { } button
-        && PlayTarget.Cover(button, PlayTarget.Centre(button)) == null;
+    /// <summary>Of the town, and of the photo studio.</summary>
+    static readonly string[] playButtons = ["PlayStage", "PlayNonstopEvent"];
+
+    static bool IsTownFree(List<SceneNode> controls) => TownPopupSequenceModule.IsSequenceEnd() && !TownTutorial.IsLeading() && StoryValues.Town() == "free"
+        && !GameSystem.FindModule<DialogModule>()!.AnyVisible() && controls.Exists(control => playButtons.Contains(control.Name));
 
     IEnumerator? ChooseErrand(List<SceneNode> controls)
     {
@@ -29,8 +32,10 @@ sealed partial class JourneyPlayer
             starsAtLastLook = SyncResources.Star;
             return Open(list);
         }
-        if (random.NextDouble() < CURIOSITY && controls.FindAll(control => control.Name is not ("PlayStage" or "StoryQuest")) is [_, ..] others)
+        if (random.NextDouble() < CURIOSITY) return TapAnywhere();
+        if (random.NextDouble() < CURIOSITY && controls.FindAll(control => !playButtons.Contains(control.Name) && control.Name is not ("TownPanel" or "StoryQuest")) is [_, ..] others)
             return Open(others[random.Next(others.Count)]);
+        if (Find("PlayNonstopEvent") is { } film) return Open(BatteryPack.CanUse(1) ? film : Find("Back")!);
         if (diary.Wins < diary.WinsWanted && Heart.CanUse(1) && random.NextDouble() > INTERRUPTION) return Open(Find("PlayStage")!);
         if (!Heart.CanUse(1)) diary.WaitsForLives++;
         return GoHome();
@@ -42,6 +47,14 @@ sealed partial class JourneyPlayer
     {
         yield return UntilBooksAreEven();
         yield return Click(button);
+        for (var end = Time.UnscaledNow + SECONDS_TO_OPEN; Time.UnscaledNow < end;) yield return null;
+    }
+
+    /// <summary>People, props, arrows to other maps.</summary>
+    IEnumerator TapAnywhere()
+    {
+        var place = PlayTarget.FromPicture(random.Next(200, 1080), random.Next(150, 570));
+        yield return Hand.Click(place);
         for (var end = Time.UnscaledNow + SECONDS_TO_OPEN; Time.UnscaledNow < end;) yield return null;
     }
 
@@ -57,6 +70,8 @@ sealed partial class JourneyPlayer
     {
         if (!isArriving) return;
         isArriving = false;
+        if (SyncResources.StageNumber > LAST_MAIN_STAGE) Meet("the end of the stages");
+        if (StoryQuest.IsAllQuestCleared()) Meet("the end of the story");
         popUps.RemoveWhere(screen => screen.EndsWith("Canvas", StringComparison.Ordinal) || screen == "StageResult");
         diary.PopUps.Add(popUps.Count);
         popUps.Clear();

@@ -6,7 +6,8 @@ namespace Workbench;
 /// Looks at the screen a few times a second and does what a person would: reads on, follows whoever points at something, makes a move,
 /// tries what a new screen offers, and leaves it again. In the free town it goes on errands, and at last into a stage.
 /// </summary>
-sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random random)
+/// <param name="pictures">A folder for a picture of everything that is met for the first time.</param>
+sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random random, string? pictures)
 {
     const float SECONDS_BETWEEN_LOOKS = 0.3f;
 
@@ -52,13 +53,14 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
         var controls = PlayTarget.OpenControls();
         if (IsNew(controls)) return null;
         if (States is { CurrentState: not AppStateModule.State.Town }) isArriving = true;
-        if (GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } scenes)
+        // Whoever pressed Escape just before a scene has the question over it.
+        if (GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } scenes && !WildSteps.AsksToQuit())
         {
             if (isArriving && scenes.LastEventCutscene.Length > 0) Meet(scenes.LastEventCutscene);
             return random.NextDouble() < IMPATIENCE && Find("SkipButton") is { } skip ? Click(skip) : ReadOn();
         }
         if (FindPointedAt(controls) is { } target) return Click(target);
-        if (IsTownFree) return ChooseErrand(controls);
+        if (IsTownFree(controls)) return ChooseErrand(controls);
         return Look(controls) ?? (Time.UnscaledNow > silentSince + SECONDS_OF_PATIENCE ? ReadOn() : null);
 
         SceneNode? Find(string name) => controls.Find(control => control.Name == name);
@@ -88,6 +90,12 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
         if (Application.CommandLine.Contains("--verbose")) Console.WriteLine($"  click {control.Transform.GetFullName()}");
         clicks[control] = clicks.GetValueOrDefault(control) + 1;
         return Hand.Click(PlayTarget.Centre(control));
+    }
+
+    void Meet(string name)
+    {
+        if (isArriving) popUps.Add(name);
+        if (diary.Meet(name) && pictures != null) ScreenCapture.Save(Path.Combine(pictures, $"{diary.Met.Count:000}-{name}.png"));
     }
 
     void GetOn()

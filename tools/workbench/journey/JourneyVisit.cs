@@ -3,43 +3,69 @@ using System.Collections;
 namespace Workbench;
 
 /// <summary>One visit of a journey: the game from its start until the player has had enough, or has no lives left.</summary>
-static class JourneyVisit
+sealed class JourneyVisit(string file, Arguments arguments)
 {
     /// <summary>Names the file with the <see cref="JourneyDiary"/> to the process of a visit.</summary>
     public const string VARIABLE = "TESSALY_JOURNEY";
 
     const int SEEDS_OF_A_JOURNEY = 1000;
 
+    /// <summary>Of game time. Many a visit ends before its mishap.</summary>
+    const int LATEST_MISHAP = 1500;
+
+    const int MOST_FRAMES_AFTER_CUT = 300;
+    static readonly TimeSpan latestKill = TimeSpan.FromMilliseconds(3), timeToStartAgain = TimeSpan.FromSeconds(10);
+
+    readonly JourneyDiary diary = JourneyDiary.Read(file);
+
     public static bool IsOrdered => Environment.GetEnvironmentVariable(VARIABLE) != null;
 
-    public static int Run(Arguments arguments)
+    public static int Run(Arguments arguments) => new JourneyVisit(Environment.GetEnvironmentVariable(VARIABLE)!, arguments).Run();
+
+    int Run()
     {
-        var file = Environment.GetEnvironmentVariable(VARIABLE)!;
-        var diary = JourneyDiary.Read(file);
         var options = Launch.GameOptions(arguments);
         options.StartTime = diary.Clock;
         options.Seed = (uint)(diary.Seed * SEEDS_OF_A_JOURNEY + diary.Visits);
+        var random = new Random((int)options.Seed);
         var line = new PlayLine("journey", diary.Visits + 1, "visit", $"on day {diary.Day}");
-        var script = new PlayScript(line.File, new(), [new(line, Play)]);
+        var script = new PlayScript(line.File, new(), [new(line, play => PlayOn(play, random))]);
         return Launch.AloneOnSaves(options, host =>
         {
             var runner = PlayRunner.Start(script);
+            if (arguments.Has("--mishaps"))
+            {
+                runner.Killer = Play.KillAfter;
+                runner.StartRoutine(AwaitMishap(runner, new(random.Next())));
+            }
             host.LoadFirstScene("Main");
             return runner.Judge(host.Run());
         });
+    }
 
-        IEnumerator Play(PlayRunner play)
+    IEnumerator PlayOn(PlayRunner play, Random random)
+    {
+        // A machine may have no desktop.
+        play.Excuse("No file manager for", "No browser for");
+        yield return new JourneyPlayer(play, diary, random, arguments.Has("--headless") ? null : arguments.Value("--pictures")).Play();
+        var (day, page) = (diary.Day, diary.Page(JourneyPlayer.Account));
+        diary.PlanNextVisit(Time.UtcNow, random);
+        if (diary.Day > day) Console.WriteLine(page);
+        diary.Write(file);
+    }
+
+    /// <summary>The program is killed in mid frame, or ended in order; often the link is cut before.</summary>
+    IEnumerator AwaitMishap(PlayRunner play, Random random)
+    {
+        for (var moment = Time.Now + random.Next(LATEST_MISHAP); Time.Now < moment;) yield return null;
+        if (random.Next(2) == 0)
         {
-            // A machine without a desktop.
-            play.Excuse("No file manager for", "No browser for");
-            var random = new Random((int)options.Seed!);
-            var player = new JourneyPlayer(play, diary, random);
-            yield return player.Play();
-            var page = diary.Page(JourneyPlayer.Account);
-            var day = diary.Day;
-            diary.PlanNextVisit(Time.UtcNow, random);
-            if (diary.Day > day) Console.WriteLine(page);
-            diary.Write(file);
+            LinkSteps.CutNow(play);
+            for (var frames = random.Next(MOST_FRAMES_AFTER_CUT); frames > 0; frames--) yield return null;
         }
+        diary.Visits++;
+        diary.Clock = Time.UtcNow + timeToStartAgain;
+        diary.Write(file);
+        play.BreakOff(sequel: 0, random.Next(4) == 0 ? null : latestKill * random.NextDouble());
     }
 }

@@ -11,7 +11,7 @@ static class Play
     const string HANDOVER_VARIABLE = "TESSALY_PLAY_HANDOVER";
 
     /// <summary>The exit code of a process that got SIGKILL.</summary>
-    const int KILLED = 137;
+    public const int KILLED = 137;
 
     sealed record Handover(int Step, DateTime Clock, string DataFolder);
 
@@ -66,7 +66,7 @@ static class Play
     });
 
     /// <summary>Spins, since a sleep is too coarse to hit the middle of a frame.</summary>
-    static void KillAfter(TimeSpan delay)
+    public static void KillAfter(TimeSpan delay)
     {
         using var own = Process.GetCurrentProcess();
         for (var watch = Stopwatch.StartNew(); watch.Elapsed < delay;) Thread.SpinWait(10);
