@@ -43,6 +43,9 @@ sealed partial class JourneyPlayer
     readonly Dictionary<string, int> tries = [];
     readonly Dictionary<SceneNode, int> clicks = [];
 
+    /// <summary>What opens next has been asked for.</summary>
+    bool isCurious;
+
     IEnumerator? Look(List<SceneNode> controls)
     {
         if (DialogModule.FocusedDialog is { IsVisible: true } dialog) Meet(Path.GetFileName(dialog.TemplateName));
@@ -53,6 +56,7 @@ sealed partial class JourneyPlayer
         Meet(screen);
         if (tries.GetValueOrDefault(screen) >= MOST_TRIES || controls.Find(control => IsWanted(screen, control)) is not { } wanted) return Leave(screen, controls);
         tries[screen] = tries.GetValueOrDefault(screen) + 1;
+        isCurious = true;
         return Click(wanted);
     }
 
@@ -75,6 +79,7 @@ sealed partial class JourneyPlayer
 
     IEnumerator Leave(string screen, List<SceneNode> controls)
     {
+        isCurious = false;
         var ways = screen == "StagePrepareDialog" && Heart.CanUse(1) ? exits.Reverse() : exits;
         if (ways.Select(exit => controls.Find(control => control.Name == exit)).FirstOrDefault(way => way != null) is { } way) return Click(way);
         return random.Next(3) > 0 ? Hand.Press(KeyCode.Escape) : ReadOn();

@@ -8,7 +8,6 @@ sealed partial class JourneyPlayer
     const double CURIOSITY = 0.15, INTERRUPTION = 0.06;
 
     const float SECONDS_TO_OPEN = 1;
-    const int LAST_MAIN_STAGE = 80;
 
     /// <summary>What came by itself since the town was entered.</summary>
     readonly HashSet<string> popUps = [];
@@ -66,14 +65,22 @@ sealed partial class JourneyPlayer
 
     IEnumerator UntilBooksAreEven() => play.UntilClear(() => BookValues.Books() is not "even" and var difference ? $"the books are not even: {difference}" : null);
 
+    void ExpectArrival()
+    {
+        isArriving = true;
+        popUps.Clear();
+    }
+
     void NoteArrival()
     {
+        if (GameSystem.FindModule<TownModule>() is { CurrentMap: { } map }) Meet(map);
         if (!isArriving) return;
         isArriving = false;
-        if (SyncResources.StageNumber > LAST_MAIN_STAGE) Meet("the end of the stages");
+        if (GameSystem.FindModule<StageProgressModule>()!.AreMainStagesCleared) Meet("the end of the stages");
         if (StoryQuest.IsAllQuestCleared()) Meet("the end of the story");
-        popUps.RemoveWhere(screen => screen.EndsWith("Canvas", StringComparison.Ordinal) || screen == "StageResult");
+        popUps.RemoveWhere(screen => screen.EndsWith("Canvas", StringComparison.Ordinal) || screen == nameof(BackgroundDialog));
         diary.PopUps.Add(popUps.Count);
+        Tell($"arrival with {string.Join(", ", popUps.DefaultIfEmpty("nothing"))}");
         popUps.Clear();
     }
 }

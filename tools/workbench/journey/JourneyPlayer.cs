@@ -52,7 +52,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
         if (FollowLesson() is { } lesson) return lesson;
         var controls = PlayTarget.OpenControls();
         if (IsNew(controls)) return null;
-        if (States is { CurrentState: not AppStateModule.State.Town }) isArriving = true;
+        if (States is { CurrentState: not AppStateModule.State.Town }) ExpectArrival();
         // Whoever pressed Escape just before a scene has the question over it.
         if (GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } scenes && !WildSteps.AsksToQuit())
         {
@@ -87,15 +87,20 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     IEnumerator Click(SceneNode control)
     {
         if (++idleClicks > MOST_IDLE_CLICKS) EngineConsole.Error($"{idleClicks} clicks lead nowhere: {before}");
-        if (Application.CommandLine.Contains("--verbose")) Console.WriteLine($"  click {control.Transform.GetFullName()}");
+        Tell($"click {control.Transform.GetFullName()}");
         clicks[control] = clicks.GetValueOrDefault(control) + 1;
         return Hand.Click(PlayTarget.Centre(control));
     }
 
     void Meet(string name)
     {
-        if (isArriving) popUps.Add(name);
+        if (isArriving && !isCurious) popUps.Add(name);
         if (diary.Meet(name) && pictures != null) ScreenCapture.Save(Path.Combine(pictures, $"{diary.Met.Count:000}-{name}.png"));
+    }
+
+    static void Tell(string what)
+    {
+        if (Application.CommandLine.Contains("--verbose")) Console.WriteLine($"  {what}");
     }
 
     void GetOn()
