@@ -18,7 +18,7 @@ public sealed class GiftTests : RunningPurse
         var second = Check();
         Assert.Equal((true, false), (second.IsTriggered, second.Req.Success));
         Collect(first);
-        Assert.Equal((true, 2100), (first.Req.Success, SyncResources.Coin));
+        Assert.Equal((true, 2100, 1), (first.Req.Success, SyncResources.Coin, UserRecord.Get(UserRecordType.GetAttendanceReward).IntArg));
     }
 
     [Fact]

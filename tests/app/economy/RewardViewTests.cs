@@ -50,6 +50,26 @@ public sealed class RewardViewTests : RunningPurse
         }
     }
 
+    [Theory]
+    [InlineData(RewardBubble.Style.Upper), InlineData(RewardBubble.Style.Side)]
+    public void A_bubble_shows_each_kind_by_its_own_picture(RewardBubble.Style style)
+    {
+        Dictionary<ServerItemType, string> pictures = new()
+        {
+            [ServerItemType.FreeCoin] = "coin", [ServerItemType.InfiniteHeart] = "heart_infinity", [ServerItemType.EventTicket] = "ticket",
+            [ServerItemType.BoosterRocketAndButterfly] = "booster_rocket", [ServerItemType.InfiniteBoosterRnB] = "booster_rocket_infinity",
+            [ServerItemType.BoosterBomb] = "booster_bomb", [ServerItemType.InfiniteBoosterBomb] = "booster_bomb_infinity",
+            [ServerItemType.BoosterCube] = "booster_cube", [ServerItemType.InfiniteBoosterCube] = "booster_cube_infinity",
+            [ServerItemType.Eraser] = "eraser", [ServerItemType.Scissors] = "scissors", [ServerItemType.Hammer] = "hammer",
+        };
+        foreach (var (type, picture) in pictures)
+        {
+            var bubble = RewardBubble.Show(new() { RewardItems = [ServerItem.NewStackable(type, 1)], Style = style });
+            Assert.Equal(picture, PlayTarget.Find("RewardItem/Icon")!.GetComponent<Image>()!.Sprite!.Name);
+            bubble.Cleanup();
+        }
+    }
+
     [Fact]
     public void A_bubble_closes_alone_on_Escape_and_a_click_and_goes_with_its_dialog()
     {

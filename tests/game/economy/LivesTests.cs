@@ -70,6 +70,16 @@ public sealed class LivesTests : RunningShell
         Assert.Equal(((2, 1200), false), (Lives, Heart.ReserveUse));
     }
 
+    [Theory]
+    [InlineData(true, 3), InlineData(false, 2)]
+    public void A_play_costs_its_life_unless_it_is_won(bool isWon, int left)
+    {
+        LogIn(3, secondsAgo: 600);
+        Heart.ReserveUse = true;
+        Heart.CheckAndUseReserved(cancel: isWon);
+        Assert.Equal(((left, 1200), false), (Lives, Heart.ReserveUse));
+    }
+
     [Fact]
     public void The_last_life_is_not_there_twice_unless_lives_are_infinite()
     {
