@@ -121,7 +121,9 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
 
     static AnimType Pick(List<AnimType> animations) => animations[EngineRandom.ForLooks.Range(0, animations.Count)];
 
-    List<AnimType> Allowed(AnimType[] animations) => [.. animations.Where(type => composite?.IsIgnoredAnim(type) != true)];
+    /// <summary>Clothes may forbid some, and animals know only a few.</summary>
+    List<AnimType> Allowed(AnimType[] animations) =>
+        [.. animations.Where(type => composite == null || !composite.IsIgnoredAnim(type) && composite.CanPlay(GetClipName(type)))];
 
     AnimType PoseFor(IdleAnimType type)
     {

@@ -90,6 +90,9 @@ public partial class CompositeRigCharacter : EntityBase
         return null;
     }
 
+    /// <summary>True also as long as there is no body to ask.</summary>
+    public bool CanPlay(string animationName) => !HasBody || rigCharacter.FindAnimation(animationName) != null;
+
     public TrackEntry? QueueAtTail(string animationName, bool loop, float delay) => HasBody ? rigCharacter.QueueAtTail(animationName, loop, delay) : null;
     public TrackEntry? PauseAt(string animationName, int dopesheetFrame) => HasBody ? rigCharacter.PauseAt(animationName, dopesheetFrame) : null;
 

@@ -34,6 +34,18 @@ public sealed class CharacterAnimationTests : RunningCharacters
         Assert.Equal(1, completed);
     }
 
+    /// <summary>What it does not know would freeze it, and be logged.</summary>
+    [Fact]
+    public void An_animal_only_does_what_it_knows()
+    {
+        var cat = new CharacterAnimation();
+        cat.Initialize(Create("thimble"));
+        foreach (var group in Enum.GetValues<AnimGroup>())
+            for (var i = 0; i < 40; i++)
+                Assert.True(cat.PlayRandom(group, queueAtTail: false));
+        for (var i = 0; i < 10; i++) cat.PlayIdle(IdleAnimType.DressRoom, queueAtTail: false);
+    }
+
     [Fact]
     public void Idling_never_ends_and_lets_a_single_animation_finish_first()
     {

@@ -108,7 +108,7 @@ public partial class WardrobeCanvasController
         targetCharacter = character;
         UpdateCharacterShortcut();
         SetupCharacterWardrobe();
-        OpenTab(activeTab == null || activeTab == customizeTab && !isCustomizable ? jacketTab : activeTab);
+        OpenTab(OrWhereClothesAre(activeTab == null || activeTab == customizeTab && !isCustomizable ? jacketTab : activeTab));
         ZoomRunwayCanvas(activeTab!.ShowsFace);
         new TargetCharacterChanged { TargetCharacter = character }.Dispatch();
         TransitionManager.TransitionOff();

@@ -26,6 +26,9 @@ public partial class WardrobeCanvasController
         costumeTabs = [jacketTab, pantsTab, cosmeticTab];
     }
 
+    /// <summary>An animal has only a hat or two, and should not begin with an empty list.</summary>
+    WardrobeTab OrWhereClothesAre(WardrobeTab tab) => tab.IsEmpty ? costumeTabs.FirstOrDefault(other => !other.IsEmpty) ?? tab : tab;
+
     void OpenTab(WardrobeTab tab)
     {
         activeTab = tab;

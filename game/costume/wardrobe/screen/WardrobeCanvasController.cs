@@ -69,7 +69,8 @@ public partial class WardrobeCanvasController : Module
         panel.Show(immediately);
         bottomButtons.Show(immediately);
         leftButtons.Show(immediately);
-        OpenTab(jacketTab);
+        OpenTab(OrWhereClothesAre(jacketTab));
+        if (activeTab!.ShowsFace) ZoomRunwayCanvas(zoomIn: true);
     }
 
     public void Hide(bool immediately)

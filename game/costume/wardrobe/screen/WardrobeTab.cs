@@ -36,6 +36,8 @@ public sealed class WardrobeTab
     /// <summary>Hair and colours are looked at from close by.</summary>
     public bool ShowsFace => ItemType is CostumeItemType.Cosmetic or CostumeItemType.Unknown;
 
+    public bool IsEmpty => ItemType != CostumeItemType.Unknown && ItemViews.Count == 0 && EmptyItemView == null;
+
     float ScrollY { get => Content.AnchoredPosition.Y; set => Content.AnchoredPosition = Content.AnchoredPosition with { Y = value }; }
 
     public void SetOpen(bool isOpen)
