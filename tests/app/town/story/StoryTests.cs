@@ -114,6 +114,15 @@ public class StoryTests : RunningStory
     }
 
     [Fact]
+    public void An_episodes_end_shows_the_clothes_that_it_brought()
+    {
+        Arrive();
+        var scene = TownCutsceneData.Load(StoryQuest.GetClearCutscenes("q012005")[0])!;
+        var choice = scene.GetActionList().OfType<TownCutsceneRewardAction>().Single().RewardInfo!;
+        Assert.Equal(choice.GetRewardItems(), EpisodeClearDialog.CostumesOf(chapter: 1, episode: 2));
+    }
+
+    [Fact]
     public void An_episode_begins_with_full_lives_however_soon_escape_is_pressed()
     {
         Arrive();
