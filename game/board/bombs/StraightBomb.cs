@@ -27,6 +27,8 @@ public class StraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
     protected override IEnumerator OnExecuting()
     {
         fx = FXPlayer.PlayOneShot(MISSILE_FX, Coordinates.CellToWorld(Cell), 2, GetFXAngle(), 2, "2DRoot");
+        // On a slow machine the flight can outlast it.
+        fx?.SetActionOnCleanup(() => fx = null);
         yield return WaitFor.GameSeconds(START_DELAY);
         light = TileLight.Fly(Cell, direction);
         for (var target = Cell + direction; Grid.IsInsideActiveArea(target); target += direction)
