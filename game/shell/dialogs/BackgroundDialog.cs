@@ -60,15 +60,29 @@ public class BackgroundDialog : Dialog
         var other = dialogModule.GetOrder(focused);
         if (own < 0 || IsClose) return;
         if (IsOpened && (other < own || DimsForNobody(own))) Close();
-        else if (!IsOpened && own < other) Open();
+        else if (!IsOpened && own < other && !HasNearerOne(own, other)) Open();
     }
 
-    /// <summary>Its own dialog has gone from under another one, which brought a second background.</summary>
+    /// <summary>Its own dialog has gone from under another one, which brought a second background or wants none.</summary>
     bool DimsForNobody(int own)
     {
+        var isUnwanted = false;
         for (var order = own + 1; dialogModule.GetDialogAt(order) is { } above; order++)
-            if (!above.IsClose)
-                return above is BackgroundDialog;
+        {
+            if (above.IsClose) continue;
+            if (above is BackgroundDialog) return true;
+            if (!above.HasOption(DialogOptions.NoBackground)) return false;
+            isUnwanted |= !above.HasOption(DialogOptions.Unfocusable);
+        }
+        return isUnwanted;
+    }
+
+    /// <summary>The focus has a background of its own; the dialogs of this one still wait.</summary>
+    bool HasNearerOne(int own, int focused)
+    {
+        for (var order = own + 1; order < focused; order++)
+            if (dialogModule.GetDialogAt(order) is BackgroundDialog { IsClose: false })
+                return true;
         return false;
     }
 }

@@ -225,6 +225,18 @@ public sealed class DialogTests : RunningShell
     }
 
     [Fact]
+    public void What_wants_no_background_loses_that_of_the_one_before()
+    {
+        var a = Show("A");
+        Seconds(0.5f);
+        Show("B", DialogOptions.NoBackground);
+        Show("C");
+        a.Close();
+        Seconds(1);
+        Assert.Equal("B.c", Stack());
+    }
+
+    [Fact]
     public void One_that_comes_before_a_stackable_dialog_has_opened_shares_its_background()
     {
         Show("A", DialogOptions.Stackable);
