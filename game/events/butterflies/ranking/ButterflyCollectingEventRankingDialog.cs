@@ -90,13 +90,24 @@ public class ButterflyCollectingEventRankingDialog : Dialog
         }
         Scroll = to;
         // Only a count that has shrunk leaves rows out of place.
-        foreach (var item in items.Where(item => item.Order != item.Info.Order)) item.Animate(item.Info.Order, STEP_SECONDS);
+        foreach (var item in items.Where(item => item.Order != item.Info.Order))
+        {
+            item.Tr.SetActive(true);
+            item.Animate(item.Info.Order, STEP_SECONDS);
+        }
     }
 
     void Overtake(int order)
     {
         items.Find(item => item.Order == order)!.Animate(order + 1, STEP_SECONDS);
         playerItem.Animate(order, STEP_SECONDS);
+    }
+
+    /// <summary>Most of the fifty are out of sight, and each has many parts: those rest.</summary>
+    void ShowRowsInSight()
+    {
+        foreach (var item in items)
+            item.Tr.SetActive(item.IsPlayer || item.Top > Scroll - item.Height && item.Top < Scroll + viewPortTr.Rect.height);
     }
 
     /// <summary>On a long climb the list would run ahead of the row.</summary>
@@ -124,6 +135,7 @@ public class ButterflyCollectingEventRankingDialog : Dialog
     [Handler("./ScrollRect")]
     void Handler(InputAssistant.Vector2ValueChanged msg)
     {
+        ShowRowsInSight();
         if (IsSorting || playerItem.IsMoving) return;
         var lowest = Scroll + viewPortTr.Rect.height - playerItem.Height - LIST_END_PADDING;
         playerItem.Top = Math.Clamp(playerItem.Order * playerItem.Height, Scroll, lowest);
