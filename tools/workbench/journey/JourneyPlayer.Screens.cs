@@ -38,6 +38,9 @@ sealed partial class JourneyPlayer
     /// <summary>The way out of a screen, the first that there is.</summary>
     static readonly string[] exits = ["CloseButton", "CancelButton", "ExitButton", "Back", "OkButton"];
 
+    /// <summary>Mostly opened to say yes: to play, and to wear what was tried on.</summary>
+    static readonly string[] goneThrough = ["StagePrepareDialog", "RunwayCanvas"];
+
     /// <summary>What was clicked, or is not wanted, since the player was last free.</summary>
     readonly HashSet<SceneNode> known = [];
     readonly Dictionary<string, int> tries = [];
@@ -48,7 +51,7 @@ sealed partial class JourneyPlayer
 
     IEnumerator? Look(List<SceneNode> controls)
     {
-        if (DialogModule.FocusedDialog is { IsVisible: true } dialog) Meet(Path.GetFileName(dialog.TemplateName));
+        if (DialogModule.FocusedDialog is { IsVisible: true } dialog && !WildSteps.AsksToQuit()) Meet(Path.GetFileName(dialog.TemplateName));
         controls = FindFront(controls);
         if (controls.Count == 0 || PlayTarget.Shows("AdvertCanvas/Bar") && !PlayTarget.Shows("AdvertCanvas/Full")) return null;
         if (WildSteps.AsksToQuit() && controls.Find(control => control.Name == "CancelButton") is { } no) return Click(no);
@@ -80,8 +83,8 @@ sealed partial class JourneyPlayer
     IEnumerator Leave(string screen, List<SceneNode> controls)
     {
         isCurious = false;
-        var ways = screen == "StagePrepareDialog" && Heart.CanUse(1) ? exits.Reverse() : exits;
-        if (ways.Select(exit => controls.Find(control => control.Name == exit)).FirstOrDefault(way => way != null) is { } way) return Click(way);
+        if (goneThrough.Contains(screen) && controls.Find(control => control.Name == "OkButton") is { } ok && clicks.GetValueOrDefault(ok) < 2) return Click(ok);
+        if (exits.Select(exit => controls.Find(control => control.Name == exit)).FirstOrDefault(way => way != null) is { } way) return Click(way);
         return random.Next(3) > 0 ? Hand.Press(KeyCode.Escape) : ReadOn();
     }
 

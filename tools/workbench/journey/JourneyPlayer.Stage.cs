@@ -18,7 +18,7 @@ sealed partial class JourneyPlayer
     IEnumerator Move()
     {
         var domain = Domain!;
-        if (domain.Stage.ActionCount == 0) Meet($"{EntitySystem.Get<StageData>()!.PlayInfo.StageId}");
+        if (domain.Stage.ActionCount == 0 && diary.Met.Add(domain.StageData.PlayInfo.StageId)) Photograph(domain.StageData.PlayInfo.StageId);
         if (domain.Adviser.GetBestPlay() is not var (cell, direction)) yield break;
         if (GameSystem.FindModule<ItemModule>() is { IsArmed: true })
         {

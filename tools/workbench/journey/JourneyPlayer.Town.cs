@@ -5,13 +5,14 @@ namespace Workbench;
 // In the town, once nothing else wants the player.
 sealed partial class JourneyPlayer
 {
-    const double CURIOSITY = 0.15, INTERRUPTION = 0.06;
+    const double CURIOSITY = 0.15, INTERRUPTION = 0.06, BOREDOM = 0.25;
 
     const float SECONDS_TO_OPEN = 1;
+    const int TICKETS_FOR_A_DRESS = 10;
 
     /// <summary>What came by itself since the town was entered.</summary>
     readonly HashSet<string> popUps = [];
-    int starsAtLastLook = -1;
+    int starsAtLastLook = -1, ticketsAtLastLook;
     bool isArriving;
 
     /// <summary>Of the town, and of the photo studio.</summary>
@@ -25,16 +26,22 @@ sealed partial class JourneyPlayer
         known.Clear();
         tries.Clear();
         clicks.Clear();
-        NoteArrival();
+        if (isArriving) NoteArrival();
+        Meet(GameSystem.FindModule<TownModule>()!.CurrentMap!);
         if (SyncResources.Star != starsAtLastLook && SyncResources.Star > 0 && Find("StoryQuest") is { } list)
         {
             starsAtLastLook = SyncResources.Star;
             return Open(list);
         }
+        if (SyncResources.EventTicket >= ticketsAtLastLook + TICKETS_FOR_A_DRESS && Find("Wardrobe") is { } wardrobe)
+        {
+            ticketsAtLastLook = SyncResources.EventTicket;
+            return Open(wardrobe);
+        }
         if (random.NextDouble() < CURIOSITY) return TapAnywhere();
         if (random.NextDouble() < CURIOSITY && controls.FindAll(control => !playButtons.Contains(control.Name) && control.Name is not ("TownPanel" or "StoryQuest")) is [_, ..] others)
             return Open(others[random.Next(others.Count)]);
-        if (Find("PlayNonstopEvent") is { } film) return Open(BatteryPack.CanUse(1) ? film : Find("Back")!);
+        if (Find("PlayNonstopEvent") is { } film) return Open(BatteryPack.CanUse(1) && random.NextDouble() > BOREDOM ? film : Find("Back")!);
         if (diary.Wins < diary.WinsWanted && Heart.CanUse(1) && random.NextDouble() > INTERRUPTION) return Open(Find("PlayStage")!);
         if (!Heart.CanUse(1)) diary.WaitsForLives++;
         return GoHome();
@@ -73,8 +80,6 @@ sealed partial class JourneyPlayer
 
     void NoteArrival()
     {
-        if (GameSystem.FindModule<TownModule>() is { CurrentMap: { } map }) Meet(map);
-        if (!isArriving) return;
         isArriving = false;
         if (GameSystem.FindModule<StageProgressModule>()!.AreMainStagesCleared) Meet("the end of the stages");
         if (StoryQuest.IsAllQuestCleared()) Meet("the end of the story");

@@ -95,7 +95,12 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     void Meet(string name)
     {
         if (isArriving && !isCurious) popUps.Add(name);
-        if (diary.Meet(name) && pictures != null) ScreenCapture.Save(Path.Combine(pictures, $"{diary.Met.Count:000}-{name}.png"));
+        if (diary.Meet(name)) Photograph(name);
+    }
+
+    void Photograph(string name)
+    {
+        if (pictures != null) ScreenCapture.Save(Path.Combine(pictures, $"{diary.Met.Count:000}-{name}.png"));
     }
 
     static void Tell(string what)
