@@ -51,6 +51,36 @@ public sealed class MannequinTests : RunningWardrobe
     }
 
     [Fact]
+    public void Body_and_direction_are_kept_only_when_the_player_confirms()
+    {
+        Change("CloseButton");
+        Assert.Equal((MannequinModule.FEMALE_RIG, false), Kept());
+        Change("OkButton");
+        Assert.Equal((MannequinModule.MALE_RIG, true), Kept());
+
+        static (string?, bool) Kept() => (CostumeStorage.GetRigId(ID), CostumeStorage.GetMannequinFlipX(ID));
+
+        void Change(string wayOut)
+        {
+            Open(Mannequin);
+            Game.Click("WardrobeCanvas/RigSelectButton");
+            Game.Click("WardrobeCanvas/FlipButton");
+            Game.Click("WardrobeCanvas/" + wayOut);
+            UntilClosed();
+        }
+    }
+
+    [Fact]
+    public void It_takes_over_a_partners_look_with_the_dye()
+    {
+        Wardrobe.Set(CostumeItemType.HairColor, "ziriz", "coral");
+        MannequinDialog.Show(Mannequin);
+        Game.Click("Btn_MannequinSelect_2");
+        Assert.Equal(("f_jacket_01", "coral"), (Worn(CostumeItemType.Jacket, ID), Worn(CostumeItemType.HairColor, ID)));
+        Game.Press(KeyCode.Escape);
+    }
+
+    [Fact]
     public void Its_dialog_waits_out_of_the_way_until_the_wardrobe_closes()
     {
         var dialog = MannequinDialog.Show(Mannequin);
