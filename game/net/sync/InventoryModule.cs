@@ -20,6 +20,15 @@ public class InventoryModule : Module
 
     public void CopyServerToClient() => Server.CopyTo(Client);
 
+    /// <summary>Changes the server's copy, and the client's by as much: that one may be ahead by what is still on its way to the server.</summary>
+    public void ChangeBoth(Action<Inventory> change)
+    {
+        var before = new Inventory();
+        Server.CopyTo(before);
+        change(Server);
+        foreach (var type in Inventory.CountedTypes) Client[type] += Server[type] - before[type];
+    }
+
     /// <summary>Collects the costumes among granted items, and saves at once.</summary>
     public void ReceiveCostumes(List<ServerItem>? items)
     {

@@ -108,11 +108,7 @@ public partial class SyncReportModule
         req.ReplyResult(question.Success);
     }
 
-    void BookTotals(List<ServerItem>? totals)
-    {
-        Server.Set(totals);
-        inventoryModule.CopyServerToClient();
-    }
+    void BookTotals(List<ServerItem>? totals) => inventoryModule.ChangeBoth(server => server.Set(totals));
 
     void BookPayment(List<ServerItem>? items, InAppPayInfo? payInfo)
     {
@@ -123,8 +119,7 @@ public partial class SyncReportModule
     void BookGrant(bool isGranted, List<ServerItem>? items)
     {
         if (!isGranted) return;
-        Server.Add(items);
-        inventoryModule.CopyServerToClient();
+        inventoryModule.ChangeBoth(server => server.Add(items));
         inventoryModule.ReceiveCostumes(items);
     }
 }

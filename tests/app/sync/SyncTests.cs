@@ -64,6 +64,20 @@ public sealed class SyncTests : IDisposable
         Assert.Equal([2001, 2011, 2111], shown);
     }
 
+    [Fact]
+    public void A_gift_does_not_undo_what_the_server_has_yet_to_hear()
+    {
+        List<int> shown = [];
+        GameSystem.Dispatcher.RegisterHandler<Inventory.ItemUpdated>(msg => shown.Add(msg.Value));
+        On<TakeMailsReq>(reply =>
+        {
+            Gain(10);
+            reply.GainedItems = [ServerItem.NewCoin(5)];
+        });
+        Ask(new TakeMailsReq());
+        Assert.Equal([2010, 2015], shown);
+    }
+
     [Theory]
     [InlineData("mail")]
     [InlineData("payment")]

@@ -92,10 +92,12 @@ public partial class StageResultCanvas
         if (ShowDoubleBounsReward) yield return SlideAdButtonOut();
         if (RewardStar) yield return FlyStar();
         yield return FlyCoins();
+        // The prizes land even if the player has left the stage meanwhile.
+        var (tickets, seasonCoins) = (eventTicketStatus, seasonCoinStatus);
         yield return FlyPrize(ticketTr, TownUtility.ItemFlyType.EventTicket,
-            onArrival: () => eventTicketStatus.SetTrackMode(isTrackMode: false, lastEventTicketCount + ticketValue));
+            onArrival: () => tickets.SetTrackMode(isTrackMode: false, lastEventTicketCount + ticketValue));
         yield return FlyPrize(seasonCoinTr, TownUtility.ItemFlyType.SeasonCoin,
-            onArrival: () => seasonCoinStatus.SetTrackMode(isTrackMode: false, lastSeasonCoinCount + seasonCoinValue));
+            onArrival: () => seasonCoins.SetTrackMode(isTrackMode: false, lastSeasonCoinCount + seasonCoinValue));
         ForceCounters(StatusType.None);
         var place = moneyboxTr.AnchoredPosition;
         yield return TweenAnimation.Slide(moneyboxTr, place, place - new Vector2(0, 400), duration: 0.5f, Easing.Linear);
