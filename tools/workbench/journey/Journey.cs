@@ -6,7 +6,7 @@ namespace Workbench;
 /// "--journey DAYS" plays the game from an empty data folder as one player would, day after day. Each visit is a process of its own;
 /// this one starts them, and prints the diary.
 /// </summary>
-[Command("--journey DAYS [--mishaps] [--pictures DIR]", "one player's way from the first start on, by mouse, keys and time, with a diary")]
+[Command("--journey DAYS [--until NAME] [--mishaps] [--pictures DIR]", "one player's way from the first start on, by mouse, keys and time, with a diary")]
 static class Journey
 {
     public static int Run(Arguments arguments)
@@ -26,8 +26,10 @@ static class Journey
         Directory.CreateDirectory(options.PersistentFolder);
         var diary = new JourneyDiary((int)(options.Seed ?? 1));
         diary.Write(file);
+        var goal = arguments.Value("--until");
         for (var days = arguments.Count("--journey", otherwise: 1); diary.Day <= days;)
         {
+            if (goal != null && diary.Met.Contains(goal)) return 0;
             using var visit = OwnProcess.Start(words, (JourneyVisit.VARIABLE, file));
             while (visit.ReadLine() is { } line) Console.WriteLine(line);
             if (visit.WaitForExit() is var code && (code == 0 || code == Play.KILLED && arguments.Has("--mishaps")))
@@ -39,6 +41,8 @@ static class Journey
             Console.Error.WriteLine($"The journey with seed {diary.Seed} came to day {diary.Day}, {diary.Clock.ToString("d MMM HH:mm", CultureInfo.InvariantCulture)} UTC");
             return 1;
         }
-        return 0;
+        if (goal == null || diary.Met.Contains(goal)) return 0;
+        Console.Error.WriteLine($"The journey with seed {diary.Seed} has not met {goal}");
+        return 1;
     }
 }
