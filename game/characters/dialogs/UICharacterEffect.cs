@@ -14,7 +14,7 @@ public partial class UICharacterEffect : ResettableEntity
     public static readonly Vector3 LEFT_CHARACTER_POSITION = new(130, -440, 0), RIGHT_CHARACTER_POSITION = new(-130, -440, 0);
     public static readonly Vector3 CHARACTER_SCALE = new(70);
 
-    const string TEMPLATE = "UI/UICharacterEffect", COIN_SHOP = "Town/CoinShopDialog";
+    const string TEMPLATE = "UI/UICharacterEffect";
 
     [TemplatePool(TEMPLATE)] readonly RectTransform tr = null!;
     [TemplatePool(TEMPLATE, ChildPath = "LeftCharacter")] readonly RectTransform leftCharacterTr = null!;
@@ -138,13 +138,13 @@ public partial class UICharacterEffect : ResettableEntity
     [Handler]
     void Handle(Dialog.Opening msg)
     {
-        if (msg.Dialog.TemplateName == COIN_SHOP && TownTutorial.GetCurrentKind() != TownTutorial.Kind.CoinShopEnter) SetSortingOrder(dialogCanvas.SortingOrder - 1);
+        if (msg.Dialog is CoinShopDialog && TownTutorial.GetCurrentKind() != TownTutorial.Kind.CoinShopEnter) SetSortingOrder(dialogCanvas.SortingOrder - 1);
     }
 
     [Handler]
     void Handle(Dialog.Closed msg)
     {
-        if (msg.Dialog.TemplateName == COIN_SHOP) SetSortingOrder(characterSortingOrder);
+        if (msg.Dialog is CoinShopDialog) SetSortingOrder(characterSortingOrder);
     }
 
     IEnumerator PlaySlides(List<TweenAnimation.Data> slides)

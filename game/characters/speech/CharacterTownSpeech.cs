@@ -146,6 +146,6 @@ public class CharacterTownSpeech : DisposableEntity<Character>
         TownCameraController.SetCameraMode(TownCameraController.State.Focus);
         TownCameraController.FocusCharacter(character.CharacterId, camera2D.OrthographicSize, Vector3.UnitY, FOCUS_DURATION);
         yield return WaitFor.Seconds(FOCUS_HOLD);
-        if (TownCameraController.GetCameraMode() == TownCameraController.State.Focus) TownCameraController.SetCameraMode(TownCameraController.State.Idle);
+        TownCameraController.EndFocus();
     }
 }

@@ -185,4 +185,34 @@ public class TownTests : RunningTown
         Game.Until(() => speech.IsDone, "reading");
         Assert.False(RunningGame.Shows("TownBubble"));
     }
+
+    [Fact]
+    public void Who_knows_the_showroom_begins_each_new_day_there_and_nobody_begins_at_an_event()
+    {
+        (string Last, int DaysAgo, bool KnowsShowroom, string Start)[] cases =
+        [
+            ("MarinaBeach", 1, false, "MarinaBeach"), ("MarinaBeach", 0, true, "MarinaBeach"), ("MarinaBeach", 1, true, "Showroom"),
+            ("DizadaRiruva", 0, true, "ZirizHouse"), ("DizadaRiruva", 1, false, "ZirizHouse")
+        ];
+        foreach (var (last, daysAgo, knowsShowroom, start) in cases)
+        {
+            (BasicStorage.LastVisitStoryId, BasicStorage.LastVisitStoryTime) = (last, TimeModule.Now().AddDays(-daysAgo));
+            BasicStorage.MannequinRegionVisited = knowsShowroom;
+            TownModule.CorrectLastVisitRegionId();
+            Assert.Equal(start, BasicStorage.GetLastVisitRegionId());
+        }
+    }
+
+    [Theory]
+    [InlineData("ZirizHouse", "ziriz")]
+    [InlineData("Story02", "")]     // of a time with other maps
+    public void Only_the_partners_stay_where_they_were_left(string alsoSaved, string kept)
+    {
+        var saved = BasicStorage.CharacterArrangementInfo;
+        saved.Raw.Clear();
+        foreach (var (region, character) in ((string, string)[])[("ZirizHouse", "ziriz"), ("ZirizHouse", "olga"), ("Showroom", "ziriz"), (alsoSaved, "ziriz")])
+            BasicStorage.UpdateCharacterArrangementInfo(region, character, new() { Position = new(2, 2) });
+        CharacterViewModule.CorrectCharacterArrangementHistory();
+        Assert.Equal(kept, string.Join(", ", saved.Raw.Values.SelectMany(people => people.Keys)));
+    }
 }

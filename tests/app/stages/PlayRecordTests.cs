@@ -1,0 +1,63 @@
+namespace Tessaly.Tests;
+
+/// <summary>What the game remembers of a player's luck from play to play.</summary>
+public sealed class PlayRecordTests : IDisposable
+{
+    readonly RunningStage running = new();
+    readonly Action putBack = StagePlayStateModule.RememberRecords();
+
+    public PlayRecordTests()
+    {
+        StagePlayStateModule.ContinuousStageSuccessCount = 0;
+        StagePlayStateModule.ContinuousStageFailCount = StagePlayStateModule.ContinuousStageFailCountTodayWithoutGiveUp = 0;
+        StagePlayStateModule.ReserveGiveUp = false;
+        GameSystem.RegisterModule(new StagePlayStateModule(), null, ModulePriority.Default);
+    }
+
+    static (int Wins, int Losses, int LossesToday) Rows =>
+        (StagePlayStateModule.ContinuousStageSuccessCount, StagePlayStateModule.ContinuousStageFailCount, StagePlayStateModule.ContinuousStageFailCountTodayWithoutGiveUp);
+
+    public void Dispose()
+    {
+        GameSystem.UnregisterModule<StagePlayStateModule>();
+        putBack();
+        running.Dispose();
+    }
+
+    /// <param name="plays">The stage of each, and how it ended: won, lost, given up or killed with the game.</param>
+    [Theory]
+    [InlineData("1W 2W", 2, 0, 0)]
+    [InlineData("1W 1L 1L", 0, 2, 2)]
+    [InlineData("1L 1L 1G", 0, 3, 0)]
+    [InlineData("1L 1L 2L", 0, 1, 1)]
+    [InlineData("1W 1K", 0, 1, 0)]
+    public void Wins_and_losses_come_in_rows(string plays, int wins, int losses, int lossesToday)
+    {
+        foreach (var play in plays.Split(' ')) Play("Main_00" + play[0], play[1]);
+        Assert.Equal((wins, losses, lossesToday), Rows);
+    }
+
+    [Fact]
+    public void The_losses_of_yesterday_are_no_longer_todays()
+    {
+        Play("Main_001", 'L');
+        new Execution.Focused { Focus = true }.Dispatch();
+        Assert.Equal((0, 1, 1), Rows);
+        foreach (var key in StashStorage.LongKeys.Keys.Where(key => key.StartsWith("LastPlayTime_", StringComparison.Ordinal)).ToList())
+            StashStorage.SetDateTime(key, TimeModule.Now().AddDays(-1));
+        new Execution.Focused { Focus = true }.Dispatch();
+        Assert.Equal((0, 1, 0), Rows);
+    }
+
+    static void Play(string id, char end)
+    {
+        using (var trial = new StageTrial(StagePlayInfo.CreateWithId(id)))
+        {
+            trial.Stage.ConsumeActionCount(1);
+            var finish = end switch { 'W' => FinishType.Success, 'L' => FinishType.Fail, _ => FinishType.Giveup };
+            if (end != 'K') new StageFinishDirect.StageTotallyFinished { FinishType = finish }.Dispatch();
+        }
+        // Arriving in the town: a play that nobody has ended is given up now, and only once.
+        for (var i = 0; i < 2; i++) new AppStateModule.StateChangeEnd { State = AppStateModule.State.Town }.Dispatch();
+    }
+}
