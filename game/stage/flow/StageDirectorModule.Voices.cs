@@ -40,7 +40,13 @@ public partial class StageDirectorModule
     IEnumerator Handler(PlayVoiceCall msg)
     {
         var (voice, isStoppable, mute) = ($"Vox_{stageData.PlayInfo.Partner}_{msg.VoiceName}", msg.Stoppable, msg.MuteStoppable);
-        if (Scouter.IsActive() || VoiceMute && !msg.Force || isStoppable && Time.Now < quietUntil) yield break;
+        if (Scouter.IsActive()) yield break;
+        if (VoiceMute && !msg.Force)
+        {
+            EngineConsole.Info("Skip " + voice);
+            yield break;
+        }
+        if (isStoppable && Time.Now < quietUntil) yield break;
         if (msg.Delay > 0) yield return WaitFor.GameSeconds(msg.Delay);
         if (lastVoice.Length > 0) SoundModule.StopSound(lastVoice);
         lastVoice = isStoppable ? voice : "";

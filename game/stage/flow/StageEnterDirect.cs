@@ -78,7 +78,7 @@ public partial class StageEnterDirect : ResettableEntity
         cameraController.Set(stageData.Scenes[^1].Origin.ToVector2() + centre);
         new StageEnterBegin().Dispatch();
         EffectRehearsal.Play();
-        InputBlockModule.Allow(false);
+        InputBlockModule.Allow(applyInstantly: true);
         if (TransitionManager.OnTransition) yield return TransitionManager.TransitionOffWithWaiting();
 
         if (stageDirectorModule.IsTrial) SoundModule.PlayBGM(PlayInfo.GetStageBGMName());

@@ -35,9 +35,10 @@ public class BulbObjective : Objective
     [Makes(ObjectiveType.Bulb)]
     static BulbObjective Make() => new();
 
+    /// <summary>Bulbs beyond the goal are remembered too: a scene ends only when all of its bulbs are lit.</summary>
     [Handler]
     void Handler(BulbTile.TurnedOn msg)
     {
-        if (!IsCompleted && turnedOnBulbs.Add(msg.Cell)) Count();
+        if (turnedOnBulbs.Add(msg.Cell)) Count();
     }
 }

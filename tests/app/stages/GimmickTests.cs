@@ -70,6 +70,14 @@ public sealed class GimmickTests
     }
 
     [Fact]
+    public void A_scene_with_more_bulbs_than_the_goal_needs_ends_when_all_are_lit()
+    {
+        using var stage = new DrawnStage("goal bulb 1; goal red 9; board EVLVL; wire .+.+.").Play("1 0");
+        Assert.Equal((true, false), (stage.Goal.IsCompleted, stage.Goal.IsCompletedOnScene));
+        Assert.True(stage.Play("3 0").Goal.IsCompletedOnScene);
+    }
+
+    [Fact]
     public void An_iron_asks_only_for_wires_that_lead_to_a_battery()
     {
         using var stage = new DrawnStage("board EVg>/.y../.L..; wire .++./.+../....");
