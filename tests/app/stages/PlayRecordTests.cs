@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>What the game remembers of a player's luck from play to play.</summary>
+/// <summary>What the game remembers of a player's luck from play to play, and how it helps the unlucky.</summary>
 public sealed class PlayRecordTests : IDisposable
 {
     readonly RunningStage running = new();
@@ -47,6 +47,19 @@ public sealed class PlayRecordTests : IDisposable
             StashStorage.SetDateTime(key, TimeModule.Now().AddDays(-1));
         new Execution.Focused { Focus = true }.Dispatch();
         Assert.Equal((0, 1, 0), Rows);
+    }
+
+    /// <summary>The stage has 14 moves; nothing of its goal is reached.</summary>
+    [Theory]
+    [InlineData(7, "Tier0")]
+    [InlineData(8, "Tier1")]
+    [InlineData(12, "Tier1")]
+    public void A_play_that_goes_badly_gets_easier_once_after_half_of_its_moves(int turns, string tier)
+    {
+        Play("Main_001", 'W');
+        using var trial = new StageTrial(StagePlayInfo.CreateWithId("Main_001"));
+        for (var turn = 0; turn < turns; turn++) new Judge.Burst().Dispatch();
+        Assert.Equal(tier, trial.Domain.DifficultyController.DifficultyName);
     }
 
     static void Play(string id, char end)
