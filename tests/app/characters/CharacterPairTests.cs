@@ -50,6 +50,18 @@ public sealed class CharacterPairTests : RunningCharacters
     }
 
     [Fact]
+    public void The_coin_shop_opens_over_the_pair()
+    {
+        new UICharacterEffect.Show { ShowLeftForce = true }.Dispatch();
+        var figure = Quorin.TransformEx.Find("UIRoot/UICharacterCanvas/LeftCharacter")!.GetChild(0).GetChild(0).GetComponent<SortingGroup>()!;
+        var shop = new CoinShopDialog();
+        new Dialog.Opening { Dialog = shop }.Dispatch();
+        Assert.True(figure.SortingOrder < Quorin.TransformEx.Find("UIRoot/DialogCanvas")!.GetComponent<Canvas>()!.SortingOrder);
+        new Dialog.Closed { Dialog = shop }.Dispatch();
+        Assert.Equal(UICharacterEffect.DEFAULT_CHARACTER_SORTING_ORDER, figure.SortingOrder);
+    }
+
+    [Fact]
     public void A_screen_that_closes_takes_its_pair_along()
     {
         new UICharacterEffect.Show { ShowLeftForce = true }.Dispatch();

@@ -118,6 +118,17 @@ public class TownTests : RunningTown
     }
 
     [Fact]
+    public void Arrows_are_away_during_a_scene()
+    {
+        new TownCutscene.CutsceneStarted().Dispatch();
+        Game.Frames(30);
+        Assert.False(Arrows[0].Node.ActiveSelf);
+        new TownCutscene.CutsceneEnded().Dispatch();
+        Game.Frames(30);
+        Assert.True(Arrows[0].Node.ActiveSelf);
+    }
+
+    [Fact]
     public void A_prop_bounces_at_a_click_and_keeps_its_size_however_quick_the_next_one_is()
     {
         var sofa = Town.FindObjectFromScene(TownViewType.Prop, "sofa_new")!;
@@ -184,6 +195,16 @@ public class TownTests : RunningTown
         Assert.Equal(TownCameraController.State.Idle, TownCameraController.GetCameraMode());
         Game.Until(() => speech.IsDone, "reading");
         Assert.False(RunningGame.Shows("TownBubble"));
+    }
+
+    [Fact]
+    public void The_town_begins_in_the_region_that_was_left()
+    {
+        GameSystem.FindModule<WorldMapModule>()!.Dev_UnlockAllRegion();
+        Town.LoadScene("MarinaBeach");
+        Game.GoTo(AppStateModule.State.Title, new AppStateModule.ExitCall());
+        Game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
+        Assert.Equal("MarinaBeach", Town.CurrentRegionId);
     }
 
     [Fact]
