@@ -106,6 +106,23 @@ public sealed class BlockerTests
         Assert.True(goal.IsSpawnableIcecream());
     }
 
+    [Fact]
+    public void One_generator_lets_out_an_ice_cream_every_ten_seconds()
+    {
+        using var stage = new DrawnStage("icecreams 9; goal icecream 9; board gV; vent +.; spawn i.");
+        var times = new List<float>();
+        var wasThere = false;
+        stage.Until(() =>
+        {
+            var tile = stage.Domain.Grid.GetTile(PointI.Zero, allowNotActive: true);
+            if (tile is IcecreamTile && !wasThere) times.Add(Time.Now);
+            wasThere = tile is IcecreamTile;
+            if (!wasThere) tile?.Exile(stage.Domain.Judge, Tile.DestroyAnimation.None);
+            return times.Count == 3;
+        });
+        Assert.Equal(20, times[2] - times[0], tolerance: 1);
+    }
+
     [Theory]
     [InlineData(3, 3, true)]
     [InlineData(3, 2, false)]

@@ -10,6 +10,7 @@ namespace Tessaly.Tests;
 sealed class DrawnStage : IDisposable
 {
     const int LONGEST_WAIT = 1800;
+    const string ICECREAM_GOAL = "goal icecream ";
 
     readonly RunningStage running = new();
     readonly string drawing;
@@ -27,13 +28,18 @@ sealed class DrawnStage : IDisposable
 
     public static StageFile Read(string drawing)
     {
-        var lines = drawing.Split("; ").Select(line => line.Split(' ') is [var layer, var rows] && layer is not ("goal" or "moves" or "colours" or "icecreams")
+        // No design may have a place where an ice cream gets stuck, but boards as small as these do: that goal comes in behind the rules.
+        var (goals, rest) = (drawing.Split("; ").Where(IsIcecreamGoal), drawing.Split("; ").Where(line => !IsIcecreamGoal(line)));
+        var lines = rest.Select(line => line.Split(' ') is [var layer, var rows] && layer is not ("goal" or "moves" or "colours" or "icecreams")
             ? layer + string.Concat(rows.Split('/').Select(row => "\n " + string.Join(' ', row.ToCharArray())))
             : line);
         var file = StageText.Read("Drawn", string.Join('\n', ["moves 99", "colours 6", .. lines]));
         if (!drawing.Contains("spawn ")) file.SpawnCells.Clear();
+        foreach (var goal in goals) file.Objectives.Add(new(ObjectiveType.Icecream, 0, int.Parse(goal[ICECREAM_GOAL.Length..])));
         if (file.Objectives.Count == 0) file.Objectives.Add(new(ObjectiveType.Color, (int)TileColor.Magenta, 1));
         return file;
+
+        static bool IsIcecreamGoal(string line) => line.StartsWith(ICECREAM_GOAL);
     }
 
     public void Enter(StageSpecialty specialty = default)

@@ -49,6 +49,17 @@ public class FallTests
     }
 
     [Theory]
+    [InlineData(false, "R/R/o/R/v")]
+    [InlineData(true, "v/R/o/R/v")]
+    public void A_gap_in_a_programme_and_all_that_follows_its_end_are_colours(bool isLoop, string after)
+    {
+        using var board = new TextBoard("././././.", colorCount: 1);
+        List<SpawnElement> elements = [new() { SpawnTile = SpawnTile.Vertical, Value = 1 }, new() { SpawnTile = SpawnTile.Round, Value = 3 }];
+        new SequentialGenerator().Setup(PointI.Zero, new() { Loop = isLoop, Length = 4, Elements = elements });
+        Assert.Equal(after, board.Settle().Drawing);
+    }
+
+    [Theory]
     [InlineData(Tile.DestroyAnimation.None)]
     [InlineData(Tile.DestroyAnimation.Fade)]
     [InlineData(Tile.DestroyAnimation.Crack)]

@@ -1,0 +1,27 @@
+namespace Tessaly.Tests;
+
+public sealed class TitleTests : IDisposable
+{
+    const string START = "TitleCanvas/TownButton", LATER = "DialogCanvas/CancelButton";
+
+    readonly RunningGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void An_update_is_recommended_once_a_day()
+    {
+        GameSystem.Dispatcher.RegisterHandler<ServerModule.Opened>(msg => msg.IsUpdatedRecommended = true, null, (int)HandlerPriority.Initial);
+        game.Click(START);
+        Assert.Equal(I18N.GetText("desc_recommendUpdateClient"), RunningGame.TextOf("DialogCanvas/ContentText"));
+        game.Click(LATER);
+        Assert.Equal(AppStateModule.State.Title, RunningGame.State);
+        game.Click(START);
+        game.Until(() => RunningGame.IsAt(AppStateModule.State.Town), "on the way to the town");
+
+        BasicStorage.LastUpdateRecommendedTime = TimeModule.Now().AddDays(-1);
+        new AppStateModule.ExitCall { ForceToReturnTitle = true }.Dispatch();
+        game.Click(START);
+        Assert.True(RunningGame.Shows(LATER));
+    }
+}
