@@ -1,10 +1,17 @@
+using Varnok.Model;
+
 namespace Varnok.Tests;
 
 public sealed class LookTests : IDisposable
 {
     readonly DataContent content = new();
 
-    public void Dispose() => content.Dispose();
+    public void Dispose()
+    {
+        CostumeStorage.Mannequins.Clear();
+        CostumeStorage.OverrideMannequinRig.Clear();
+        content.Dispose();
+    }
 
     [Fact]
     public void Palette_items_get_the_palettes_colours_and_keep_their_names()
@@ -17,6 +24,18 @@ public sealed class LookTests : IDisposable
         var target = Color.Red;
         item.Apply(2, ref target);
         Assert.Equal(Color.Red, target);
+    }
+
+    [Fact]
+    public void A_mannequin_shows_that_it_is_locked_until_the_player_owns_it()
+    {
+        content.Rows("Character", "Rig,Specialty", "ziriz,Girl,Customizable", "doll,Doll,Customizable|Mannequin");
+        Assert.True(content.Load());
+        Assert.Equal(("Girl", "MannequinLocked", null), (CostumeStorage.GetRigId("ziriz"), CostumeStorage.GetRigId("doll"), CostumeStorage.GetRigId("nobody")));
+
+        CostumeStorage.Mannequins["doll"] = new() { Id = "doll", Rig = "Hers" };
+        CostumeStorage.OverrideMannequinRig["doll"] = "Chosen";
+        Assert.Equal(("Chosen", "Hers"), (CostumeStorage.GetRigId("doll"), CostumeStorage.GetRigId("doll", withoutOverride: true)));
     }
 
     [Fact]

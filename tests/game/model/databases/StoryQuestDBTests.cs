@@ -1,3 +1,5 @@
+using Varnok.Model;
+
 namespace Varnok.Tests;
 
 public sealed class StoryQuestDBTests : IDisposable
@@ -21,6 +23,7 @@ public sealed class StoryQuestDBTests : IDisposable
     public void Dispose()
     {
         StoryQuestDB.Initialize();
+        StoryStorage.CompletedDayQuests.Clear();
         I18N.Code = LangCode.KO;
         content.Dispose();
     }
@@ -53,6 +56,21 @@ public sealed class StoryQuestDBTests : IDisposable
     {
         Assert.Equal(expected, StoryQuestDB.CalcCostSum(id));
         if (expected < 0) content.Problems.Expect(id);
+    }
+
+    /// <summary>The player is in the third episode of the second chapter, whose quests c, d and e cost 4, 8 and 16 stars.</summary>
+    [Theory]
+    [InlineData("a", "", true)]
+    [InlineData("b", "", true)]
+    [InlineData("c", "c d", false)]
+    [InlineData("c", "c d e", true)]
+    [InlineData("later", "c d e", false)]
+    public void An_episode_is_completed_with_its_last_quest(string quest, string cleared, bool isCompleted)
+    {
+        (StoryStorage.CurrentAreaNumber, StoryStorage.CurrentDayNumber) = (2, 3);
+        StoryStorage.CompletedDayQuests.AddRange(cleared.Split(' '));
+        var row = GameDB.QuestTable[quest] ?? new QuestRow { ChapterNum = 3, EpisodeNum = 1 };
+        Assert.Equal(isCompleted, StoryStorage.IsEpisodeCompleted(row));
     }
 
     [Theory]

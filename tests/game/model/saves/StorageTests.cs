@@ -57,6 +57,14 @@ public sealed class StorageTests : SaveFiles
     }
 
     [Fact]
+    public void A_new_player_has_bought_nothing_lately_and_may_have_the_first_offer()
+    {
+        Start<BasicStorage>();
+        DateTime[] past = [BasicStorage.LastBillingTime, BasicStorage.NextSpecialOfferTime, BasicStorage.NextLimitedOfferTime, BasicStorage.LastAutoPopSpecialOfferDate];
+        Assert.All(past, time => Assert.InRange((Time.LocalNow - time).TotalDays, 300, 400));
+    }
+
+    [Fact]
     public void A_closed_shop_takes_the_piggy_bank_out_of_the_save()
     {
         var storage = Start<BasicStorage>().Storage;

@@ -38,6 +38,21 @@ public sealed class I18NTests : IDisposable
         Assert.Equal(expected, I18N.GetText(id));
     }
 
+    /// <summary>The platform's numbers are agreed with others: a name more in its list would move them.</summary>
+    [Theory]
+    [InlineData(SystemLanguage.Korean, LangCode.KO, 9)]
+    [InlineData(SystemLanguage.ChineseSimplified, LangCode.ZH_CN, 2)]
+    [InlineData(SystemLanguage.ChineseTraditional, LangCode.ZH_TW, 25)]
+    [InlineData(SystemLanguage.German, LangCode.DE, 36)]
+    [InlineData(SystemLanguage.French, LangCode.FR, 38)]
+    [InlineData(SystemLanguage.Spanish, LangCode.ES, 37)]
+    [InlineData(SystemLanguage.Japanese, LangCode.EN, 114)]
+    public void The_first_start_speaks_the_language_of_the_device(SystemLanguage device, LangCode expected, int platform)
+    {
+        Application.Language = device;
+        Assert.Equal((expected, platform), (I18N.GetSystemLangCode(), (int)I18N.GetQoLocale(expected)));
+    }
+
     [Fact]
     public void Line_breaks_survive_a_second_loading()
     {
