@@ -51,7 +51,7 @@ internal static class HostSetup
     static SystemLanguage ReadLanguage()
     {
         // Only Windows and macOS keep the language elsewhere than in the environment.
-        var text = new[] { "LC_ALL", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is { Length: > 0 })
+        var text = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is { Length: > 0 })
             ?? CultureInfo.CurrentUICulture.Name;
         return text.Length < 2 ? SystemLanguage.English : text[..2].ToLowerInvariant() switch
         {

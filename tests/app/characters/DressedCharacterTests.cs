@@ -34,6 +34,16 @@ public sealed class DressedCharacterTests : RunningCharacters
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void A_chosen_hair_style_is_worn()
+    {
+        ziriz.SetCostume(new(CostumeItemType.Cosmetic, "ziriz", "bob"));
+        ziriz.Apply();
+        var (hair, bob) = (Skeleton.FindSlot("hair-rear")!, GameDB.CharacterPartsTable["f_hair_02"]!);
+        Assert.NotNull(hair.Attachment);
+        Assert.Same(Skeleton.GetSkin(bob.SourceSkin)!.Find(hair.Index, hair.Name), hair.Attachment);
+    }
+
     /// <summary>Routines turn characters after their update, and the frame is drawn before the next one.</summary>
     [Fact]
     public void A_character_turns_in_the_same_frame()

@@ -15,6 +15,7 @@ public sealed class BinaryTests
         writer.Write(typeof(Logger));
         writer.Write(matrix);
         writer.WriteLengthCheckedString("");
+        writer.WriteLengthCheckedString("end");
 
         Assert.Equal([2, 0xC3, 0xA9], stream.ToArray()[..3]);
         stream.Position = 0;
@@ -24,7 +25,7 @@ public sealed class BinaryTests
         Assert.Equal(offset, reader.ReadDateTimeOffset());
         Assert.Equal(typeof(Logger), reader.ReadType());
         Assert.Equal(matrix, reader.ReadMatrix4x4());
-        Assert.Equal("", reader.ReadLengthCheckedString());
+        Assert.Equal(("", "end"), (reader.ReadLengthCheckedString(), reader.ReadLengthCheckedString()));
     }
 
     [Theory]

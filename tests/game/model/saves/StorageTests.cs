@@ -139,6 +139,7 @@ public sealed class StorageTests : SaveFiles
         Assert.Equal(isUnlocked, StoryStorage.CheckRegionUnlocked(asked));
         Assert.Equal(isUnlocked, StoryStorage.CheckCharacterUnlocked(asked, "kayla"));
         Assert.False(StoryStorage.CheckCharacterUnlocked(asked, "nobody"));
+        Assert.Equal((true, false), (StoryStorage.CheckCharacterUnlocked("kayla"), StoryStorage.CheckCharacterUnlocked("nobody")));
     }
 
     [Fact]
