@@ -8,7 +8,7 @@ namespace Varnok;
 /// </summary>
 public class StageEventIcon : Dialog
 {
-    const float HIDE_Y = 80, SHOW_Y = -46, DELAY = 0.07f, DURATION = 0.2f, SPACING = 122;
+    const float HIDE_Y = 80, SHOW_Y = -46, DELAY = 0.07f, DURATION = 0.2f, SPACING = 114;
 
     [Injection] readonly MagicBoxEventModule magicBoxEventModule = null!;
     [Injection] readonly ButterflyCollectingEventModule butterflyCollectingEventModule = null!;
