@@ -118,6 +118,27 @@ public sealed class StorageTests : SaveFiles
         Assert.Empty(StashStorage.StringKeys);
     }
 
+    /// <summary>Seconds later a killed game may lose none of it.</summary>
+    [Fact]
+    public void What_is_changed_through_a_storage_is_saved_by_itself()
+    {
+        LocalStorage[] storages = [Start<BasicStorage>().Storage, Start<CostumeStorage>().Storage, Start<StashStorage>().Storage];
+        StashStorage.SetInt("gone", 1);
+        CostumeStorage.Mannequins["m1"] = new() { Id = "m1", Rig = "old" };
+        StorageModule.SaveAllNow();
+
+        BasicStorage.UpdateCharacterArrangementInfo("ZirizHouse", "here", new());
+        CostumeStorage.OverrideMannequinRig["m1"] = "here";
+        CostumeStorage.ApplyMannequinOverrides();
+        StashStorage.RemoveInt("gone");
+        for (var second = 0; second < 4; second++)
+        {
+            Host.Step(1);
+            GameSystem.Update();
+        }
+        Assert.Equal([true, true, false], storages.Select(storage => File.ReadAllText(storage.FullPath)).Select(text => text.Contains("here") || text.Contains("gone")));
+    }
+
     [Fact]
     public void The_stash_clears_away_what_older_games_kept()
     {
