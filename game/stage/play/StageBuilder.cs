@@ -88,6 +88,8 @@ public partial class StageBuilder : Module
         foreach (var covered in from y in Enumerable.Range(0, tile.Size.y) from x in Enumerable.Range(0, tile.Size.x) select cell + new PointI(x, y))
             if (covered != cell && (stageData.IsBlocked(covered) || stageData.GetCellType(covered) != CellType.Empty))
                 EngineConsole.Error($"{tile.GetType().Name} 범위내에 빈칸이 아닌 셀이 있음 {covered.x},{covered.y}");
+        if (tile is CoffeeTile or CircuitTile && stageData.GetOverlayInfos(cell) != null)
+            EngineConsole.Error($"{tile.GetType().Name} 위에 장애물이 있습니다!! {cell.x} {cell.y}");
         DeployTile(cell, tile);
     }
 

@@ -67,6 +67,21 @@ public sealed class CheeringTests : IDisposable
         Assert.Equal(1, calls.Count);
     }
 
+    [Theory]
+    [InlineData(PartnerCharacter.Ziriz, 16, ""), InlineData(PartnerCharacter.Ziriz, 17, "Scissors")]
+    [InlineData(PartnerCharacter.Vudivu, 20, ""), InlineData(PartnerCharacter.Vudivu, 21, "Hammer")]
+    public void The_last_cell_to_dye_is_for_the_partners_own_tool(PartnerCharacter partner, int number, string tool)
+    {
+        var calls = new FocusCounter();
+        GameSystem.Dispatcher.RegisterMethods(calls);
+        var play = stage.Domain.StageData.PlayInfo;
+        (play.Partner, play.StageNumber) = (partner, number);
+        OnlyGoal(10, ObjectiveType.Dye).Leave(1);
+        Rest();
+        stage.Trial.Stage.ConsumeActionCount(stage.Trial.Stage.RemainActionCount - 3);
+        Assert.Equal((0, tool), (calls.Count, calls.OwnTool));
+    }
+
     [Fact]
     public void The_counter_of_an_event_climbs_by_one_for_each_butterfly()
     {
@@ -84,11 +99,11 @@ public sealed class CheeringTests : IDisposable
         Assert.Equal(["0", "1", "2", "3"], shown);
     }
 
-    static PlainGoal OnlyGoal(int pieces)
+    static PlainGoal OnlyGoal(int pieces, ObjectiveType type = ObjectiveType.Color)
     {
         foreach (var objective in EntitySystem.GetSnapshotList<Objective>()) objective.Cleanup();
         var goal = new PlainGoal();
-        goal.Setup(new ObjectiveInfo(ObjectiveType.Color, (int)TileColor.Red, pieces));
+        goal.Setup(new ObjectiveInfo(type, (int)TileColor.Red, pieces));
         return goal;
     }
 
@@ -108,7 +123,10 @@ public sealed class CheeringTests : IDisposable
     sealed class FocusCounter
     {
         public int Count { get; private set; }
+        public string OwnTool { get; private set; } = "";
 
         [Handler] void Handler(EraserButton.FocusingCall call) => Count++;
+        [Handler] void Handler(ScissorsButton.FocusingCall call) => OwnTool = "Scissors";
+        [Handler] void Handler(HammerButton.FocusingCall call) => OwnTool = "Hammer";
     }
 }

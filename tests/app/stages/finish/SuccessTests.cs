@@ -90,6 +90,35 @@ public sealed class SuccessTests : FinishingStage
     }
 
     [Fact]
+    public void The_town_and_the_events_hear_of_a_won_main_stage()
+    {
+        var hunt = new ButterflyHunt();
+        GameSystem.Dispatcher.RegisterMethods(hunt);
+        Enter(14);
+        UserRecord.Increase(UserRecordType.UseButterfly, 3);
+        Win();
+        UntilSummary();
+        var caught = EntitySystem.Get<StageData>()!.UsedButterflyCountOnStage;
+        game.Click("StageResult/TouchResult");
+        Assert.Equal((true, caught), (TownPopupSequenceModule.IsMainStageCleared, hunt.Caught));
+        Assert.True(caught >= 3);
+        game.Until(() => TransitionManager.OnTransition, "waiting for the curtain");
+        Assert.True(LimitedCostumeMenu.NeedAutoPopUp);
+        LimitedCostumeMenu.NeedAutoPopUp = false;
+    }
+
+    [Fact]
+    public void A_tool_that_a_stage_has_lent_is_introduced_at_its_end()
+    {
+        Enter(7);
+        TutorialOptions.IsTutorialOn = true;
+        Win();
+        UntilSummary();
+        game.Click("StageResult/TouchResult");
+        Assert.Equal(3, Await<NewBoosterDialog>().BoosterIndex);
+    }
+
+    [Fact]
     public void A_runway_stage_gives_no_star_and_moves_its_series_on_once()
     {
         BasicStorage.RepeatStageGroup = StageProgressModule.DEFAULT_REPEAT_GROUP;
@@ -136,6 +165,18 @@ public sealed class SuccessTests : FinishingStage
         {
             new AdModule.WatchFinished { AdKind = kind, Success = success }.Dispatch();
             game.Frames(40);
+        }
+    }
+
+    sealed class ButterflyHunt
+    {
+        public int Caught { get; private set; }
+
+        [Handler]
+        bool Handler(ButterflyCollectingEventModule.AddButterflyQuery query)
+        {
+            Caught += query.Count;
+            return true;
         }
     }
 }

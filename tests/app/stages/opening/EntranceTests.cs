@@ -61,6 +61,24 @@ public sealed class EntranceTests : OpeningStage
     }
 
     [Fact]
+    public void Boosters_wait_for_the_end_of_a_lesson_and_are_paid_then()
+    {
+        Arrive(stageNumber: 12, boosters: 1);
+        TutorialOptions.IsTutorialOn = true;
+        var info = StagePlayInfo.CreateWithId("Main_012");
+        info.UseBooster2 = true;
+        new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = info }.Dispatch();
+        UntilPlayerMayMove();
+        Assert.DoesNotContain("Cube", Bombs);
+        new StageEnterDirect.DelayedDeployBoosters().Dispatch();
+        game.Until(() => Bombs.Contains("Cube"), "waiting for the booster");
+        UntilPlayerMayMove();
+        Stage.ConsumeActionCount(1);
+        game.Until(() => Sync.IsJournalEmpty, "reporting");
+        Assert.Equal((1, "1 0 1"), (Starts.Count, Stock));
+    }
+
+    [Fact]
     public void Who_leaves_while_the_goals_show_takes_them_along_and_has_paid_nothing()
     {
         Arrive(stageNumber: 30, boosters: 1);
