@@ -126,6 +126,14 @@ public sealed class GimmickTests
     }
 
     [Fact]
+    public void Coffee_keeps_off_the_match_of_a_move_that_cuts_the_turn_short()
+    {
+        using var stage = new DrawnStage("goal coffee 1; board V.rrgr/...S..");
+        stage.Begin("0 0").Begin("4 0 >").Until(() => stage.Stage.IsStable);
+        Assert.Equal((0, "_.___g/..._.."), (stage.Domain.CoffeeChecker.Count, stage.DrawColors()));
+    }
+
+    [Fact]
     public void The_first_summoned_coffee_rests_for_a_turn()
     {
         using var stage = new DrawnStage("board V.V.gb");
@@ -142,6 +150,8 @@ public sealed class GimmickTests
     [InlineData("board HgbSy; dye *....; box .1...; pin ..1..", "0 0", "*.*.*")]
     [InlineData("board H__; dye *..; muffler .o<", "0 0", "*..")]
     [InlineData("board Vg/.b; dye *./..", "0 0 >", "**/.*")]
+    [InlineData("board gV/b.; dye .*/..", "0 0 >", "**/*.")]
+    [InlineData("board HVg; dye *..", "0 0 >", "***")]
     [InlineData("board HDg../..b../....y", "0 0", "***../..*../.....")]
     // A butterfly brings none to a box.
     [InlineData("board F....g; dye *.....; box .....1", "0 0", "*.....")]

@@ -58,7 +58,8 @@ public class CoffeeChecker : ResettableEntity
         foreach (var point in actionPoints)
         {
             candidates.Remove(point);
-            if (matchTester.MatchTest(point, allowNotActive: false) is not { Success: true } match) continue;
+            // The piece is still on its way there.
+            if (matchTester.MatchTest(point, allowNotActive: false, isByPlayerAction: true, ignore: null) is not { Success: true } match) continue;
             matchCells.Clear();
             match.GetTiles(matchCells);
             candidates.RemoveAll(matchCells.Contains);

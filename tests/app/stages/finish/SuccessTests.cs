@@ -42,8 +42,10 @@ public sealed class SuccessTests : FinishingStage
         Win(movesLeft: 6);
         game.Until(() => SuccessState == State.UseBombs, "waiting for the bonus phase");
         var earned = 50 + Bombs.Sum(bomb => bomb.BombType == BombType.Round ? 2 : 1);
+        var used = UserRecord.Get(UserRecordType.UseBomb).IntArg + Bombs.Count;
         game.Click("StageResult/TouchResult");
         UntilSummary();
+        Assert.Equal(used, UserRecord.Get(UserRecordType.UseBomb).IntArg);
         Assert.Equal((earned, coins), (ShownCoins, SyncResources.Coin));
 
         game.Click("StageResult/TouchResult");

@@ -60,22 +60,23 @@ public sealed class EntranceTests : OpeningStage
         Assert.Equal(("", "1 1 1", true), (Bombs, Stock, BasicStorage.UseStageBonus));
     }
 
-    [Fact]
-    public void Boosters_wait_for_the_end_of_a_lesson_and_are_paid_then()
+    [Theory]
+    [InlineData(true, "1 0 1"), InlineData(false, "1 1 1")]
+    public void Boosters_wait_for_the_end_of_a_lesson_and_the_report_of_the_start_with_them(bool usesCube, string stock)
     {
         Arrive(stageNumber: 12, boosters: 1);
         TutorialOptions.IsTutorialOn = true;
         var info = StagePlayInfo.CreateWithId("Main_012");
-        info.UseBooster2 = true;
+        info.UseBooster2 = usesCube;
         new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = info }.Dispatch();
         UntilPlayerMayMove();
         Assert.DoesNotContain("Cube", Bombs);
         new StageEnterDirect.DelayedDeployBoosters().Dispatch();
-        game.Until(() => Bombs.Contains("Cube"), "waiting for the booster");
+        game.Until(() => Bombs.Contains("Cube") == usesCube, "waiting for the booster");
         UntilPlayerMayMove();
         Stage.ConsumeActionCount(1);
         game.Until(() => Sync.IsJournalEmpty, "reporting");
-        Assert.Equal((1, "1 0 1"), (Starts.Count, Stock));
+        Assert.Equal((1, stock), (Starts.Count, Stock));
     }
 
     [Fact]
