@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Varnok.Common;
 
 namespace Workbench;
@@ -75,18 +76,27 @@ static class WardrobeBench
     static double Open(EngineHost host)
     {
         new WardrobeCanvasController.EnterRequest().Request();
-        var longest = 0.0;
-        for (var i = 0; i < 60; i++)
-        {
-            host.Step(0.04f);
-            longest = Math.Max(longest, FrameStats.EngineMs - FrameStats.GraphicsMs);
-        }
-        return longest;
+        return Wait(host, untilOpen: true);
     }
 
     static void Close(EngineHost host)
     {
         new BackKeyModule.CloseWardrobeCall().Dispatch();
-        for (var i = 0; i < 40; i++) host.Step(0.04f);
+        Wait(host, untilOpen: false);
+    }
+
+    /// <summary>Pages are read beside the game, in real time: the list may be there only after many frames.</summary>
+    static double Wait(EngineHost host, bool untilOpen)
+    {
+        var longest = 0.0;
+        var began = Stopwatch.GetTimestamp();
+        for (var framesAfter = 40; framesAfter > 0;)
+        {
+            if (Stopwatch.GetElapsedTime(began).TotalSeconds > 30) throw new TimeoutException("The wardrobe neither opens nor closes");
+            host.Step(0.02f);
+            longest = Math.Max(longest, FrameStats.EngineMs - FrameStats.GraphicsMs);
+            if (SceneNodeEx.Find("WardrobeCanvas/CosmeticTab") is { ActiveInHierarchy: true } == untilOpen) framesAfter--;
+        }
+        return longest;
     }
 }
