@@ -78,11 +78,11 @@ public sealed class RefillTests : RunningPurse
     {
         var flow = BuyHearts();
         Opened<BuyHeartDialog>().Confirm(DialogConfirmType.Ok);
-        for (var isPaid = false; !isPaid; isPaid = AccountFile.Read(game.Folder, GameSystem.FindModule<LuskModule>()!.Qosn)![ServerItemType.Coin] == 1100)
-        {
-            game.Frames(1);
-            Thread.Sleep(50);
-        }
+        game.Until(() => StashStorage.IntKeys.ContainsKey("PENDING_REFILL_HeartFull"), "waiting for the purchase");
+        game.Frames(1);
+        // No frame goes by from here on, or the reply might be read.
+        Assert.True(SpinWait.SpinUntil(
+            () => AccountFile.Read(game.Folder, GameSystem.FindModule<LuskModule>()!.Qosn)![ServerItemType.Coin] == 1100, TimeSpan.FromSeconds(20)));
         Assert.NotNull(LoseLinkAfter(frames: 0, () => !flow.IsExecuting));
         Assert.Equal(("failed", 5, 1100), (told, Heart.CurrentState.Count, SyncResources.Coin));
         Heart.Remove_Dev();
