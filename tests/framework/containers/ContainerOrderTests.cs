@@ -50,6 +50,7 @@ public class ContainerOrderTests
         var node = list.Last!;
         list.RemoveFirst();
         list.Remove(node);
+        Assert.Null(node.Value);
         Assert.Same(node, list.AddFirst("d"));
         Assert.Equal(["d", "b"], list);
         Assert.Equal(3, list.Capacity);

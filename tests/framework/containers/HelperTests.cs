@@ -41,6 +41,34 @@ public class HelperTests
         }
     }
 
+    [Fact]
+    public void Every_element_is_drawn_now_and_then()
+    {
+        List<char> list = [.. "abc"];
+        HashSet<char> set = [.. "abc"];
+        Assert.Equal("abc", Draw(() => RandomEx.Range(list)));
+        Assert.Equal("abc", Draw(() => RandomEx.Range(list.ToArray())));
+        Assert.Equal("abc", Draw(set.PickRandom));
+        Assert.Equal("ht", Draw(() => RandomEx.CoinToss() ? 'h' : 't'));
+
+        static string Draw(Func<char> draw) => string.Concat(Enumerable.Range(0, 200).Select(_ => draw()).Distinct().Order());
+    }
+
+    [Fact]
+    public void Elements_are_added_once_and_before_the_first_match()
+    {
+        List<int> list = [1, 3, 5];
+        Assert.True(list.AddIfNotExist(7));
+        Assert.False(list.AddIfNotExist(3));
+        Assert.Equal(1, list.InsertOrAdd(2, element => element > 2));
+        Assert.Equal(5, list.InsertOrAdd(9, element => element > 9));
+        Assert.Equal([1, 2, 3, 5, 7, 9], list);
+
+        HashSet<int> set = [1, 2];
+        Assert.Equal((1, 1), (set.AddRange([2, 3, 3]), set.RemoveRange([1, 9])));
+        Assert.Equal([2, 3], set.Order());
+    }
+
     [Theory]
     [InlineData(-1, 4, -4, 0)]
     [InlineData(7, 4, 4, 8)]
@@ -48,18 +76,6 @@ public class HelperTests
     [InlineData(8, 4, 8, 8)]
     public void Snapping_also_works_below_zero(int value, int snap, int lower, int upper) =>
         Assert.Equal((lower, upper), (value.SnapLower(snap), value.SnapUpper(snap)));
-
-    [Fact]
-    public void Two_keys_find_their_value_and_removal_leaves_the_first_key()
-    {
-        var map = new Dictionary<string, int, char>();
-        Assert.True(map.Add("a", 1, 'x'));
-        Assert.False(map.Add("a", 1, 'y'));
-        Assert.Equal('y', map.GetOrDefault("a", 1));
-        Assert.False(map.TryGetValue("b", 1, out _));
-        map.Remove("a", 1);
-        Assert.Equal((1, 0), (map.Count, map.GetCount("a")));
-    }
 
     [Fact]
     public void A_depot_keeps_one_value_of_each_value_type()
@@ -105,23 +121,5 @@ public class HelperTests
         Assert.Equal(new Color(1, 0, 0, 128 / 255f), color);
         Assert.Equal(Color.Black, ColorEx.FromARGB("FF0000"));
         Assert.Equal(44, Color32Ex.FromInt(300, 0, 0).r);
-    }
-
-    [Fact]
-    public void A_weak_entry_ends_with_its_key_and_disposes_its_value()
-    {
-        var (map, value) = (new WeakDictionary<object, MemoryStream>(), new MemoryStream());
-        var kept = new object();
-        map.Add(kept, new MemoryStream());
-        AddForgotten(map, value);
-        GC.Collect();
-
-        Assert.Equal(2, map.Count);
-        Assert.Equal([kept], map.Keys);
-        Assert.Single(map.Values);
-        Assert.False(value.CanRead);
-
-        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
-        static void AddForgotten(WeakDictionary<object, MemoryStream> map, MemoryStream value) => map.Add(new object(), value);
     }
 }

@@ -75,4 +75,13 @@ public class RectangleTests
         Assert.Equal(cell.NextLT, cell.NextLD);
         Assert.Equal(new(2, -2), new PointI(new PointF(2.7f, -2.7f)));
     }
+
+    // As seen with y upwards.
+    [Fact]
+    public void Positive_angles_turn_to_the_left()
+    {
+        Assert.True(Vector2.UnitX.Rotate(90).Approximately(Vector2.UnitY, 0.0001f));
+        Assert.Equal((Vector2.UnitY, -Vector2.UnitY), (Vector2.UnitX.RotateCCW90(), Vector2.UnitX.Perpendicular()));
+        Assert.True(Vector3.UnitX.XZVectorRotate(MathF.PI / 2).Approximately(Vector3.UnitZ, 0.0001f));
+    }
 }
