@@ -95,6 +95,17 @@ public sealed class AnimatorAnimationTests : RunningFramework
     }
 
     [Fact]
+    public void A_paused_clip_keeps_its_share_until_another_plays_alone()
+    {
+        player.Play(low);
+        player.Play(high);
+        player.FindClipInfo(low)!.Pause();
+        Assert.Equal("20", Frames(1));
+        player.PlaySingle(high);
+        Assert.Equal("30", Frames(1));
+    }
+
+    [Fact]
     public void A_layer_fades_in_and_out_from_its_first_frame()
     {
         player.Play(low, loop: true);

@@ -15,6 +15,7 @@ public sealed class AssistantTests : RunningFramework
         [Handler] void Handle(AnimatorStateAssistant.ClipCompleted msg) => heard.Add("completed");
         [Handler] void Handle(AnimatorStateAssistant.Exited msg) => heard.Add("left " + msg.StateHash);
         [Handler] void Handle(InputAssistant.BoolValueChanged msg) => heard.Add($"{msg.Filter} {msg.Value}");
+        [Handler] void Handle(InputAssistant.PointerClicked msg) => heard.Add($"{msg.Filter} clicked");
     }
 
     [Theory]
@@ -35,20 +36,22 @@ public sealed class AssistantTests : RunningFramework
     }
 
     [Fact]
-    public void A_control_reports_its_new_value_unless_it_is_switched_off()
+    public void A_control_reports_clicks_and_new_values_unless_it_is_switched_off()
     {
         var heard = new List<string>();
         GameSystem.RegisterObject(new Hall(heard));
         var node = new SceneNode("Light");
         var toggle = node.AddComponent<Toggle>();
-        node.AddComponent<InputAssistant>();
+        var assistant = node.AddComponent<InputAssistant>();
         host.Step();
 
         toggle.IsOn = true;
+        assistant.OnPointerClick(new PointerEvent());
         toggle.IsOn = false;
         toggle.Interactable = false;
         toggle.IsOn = true;
-        Assert.Equal(["Light True", "Light False"], heard);
+        assistant.OnPointerClick(new PointerEvent());
+        Assert.Equal(["Light True", "Light clicked", "Light False"], heard);
     }
 
     sealed class Lamp : EngineAssistantBase

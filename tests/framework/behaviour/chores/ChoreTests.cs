@@ -48,6 +48,18 @@ public sealed class ChoreTests : RunningFrames
     }
 
     [Fact]
+    public void A_signal_ends_with_the_last_chore_that_waits_for_it()
+    {
+        var signal = WaitFor.Resume();
+        var first = Chore.Execute(Steps("A", signal, () => { }));
+        var last = Chore.Execute(Steps("B", signal, () => { }));
+        first.Cancel();
+        Assert.False(signal.IsTriggered);
+        last.Cancel();
+        Assert.True(signal.IsCanceled);
+    }
+
+    [Fact]
     public void A_chore_cancels_a_later_one_of_the_same_update()
     {
         Chore? third = null;

@@ -73,6 +73,16 @@ public sealed class DomainTests : RunningFramework
     }
 
     [Fact]
+    public void A_new_set_up_ends_what_the_last_one_began()
+    {
+        var domain = new StageOfTests();
+        domain.Setup();
+        domain.Setup();
+        Assert.Equal(["clean up domain", "clean up grid", "clean up stage"], trace);
+        Assert.Equal(2, EntitySystem.Count<Service>());
+    }
+
+    [Fact]
     public void A_domain_that_can_not_be_set_up_is_not_found_by_the_next()
     {
         new StageOfTests().Setup(isPossible: false);

@@ -132,6 +132,26 @@ public sealed class EntityTests : RunningFramework
         Assert.Equal(EntityBase.EntityPoolState.InPool, piece.PoolState);
     }
 
+    sealed class Herald : EntityBase
+    {
+        public bool Setup()
+        {
+            BeginSetup();
+            return EndSetup(new Called());
+        }
+
+        protected override void OnCleanup() { }
+
+        [Handler] void Handle(Called msg) => trace.Add($"herald is {InternalState}");
+    }
+
+    [Fact]
+    public void An_entity_hears_the_news_of_its_own_set_up()
+    {
+        new Herald().Setup();
+        Assert.Equal("herald is Initialized", Trace());
+    }
+
     sealed class Guest : ResettableEntity
     {
         protected override bool OnSetup()

@@ -72,6 +72,29 @@ public sealed class MachineTests : RunningFrames
     }
 
     [Fact]
+    public void Set_up_again_a_machine_has_forgotten_its_last_life()
+    {
+        Start(Step.B);
+        Frames(2);
+        Start(Step.B);
+        Assert.Equal(0, Machine.StateElapsedTime);
+        new Go(Step.C).Dispatch();
+        Machine.Cleanup();
+        Assert.False(new Go(Step.C).Dispatch());
+        Assert.Equal("B goes to C", walker.TakeHeard());
+    }
+
+    [Fact]
+    public void Each_state_has_a_clock_of_its_own()
+    {
+        Start(Step.A);
+        Frames(2);
+        Assert.Equal(0.04f, Machine.StateElapsedTime, 0.001f);
+        Machine.SwitchTo(Step.B);
+        Assert.Equal(0, Machine.StateElapsedTime);
+    }
+
+    [Fact]
     public void Switches_follow_each_other_in_one_chain()
     {
         Start(Step.A);

@@ -84,6 +84,8 @@ public sealed class EngineComponentTests : IDisposable
         label.Enabled = false;
         label.Enabled = true;
         new Called().Dispatch();
+        EngineObject.DestroyNow(label.Node);
+        new Called().Dispatch();
         EngineConsole.LineWritten -= Count;
 
         Assert.Equal(["label"], trace);
