@@ -77,6 +77,17 @@ public class HelperTests
     public void Snapping_also_works_below_zero(int value, int snap, int lower, int upper) =>
         Assert.Equal((lower, upper), (value.SnapLower(snap), value.SnapUpper(snap)));
 
+    [Theory]
+    [InlineData(3e6f, 3000001, true)]
+    [InlineData(3, 3.00001f, false)]
+    [InlineData(0, 1e-30f, false)]
+    public void Floats_are_alike_within_a_millionth_of_the_larger(float one, float other, bool alike)
+    {
+        Assert.Equal(alike, one.Approximately(other));
+        Assert.Equal(alike, other.Approximately(one));
+        Assert.False(one.Approximately(one + 2, 1) || (one + 2).Approximately(one, 1));
+    }
+
     [Fact]
     public void A_depot_keeps_one_value_of_each_value_type()
     {

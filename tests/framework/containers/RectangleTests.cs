@@ -14,6 +14,7 @@ public class RectangleTests
     {
         Assert.Equal(isInside, Board.IsContained(x, y));
         Assert.True(new RectF(0, 0, 4, 4).IsContained(4, 4));
+        Assert.True(new RangeI(0, 4).IsContained(4));
     }
 
     [Theory]
@@ -74,6 +75,13 @@ public class RectangleTests
         Assert.Equal(new(5, 6), cell.NextUp);
         Assert.Equal(cell.NextLT, cell.NextLD);
         Assert.Equal(new(2, -2), new PointI(new PointF(2.7f, -2.7f)));
+    }
+
+    [Fact]
+    public void Distances_are_straight_or_go_by_steps()
+    {
+        var (from, to) = (new PointI(4, 1), new PointI(1, 5));
+        Assert.Equal((5, 25, 7), (from.Distance(to), from.DistanceSqr(to), from.TaxiDistance(to)));
     }
 
     // As seen with y upwards.
