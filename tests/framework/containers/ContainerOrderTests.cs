@@ -75,6 +75,9 @@ public class ContainerOrderTests
     public void A_line_ring_keeps_the_newest_and_shrinks_to_the_oldest()
     {
         var lines = new Lines<char>(3);
+        foreach (var line in "xxxx")
+            lines.Append(line);
+        lines.Clear();
         foreach (var line in "abcd")
             lines.Append(line);
         Assert.Equal("bcd", string.Concat(lines.EveryLines()));

@@ -16,7 +16,7 @@ public class GridTests
         Assert.Equal("21 11 01 20 10 00", string.Join(' ', grid.RawList));
 
         grid.SetSize(3, 2);
-        Assert.Equal("21", grid[0, 0]);
+        Assert.Equal("10", new List2D<string>(grid)[1, 1]);
         grid.Width = 2;
         Assert.Null(grid[0, 0]);
     }

@@ -111,7 +111,7 @@ public class HelperTests
         thread.Start();
         thread.Join();
         Assert.Null(other);
-        Assert.Same(own, slot.Get());
+        Assert.Same(own, slot.GetOrNew());
     }
 
     [Theory]
