@@ -76,7 +76,14 @@ public partial class TypeParser
     ClassInfo? CreateClassInfo(Type type)
     {
         if (!processingTypes.Add(type)) return null;
-        var parent = type.BaseType == null || type.BaseType == typeof(object) ? null : Find(type.BaseType) ?? CreateClassInfo(type.BaseType);
+        var isRoot = type.BaseType == null || type.BaseType == typeof(object);
+        var parent = isRoot ? null : Find(type.BaseType!) ?? CreateClassInfo(type.BaseType!);
+        if (parent == null && !isRoot)
+        {
+            // A class requires its own subclass, which would miss all that it inherits.
+            processingTypes.Remove(type);
+            return null;
+        }
         var info = new ClassInfo(type, parent);
         info.ListingTypes = DecideListingTypes(info);
         info.IsNonUpdatingModule = info.IsModule && IsNonUpdating(type);

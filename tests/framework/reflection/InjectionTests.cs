@@ -7,7 +7,7 @@ public sealed class InjectionTests : RunningFramework
     class Bank : Module;
     sealed class CityBank : Bank;
 
-    sealed class Baker : Module, IShop
+    class Baker : Module, IShop
     {
         [Injection] public Miller Miller = null!;
         [Requirement] public Bank Bank = null!;
@@ -50,6 +50,18 @@ public sealed class InjectionTests : RunningFramework
         Assert.True(baker.Miller == null && baker.Bank == null && miller.Baker == null && miller.Shop == null);
     }
 
+    sealed class NightBaker : Baker;
+
+    [Fact]
+    public void A_subclass_gets_what_its_base_class_asks_for()
+    {
+        var (baker, miller) = (new NightBaker(), new Miller());
+        Register(miller);
+        Register(baker);
+        Assert.Same(miller, baker.Miller);
+        Assert.NotNull(baker.Bank);
+    }
+
     [Fact]
     public void Who_is_gone_waits_no_longer()
     {
@@ -80,6 +92,20 @@ public sealed class InjectionTests : RunningFramework
         Assert.Contains(Lines, line => line.StartsWith("TypeParser.InspectRequirementMember(): Required type is unable to fullfill its own requirement: ") && line.EndsWith("Hen.Egg"));
     }
 
+    class Mother : Module
+    {
+        [Requirement] public Daughter Daughter = null!;
+    }
+
+    sealed class Daughter : Mother;
+
+    [Fact]
+    public void No_module_requires_its_own_subclass()
+    {
+        Assert.False(GameSystem.RegisterModule(new Mother(), null, ModulePriority.Default));
+        Assert.Contains(Lines, line => line.Contains("cyclic dependency: ") && line.EndsWith("Mother.Daughter"));
+    }
+
     class Sight;
     [DoNotListing] class Fragment : Sight;
     sealed class Coin : Fragment;
@@ -88,6 +114,7 @@ public sealed class InjectionTests : RunningFramework
     sealed class Tourist
     {
         [Injection] public List<Sight> Sights = [];
+        [Injection] public List<Sight>? Postcards;
         [Injection("north")] public Sight? North;
         [Injection(TypeName = "Quorin.Tests.InjectionTests+Coin")] public object? Souvenir;
         [Injection] public IShop? Shop;
@@ -110,6 +137,7 @@ public sealed class InjectionTests : RunningFramework
         var tourist = new Tourist();
         GameSystem.Inject(tourist);
         Assert.Equal([tower, coin, gate], tourist.Sights);
+        Assert.Equal(tourist.Sights, tourist.Postcards);
         Assert.Equal((gate, coin, kiosk), (tourist.North, tourist.Souvenir, tourist.Shop));
         Assert.Contains(Lines, line => line.StartsWith("TypeCatalog.InspectInjectionMember(): Multiple-Injection SHOULD NOT have name: "));
 
@@ -117,6 +145,57 @@ public sealed class InjectionTests : RunningFramework
         Assert.Same(coin, catalog.Find<Sight>());
         GameSystem.Uninject(tourist);
         Assert.Empty(tourist.Sights);
+    }
+
+    sealed class Guide
+    {
+        [PostInjection("north")] public Sight? North;
+    }
+
+    [Fact]
+    public void A_name_is_waited_for_and_free_again_afterwards()
+    {
+        var (guide, tower, gate) = (new Guide(), new Sight(), new Sight());
+        GameSystem.Inject(guide);
+        GameSystem.TypeCatalog.Register(tower);
+        Assert.Null(guide.North);
+        GameSystem.TypeCatalog.Register(gate, "north");
+        Assert.Same(gate, guide.North);
+
+        GameSystem.TypeCatalog.Unregister(gate, "north");
+        Assert.Null(GameSystem.TypeCatalog.Find<Sight>("north"));
+        Assert.True(GameSystem.TypeCatalog.Register(tower, "north"));
+    }
+
+    DynRef<Bank> bank;
+
+    [Fact]
+    public void A_reference_looks_until_it_has_found()
+    {
+        Assert.Null(bank.Ref);
+        var found = new Bank();
+        Register(found);
+        Assert.Same(found, bank.Ref);
+        GameSystem.UnregisterModule(found);
+        Assert.Same(found, bank.Ref);
+    }
+
+    interface IGreeting;
+    sealed class Morning : IGreeting;
+    sealed class Evening : IGreeting;
+
+    [Fact]
+    public void Extensions_are_made_once_when_the_classes_are_known()
+    {
+        GameSystem.AssemblyCatalog.Add<IGreeting>();
+        Assert.Null(ExtensionRoutine.Get<IGreeting>());
+        Assert.Empty(ExtensionRoutine.GetAll<IGreeting>());
+        GameSystem.AssemblyCatalog.Parse(typeof(IGreeting).Assembly);
+
+        Assert.Same(ExtensionRoutine.Get<IGreeting>()!, ExtensionRoutine.Get<IGreeting>());
+        var all = ExtensionRoutine.GetAll<IGreeting>().ToList();
+        Assert.Equal(2, all.Count);
+        Assert.Equal(all, ExtensionRoutine.GetAll<IGreeting>());
     }
 
     static void Register(IModule module) => Assert.True(GameSystem.RegisterModule(module, null, ModulePriority.Default));
