@@ -16,7 +16,8 @@ public static class TypeExtMethod
     public static bool HasDefaultConstructor(this Type type) => type.GetConstructor(Type.EmptyTypes) != null;
 
     /// <summary>None when there is no public constructor without parameters.</summary>
-    public static object? InvokeDefaultConstructor(this Type type) => type.GetConstructor(Type.EmptyTypes)?.Invoke(null);
+    public static object? InvokeDefaultConstructor(this Type type) =>
+        type.GetConstructor(Type.EmptyTypes)?.Invoke(BindingFlags.DoNotWrapExceptions, binder: null, parameters: null, culture: null);
 
     /// <summary>The type itself is made from the definition, not one of its bases.</summary>
     public static bool IsGenericOf(this Type type, Type genericDef) => type.IsConstructedGenericType && type.GetGenericTypeDefinition() == genericDef;

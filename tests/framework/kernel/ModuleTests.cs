@@ -99,11 +99,16 @@ public sealed class ModuleTests : RunningFramework
 
     sealed class Quiet(string name) : Named(name);
 
+    sealed class Closing : Module
+    {
+        public override void LastUpdate() { }
+    }
+
     [Fact]
     public void Only_modules_with_work_of_their_own_are_updated()
     {
         var parser = GameSystem.TypeParser;
-        Assert.Equal([true, true, false, false, false], new[] { typeof(Module), typeof(Silent), typeof(Named), typeof(Quiet), typeof(Layer) }
+        Assert.Equal([true, true, false, false, false, false], new[] { typeof(Module), typeof(Silent), typeof(Named), typeof(Quiet), typeof(Closing), typeof(Layer) }
             .Select(type => parser.Get(type).IsNonUpdatingModule));
     }
 

@@ -59,6 +59,11 @@ public sealed class CallTests
         Assert.True(till.IsHandlerExist<int>("Parse", typeof(string)));
         Assert.Equal("No proper method for: bool Parse(string)", Assert.Throws<MissingMethodException>(() => till.DispatchOrThrow<bool, string>("Parse", "a")).Message);
 
+        var other = new Till();
+        till.Setup(other);
+        till.Dispatch("Add", 2);
+        Assert.Equal(2, other.Coins);
+
         var split = new GenericDispatcherArg2Out12<bool>().Setup("Split", new Till());
         Assert.True(split.IsHandlerExist(typeof(int), typeof(string)));
         Assert.False(split.Setup("Add", new Till()).IsHandlerExist(typeof(int), typeof(string)));
@@ -71,11 +76,15 @@ public sealed class CallTests
 
     sealed class Journal
     {
+        public int Pages;
+
         [DynDispatch] string Write(Report report) => "report";
         [DynDispatch] string Write(IMark mark) => "mark";
         [DynDispatch] string Write(object any) => "object";
         [DynDispatch] string Write(Report first, Sale second) => "report sale";
         [DynDispatch] string Write(Sale first, Report second) => "sale report";
+        [DynDispatch] static string Write(Report first, Report second) => "static";
+        [DynDispatch] void Turn(Report page) => Pages++;
         [DynDispatch] void Finish(Sale sale) => throw new InvalidOperationException("finished");
         public string Write(Sale unmarked) => "unmarked";
     }
@@ -95,6 +104,17 @@ public sealed class CallTests
         var dispatcher = new DynDispatcher(new Journal());
         for (var i = 0; i < 2; i++)
             Assert.Equal(expected, second == null ? dispatcher.Dispatch<string>("Write", Make(first)) : dispatcher.Dispatch<string>("Write", Make(first), Make(second)));
+    }
+
+    [Fact]
+    public void Another_object_takes_over_the_calls()
+    {
+        var (first, second) = (new Journal(), new Journal());
+        var dispatcher = new DynDispatcher(first);
+        dispatcher.Dispatch("Turn", new Sale());
+        dispatcher.Setup(second);
+        dispatcher.Dispatch("Turn", new Sale());
+        Assert.Equal((1, 1), (first.Pages, second.Pages));
     }
 
     [Fact]

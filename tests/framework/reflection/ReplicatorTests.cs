@@ -73,6 +73,9 @@ public class ReplicatorTests
         Assert.True(Replicator.DeepContainerEquals(source, clone));
         Assert.False(Replicator.DeepContainerEquals(source, Shelves(3, StringComparer.Ordinal)));
 
+        HashSet<string> shops = new(StringComparer.OrdinalIgnoreCase) { "bakery" };
+        Assert.Contains("Bakery", Replicator.DeepClone(shops));
+
         clone["TOP"][1][1] = 9;
         Assert.False(Replicator.DeepContainerEquals(source, clone));
         Replicator.DeepCopy(source, clone);

@@ -69,6 +69,22 @@ public sealed class TypeTests
         Assert.Null(DynMethod.Create<Derived>("Add"));
     }
 
+    sealed class Words : List<string>;
+
+    sealed class Broken
+    {
+        public Broken() => throw new NotSupportedException();
+    }
+
+    [Fact]
+    public void Types_tell_what_they_come_from()
+    {
+        Assert.Equal([typeof(object), typeof(Base), typeof(Derived)], typeof(Derived).GetHierarchyTypes(toDerivedClassOrder: true, excludeObject: false));
+        Assert.Equal((true, false), (typeof(Words).IsSubclassOfGenericDef(typeof(List<>)), typeof(List<string>).IsSubclassOfGenericDef(typeof(List<>))));
+        Assert.Equal((true, false), (typeof(string).IsEqualsOverrided(), typeof(Base).IsEqualsOverrided()));
+        Assert.Throws<NotSupportedException>(() => typeof(Broken).InvokeDefaultConstructor());
+    }
+
     [Fact]
     public void A_cache_keeps_overloads_apart()
     {
@@ -94,7 +110,9 @@ public sealed class TypeTests
     interface IThing;
     abstract class Thing : IThing;
     sealed class RealThing : Thing;
-    [DoNotListing] sealed class OddThing;
+    [Odd] class OddThing;
+    sealed class EvenThing : OddThing;
+    sealed class OddAttribute : Attribute;
 
     [Fact]
     public void The_program_knows_its_classes_by_key()
@@ -102,13 +120,15 @@ public sealed class TypeTests
         var catalog = new AssemblyCatalog();
         catalog.Add<IThing>();
         catalog.Add<Thing>();
-        catalog.AddAttribute<DoNotListingAttribute>();
+        catalog.AddAttribute<OddAttribute>();
         catalog.AddPostfixed("Thing");
+        catalog.AddNamespace("Quorin");
         catalog.Parse(typeof(TypeTests).Assembly);
 
         Assert.Equal([typeof(Thing), typeof(RealThing)], catalog.Find<IThing>()!.OrderBy(type => type.MetadataToken));
         Assert.Equal([typeof(RealThing)], catalog.Find<Thing>());
-        Assert.Equal(typeof(OddThing), catalog.FindAttributed<DoNotListingAttribute>(typeof(OddThing).FullName!));
+        Assert.Equal([typeof(OddThing)], catalog.AttributedTypes[typeof(OddAttribute)].Values);
+        Assert.Equal(typeof(EvenThing), catalog.FindNamespaced("Quorin", typeof(EvenThing).FullName!));
         Assert.Contains(typeof(IThing).FullName!, catalog.PostfixedTypes["Thing"].Keys);
         Assert.IsType<RealThing>(catalog.Create<IThing>(typeof(RealThing).FullName!));
         Assert.Null(catalog.Find<TypeTests>());
@@ -118,4 +138,27 @@ public sealed class TypeTests
         catalog.Parse([]);
         Assert.Empty(editor.Find<Thing>()!);
     }
+
+    abstract class Protocol : ITagProtocol;
+    sealed class TownProtocol : Protocol;
+    sealed class StageProtocol : Protocol;
+
+    [Fact]
+    public void There_is_one_protocol_or_none()
+    {
+        var catalog = new AssemblyCatalog();
+        catalog.Add<ITagProtocol>();
+        Assert.IsType<TownProtocol>(Among(typeof(Protocol), typeof(TownProtocol)));
+        Assert.Null(Among(typeof(TownProtocol), typeof(StageProtocol)));
+
+        ITagProtocol? Among(params Type[] types)
+        {
+            catalog.Parse([typeof(TypeTests).Assembly], string.Join(",", types.Select(type => type.FullName)));
+            return catalog.CreateDefaultProtocol();
+        }
+    }
+
+    [Fact]
+    public void An_assembly_that_is_missing_keeps_no_other_from_being_searched() =>
+        Assert.Equal([typeof(GameSystem).Assembly, typeof(TypeTests).Assembly], AssemblyEx.FindAssemblies(["Quorin", "quorin", "Quorin.Tests"]));
 }
