@@ -14,6 +14,9 @@ public static partial class GameSystem
 
     public static bool IsInitialized { get; private set; }
 
+    /// <summary>The calling thread is the one that started the framework.</summary>
+    public static bool IsMainThread => Environment.CurrentManagedThreadId == mainThreadId;
+
     public static ConfigVariables Config { get; } = new();
     public static Pool Pool { get; } = new();
     public static SyncPool SyncPool { get; } = new();
@@ -43,6 +46,8 @@ public static partial class GameSystem
     public static DevCommandManager CommandManager { get; } = new();
     public static LateDestroyer LateDestroyer { get; } = new();
 
+    static int mainThreadId;
+
     static ModuleRegistrar Registrar { get; } = new(GroupManager, RequirementManager, ModuleManager, Wire, Unwire);
 
     /// <summary>The component on which engine routines of the framework run.</summary>
@@ -66,6 +71,7 @@ public static partial class GameSystem
     {
         if (IsInitialized) return false;
 
+        mainThreadId = Environment.CurrentManagedThreadId;
         Backbone.Initialize();
         SharedExecution.Initialize();
         CordPack.Initialize();

@@ -10,30 +10,35 @@ static class EditorCommandRoutine
 {
     public static void Serialize(BinaryWriter writer, MessageLogOutput.Log msg)
     {
-        writer.Write((byte)msg.Source);
+        writer.WriteHead(msg).Write((byte)msg.Source);
         writer.Write((byte)msg.Level);
         writer.Write(msg.Timestamp);
         writer.WriteTexts(msg.Channel, msg.Message, msg.StackTrace);
     }
 
-    public static MessageCore Deserialize(BinaryReader reader, MessageLogOutput.Log? _) => new MessageLogOutput.Log
+    public static MessageCore Deserialize(BinaryReader reader, MessageLogOutput.Log? _) => reader.ReadHead().Of(new MessageLogOutput.Log
     {
         Source = (LogSource)reader.ReadByte(), Level = (LogLevel)reader.ReadByte(), Timestamp = reader.ReadDateTime(),
         Channel = Text(reader), Message = Text(reader), StackTrace = Text(reader),
-    };
+    });
 
-    public static void Serialize(BinaryWriter writer, Watcher.VariablesListed msg) => writer.WriteList(msg.VarList, writer.WriteLengthCheckedString);
-    public static MessageCore Deserialize(BinaryReader reader, Watcher.VariablesListed? _) => new Watcher.VariablesListed { VarList = reader.ReadList(Text) };
+    public static void Serialize(BinaryWriter writer, Watcher.VariablesListed msg) =>
+        writer.WriteHead(msg).WriteList(msg.VarList, writer.WriteLengthCheckedString);
+    public static MessageCore Deserialize(BinaryReader reader, Watcher.VariablesListed? _) =>
+        reader.ReadHead().Of(new Watcher.VariablesListed { VarList = reader.ReadList(Text) });
 
-    public static void Serialize(BinaryWriter writer, Watcher.VariableEdited msg) => writer.WriteTexts(msg.SerializedVariable);
-    public static MessageCore Deserialize(BinaryReader reader, Watcher.VariableEdited? _) => new Watcher.VariableEdited { SerializedVariable = Text(reader) };
+    public static void Serialize(BinaryWriter writer, Watcher.VariableEdited msg) =>
+        writer.WriteHead(msg).WriteTexts(msg.SerializedVariable);
+    public static MessageCore Deserialize(BinaryReader reader, Watcher.VariableEdited? _) =>
+        reader.ReadHead().Of(new Watcher.VariableEdited { SerializedVariable = Text(reader) });
 
-    public static void Serialize(BinaryWriter writer, Watcher.ExecuteCommandLine msg) => writer.WriteTexts(msg.Command);
-    public static MessageCore Deserialize(BinaryReader reader, Watcher.ExecuteCommandLine? _) => new Watcher.ExecuteCommandLine { Command = Text(reader) };
+    public static void Serialize(BinaryWriter writer, Watcher.ExecuteCommandLine msg) => writer.WriteHead(msg).WriteTexts(msg.Command);
+    public static MessageCore Deserialize(BinaryReader reader, Watcher.ExecuteCommandLine? _) =>
+        reader.ReadHead().Of(new Watcher.ExecuteCommandLine { Command = Text(reader) });
 
     public static void Serialize(BinaryWriter writer, Watcher.Reporting msg)
     {
-        writer.Write(msg.FrameNumber);
+        writer.WriteHead(msg).Write(msg.FrameNumber);
         writer.WriteList(msg.Variables, variable =>
         {
             writer.WriteTexts(variable.FullName, variable.StringValue);
@@ -44,7 +49,7 @@ static class EditorCommandRoutine
         });
     }
 
-    public static MessageCore Deserialize(BinaryReader reader, Watcher.Reporting? _) => new Watcher.Reporting
+    public static MessageCore Deserialize(BinaryReader reader, Watcher.Reporting? _) => reader.ReadHead().Of(new Watcher.Reporting
     {
         FrameNumber = reader.ReadInt32(),
         Variables = reader.ReadList(item => new ReportVariable.Serialized
@@ -52,36 +57,38 @@ static class EditorCommandRoutine
             FullName = Text(item), StringValue = Text(item), Type = (ReportVariable.VarType)item.ReadByte(),
             BoolValue = item.ReadBoolean(), IntValue = item.ReadInt32(), FloatValue = item.ReadSingle(),
         }),
-    };
+    });
 
     public static void Serialize(BinaryWriter writer, CommandAdded msg)
     {
-        writer.WriteTexts(msg.CommandName, msg.FriendlyName, msg.Group);
+        writer.WriteHead(msg).WriteTexts(msg.CommandName, msg.FriendlyName, msg.Group);
         writer.WriteList(msg.ArgumentTypes, type => writer.Write((byte)ParameterTypes.IndexOf(type)));
         writer.WriteList(msg.ArgumentNames, writer.WriteLengthCheckedString);
     }
 
-    public static MessageCore Deserialize(BinaryReader reader, CommandAdded? _) => new CommandAdded
+    public static MessageCore Deserialize(BinaryReader reader, CommandAdded? _) => reader.ReadHead().Of(new CommandAdded
     {
         CommandName = Text(reader), FriendlyName = Text(reader), Group = Text(reader),
         ArgumentTypes = reader.ReadList(item => ParameterTypes[item.ReadByte()]), ArgumentNames = reader.ReadList(Text),
-    };
+    });
 
-    public static void Serialize(BinaryWriter writer, CommandRemoved msg) => writer.WriteTexts(msg.CommandName);
-    public static MessageCore Deserialize(BinaryReader reader, CommandRemoved? _) => new CommandRemoved { CommandName = Text(reader) };
+    public static void Serialize(BinaryWriter writer, CommandRemoved msg) => writer.WriteHead(msg).WriteTexts(msg.CommandName);
+    public static MessageCore Deserialize(BinaryReader reader, CommandRemoved? _) =>
+        reader.ReadHead().Of(new CommandRemoved { CommandName = Text(reader) });
 
-    public static void Serialize(BinaryWriter writer, ExecuteCommandLineCall msg) => writer.WriteTexts(msg.CommandLine);
-    public static MessageCore Deserialize(BinaryReader reader, ExecuteCommandLineCall? _) => new ExecuteCommandLineCall { CommandLine = Text(reader) };
+    public static void Serialize(BinaryWriter writer, ExecuteCommandLineCall msg) => writer.WriteHead(msg).WriteTexts(msg.CommandLine);
+    public static MessageCore Deserialize(BinaryReader reader, ExecuteCommandLineCall? _) =>
+        reader.ReadHead().Of(new ExecuteCommandLineCall { CommandLine = Text(reader) });
 
     public static void Serialize(BinaryWriter writer, SaveFileCall msg)
     {
-        writer.WriteTexts(msg.Category, msg.Filename);
+        writer.WriteHead(msg).WriteTexts(msg.Category, msg.Filename);
         writer.Write(msg.Data.Length);
         writer.Write(msg.Data);
     }
 
     public static MessageCore Deserialize(BinaryReader reader, SaveFileCall? _) =>
-        new SaveFileCall { Category = Text(reader), Filename = Text(reader), Data = reader.ReadBytes(Count(reader)) };
+        reader.ReadHead().Of(new SaveFileCall { Category = Text(reader), Filename = Text(reader), Data = reader.ReadBytes(Count(reader)) });
 
     static void WriteTexts(this BinaryWriter writer, params ReadOnlySpan<string?> texts)
     {

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Runs an action later, in the loop that asks for it.</summary>
+/// <summary>Runs an action later on the main thread. From any thread.</summary>
 public static class DPC
 {
     public static void Reserve(float delay, Action action) => DPCModule.Reserve(delay, action);

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Runs the actions of <see cref="DPC"/>, each in the loop that reserved it.</summary>
+/// <summary>Runs the actions of <see cref="DPC"/>.</summary>
 public class DPCModule : Module
 {
     public class Dpc_Internal : MessageBase
@@ -9,8 +9,7 @@ public class DPCModule : Module
         public Action Procedure = null!;
     }
 
-    public static void Reserve(float delay, Action action) =>
-        Cord.DelayedDispatch(delay, new Dpc_Internal { Delay = delay, Procedure = action });
+    public static void Reserve(float delay, Action action) => Delay(new Dpc_Internal { Delay = delay, Procedure = action });
 
     public static void PeriodicReserve(float period, Action action)
     {
@@ -18,9 +17,16 @@ public class DPCModule : Module
         call.Procedure = () =>
         {
             action();
-            Cord.DelayedDispatch(call.Delay, call);
+            Delay(call);
         };
-        Cord.DelayedDispatch(period, call);
+        Delay(call);
+    }
+
+    /// <summary>Delays belong to the main thread: for any other it counts them itself, from its next pass on.</summary>
+    static void Delay(Dpc_Internal call)
+    {
+        if (GameSystem.IsMainThread) GameSystem.DelayedDispatch(call.Delay, call);
+        else GameSystem.EnqueueDispatch(new Dpc_Internal { Procedure = () => Delay(call) });
     }
 
     [Handler]

@@ -29,11 +29,10 @@ public class InitialExecution : ScriptComponent
             EngineConsole.Error("InitialExecution.InitializeExecution(): There is No LastExecution");
             return;
         }
-        bootstrap = CreateBootstrap();
-        if (bootstrap == null) return;
         try
         {
-            Boot(bootstrap);
+            bootstrap = CreateBootstrap();
+            if (bootstrap != null) Boot(bootstrap);
         }
         catch (Exception e)
         {

@@ -57,8 +57,8 @@ public class EditorLinkTests
 
     [Theory]
     [InlineData("an unknown message", new byte[] { 4, 0, 0, 0, 99, 0, 0, 0 })]
-    [InlineData("a list of two thousand million", new byte[] { 8, 0, 0, 0, 4, 0, 0, 0, 255, 255, 255, 127 })]
-    [InlineData("a fifth type of argument", new byte[] { 16, 0, 0, 0, 8, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 4, 0, 0, 0, 0 })]
+    [InlineData("a list of two thousand million", new byte[] { 14, 0, 0, 0, 4, 0, 0, 0, 0, 0, 0, 0, 2, 0, 255, 255, 255, 127 })]
+    [InlineData("a fifth type of argument", new byte[] { 22, 0, 0, 0, 8, 0, 0, 0, 0, 0, 0, 0, 2, 0, 0, 0, 0, 1, 0, 0, 0, 4, 0, 0, 0, 0 })]
     [InlineData("silence", new byte[0])]
     [InlineData("death", null)]
     public void A_bad_peer_ends_the_link_and_the_game_plays_on(string fault, byte[]? sent)
@@ -70,7 +70,7 @@ public class EditorLinkTests
         using var peer = listener.AcceptTcpClient();
         var stream = peer.GetStream();
         // The version is accepted.
-        stream.Write([9, 0, 0, 0, 2, 0, 0, 0, 0, 0, 0, 0, 1]);
+        stream.Write([11, 0, 0, 0, 2, 0, 0, 0, 0, 0, 0, 0, 2, 0, 1]);
         game.Await(() => GameSystem.FindModule<EditorCommandClient>()!.IsConnected, "the link must open");
 
         ((TcpChannel)GameSystem.ChannelMaster.Find(EditorCommandClient.CHANNEL)!).HeartBeatThreshold = sent is [] ? 0.2f : float.MaxValue;

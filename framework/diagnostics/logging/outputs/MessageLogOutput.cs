@@ -4,7 +4,6 @@ namespace Quorin;
 public class MessageLogOutput : Logger.IOutput
 {
     readonly Log logMsg = new();
-    readonly int mainThread = Environment.CurrentManagedThreadId;
     bool isDispatching;
 
     [Serializable]
@@ -21,7 +20,6 @@ public class MessageLogOutput : Logger.IOutput
     public LogLevel OutputLevel { get; set; }
     public ILogFormatter? Formatter { get; set; }
 
-    /// <summary>On the main thread.</summary>
     public static MessageLogOutput Register() => GameSystem.Logger.FindOrAddOutput<MessageLogOutput>();
 
     /// <summary>The calls that led here, from the caller of the engine's console on; all of them when that is not among them.</summary>
@@ -37,9 +35,9 @@ public class MessageLogOutput : Logger.IOutput
     {
         if (entry.Level < OutputLevel) return;
         var line = StorageLogOutput.Entry.From(entry);
-        if (Environment.CurrentManagedThreadId == mainThread) Send(line);
+        if (GameSystem.IsMainThread) Send(line);
         // The dispatcher belongs to the main thread.
-        else GameSystem.EnqueueDispatch(new DPCModule.Dpc_Internal { Procedure = () => Send(line) });
+        else DPC.Reserve(0, () => Send(line));
     }
 
     public void Cleanup() { }

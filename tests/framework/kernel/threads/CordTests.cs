@@ -41,6 +41,22 @@ public class CordTests : RunningCords
         Assert.Empty(Said);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Deferred_calls_of_a_cord_run_on_the_main_thread(bool isPeriodic)
+    {
+        var threads = new List<int>();
+        void Call() => threads.Add(Environment.CurrentManagedThreadId);
+        There(() =>
+        {
+            if (isPeriodic) DPC.PeriodicReserve(0.01f, Call);
+            else DPC.Reserve(0.01f, Call);
+        });
+        Until(() => threads.Count == (isPeriodic ? 3 : 1));
+        Assert.All(threads, thread => Assert.Equal(Environment.CurrentManagedThreadId, thread));
+    }
+
     [Fact]
     public void A_cord_that_does_not_poll_passes_only_for_messages()
     {

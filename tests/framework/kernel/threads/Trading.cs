@@ -25,15 +25,8 @@ class Trading : MessageProtocol
 
     public static class Routine
     {
-        static void Serialize(BinaryWriter w, Trade msg)
-        {
-            w.Write((uint)msg.FlagValue);
-            SerializeHelper.WriteFilter(w, msg.Filter);
-            w.Write(msg.Price);
-        }
-
-        static MessageCore Deserialize(BinaryReader r, Trade _) =>
-            new Trade { FlagValue = (MessageCore.Flag)r.ReadUInt32(), Filter = SerializeHelper.ReadFilter(r), Price = r.ReadInt32() };
+        static void Serialize(BinaryWriter w, Trade msg) => w.WriteHead(msg).Write(msg.Price);
+        static MessageCore Deserialize(BinaryReader r, Trade _) => r.ReadHead().Of(new Trade { Price = r.ReadInt32() });
 
         static void MergeRequestReply(Trade request, Trade reply) => (request.FlagValue, request.Price) = (reply.FlagValue, reply.Price);
     }
