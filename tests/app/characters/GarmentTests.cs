@@ -29,7 +29,7 @@ public sealed class GarmentTests : RunningCharacters
         ];
     }
 
-    /// <summary>The hosts and the townspeople have pieces of their own, which are never for the wardrobe.</summary>
+    /// <summary>The hosts and the townspeople have pieces of their own; some are also sold in the wardrobe.</summary>
     [Fact]
     public void Whatever_is_drawn_has_a_wearer()
     {

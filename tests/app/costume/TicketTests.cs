@@ -37,7 +37,7 @@ public sealed class TicketTests : RunningWardrobe
     [Fact]
     public void The_miles_pass_the_tiers_and_each_pays_once()
     {
-        (int Miles, int Tier, float Progress, bool Waits)[] cases = [(0, 0, 0, false), (5, 1, 0, true), (40, 3, 0.5f, true), (500, 5, 1, true)];
+        (int Miles, int Tier, float Progress, bool Waits)[] cases = [(0, 0, 0, false), (5, 1, 0, true), (40, 3, 0.5f, true), (500, 8, 1, true)];
         foreach (var expected in cases)
         {
             UserRecord.Dev_Set(UserRecordType.UseEventTicket, expected.Miles);
@@ -54,7 +54,7 @@ public sealed class TicketTests : RunningWardrobe
     public void The_stages_pay_for_the_last_tier_and_there_is_enough_on_sale_to_spend_it_on()
     {
         var lastTier = Mileage.GetRange(Mileage.GetEventCount() - 1).Max;
-        var stages = GameDB.StageTable.Rows.Where(row => row.Group == "Main");
+        var stages = GameDB.StageTable.Rows.Where(row => row.Group is "Main" or "RepeatS01");
         Assert.InRange(stages.Sum(row => SyncReportModule.GetTicketReward(StagePlayInfo.CreateWithId(row.Id))), lastTier, int.MaxValue);
 
         var onSale = RigDB.GetAllValidCostumes()!.Where(item => CostumeSaleDB.Exist(item.GetUniqueKey(), includeNoSale: false));

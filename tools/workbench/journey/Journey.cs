@@ -20,7 +20,7 @@ static class Journey
             options.PersistentFolder = ScratchFolder.Create();
             words = [.. words, "--data", options.PersistentFolder];
         }
-        var file = Path.Combine(options.PersistentFolder, "Journey.json");
+        var file = Path.Combine(options.PersistentFolder, JourneyDiary.FILE);
         if (File.Exists(file)) throw new ArgumentException($"--journey wants a new player: there is one in {options.PersistentFolder}");
 
         Directory.CreateDirectory(options.PersistentFolder);

@@ -9,6 +9,9 @@ sealed class JourneyDiary
     const int FIRST_HOUR = 7, LAST_HOUR = 22;
     const int FEWEST_WINS = 4, MOST_WINS = 8;
 
+    /// <summary>Its name in the data folder.</summary>
+    public const string FILE = "Journey.json";
+
     /// <summary>For the file.</summary>
     public JourneyDiary() { }
 
@@ -46,9 +49,14 @@ sealed class JourneyDiary
     /// <param name="Report">The number under which the game reported it.</param>
     public readonly record struct Payment(long Report, DateTime Time);
 
-    /// <summary>Screens, scenes and lessons that were ever met.</summary>
+    /// <summary>Screens, scenes, places, stages, lessons and offers that were ever met.</summary>
     public SortedSet<string> Met { get; set; } = [];
     public List<string> NewToday { get; set; } = [];
+
+    /// <summary>How a lesson of a stage stands among what was met.</summary>
+    public static string Lesson(string gimmick) => $"lesson {gimmick}";
+
+    public static string Offer(string id) => $"offer {id}";
 
     public static JourneyDiary Read(string file) => JsonSerializer.Deserialize<JourneyDiary>(File.ReadAllText(file))!;
 

@@ -6,7 +6,7 @@ namespace Workbench;
 sealed partial class JourneyPlayer
 {
     const int MOST_TRIES = 4;
-    const double USUAL_WISH = 0.3;
+    const double USUAL_WISH = 0.3, WISH_FOR_NEW_DRESS = 0.8;
     const float ARROW_LENGTH = 60;
 
     /// <summary>What did not help so far is left for something beside it.</summary>
@@ -89,7 +89,10 @@ sealed partial class JourneyPlayer
     }
 
     bool IsWanted(string screen, SceneNode control) => known.Add(control)
-        && random.NextDouble() < wishes.GetValueOrDefault($"{screen}/{control.Name}", wishes.GetValueOrDefault(control.Name, USUAL_WISH));
+        && random.NextDouble() < wishes.GetValueOrDefault($"{screen}/{control.Name}", wishes.GetValueOrDefault(control.Name, IsForSale(control) ? WISH_FOR_NEW_DRESS : USUAL_WISH));
+
+    /// <summary>A costume with a price on it.</summary>
+    static bool IsForSale(SceneNode control) => control is { Name: "Collider", Transform.Parent: { } costume } && costume.FindBelow("PriceTag") is { Node.ActiveInHierarchy: true };
 
     /// <summary>The dialog, or else the canvas.</summary>
     static string NameScreen(SceneNode control)

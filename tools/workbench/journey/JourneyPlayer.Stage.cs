@@ -8,18 +8,28 @@ sealed partial class JourneyPlayer
     /// <summary>How likely one of the three tools is reached for, at each move.</summary>
     const double WISH_FOR_TOOL = 0.01;
 
+    /// <summary>How many visits are played with half an eye on the board, and how often any move is then good enough.</summary>
+    const double TIREDNESS = 0.3, CARELESSNESS = 0.4;
+
+    readonly bool isCareless = random.NextDouble() < TIREDNESS;
+
     static StageDomain? Domain => GameSystem.FindDomain<StageDomain>();
 
     static bool IsBoardReady => Domain is { StageTutorial.ShownStep: null } domain && domain.Stage is { IsStable: true, IsFinished: false }
         && StageInputModule.IsEnabled && !domain.StageTutorial.IsTutorialRunning && domain.Adviser.GetMoves().Any()
         && DialogModule.FocusedDialog == null;
 
-    /// <summary>The move that the automatic player would make, by the mouse.</summary>
+    /// <summary>The move that the automatic player would make, by the mouse; in a careless visit often any other.</summary>
     IEnumerator Move()
     {
         var domain = Domain!;
         if (domain.Stage.ActionCount == 0 && diary.Met.Add(domain.StageData.PlayInfo.StageId)) Photograph(domain.StageData.PlayInfo.StageId);
         if (domain.Adviser.GetBestPlay() is not var (cell, direction)) yield break;
+        if (isCareless && random.NextDouble() < CARELESSNESS)
+        {
+            (PointI, PointI)[] moves = [.. domain.Adviser.GetMoves()];
+            (cell, direction) = moves[random.Next(moves.Length)];
+        }
         if (GameSystem.FindModule<ItemModule>() is { IsArmed: true })
         {
             yield return Hand.Click(LessonHand.OnScreen(domain, cell));

@@ -15,6 +15,9 @@ sealed partial class JourneyPlayer
     int starsAtLastLook = -1, ticketsAtLastLook;
     bool isArriving;
 
+    /// <summary>Without lives the play button tells how to get some; once is enough.</summary>
+    bool hasSeenNoLives;
+
     /// <summary>Of the town, and of the photo studio.</summary>
     static readonly string[] playButtons = ["PlayStage", "PlayNonstopEvent"];
 
@@ -27,7 +30,7 @@ sealed partial class JourneyPlayer
         tries.Clear();
         clicks.Clear();
         if (isArriving) NoteArrival();
-        Meet(GameSystem.FindModule<TownModule>()!.CurrentMap!);
+        MeetPlace();
         if (SyncResources.Star != starsAtLastLook && SyncResources.Star > 0 && Find("StoryQuest") is { } list)
         {
             starsAtLastLook = SyncResources.Star;
@@ -38,11 +41,16 @@ sealed partial class JourneyPlayer
             ticketsAtLastLook = SyncResources.EventTicket;
             return Open(wardrobe);
         }
-        if (random.NextDouble() < CURIOSITY) return TapAnywhere();
+        if (random.NextDouble() < CURIOSITY) return random.Next(3) == 0 ? LookAround() : TapAnywhere();
+        if (random.NextDouble() < CURIOSITY && Find("Arrow") is { } stairs) return Open(stairs);
         if (random.NextDouble() < CURIOSITY && controls.FindAll(control => !playButtons.Contains(control.Name) && control.Name is not ("TownPanel" or "StoryQuest")) is [_, ..] others)
             return Open(others[random.Next(others.Count)]);
         if (Find("PlayNonstopEvent") is { } film) return Open(BatteryPack.CanUse(1) && random.NextDouble() > BOREDOM ? film : Find("Back")!);
-        if (diary.Wins < diary.WinsWanted && Heart.CanUse(1) && random.NextDouble() > INTERRUPTION) return Open(Find("PlayStage")!);
+        if (diary.Wins < diary.WinsWanted && (Heart.CanUse(1) || !hasSeenNoLives) && random.NextDouble() > INTERRUPTION)
+        {
+            hasSeenNoLives = !Heart.CanUse(1);
+            return Open(Find("PlayStage")!);
+        }
         if (!Heart.CanUse(1)) diary.WaitsForLives++;
         return GoHome();
 
@@ -64,6 +72,12 @@ sealed partial class JourneyPlayer
         for (var end = Time.UnscaledNow + SECONDS_TO_OPEN; Time.UnscaledNow < end;) yield return null;
     }
 
+    IEnumerator LookAround()
+    {
+        var (left, right) = (PlayTarget.FromPicture(300, random.Next(200, 520)), PlayTarget.FromPicture(980, random.Next(200, 520)));
+        return random.Next(2) == 0 ? Hand.Drag(left, right, SECONDS_TO_OPEN) : Hand.Drag(right, left, SECONDS_TO_OPEN);
+    }
+
     IEnumerator GoHome()
     {
         yield return UntilBooksAreEven();
@@ -83,9 +97,24 @@ sealed partial class JourneyPlayer
         isArriving = false;
         if (GameSystem.FindModule<StageProgressModule>()!.AreMainStagesCleared) Meet("the end of the stages");
         if (StoryQuest.IsAllQuestCleared()) Meet("the end of the story");
+        NoteSaves();
         popUps.RemoveWhere(screen => screen.EndsWith("Canvas", StringComparison.Ordinal) || screen == nameof(BackgroundDialog));
         diary.PopUps.Add(popUps.Count);
         Tell($"arrival with {string.Join(", ", popUps.DefaultIfEmpty("nothing"))}");
         popUps.Clear();
+    }
+
+    /// <summary>Also where only a scene leads.</summary>
+    void MeetPlace()
+    {
+        if (GameSystem.FindModule<TownModule>() is { CurrentMap: { Length: > 0 } map } && diary.Meet(map)) Photograph(map);
+    }
+
+    /// <summary>Lessons and offers that the game remembers.</summary>
+    void NoteSaves()
+    {
+        diary.Met.UnionWith(GameDB.TutorialGimmickTable.Rows.Select(row => row.TutorialGimmick).Where(Tutorial.IsGimmickCleared).Select(JourneyDiary.Lesson));
+        var offers = GameSystem.FindModule<SpecialOfferModule>()!;
+        diary.Met.UnionWith(offers.SpecialOfferArgsDic.Keys.Where(offers.IsShownOffer).Select(JourneyDiary.Offer));
     }
 }

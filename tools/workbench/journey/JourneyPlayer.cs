@@ -31,7 +31,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     bool isTired;
 
     public static string Account =>
-        $"stage {SyncResources.StageNumber}, episode {StoryValues.Episode()}, {SyncResources.Star} stars, {SyncResources.Coin} coins, {SyncResources.EventTicket} tickets";
+        $"stage {SyncResources.StageNumber}, episode {StoryValues.Episode()}, {SyncResources.Star} stars, {SyncResources.Coin} coins, {SyncResources.EventTicket} tickets ({UserRecord.Get(UserRecordType.UseEventTicket).IntArg} spent)";
 
     static AppStateModule? States => GameSystem.FindModule<AppStateModule>();
 
@@ -56,6 +56,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
         // Whoever pressed Escape just before a scene has the question over it.
         if (GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } scenes && !WildSteps.AsksToQuit())
         {
+            MeetPlace();
             if (isArriving && scenes.LastEventCutscene.Length > 0) Meet(scenes.LastEventCutscene);
             return random.NextDouble() < IMPATIENCE && Find("SkipButton") is { } skip ? Click(skip) : ReadOn();
         }

@@ -1,0 +1,54 @@
+using Services;
+
+namespace Workbench;
+
+/// <summary>Compares what journeys met with what the shipped rows promise to every player, also to one who never pays.</summary>
+[Command("--unmet DIR", "names the events, lessons, places and offers that none of the journeys with saves below DIR has met")]
+static class Unmet
+{
+    /// <summary>The screen that tells of an event, by its type in the calendar.</summary>
+    static readonly Dictionary<string, string> eventScreens = new()
+    {
+        ["MagicBoxEvent"] = "MagicBoxDialog",
+        ["ButterflyCollectingEvent"] = "ButterflyCollectingEventDialog",
+        ["Halloween2019"] = "HalloweenEventDialog_V2",
+        ["tailorClassEvent"] = "TailoringClassInfoDialog",
+        ["CostumeDesignEvent"] = "MakingCostumeDesignInfoDialog",
+        ["NonstopEvent"] = "PhotoStudioInfoDialog",
+        ["SpecialCostumeEvent"] = "SpecialCostumeEventDialog",
+    };
+
+    /// <param name="Sign">What stands in the diary of whoever met it.</param>
+    readonly record struct Promise(string Kind, string Name, string Sign);
+
+    public static int Run(Arguments arguments)
+    {
+        var folder = arguments.Value("--unmet")!;
+        string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, JourneyDiary.FILE, SearchOption.AllDirectories) : [];
+        if (files.Length == 0) throw new ArgumentException($"No journey has left its diary below {folder}");
+        var met = files.SelectMany(file => JourneyDiary.Read(file).Met).ToHashSet();
+
+        using var host = new EngineHost(Launch.HeadlessOptions(arguments));
+        if (!GameDB.Reload()) return 1;
+        var missed = Promises().Where(promise => !met.Contains(promise.Sign)).ToLookup(promise => promise.Kind, promise => promise.Name);
+        foreach (var kind in missed) Console.WriteLine($"{kind.Key} that nobody met: {string.Join(", ", kind)}");
+        if (missed.Count == 0) Console.WriteLine($"Between them, {files.Length} journeys have met all that the rows promise.");
+        return missed.Count == 0 ? 0 : 1;
+    }
+
+    static IEnumerable<Promise> Promises() =>
+    [
+        .. EventCalendar.Rows(Time.UtcNow, hasMainStagesLeft: true).Select(row => row.Type!).Distinct().Select(type => new Promise("Events", type, eventScreens[type])),
+        .. GameDB.TutorialGimmickTable.Rows.Select(row => row.TutorialGimmick).Select(name => new Promise("Lessons", name, JourneyDiary.Lesson(name))),
+        .. GameDB.RegionTable.Rows.SelectMany(row => row.Maps).Select(map => new Promise("Places", map, map)),
+        .. FreeOffers().Select(id => new Promise("Offers", id, JourneyDiary.Offer(id))),
+    ];
+
+    /// <summary>Those that ask for no purchase, no certain date and no stage beyond the last.</summary>
+    static IEnumerable<string> FreeOffers()
+    {
+        var offers = OfferTable.Load().Rows.Where(row => row.SentFrom == 0 && row.Id != SpecialOfferModule.PACKAGE_90).ToLookup(row => row.UntilDay);
+        // Of limited offers that end on the same day, only a purchase brings the next.
+        return offers.SelectMany(rows => rows.Key == 0 ? rows : rows.Take(1)).Select(row => row.Id);
+    }
+}
