@@ -26,15 +26,9 @@ public class LogoutModule : Module
 
         var leaving = ChoreReturn.Call(Leave(unregister));
         InputBlockModule.Block("", InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, false);
-        try
-        {
-            yield return leaving;
-            if (leaving.Value) DataMakeDefault();
-        }
-        finally
-        {
-            InputBlockModule.Allow(false);
-        }
+        // A chore of its own: should it break down, the player still gets the input back.
+        yield return Chore.Create(leaving);
+        InputBlockModule.Allow(false);
         if (!leaving.Value)
         {
             Log("FAILED");
@@ -83,7 +77,9 @@ public class LogoutModule : Module
         else luskModule.Logout();
         Log("Lusk LOGOUT");
         yield return ChoreReturn.Control(answer);
-        yield return answer.Message is LuskModule.LogoutFinished { ErrorCode: QoErrorCode.Success };
+        if (answer.Message is not LuskModule.LogoutFinished { ErrorCode: QoErrorCode.Success }) yield return false;
+        DataMakeDefault();
+        yield return true;
     }
 
     [Handler]

@@ -37,8 +37,9 @@ public sealed class AccountTests
         Assert.Equal(LangCode.DE, BasicStorage.GetLangCode());
     }
 
-    [Fact]
-    public void A_logout_that_the_platform_does_not_confirm_wipes_nothing()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_logout_that_the_platform_does_not_confirm_wipes_nothing(bool breaksDown)
     {
         using var game = new RunningGame();
         var platform = new MoodyPlatform();
@@ -46,8 +47,10 @@ public sealed class AccountTests
         StashStorage.SetInt(KEEPSAKE, 7);
         Chore.Execute(GameSystem.FindModule<LogoutModule>()!.Logout(unregister: false));
         game.Until(() => !Server.IsOpened, "waiting for the last login");
-        platform.IsSilent = true;
+        platform.IsSilent = !breaksDown;
+        platform.Forge = _ => throw new InvalidOperationException("The platform fell over");
         game.Until(() => RunningGame.TextOf("DialogCanvas/ContentText") == I18N.GetText("dialog_logoutFailed"), "waiting for the dialog");
+        if (breaksDown) game.Problems.Expect("The platform fell over");
         game.Click("DialogCanvas/OkButton");
         Assert.Equal(7, StashStorage.GetInt(KEEPSAKE, 0));
     }
