@@ -65,7 +65,7 @@ public class HelperTests
         Assert.Equal([1, 2, 3, 5, 7, 9], list);
 
         HashSet<int> set = [1, 2];
-        Assert.Equal((1, 1), (set.AddRange([2, 3, 3]), set.RemoveRange([1, 9])));
+        Assert.Equal((1, 1), (set.AddRange([2, 3, 3]), set.RemoveRange([1, 8, 9])));
         Assert.Equal([2, 3], set.Order());
     }
 
@@ -76,6 +76,9 @@ public class HelperTests
     [InlineData(8, 4, 8, 8)]
     public void Snapping_also_works_below_zero(int value, int snap, int lower, int upper) =>
         Assert.Equal((lower, upper), (value.SnapLower(snap), value.SnapUpper(snap)));
+
+    [Fact]
+    public void Counters_start_again() => Assert.Equal((0, 3, 4, -1), (4.RotateInc(5), 2.RotateInc(5), 0.RotateDec(5), 2.RotateInc(0)));
 
     [Theory]
     [InlineData(3e6f, 3000001, true)]
