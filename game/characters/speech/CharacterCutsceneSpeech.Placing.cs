@@ -20,9 +20,6 @@ public partial class CharacterCutsceneSpeech
     // What speaks against a place: all of a face, a figure or a button covered; each unit from the usual height, and of lost width.
     const float FACE_COST = 100, BODY_COST = 6, BUTTON_COST = 60, SHIFT_COST = 0.012f, NARROW_COST = 0.002f, OUTWARD_COST = 0.3f;
 
-    /// <summary>A head in world units, with room for its gestures.</summary>
-    static readonly Vector2 HEAD_SIZE = new(0.34f, 0.36f);
-
     /// <summary>The corner of the screen that the buttons of a scene take.</summary>
     static readonly Vector2 BUTTONS_SIZE = new(330, 120);
 
@@ -37,8 +34,6 @@ public partial class CharacterCutsceneSpeech
     /// <param name="MouthHeight">Above the speaker's root, when the line began.</param>
     /// <param name="Shift">Up from the usual height.</param>
     readonly record struct Placement(TipType Tip, Vector2 Size, float MouthHeight, float Shift);
-
-    Vector2 ScreenSize => new Vector2(Screen.Width, Screen.Height) / townCanvas.ScaleFactor;
 
     /// <summary>Keeps the bubble beside its speaker.</summary>
     public void UpdateBubble()
@@ -62,13 +57,6 @@ public partial class CharacterCutsceneSpeech
         tag.SizeDelta = tag.SizeDelta with { X = NAME_TAG_MIN_WIDTH };
         while (tag.SizeDelta.X < bubble.SizeDelta.X && name.RectTr.Rect.width < name.PreferredWidth)
             tag.SizeDelta += new Vector2(NAME_TAG_WIDTH_INCREMENT_FACTOR, 0);
-    }
-
-    /// <summary>0 to 1.</summary>
-    static float CoveredShare(Rect thing, Rect cover)
-    {
-        var common = Vector2.Max(Vector2.Min(thing.Max, cover.Max) - Vector2.Max(thing.Min, cover.Min), Vector2.Zero);
-        return common.X * common.Y / Math.Max(thing.width * thing.height, 1);
     }
 
     static RectTransform TipOf(RectTransform bubble, TipType side) => (RectTransform)bubble.FindBelow(side == TipType.L ? "TipL" : "TipR")!;
@@ -112,14 +100,12 @@ public partial class CharacterCutsceneSpeech
     List<(Rect Rect, float Cost)> FindSights()
     {
         List<(Rect, float)> sights = [(new(ScreenSize - BUTTONS_SIZE, BUTTONS_SIZE), BUTTON_COST)];
-        var unit = ScreenSize.Y / 2 / camera2D.OrthographicSize;
-        foreach (var somebody in characterViewModule.GetCharacters())
+        foreach (var somebody in CharacterViewModule.GetCharacters())
         {
-            var head = HEAD_SIZE * unit;
-            var corner = CanvasPoint(somebody, "root") - new Vector2(head.X / 2, 0);
-            var neck = somebody.IsHumanType() ? CanvasPoint(somebody, "neck").Y - corner.Y : 0;
-            sights.Add((new(corner, head with { Y = neck }), somebody == character ? FACE_COST : BODY_COST));
-            sights.Add((new(corner + new Vector2(0, neck), head), somebody.IsHumanType() || somebody == character ? FACE_COST : BODY_COST));
+            var (head, isSpeaker) = (HeadOf(somebody), somebody == character);
+            var feet = CanvasPoint(somebody, "root").Y;
+            sights.Add((new(new Vector2(head.xMin, feet), new Vector2(head.width, head.yMin - feet)), isSpeaker ? FACE_COST : BODY_COST));
+            sights.Add((head, somebody.IsHumanType() || isSpeaker ? FACE_COST : BODY_COST));
         }
         return sights;
     }
@@ -160,9 +146,4 @@ public partial class CharacterCutsceneSpeech
         TipOf(bubble, TipType.L).SetActive(placement.Tip == TipType.L);
         TipOf(bubble, TipType.R).SetActive(placement.Tip == TipType.R);
     }
-
-    /// <summary>Margins grow as the camera comes closer.</summary>
-    float CalcBubbleMargin(float margin) => margin * 2 / camera2D.OrthographicSize;
-
-    Vector2 CanvasPoint(Character somebody, string bone) => somebody.CalcScreenPoint(bone) / townCanvas.ScaleFactor;
 }

@@ -5,7 +5,7 @@ using static Varnok.TweenAnimation;
 namespace Varnok;
 
 /// <summary>The large bubbles of a scene. One stays until the player clicks, or, in a scene that plays by itself, until it has been read.</summary>
-public partial class CharacterCutsceneSpeech : DisposableEntity<Character>
+public partial class CharacterCutsceneSpeech : CharacterBubble
 {
     const float BUBBLE_DEFAULT_ALIVE_DURATION = 2.25f, BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR = 0.4f;
     const int BUBBLE_DEFAULT_TEXT_LENGTH = 20, BUBBLE_TEXT_LENGTH_UNIT = 10;
@@ -16,13 +16,10 @@ public partial class CharacterCutsceneSpeech : DisposableEntity<Character>
     static readonly Vector3 DEFAULT_BUBBLE_MIN_SCALE = new(0.15f, 0.15f, 1);
     static readonly Vector2 CURSOR_START_POSITION = new(0, 10);
 
-    [SceneObject("UIRoot/TownCanvas")] readonly Canvas townCanvas = null!;
-    [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
     [TemplatePool("Cutscene/TownCutscene/CutsceneTalkBubble", BUBBLE_GROUP)] readonly RectTransform talkBubble = null!;
     [TemplatePool("Cutscene/TownCutscene/CutsceneThinkBubble", BUBBLE_GROUP)] readonly RectTransform thinkBubble = null!;
     [TemplatePool("Cutscene/TownCutscene/CutsceneShoutBubble", BUBBLE_GROUP)] readonly RectTransform shoutBubble = null!;
     [TemplatePool("Cutscene/TownCutscene/CutsceneWhisperBubble", BUBBLE_GROUP)] readonly RectTransform whisperBubble = null!;
-    [Injection] readonly CharacterViewModule characterViewModule = null!;
     [Managed] Chore? tweens, bubbleTimer, cursorBlink;
 
     readonly Dictionary<BubbleType, RectTransform> bubbles = [];

@@ -4,7 +4,7 @@ using static Varnok.TweenAnimation;
 namespace Varnok;
 
 /// <summary>The small bubble of everyday talk. It follows its speaker, stays on the screen, and closes when it has been read.</summary>
-public class CharacterTownSpeech : DisposableEntity<Character>
+public class CharacterTownSpeech : CharacterBubble
 {
     const float BUBBLE_MIN_WIDTH = 80, BUBBLE_MAX_WIDTH = 380, BUBBLE_WIDTH_INCREMENT_FACTOR = 15;
     const float BUBBLE_MIN_HEIGHT = 60, BUBBLE_MAX_HEIGHT = 160, BUBBLE_HEIGHT_INCREMENT_FACTOR = 25;
@@ -20,15 +20,14 @@ public class CharacterTownSpeech : DisposableEntity<Character>
     // In the order of the types.
     static readonly string[] tipNames = ["TipLT", "TipLB", "TipRT", "TipRB"];
 
-    [SceneObject("UIRoot/TownCanvas")] readonly Canvas townCanvas = null!;
     [SceneObject("UIRoot/TownPanel/InteractionBubbleBorder")] readonly RectTransform bubbleBorder = null!;
     [SceneObject("UIRoot/TownPanel/InteractionCharacterBorder")] readonly RectTransform characterBorder = null!;
-    [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
     [TemplatePool(TEMPLATE, "UIRoot/TownPanel/BubbleGroup", "TownBubble")] readonly RectTransform bubble = null!;
 
     [Managed] Chore? tweens;
 
     Character? character;
+    bool isOnLeft;
 
     /// <summary>The corner of the bubble at which its tip is: left or right, top or bottom.</summary>
     public enum TipType { LT, LB, RT, RB }
@@ -47,6 +46,7 @@ public class CharacterTownSpeech : DisposableEntity<Character>
         bubble.SetAsLastSibling();
         TextExForLocalize.SetText(text, content);
         ResizeBubble(text);
+        isOnLeft = HiddenFaces(onLeft: false) > HiddenFaces(onLeft: true);
         UpdateBubbleImpl();
         yield return Animate(
             Scale(bubble, BUBBLE_MIN_SCALE, Vector3.One, BUBBLE_SCALE_DURATION, Easing.BackOut),
@@ -94,28 +94,38 @@ public class CharacterTownSpeech : DisposableEntity<Character>
             bubble.SizeDelta += new Vector2(0, BUBBLE_HEIGHT_INCREMENT_FACTOR);
     }
 
+    float HiddenFaces(bool onLeft)
+    {
+        var (rect, _) = CalcBubbleRect(onLeft);
+        return CharacterViewModule.GetCharacters().Where(somebody => somebody.IsHumanType()).Sum(somebody => CoveredShare(HeadOf(somebody), rect));
+    }
+
+    /// <summary>Over the speaker's head and to one side, inside the border.</summary>
+    (Rect Rect, Vector2 Tip) CalcBubbleRect(bool onLeft)
+    {
+        var size = bubble.SizeDelta;
+        var roomForTip = new Vector2(0, BUBBLE_TIP_DEFAULT_OFFSET);
+        var min = bubbleBorder.OffsetMin + roomForTip;
+        var max = ScreenSize + bubbleBorder.OffsetMax - size - roomForTip;
+        var tip = CanvasPoint(character!, "head") + new Vector2(CalcBubbleMargin(onLeft ? -BUBBLE_MARGIN_X : BUBBLE_MARGIN_X), CalcBubbleMargin(BUBBLE_MARGIN_Y));
+        var corner = tip - new Vector2(onLeft ? size.X : 0, 0);
+        return (new(Vector2.Max(Vector2.Min(corner, max), min), size), tip);
+    }
+
     void UpdateBubbleImpl()
     {
         if (character == null) return;
-        var scale = townCanvas.ScaleFactor;
-        var size = bubble.SizeDelta;
+        var (rect, wantedTip) = CalcBubbleRect(isOnLeft);
 
-        // All of these are places of the bubble's lower left corner.
-        var roomForTip = new Vector2(0, BUBBLE_TIP_DEFAULT_OFFSET);
-        var min = bubbleBorder.OffsetMin + roomForTip;
-        var max = ScreenPixels / scale + bubbleBorder.OffsetMax - size - roomForTip;
-        var wanted = character.CalcScreenPoint("head") / scale + new Vector2(BUBBLE_MARGIN_X, BUBBLE_MARGIN_Y) * 2 / camera2D.OrthographicSize;
-        var corner = Vector2.Max(Vector2.Min(wanted, max), min);
-
-        // Pushed aside at the right edge, the tip slides along to keep pointing at the head.
-        var overflow = Math.Max(wanted.X - corner.X, 0);
-        var isRight = overflow >= size.X / 2;
-        var isTop = wanted.Y > max.Y && max.Y < character.CalcScreenPoint("mouth").Y / scale - size.Y;
-        var tipOffset = isRight ? Math.Min(overflow - size.X, 0) - BUBBLE_TIP_DEFAULT_OFFSET : overflow + BUBBLE_TIP_DEFAULT_OFFSET;
+        // Pushed aside at an edge of the screen, the tip slides along to keep pointing at the head.
+        var tip = Math.Clamp(wantedTip.X - rect.xMin, 0, rect.width);
+        var isRight = tip >= rect.width / 2;
+        var isTop = wantedTip.Y > rect.yMin && rect.yMax < CanvasPoint(character, "mouth").Y;
+        var tipOffset = isRight ? tip - rect.width - BUBBLE_TIP_DEFAULT_OFFSET : tip + BUBBLE_TIP_DEFAULT_OFFSET;
 
         // It grows out of the corner with the tip.
         bubble.Pivot = new(isRight ? 1 : 0, isTop ? 1 : 0);
-        bubble.AnchoredPosition = corner + bubble.Pivot * size;
+        bubble.AnchoredPosition = rect.Min + bubble.Pivot * rect.Size;
         UpdateBubbleTip(isRight ? isTop ? TipType.RT : TipType.RB : isTop ? TipType.LT : TipType.LB, tipOffset);
     }
 
@@ -133,8 +143,8 @@ public class CharacterTownSpeech : DisposableEntity<Character>
 
     bool IsSpeakerInSight(Character speaker)
     {
-        var min = camera2D.ScreenToWorld(new(characterBorder.OffsetMin * townCanvas.ScaleFactor, 0));
-        var max = camera2D.ScreenToWorld(new(characterBorder.OffsetMax * townCanvas.ScaleFactor + ScreenPixels, 0));
+        var min = Camera2D.ScreenToWorld(new(characterBorder.OffsetMin * TownCanvas.ScaleFactor, 0));
+        var max = Camera2D.ScreenToWorld(new(characterBorder.OffsetMax * TownCanvas.ScaleFactor + ScreenPixels, 0));
         return speaker.CheckBoundsContainsRect(new(((min + max) / 2) with { Z = 0 }, max - min), allowOnePoint: true);
     }
 
@@ -144,7 +154,7 @@ public class CharacterTownSpeech : DisposableEntity<Character>
     {
         if (msg.SceneNode != bubble.Node || character == null || IsSpeakerInSight(character)) yield break;
         TownCameraController.SetCameraMode(TownCameraController.State.Focus);
-        TownCameraController.FocusCharacter(character.CharacterId, camera2D.OrthographicSize, Vector3.UnitY, FOCUS_DURATION);
+        TownCameraController.FocusCharacter(character.CharacterId, Camera2D.OrthographicSize, Vector3.UnitY, FOCUS_DURATION);
         yield return WaitFor.Seconds(FOCUS_HOLD);
         TownCameraController.EndFocus();
     }

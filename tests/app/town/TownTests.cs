@@ -185,6 +185,20 @@ public class TownTests : RunningTown
     }
 
     [Fact]
+    public void The_small_bubble_changes_sides_before_it_hides_a_face()
+    {
+        var vudivu = People.FindCharacter("vudivu")!.GetSceneNode().Transform;
+        foreach (var (neighbour, tip) in new[] { (-0.6f, "TipLB"), (0.6f, "TipRB") })
+        {
+            vudivu.Position = Ziriz.GetSceneNode().Transform.Position + new Vector3(neighbour, 0.3f, 0);
+            Camera.Transform.SetLocalPositionXY(Ziriz.GetSceneNode().Transform.Position.AsVector2());
+            Chore.Execute(Ziriz.PlaySpeech(CharacterSpeech.SpeechType.Town, CharacterSpeech.BubbleType.Talk, "Over here!"));
+            Game.Frames(20);
+            Assert.True(RunningGame.Shows("TownBubble/" + tip), tip);
+        }
+    }
+
+    [Fact]
     public void The_bubble_of_somebody_out_of_sight_leads_to_them()
     {
         TownCameraController.FocusPosition(new(9, 9, 0), cameraSize: 1.5f, duration: 0);
