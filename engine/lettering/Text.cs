@@ -44,6 +44,7 @@ public class Text : Graphic
     public override float PreferredWidth => TextMeasure.Size(value, Settings(FontSize, 0)).X;
     public override float PreferredHeight => TextMeasure.Size(value, Settings(FontSize, WrapWidth)).Y;
 
+    bool IsCentered => Align is TextAlign.UpperCenter or TextAlign.MiddleCenter or TextAlign.LowerCenter;
     float WrapWidth => Horizontal == TextOverflow.Wrap ? MathF.Max(RectTr.Rect.width, 0.01f) : 0;
 
     /// <summary>How the words come out in the rectangle as it is now.</summary>
@@ -134,7 +135,9 @@ public class Text : Graphic
     {
         var rect = RectTr.Rect;
         var wrap = WrapWidth;
-        Layout.Fill(value, Settings(BestFit ? BestSize(rect, wrap) : FontSize, wrap));
+        var settings = Settings(BestFit ? BestSize(rect, wrap) : FontSize, wrap);
+        Layout.Fill(value, settings);
+        if (IsCentered) Layout.EvenLines(settings);
         return TextPlace.Of(Layout, rect, Align, AlignByGeometry, Vertical == TextOverflow.Cut);
     }
 

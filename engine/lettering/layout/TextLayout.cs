@@ -28,6 +28,9 @@ internal sealed class TextLayout
     public const float LineHeight = 1.2f, Ascent = 0.975f;
     const float Tolerance = 0.01f;
 
+    /// <summary>Of a letter's size.</summary>
+    const float EvenEnough = 0.15f;
+
     readonly TextMarkup markup = new();
     PlacedLetter[] letters = new PlacedLetter[64];
     TextLine[] lines = new TextLine[4];
@@ -44,6 +47,22 @@ internal sealed class TextLayout
     {
         ReadLetters(text, settings);
         BreakLines(settings);
+    }
+
+    /// <summary>Makes the lines as alike in length as they get without one more, so that no word is left alone on the last.</summary>
+    public void EvenLines(in TextSettings settings)
+    {
+        if (lineCount == 1 || BrokeWord) return;
+        var count = lineCount;
+        var (narrow, wide) = (0f, Size.X);
+        while (wide - narrow > settings.Size * EvenEnough)
+        {
+            var width = (narrow + wide) / 2;
+            BreakLines(settings with { Width = width });
+            if (lineCount > count || BrokeWord) narrow = width;
+            else wide = Size.X;
+        }
+        BreakLines(settings with { Width = wide });
     }
 
     void ReadLetters(string text, in TextSettings settings)

@@ -12,6 +12,18 @@ public abstract class CharacterBubble : DisposableEntity<Character>
 
     protected Vector2 ScreenSize => new Vector2(Screen.Width, Screen.Height) / TownCanvas.ScaleFactor;
 
+    /// <summary>Grows a bubble in steps until its text fits: first to the side, then down. Lines that are not full leave it narrower again.</summary>
+    protected static void ResizeBubble(RectTransform bubble, Text text, Vector2 min, Vector2 max, Vector2 step)
+    {
+        var (wider, higher) = (new Vector2(step.X, 0), new Vector2(0, step.Y));
+        bubble.SizeDelta = min;
+        while (bubble.SizeDelta.X < max.X && text.RectTr.Rect.width < text.PreferredWidth) bubble.SizeDelta += wider;
+        var height = text.PreferredHeight;
+        while (bubble.SizeDelta.X > min.X && text.PreferredHeight <= height) bubble.SizeDelta -= wider;
+        if (text.PreferredHeight > height) bubble.SizeDelta += wider;
+        while (bubble.SizeDelta.Y < max.Y && text.RectTr.Rect.height < text.PreferredHeight) bubble.SizeDelta += higher;
+    }
+
     /// <summary>0 to 1.</summary>
     protected static float CoveredShare(Rect thing, Rect cover)
     {

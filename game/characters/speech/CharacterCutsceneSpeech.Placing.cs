@@ -43,11 +43,9 @@ public partial class CharacterCutsceneSpeech
 
     static Vector2 ResizeBubble(RectTransform bubble, Text text, float widthLimit)
     {
-        bubble.SizeDelta = new(BUBBLE_MIN_WIDTH, BUBBLE_MIN_HEIGHT);
-        while (bubble.SizeDelta.X < widthLimit && text.RectTr.Rect.width < text.PreferredWidth)
-            bubble.SizeDelta += new Vector2(BUBBLE_WIDTH_INCREMENT_FACTOR, 0);
-        while (bubble.SizeDelta.Y < BUBBLE_MAX_HEIGHT && text.RectTr.Rect.height < text.PreferredHeight)
-            bubble.SizeDelta += new Vector2(0, BUBBLE_HEIGHT_INCREMENT_FACTOR);
+        ResizeBubble(
+            bubble, text, new(BUBBLE_MIN_WIDTH, BUBBLE_MIN_HEIGHT), new(widthLimit, BUBBLE_MAX_HEIGHT),
+            new(BUBBLE_WIDTH_INCREMENT_FACTOR, BUBBLE_HEIGHT_INCREMENT_FACTOR));
         return bubble.SizeDelta;
     }
 

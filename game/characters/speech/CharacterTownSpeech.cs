@@ -45,7 +45,9 @@ public class CharacterTownSpeech : CharacterBubble
         SetBubbleActive(true);
         bubble.SetAsLastSibling();
         TextExForLocalize.SetText(text, content);
-        ResizeBubble(text);
+        ResizeBubble(
+            bubble, text, new(BUBBLE_MIN_WIDTH, BUBBLE_MIN_HEIGHT), new(BUBBLE_MAX_WIDTH, BUBBLE_MAX_HEIGHT),
+            new(BUBBLE_WIDTH_INCREMENT_FACTOR, BUBBLE_HEIGHT_INCREMENT_FACTOR));
         isOnLeft = HiddenFaces(onLeft: false) > HiddenFaces(onLeft: true);
         UpdateBubbleImpl();
         yield return Animate(
@@ -83,15 +85,6 @@ public class CharacterTownSpeech : CharacterBubble
         tweens = CreateChore(movements);
         tweens.Execute();
         return WaitFor.Chore(tweens);
-    }
-
-    void ResizeBubble(Text text)
-    {
-        bubble.SizeDelta = new(BUBBLE_MIN_WIDTH, BUBBLE_MIN_HEIGHT);
-        while (bubble.SizeDelta.X < BUBBLE_MAX_WIDTH && text.RectTr.Rect.width < text.PreferredWidth)
-            bubble.SizeDelta += new Vector2(BUBBLE_WIDTH_INCREMENT_FACTOR, 0);
-        while (bubble.SizeDelta.Y < BUBBLE_MAX_HEIGHT && text.RectTr.Rect.height < text.PreferredHeight)
-            bubble.SizeDelta += new Vector2(0, BUBBLE_HEIGHT_INCREMENT_FACTOR);
     }
 
     float HiddenFaces(bool onLeft)

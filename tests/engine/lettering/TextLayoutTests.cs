@@ -26,16 +26,29 @@ public class TextLayoutTests
     [InlineData("a<b & b>a <u>c</u>", 0, "a<b & b>a <u>c</u>")]      // what is no tag is text
     [InlineData("<size=20>ab</size> cd", 30, "ab|cd")]
     [InlineData("</b>a<b>", 0, "</b>a")]
-    public void Lines_end_where_a_reader_expects(string text, float width, string expected)
+    public void Lines_end_where_a_reader_expects(string text, float width, string expected) => Assert.Equal(expected, Shown(Fill(text, width)));
+
+    [Theory]
+    [InlineData("one two three six", 70, "one two|three six")]
+    [InlineData("one two three\nsix", 70, "one two three|six")]
+    [InlineData("one two", 70, "one two")]
+    [InlineData("wonderful a", 40, "wonderfu|l a")]
+    public void Even_lines_leave_no_word_alone_and_need_no_line_more(string text, float width, string expected)
     {
         var layout = Fill(text, width);
+        layout.EvenLines(new(Bare, 10, FontStyle.Normal, width, true, 1));
+        Assert.Equal(expected, Shown(layout));
+    }
+
+    static string Shown(TextLayout layout)
+    {
         var shown = new StringBuilder();
         foreach (var line in layout.Lines)
         {
             if (line.Start > 0) shown.Append('|');
             foreach (var letter in layout.Letters[line.Start..line.End]) shown.Append(new Rune(letter.Character));
         }
-        Assert.Equal(expected, shown.ToString().Replace(" |", "|"));
+        return shown.ToString().Replace(" |", "|");
     }
 
     [Theory]

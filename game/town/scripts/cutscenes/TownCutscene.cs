@@ -7,6 +7,9 @@ public partial class TownCutscene : Module
 {
     const string OWN_TAG = nameof(TownCutscene);
 
+    /// <summary>From the right edge to the middle of the toggle, beside the skip button and alone in the corner.</summary>
+    const float AUTO_PLAY_INDENT = 276, AUTO_PLAY_INDENT_ALONE = 64;
+
     static readonly Dictionary<string, string> funnelSteps = new() { ["tc_st01e01s00"] = "Cutscene_01_Start", ["tc_st01e01s01"] = "Cutscene_02_Start" };
 
     [SceneObject("UIRoot/CutsceneCanvas")] readonly RectTransform cutsceneCanvasTr = null!;
@@ -111,6 +114,8 @@ public partial class TownCutscene : Module
             TownCameraController.SetCameraMode(TownCameraController.State.Cutscene);
             cutsceneCanvasTr.SetActive(true);
             autoPlayToggle.IsOn = IsOnAutoPlay;
+            var toggleTr = (RectTransform)autoPlayToggle.Transform;
+            toggleTr.AnchoredPosition = toggleTr.AnchoredPosition with { X = useSkipButton ? -AUTO_PLAY_INDENT : -AUTO_PLAY_INDENT_ALONE };
         }
         skipButtonHolders = autoPlayToggleHolders = 0;
         UpdateButtons();
