@@ -14,6 +14,9 @@ public partial class CharacterCutsceneSpeech
     /// <summary>How far a tip reaches out of its bubble.</summary>
     const float TIP_LENGTH = 28;
 
+    /// <summary>Between a bubble and the edge of the screen.</summary>
+    const float EDGE_MARGIN = 10;
+
     /// <summary>A bubble tries its places in these steps up and down; so many margins above its usual place a tip is over the head.</summary>
     const float SHIFT_STEP = 10, RISE_ABOVE_HEAD = 3.6f;
 
@@ -113,8 +116,9 @@ public partial class CharacterCutsceneSpeech
     {
         var tip = CalcTipPoint(place, root);
         var corner = new Vector2(place.Tip == TipType.L ? tip.X : tip.X - place.Size.X, tip.Y + place.Shift + TIP_FROM_CORNER - place.Size.Y);
-        var farthest = ScreenSize - place.Size - new Vector2(0, NAME_TAG_OVERHANG);
-        return new(Vector2.Max(Vector2.Min(corner, farthest), Vector2.Zero), place.Size);
+        var margin = new Vector2(EDGE_MARGIN);
+        var farthest = ScreenSize - place.Size - margin - new Vector2(0, NAME_TAG_OVERHANG);
+        return new(Vector2.Max(Vector2.Min(corner, farthest), margin), place.Size);
     }
 
     /// <summary>Where the tip would like to leave the bubble: a little beside and below the mouth.</summary>
