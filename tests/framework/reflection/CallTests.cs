@@ -84,6 +84,7 @@ public sealed class CallTests
         [DynDispatch] string Write(Report first, Sale second) => "report sale";
         [DynDispatch] string Write(Sale first, Report second) => "sale report";
         [DynDispatch] static string Write(Report first, Report second) => "static";
+        [DynDispatch] string Write(Report one, Report too, Report many) => "left out";
         [DynDispatch] void Turn(Report page) => Pages++;
         [DynDispatch] void Finish(Sale sale) => throw new InvalidOperationException("finished");
         public string Write(Sale unmarked) => "unmarked";

@@ -73,8 +73,10 @@ public class ReplicatorTests
         Assert.True(Replicator.DeepContainerEquals(source, clone));
         Assert.False(Replicator.DeepContainerEquals(source, Shelves(3, StringComparer.Ordinal)));
 
+        Assert.False(Replicator.DeepContainerEquals(new[] { 1 }, new[] { 1, 2 }));
         HashSet<string> shops = new(StringComparer.OrdinalIgnoreCase) { "bakery" };
         Assert.Contains("Bakery", Replicator.DeepClone(shops));
+        Assert.False(Replicator.DeepContainerEquals(shops, new HashSet<string> { "bakery" }));
 
         clone["TOP"][1][1] = 9;
         Assert.False(Replicator.DeepContainerEquals(source, clone));
