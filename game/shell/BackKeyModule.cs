@@ -39,9 +39,12 @@ public class BackKeyModule : Module
     [Handler(KeyCode.Escape, ChoreScheme.SingleManaged)]
     IEnumerator Handler(InputModule.KeyDowned msg)
     {
+        var state = GameSystem.FindModule<AppStateModule>()?.CurrentState;
+        // The sounds are still on their way.
+        if (state is null or AppStateModule.State.Loading) yield break;
         SoundModule.PlaySound("ButtonClick");
         if (!IsBackKeyEnable() || ProcessRewardBubble()) yield break;
-        switch (GameSystem.FindModule<AppStateModule>()?.CurrentState)
+        switch (state)
         {
             case AppStateModule.State.Town when !CloseTopOfTown():
                 yield return AskToQuit();

@@ -11,6 +11,7 @@ static class Program
     [
         new("[--scene NAME]", "first scene, else Main"),
         new("[--play FILE]", "plays by a script of clicks and keys"),
+        new($"[{ScreenRecord.OPTION}]", "names every screen that a play shows"),
     ];
 
     static void Main(string[] arguments)

@@ -90,8 +90,11 @@ public sealed class EngineHost : IDisposable
     /// <summary>In a run without a window: as if somebody had pulled it to that size.</summary>
     public void Resize(int width, int height) => BackEnd.Resize(width, height);
 
-    /// <summary>Without a window: as if the player had gone to another one, or come back.</summary>
-    public void SetInFront(bool value) => ((HeadlessBackEnd)BackEnd).IsFocused = value;
+    /// <summary>Without a window: as if the player had gone to another one, or come back. A real window knows by itself.</summary>
+    public void SetInFront(bool value)
+    {
+        if (BackEnd is HeadlessBackEnd imagined) imagined.IsFocused = value;
+    }
 
     /// <summary>Ends the program if that has not happened, and leaves everything as it was before.</summary>
     public void Dispose()

@@ -28,6 +28,16 @@ public sealed class RefillTests : RunningPurse
     }
 
     [Fact]
+    public void A_shortage_is_over_when_a_life_comes()
+    {
+        HeartShortageDialog.Show(900, DialogOptions.AutoClose);
+        var shortage = Opened<HeartShortageDialog>();
+        Assert.Equal("900", RunningGame.TextOf("DialogCanvas/GoldValueText"));
+        Heart.Charge(1, 0, allowOverCharge: false);
+        game.Until(() => shortage.IsClosed, "waiting for its end");
+    }
+
+    [Fact]
     public void A_refusal_is_told_over_the_dialog_that_asked()
     {
         Reports.UseItem([ServerItem.NewCoin(1500)]);

@@ -24,4 +24,14 @@ public sealed class TitleTests : IDisposable
         game.Click(START);
         Assert.True(RunningGame.Shows(LATER));
     }
+
+    [Fact]
+    public void A_notice_leaves_by_itself()
+    {
+        game.StartUp();
+        var notice = NoticeDialog.Show("Done", autoClose: 2, DialogOptions.None);
+        game.Until(() => notice.IsOpened, "waiting for the notice");
+        Assert.Equal("Done", RunningGame.TextOf("DialogCanvas/ContentText"));
+        game.Until(() => DialogModule.FocusedDialog == null, "waiting for its end");
+    }
 }

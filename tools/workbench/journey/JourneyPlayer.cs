@@ -26,6 +26,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     string before = "";
     float silentSince;
     int idleClicks;
+    bool hasMoved;
 
     /// <summary>The player has had enough for now.</summary>
     bool isTired;
@@ -38,12 +39,20 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     public IEnumerator Play()
     {
         GameSystem.Dispatcher.RegisterMethods(new JourneyLedger(diary));
-        while (!isTired)
-        {
-            for (var next = Time.UnscaledNow + SECONDS_BETWEEN_LOOKS; Time.UnscaledNow < next && !IsBoardReady;) yield return null;
-            if (IsBoardReady) yield return Move();
-            else if (Decide() is { } action) yield return action;
-        }
+        while (!isTired) yield return LookAndAct();
+    }
+
+    /// <summary>From whatever the screen shows to a board, until that has taken a move.</summary>
+    public IEnumerator PlayOneMove()
+    {
+        while (!hasMoved) yield return LookAndAct();
+    }
+
+    IEnumerator LookAndAct()
+    {
+        for (var next = Time.UnscaledNow + SECONDS_BETWEEN_LOOKS; Time.UnscaledNow < next && !IsBoardReady;) yield return null;
+        if (IsBoardReady) yield return Move();
+        else if (Decide() is { } action) yield return action;
     }
 
     IEnumerator? Decide()
@@ -111,6 +120,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
 
     void GetOn()
     {
+        hasMoved = true;
         idleClicks = 0;
         clicks.Clear();
         play.BePatient(LONGEST_SILENCE);

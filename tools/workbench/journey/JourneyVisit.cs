@@ -45,8 +45,6 @@ sealed class JourneyVisit(string file, Arguments arguments)
 
     IEnumerator PlayOn(PlayRunner play, Random random)
     {
-        // A machine may have no desktop.
-        play.Excuse("No file manager for", "No browser for");
         yield return new JourneyPlayer(play, diary, random, arguments.Has("--headless") ? null : arguments.Value("--pictures")).Play();
         var (day, page) = (diary.Day, diary.Page(JourneyPlayer.Account));
         diary.PlanNextVisit(Time.UtcNow, random);

@@ -3,6 +3,9 @@ namespace Workbench;
 /// <summary>An engine without the game, which finds all screens of the content and shows one at a time.</summary>
 sealed class Showroom : IDisposable
 {
+    /// <summary>Begins the names of the canvases that the main scene places.</summary>
+    public const string CANVASES = "Main/";
+
     /// <summary>Pieces of screens, canvases that the main scene places, and what no player sees.</summary>
     static readonly string[] noScreens = ["UI/Kit/", "Roots/", "Demo/"];
 
@@ -52,7 +55,7 @@ sealed class Showroom : IDisposable
         where root.Name == "UIRoot"
         from index in Enumerable.Range(0, root.Transform.ChildCount)
         let canvas = root.Transform.GetChild(index).Node
-        select new Exhibit("Main/" + canvas.Name, canvas);
+        select new Exhibit(CANVASES + canvas.Name, canvas);
 
     static IEnumerable<Exhibit> Templates() =>
         from path in Resources.PathsOf(typeof(SceneNode))

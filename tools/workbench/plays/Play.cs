@@ -45,6 +45,7 @@ static class Play
     {
         // Before the scene: what goes wrong while the game boots fails a play, too.
         var runner = PlayRunner.Start(script, firstStep);
+        runner.Host = host;
         if (firstStep > 0) runner.Killer = Die;
         host.LoadFirstScene(scene);
         var code = runner.Judge(host.Run());

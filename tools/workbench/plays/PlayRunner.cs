@@ -23,7 +23,9 @@ sealed class PlayRunner : ScriptComponent
     PlayLine current;
     float deadline = PlayClock.Now + PATIENCE;
     bool mayEnd;
-    string[] excused = [];
+
+    /// <summary>Beginnings of warnings that are none here: a machine may have no desktop.</summary>
+    string[] excused = ["No file manager for", "No browser for"];
 
     public int StepIndex { get; private set; }
 
@@ -32,6 +34,9 @@ sealed class PlayRunner : ScriptComponent
 
     /// <summary>Where and when the next process goes on; null unless this run ended for a restart.</summary>
     public (int Step, DateTime Clock)? Sequel { get; private set; }
+
+    /// <summary>The engine that runs the play; null where a test does not need it.</summary>
+    public EngineHost? Host { get; set; }
 
     /// <summary>Kills the process after the given time; null in the one that has to start the others.</summary>
     public Action<TimeSpan>? Killer { get; set; }
@@ -48,6 +53,7 @@ sealed class PlayRunner : ScriptComponent
         EngineConsole.Printed += runner.Listen;
         runner.StartRoutine(runner.Play(firstStep));
         Striker.Join(runner, firstStep);
+        ScreenRecord.Join(runner);
         return runner;
     }
 

@@ -7,30 +7,72 @@ static class WildSteps
 {
     const float SECONDS_OF_CALM = 2, SECONDS_BETWEEN_ESCAPES = 1.5f;
 
+    /// <summary>Either way from now, when somebody changes the date of the machine.</summary>
+    const int MOST_HOURS_OFF = 48;
+
+    const int MOST_DRAWS = 20;
+
     static readonly List<Graphic> hits = [];
+    static readonly List<InputAssistant> controls = [];
 
     /// <summary>"wild 60 but LogOutButton Leave": the seed of the run chooses, and a name spares all that lies below such a node.</summary>
     [PlayStep("wild")]
-    static PlayAction Wild(PlayLine line)
+    static PlayAction Wild(PlayLine line) => Wild(line, withClock: false);
+
+    /// <summary>The same, and now and then the machine sleeps for hours, or gets another date.</summary>
+    [PlayStep("wilder")]
+    static PlayAction Wilder(PlayLine line) => Wild(line, withClock: true);
+
+    /// <summary>Somebody sensible takes over, whatever the screen shows, and finds the way to a board that takes a move.</summary>
+    [PlayStep("get-on")]
+    static PlayAction GetOn(PlayLine line) => line.Bare(play => new JourneyPlayer(play, new JourneyDiary(line.Number), new(line.Number), pictures: null).PlayOneMove());
+
+    static PlayAction Wild(PlayLine line, bool withClock)
     {
         if (line.Words is not [var first, .. var more] || !int.TryParse(first, out var gestures) || gestures < 1 || more is not ([] or ["but", _, ..]))
             throw line.Wants("a number of gestures, and perhaps 'but' and names of nodes");
-        return play => Rage(play, gestures, [.. more.Skip(1)], line.Number);
+        return play => Rage(play, gestures, withClock, [.. more.Skip(1)], line.Number);
     }
 
     /// <summary>Closes dialogs by Escape until none has come for a while, nothing blocks the input and no curtain moves.</summary>
     [PlayStep("calm")]
     static PlayAction Calm(PlayLine line) => line.Bare(CalmDown);
 
-    static IEnumerator Rage(PlayRunner play, int gestures, string[] spared, int salt)
+    static IEnumerator Rage(PlayRunner play, int gestures, bool withClock, string[] spared, int salt)
     {
+        var size = (Screen.Width, Screen.Height);
         var random = new Random(EngineRandom.Range(0, int.MaxValue) ^ salt);
         for (var i = 0; i < gestures; i++)
         {
             play.BePatient();
-            yield return Gesture(random, spared);
+            yield return random.Next(50) == 0 ? Disturbance(play, random, withClock) : Gesture(random, spared);
             for (var pause = random.Next(4) == 0 ? random.Next(60) : random.Next(5); pause > 0; pause--) yield return null;
         }
+        Screen.WantedSize = size;
+        yield return null;
+    }
+
+    /// <summary>What happens to a window and its machine while somebody plays.</summary>
+    static IEnumerator Disturbance(PlayRunner play, Random random, bool withClock)
+    {
+        switch (random.Next(withClock ? 4 : 2))
+        {
+            case 0:
+                Screen.WantedSize = (random.Next(480, 2560), random.Next(270, 1440));
+                break;
+            case 1:
+                play.Host?.SetInFront(false);
+                for (var frames = random.Next(1, 120); frames > 0; frames--) yield return Hand.Busy;
+                play.Host?.SetInFront(true);
+                break;
+            case 2:
+                Time.Skip(TimeSpan.FromHours(MOST_HOURS_OFF * random.NextDouble()));
+                break;
+            case 3:
+                Time.UtcNow += TimeSpan.FromHours(MOST_HOURS_OFF * (random.NextDouble() * 2 - 1));
+                break;
+        }
+        yield return null;
     }
 
     static IEnumerator Gesture(Random random, string[] spared)
@@ -50,11 +92,17 @@ static class WildSteps
 
     static Vector2 Anywhere(Random random) => new(random.Next(Screen.Width), random.Next(Screen.Height));
 
-    /// <summary>The middle of a control that nothing covers.</summary>
+    /// <summary>The middle of a control that nothing covers. Drawn by lot until one is found: to test all of them takes longer than the gesture.</summary>
     static Vector2? AnyControl(Random random)
     {
-        var open = PlayTarget.OpenControls();
-        return open.Count > 0 ? PlayTarget.Centre(open[random.Next(open.Count)]) : null;
+        SceneNode.AllActive(controls);
+        for (var draw = 0; draw < MOST_DRAWS && controls.Count > 0; draw++)
+        {
+            var node = controls[random.Next(controls.Count)].Node;
+            var place = PlayTarget.Centre(node);
+            if (PlayTarget.Cover(node, place) == null) return place;
+        }
+        return null;
     }
 
     internal static bool AsksToQuit() => DialogModule.FocusedDialog is BasicDialog dialog && dialog.Content == I18N.GetText("desc_gameEndDesc");
