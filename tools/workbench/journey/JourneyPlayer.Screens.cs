@@ -38,8 +38,8 @@ sealed partial class JourneyPlayer
     /// <summary>The way out of a screen, the first that there is.</summary>
     static readonly string[] exits = ["CloseButton", "CancelButton", "ExitButton", "Back", "OkButton"];
 
-    /// <summary>Mostly opened to say yes: to play, and to wear what was tried on.</summary>
-    static readonly string[] goneThrough = ["StagePrepareDialog", "RunwayCanvas"];
+    /// <summary>Mostly opened to say yes: to play, and to buy and wear what was tried on.</summary>
+    static readonly string[] goneThrough = ["StagePrepareDialog", "RunwayCanvas", "CostumeBuyDialog"];
 
     /// <summary>What was clicked, or is not wanted, since the player was last free.</summary>
     readonly HashSet<SceneNode> known = [];
@@ -58,7 +58,8 @@ sealed partial class JourneyPlayer
         var screen = NameScreen(controls[0]);
         Meet(screen);
         if (tries.GetValueOrDefault(screen) >= MOST_TRIES || controls.Find(control => IsWanted(screen, control)) is not { } wanted) return Leave(screen, controls);
-        tries[screen] = tries.GetValueOrDefault(screen) + 1;
+        // Whoever has found a new dress takes it.
+        tries[screen] = IsForSale(wanted) ? MOST_TRIES : tries.GetValueOrDefault(screen) + 1;
         isCurious = true;
         return Click(wanted);
     }
@@ -88,11 +89,16 @@ sealed partial class JourneyPlayer
         return random.Next(3) > 0 ? Hand.Press(KeyCode.Escape) : ReadOn();
     }
 
-    bool IsWanted(string screen, SceneNode control) => known.Add(control)
-        && random.NextDouble() < wishes.GetValueOrDefault($"{screen}/{control.Name}", wishes.GetValueOrDefault(control.Name, IsForSale(control) ? WISH_FOR_NEW_DRESS : USUAL_WISH));
+    bool IsWanted(string screen, SceneNode control)
+    {
+        if (!known.Add(control)) return false;
+        var usual = IsForSale(control) ? WISH_FOR_NEW_DRESS : USUAL_WISH;
+        return random.NextDouble() < wishes.GetValueOrDefault($"{screen}/{control.Name}", wishes.GetValueOrDefault(control.Name, usual));
+    }
 
     /// <summary>A costume with a price on it.</summary>
-    static bool IsForSale(SceneNode control) => control is { Name: "Collider", Transform.Parent: { } costume } && costume.FindBelow("PriceTag") is { Node.ActiveInHierarchy: true };
+    static bool IsForSale(SceneNode control) =>
+        control is { Name: "Collider", Transform.Parent: { } costume } && costume.FindBelow("PriceTag") is { Node.ActiveInHierarchy: true };
 
     /// <summary>The dialog, or else the canvas.</summary>
     static string NameScreen(SceneNode control)

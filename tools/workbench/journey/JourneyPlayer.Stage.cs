@@ -9,7 +9,7 @@ sealed partial class JourneyPlayer
     const double WISH_FOR_TOOL = 0.01;
 
     /// <summary>How many visits are played with half an eye on the board, and how often any move is then good enough.</summary>
-    const double TIREDNESS = 0.3, CARELESSNESS = 0.4;
+    const double TIREDNESS = 0.3, CARELESSNESS = 0.5;
 
     readonly bool isCareless = random.NextDouble() < TIREDNESS;
 

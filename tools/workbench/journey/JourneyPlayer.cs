@@ -32,7 +32,8 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     bool isTired;
 
     public static string Account =>
-        $"stage {SyncResources.StageNumber}, episode {StoryValues.Episode()}, {SyncResources.Star} stars, {SyncResources.Coin} coins, {SyncResources.EventTicket} tickets ({UserRecord.Get(UserRecordType.UseEventTicket).IntArg} spent)";
+        $"stage {SyncResources.StageNumber}, episode {StoryValues.Episode()}, {SyncResources.Star} stars, {SyncResources.Coin} coins, "
+        + $"{SyncResources.EventTicket} tickets ({UserRecord.Get(UserRecordType.UseEventTicket).IntArg} spent)";
 
     static AppStateModule? States => GameSystem.FindModule<AppStateModule>();
 

@@ -38,8 +38,9 @@ static class Unmet
 
     static IEnumerable<Promise> Promises() =>
     [
-        .. EventCalendar.Rows(Time.UtcNow, hasMainStagesLeft: true).Select(row => row.Type!).Distinct().Select(type => new Promise("Events", type, eventScreens[type])),
-        .. GameDB.TutorialGimmickTable.Rows.Select(row => row.TutorialGimmick).Select(name => new Promise("Lessons", name, JourneyDiary.Lesson(name))),
+        .. from type in EventCalendar.Rows(Time.UtcNow, hasMainStagesLeft: true).Select(row => row.Type!).Distinct()
+           select new Promise("Events", type, eventScreens[type]),
+        .. from row in GameDB.TutorialGimmickTable.Rows select new Promise("Lessons", row.TutorialGimmick, JourneyDiary.Lesson(row.TutorialGimmick)),
         .. GameDB.RegionTable.Rows.SelectMany(row => row.Maps).Select(map => new Promise("Places", map, map)),
         .. FreeOffers().Select(id => new Promise("Offers", id, JourneyDiary.Offer(id))),
     ];
