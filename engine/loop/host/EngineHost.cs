@@ -96,6 +96,9 @@ public sealed class EngineHost : IDisposable
         if (BackEnd is HeadlessBackEnd imagined) imagined.IsFocused = value;
     }
 
+    /// <summary>Without a window: as if the player had minimised it, or brought it back.</summary>
+    public void SetMinimized(bool value) => ((HeadlessBackEnd)BackEnd).IsMinimized = value;
+
     /// <summary>Ends the program if that has not happened, and leaves everything as it was before.</summary>
     public void Dispose()
     {

@@ -119,6 +119,36 @@ public sealed class BootTraceTests : IDisposable
         Assert.Equal(["InitialExecution.InitializeBootstrap(): " + problem], lines);
     }
 
+    [Theory]
+    [InlineData(typeof(UnmadeRecipe))]
+    [InlineData(typeof(BrokenRecipe))]
+    public void A_recipe_that_breaks_ends_the_program(Type recipe)
+    {
+        Boot(recipe.FullName!);
+        host.Step();
+
+        Assert.True(host.HasEnded);
+        Assert.Equal(1, host.Run());
+        Assert.Contains("InvalidOperationException: The recipe breaks", exceptions);
+    }
+
+    [Fact]
+    public void What_happens_to_the_window_reaches_the_modules()
+    {
+        Boot<PlainRecipe>();
+        GameSystem.Dispatcher.RegisterHandler<Execution.Paused>(msg => trace.Add(msg.Pause ? "paused" : "resumed"));
+        GameSystem.Dispatcher.RegisterHandler<Execution.Focused>(msg => trace.Add(msg.Focus ? "in front" : "behind"));
+        Trace();
+        foreach (var isAway in (bool[])[true, false])
+        {
+            host.SetMinimized(isAway);
+            host.SetInFront(!isAway);
+            host.Step();
+        }
+
+        Assert.Equal("paused\nbehind\nresumed\nin front", Trace());
+    }
+
     [Fact]
     public void A_module_that_fails_in_every_frame_is_reported_once_a_second()
     {
@@ -175,6 +205,16 @@ public sealed class BootTraceTests : IDisposable
     public sealed class NoRecipe;
 
     public sealed class PlainRecipe : Bootstrap;
+
+    public sealed class UnmadeRecipe : Bootstrap
+    {
+        public UnmadeRecipe() => throw new InvalidOperationException("The recipe breaks");
+    }
+
+    public sealed class BrokenRecipe : Bootstrap
+    {
+        public override void InitializeEnvironment() => throw new InvalidOperationException("The recipe breaks");
+    }
 
     sealed class Stumbler : Module
     {

@@ -76,7 +76,7 @@ public sealed class DelayedMessageTests : IDisposable
 
         new Hail().DispatchTo(module);
         module.Ask();
-        Assert.Equal("hail answer", After(0.2f));
+        Assert.Equal("hail answer addressed answer", After(0.2f));
     }
 
     [Theory]
@@ -115,8 +115,11 @@ public sealed class DelayedMessageTests : IDisposable
         public void Ask()
         {
             var text = "answer";
-            GameSystem.Dispatcher.RegisterHandler<Question>(req => req.DelayedReply(0.1f), kind: DispatchKind.Request, once: true);
+            void Answer(Question req) => req.DelayedReply(0.1f);
+            GameSystem.Dispatcher.RegisterHandler<Question>(Answer, kind: DispatchKind.Request);
             new Question().Request(_ => trace.Add(text));
+            new Question().Request(this);
+            GameSystem.Dispatcher.UnregisterHandler<Question>(Answer, kind: DispatchKind.Request);
         }
 
         public void AskLater()

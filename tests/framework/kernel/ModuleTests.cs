@@ -56,6 +56,7 @@ public sealed class ModuleTests : RunningFramework
     sealed class Layer(string name) : StackModule
     {
         public override void UpdateOnTop() => trace.Add(name);
+        public override void OnUnstacking() => trace.Add(name + " returns");
         public override void OnUnregistering() => trace.Add(name + " leaves");
     }
 
@@ -71,7 +72,7 @@ public sealed class ModuleTests : RunningFramework
         GameSystem.ModuleManager.Update();
         GameSystem.UnregisterModule(bottom);
 
-        Assert.Equal("top, top leaves, middle, middle leaves, bottom leaves", string.Join(", ", trace));
+        Assert.Equal("top, middle returns, top leaves, middle, bottom returns, middle leaves, bottom leaves", string.Join(", ", trace));
     }
 
     sealed class Errand : StepModule

@@ -98,6 +98,19 @@ public class CordTests : RunningCords
         Assert.Equal("Count: 0\n", GameSystem.CordPack.Dump());
     }
 
+    [Fact]
+    public void What_waits_behind_a_stop_is_dropped()
+    {
+        var isHeard = false;
+        There(() =>
+        {
+            Far.Stop();
+            Cord.DispatchTo(Far, new DPCModule.Dpc_Internal { Procedure = () => isHeard = true });
+        });
+        Assert.True(Far.Join(PATIENCE_MS));
+        Assert.False(isHeard);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -141,9 +154,10 @@ public class CordTests : RunningCords
         other.Set();
         Until(() => otherRings == 1);
 
-        Assert.Equal(2, rings);
         Assert.True(shared.Unregister(other, () => { }));
+        other.Set();
         shared.Cleanup(PATIENCE_MS / 1000f);
+        Assert.Equal((2, 1), (rings, otherRings));
         Assert.Single(Said);
     }
 

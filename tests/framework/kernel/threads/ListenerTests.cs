@@ -43,17 +43,19 @@ public class ListenerTests : RunningCords
         Assert.False(activated[0].Success);
     }
 
+    /// <summary>Whoever leaves says so: nobody has to wait for heartbeats that stay away.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_kick_or_the_end_of_the_peer_answers_an_open_request(bool isKicked)
+    [InlineData(true, "")]
+    [InlineData(false, "Peer Closed")]
+    public void A_kick_or_the_end_of_the_peer_answers_an_open_request(bool isKicked, string reason)
     {
         OpenGate(new Trading());
+        var channel = (TcpChannel)gate.Channel!;
         var trade = new Trade { Price = NEVER_ANSWERED };
         var isAnswered = Ask(trade);
         Cord.DispatchTo(Far, isKicked ? new TcpChannelListener.KickCall { ChannelId = acceptedName } : new Cord.StopCall());
         Until(isAnswered);
-        Assert.True(trade.ChannelClosed);
+        Assert.Equal((true, reason), (trade.ChannelClosed, channel.ClosingReason));
         Assert.Empty(Said);
     }
 
@@ -61,7 +63,7 @@ public class ListenerTests : RunningCords
     public void A_listener_disconnects_only_its_own_channels()
     {
         TcpChannelListener dev = Listen("Dev"), dev2 = Listen("Dev2");
-        TcpChannel own = Connect(dev), other = Connect(dev2);
+        TcpChannel own = Connect(dev)!, other = Connect(dev2)!;
         Until(() => Far.ChannelMaster.AllChannels.Count == 2);
         There(dev.DisconnectAll);
         Until(() => !own.IsConnected);
@@ -82,10 +84,33 @@ public class ListenerTests : RunningCords
         Assert.False(connector.IsConnecting);
     }
 
+    [Fact]
+    public void A_connect_that_was_cancelled_says_nothing_more()
+    {
+        var listener = Listen("Dev");
+        var connector = new TcpChannelConnector();
+        connector.InitiateConnect("127.0.0.1", listener.Port, "Nobody", useHeartBeat: true);
+        connector.Cancel();
+        Frames(3);
+
+        Assert.Equal((false, null), (connector.IsConnecting, connector.Channel));
+        Assert.Empty(connected);
+        // The next attempt stands for itself.
+        Assert.NotNull(Connect(listener));
+    }
+
+    [Fact]
+    public void A_listener_that_leaves_its_cord_takes_no_more_calls()
+    {
+        var listener = Listen("Dev");
+        There(() => Far.UnregisterModule(listener));
+        Assert.Null(Connect(listener));
+    }
+
     void OpenGate(MessageProtocol protocol)
     {
         gate.Initialize(protocol, MessageDirection.ToClient);
-        gate.Activate(Connect(Listen("Dev")));
+        gate.Activate(Connect(Listen("Dev"))!);
         Until(() => activated.Count == 1);
     }
 
@@ -101,12 +126,12 @@ public class ListenerTests : RunningCords
         return listener;
     }
 
-    TcpChannel Connect(TcpChannelListener listener)
+    TcpChannel? Connect(TcpChannelListener listener)
     {
         var connector = new TcpChannelConnector();
         connector.InitiateConnect("127.0.0.1", listener.Port, listener.ListenerName, useHeartBeat: true);
         Until(() => !connector.IsConnecting);
-        return connector.Channel!;
+        return connector.Channel;
     }
 
     static int FreePort()
