@@ -91,12 +91,10 @@ public class ListenerTests : RunningCords
         var connector = new TcpChannelConnector();
         connector.InitiateConnect("127.0.0.1", listener.Port, "Nobody", useHeartBeat: true);
         connector.Cancel();
-        Frames(3);
+        Assert.False(connector.IsConnecting);
 
-        Assert.Equal((false, null), (connector.IsConnecting, connector.Channel));
-        Assert.Empty(connected);
-        // The next attempt stands for itself.
-        Assert.NotNull(Connect(listener));
+        var second = Connect(listener);
+        Assert.Same(second, Assert.Single(connected).Channel);
     }
 
     [Fact]
