@@ -101,6 +101,12 @@ public sealed class ControlTests : IDisposable
         var controls = new List<InputAssistant>();
         Resources.Load<SceneNode>("Dialog")!.GetComponentsInChildren(controls, inactiveToo: true);
         Assert.Equal(["./OkButton", "./Tab/First"], controls.Select(control => control.BuildMessageFilter()));
+
+        var tab = controls[1];
+        tab.UseHierarchyPrefix = false;
+        Assert.Equal("./First", tab.BuildMessageFilter());
+        tab.GetComponent<NodeForwardComponent>()!.ToLocal = false;
+        Assert.Equal("First", tab.BuildMessageFilter());
     }
 
     [Fact]

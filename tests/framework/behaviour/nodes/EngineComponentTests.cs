@@ -68,6 +68,26 @@ public sealed class EngineComponentTests : IDisposable
         Assert.False(new Called().Dispatch());
     }
 
+    sealed class Dialog
+    {
+        [Handler("./Inner")] void Handle(Called msg) => trace.Add("dialog");
+    }
+
+    [Fact]
+    public void A_destroyed_node_still_carries_messages_for_the_rest_of_its_frame()
+    {
+        GameSystem.Initialize();
+        var node = new SceneNode("Dialog");
+        var dispatcher = node.AddComponent<DispatcherNodeComponent>().Dispatcher;
+        DispatcherNodeComponent.Register(node, new Dialog());
+        EngineObject.DestroyNow(node);
+        dispatcher.Dispatch(null, new Called(), "./Inner");
+        GameSystem.Update();
+        GameSystem.Update();
+        dispatcher.Dispatch(null, new Called(), "./Inner");
+        Assert.Equal(["dialog"], trace);
+    }
+
     sealed class Label : EngineUIComponent
     {
         [Handler] void Handle(Called msg) => trace.Add("label");
