@@ -201,6 +201,19 @@ public sealed class ChoreTests : RunningFrames
     }
 
     [Fact]
+    public void Game_seconds_stand_still_in_a_pause_and_real_ones_pass()
+    {
+        Time.Scale = 0;
+        Chore.Execute(Steps("game", WaitFor.GameSeconds(0.05f), () => { }));
+        Chore.Execute(Steps("real", WaitFor.Seconds(0.05f), () => { }));
+        Frames(5);
+        Time.Scale = 1;
+        trace.Add("goes on");
+        Frames(5);
+        Assert.Equal("game, real, real wakes, real ends, goes on, game wakes, game ends", Trace);
+    }
+
+    [Fact]
     public void Only_a_chore_with_a_factory_runs_again()
     {
         var (once, again) = (Chore.Create(Steps("once", null, () => { })), Chore.Create(Steps, "again", (object?)null, (Action)(() => { })));
