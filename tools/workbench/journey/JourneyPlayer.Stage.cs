@@ -8,8 +8,8 @@ sealed partial class JourneyPlayer
     /// <summary>How likely one of the three tools is reached for, at each move.</summary>
     const double WISH_FOR_TOOL = 0.01;
 
-    /// <summary>How many visits are played with half an eye on the board, and how often any move is then good enough.</summary>
-    const double TIREDNESS = 0.3, CARELESSNESS = 0.5;
+    /// <summary>How many visits are played with half an eye on the board, and how often any move is then good enough. Lives run out so.</summary>
+    const double TIREDNESS = 0.2, CARELESSNESS = 0.8;
 
     readonly bool isCareless = random.NextDouble() < TIREDNESS;
 

@@ -7,6 +7,9 @@ sealed partial class JourneyPlayer
 {
     const double CURIOSITY = 0.15, INTERRUPTION = 0.06, BOREDOM = 0.25;
 
+    /// <summary>Where the town lies free, in pixels of a picture of 1280 x 720.</summary>
+    const int LEFT = 200, RIGHT = 1080, TOP = 150, BOTTOM = 570;
+
     const float SECONDS_TO_OPEN = 1;
     const int TICKETS_FOR_A_DRESS = 10;
 
@@ -41,8 +44,8 @@ sealed partial class JourneyPlayer
             ticketsAtLastLook = SyncResources.EventTicket;
             return Open(wardrobe);
         }
-        if (random.NextDouble() < CURIOSITY) return random.Next(3) == 0 ? LookAround() : TapAnywhere();
-        if (random.NextDouble() < CURIOSITY && Find("Arrow") is { } stairs) return Open(stairs);
+        if (FindStairs() is { } stairs && random.Next(2) == 0) return Tap(stairs);
+        if (random.NextDouble() < CURIOSITY) return random.Next(3) == 0 ? LookAround() : Tap(AnyPlace());
         if (random.NextDouble() < CURIOSITY && controls.FindAll(control => !playButtons.Contains(control.Name) && control.Name is not ("TownPanel" or "StoryQuest")) is [_, ..] others)
             return Open(others[random.Next(others.Count)]);
         if (Find("PlayNonstopEvent") is { } film) return Open(BatteryPack.CanUse(1) && random.NextDouble() > BOREDOM ? film : Find("Back")!);
@@ -65,17 +68,25 @@ sealed partial class JourneyPlayer
     }
 
     /// <summary>People, props, arrows to other maps.</summary>
-    IEnumerator TapAnywhere()
+    static IEnumerator Tap(Vector2 place)
     {
-        var place = PlayTarget.FromPicture(random.Next(200, 1080), random.Next(150, 570));
         yield return Hand.Click(place);
         for (var end = Time.UnscaledNow + SECONDS_TO_OPEN; Time.UnscaledNow < end;) yield return null;
     }
 
-    IEnumerator LookAround()
+    /// <summary>Stairs may come into view.</summary>
+    IEnumerator LookAround() => Hand.Drag(AnyPlace(), AnyPlace(), SECONDS_TO_OPEN);
+
+    Vector2 AnyPlace() => PlayTarget.FromPicture(random.Next(LEFT, RIGHT), random.Next(TOP, BOTTOM));
+
+    /// <summary>The arrow over them, clear of menu and bar. The town itself hears clicks on it, so it is no control.</summary>
+    static Vector2? FindStairs()
     {
-        var (left, right) = (PlayTarget.FromPicture(300, random.Next(200, 520)), PlayTarget.FromPicture(980, random.Next(200, 520)));
-        return random.Next(2) == 0 ? Hand.Drag(left, right, SECONDS_TO_OPEN) : Hand.Drag(right, left, SECONDS_TO_OPEN);
+        var drifting = new List<Drift>();
+        SceneNode.AllActive(drifting);
+        if (drifting.Find(drift => drift.Transform.Parent is { Parent.Name: "PortalGroup" }) is not { } arrow) return null;
+        var (place, from, to) = (PlayTarget.Centre(arrow.Node), PlayTarget.FromPicture(LEFT, TOP), PlayTarget.FromPicture(RIGHT, BOTTOM));
+        return Vector2.Clamp(place, Vector2.Min(from, to), Vector2.Max(from, to)) == place ? place : null;
     }
 
     IEnumerator GoHome()
