@@ -8,4 +8,17 @@ public class JourneyTests
         var run = await ProgramRun.Whole("--journey", "9", "--until", nameof(ChapterClearDialog));
         Assert.True(run.Code == 0, $"{run.Output}{run.Complaints}");
     }
+
+    [Fact]
+    public async Task What_no_journey_met_is_named_but_not_what_only_a_purchase_or_a_date_brings()
+    {
+        var folder = ScratchFolder.Create();
+        foreach (var (name, met) in ((string, string)[])[("1", "\"lesson gemstone\", \"offer so0035\""), ("2", "\"MagicBoxDialog\", \"MarinaBeach\"")])
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, name)).FullName, "Journey.json"), $$"""{ "Met": [{{met}}] }""");
+
+        var run = await ProgramRun.Whole("--unmet", folder);
+        Assert.Equal((1, ""), (run.Code, run.Complaints));
+        Assert.All(["tailorClassEvent", "swap", "KaylaCircus", "so0101"], missed => Assert.Contains(missed, run.Output));
+        Assert.All(["gemstone", "so0035", "MagicBoxEvent", "MarinaBeach", "so0102", "so0042", "so0025"], other => Assert.DoesNotContain(other, run.Output));
+    }
 }

@@ -39,6 +39,7 @@ sealed partial class JourneyPlayer
             starsAtLastLook = SyncResources.Star;
             return Open(list);
         }
+        ticketsAtLastLook = Math.Min(ticketsAtLastLook, SyncResources.EventTicket);
         if (SyncResources.EventTicket >= ticketsAtLastLook + TICKETS_FOR_A_DRESS && Find("Wardrobe") is { } wardrobe)
         {
             ticketsAtLastLook = SyncResources.EventTicket;
