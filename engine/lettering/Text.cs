@@ -105,11 +105,11 @@ public class Text : Graphic
         var rim = outline is { Enabled: true } ? outline.Width : 0;
         if (shadow is { Enabled: true })
         {
-            var color = shadow.Color.WithAlpha(shadow.Color.a * alpha);
+            var color = shadow.ShownColor(alpha);
             if (rim > 0) brush.DrawRims(color, rim, shadow.Offset.Length() < rim, shadow.Offset);
             else brush.DrawLetters(color, false, shadow.Offset);
         }
-        if (rim > 0) brush.DrawRims(outline!.Color.WithAlpha(outline.Color.a * alpha), rim, true);
+        if (rim > 0) brush.DrawRims(outline!.ShownColor(alpha), rim, true);
         brush.DrawLetters(Color, true);
         ReleaseBefore();
     }

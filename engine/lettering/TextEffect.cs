@@ -1,10 +1,21 @@
 namespace Engine;
 
 /// <summary>Something drawn under the text of its node.</summary>
-public abstract class TextEffect : UIComponent
+public abstract class TextEffect(Color color) : UIComponent
 {
+    public Color Color { get; set => Set(ref field, value); } = color;
+
+    /// <summary>Shown in place of its own colour while the widget below is off.</summary>
+    internal Color? StateColor { get; set => Set(ref field, value); }
+
     protected internal override void OnEnable() => MarkText();
     protected internal override void OnDisable() => MarkText();
+
+    internal Color ShownColor(float alpha)
+    {
+        var shown = StateColor ?? Color;
+        return shown.WithAlpha(shown.a * alpha);
+    }
 
     private protected void Set<T>(ref T member, T value)
     {

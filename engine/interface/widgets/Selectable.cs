@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A widget that can be pressed, selected and switched off.</summary>
 public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
 {
-    bool pressed;
+    bool pressed, outlinesAreOff;
     float depth;
 
     public bool Interactable { get; set => Change(ref field, value); } = true;
@@ -17,6 +17,9 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
     /// <summary>A state with a sprite of its own shows that one in the normal colour.</summary>
     public Sprite? PressedSprite { get; set => Change(ref field, value); }
     public Sprite? DisabledSprite { get; set => Change(ref field, value); }
+
+    /// <summary>Takes the place of every outline and shadow of the words on the widget; clear: they stay as they are.</summary>
+    public Color DisabledOutline { get; set => Change(ref field, value); } = Color.Clear;
 
     /// <summary>Units that what lies on the widget goes down while it is pressed.</summary>
     public float PressedDepth { get; set; }
@@ -64,11 +67,22 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
     void ShowState()
     {
         ShowDepth();
+        ShowOutlines();
         var graphic = Target.OrNull() ?? GetComponent<Graphic>();
         if (graphic is null) return;
         var sprite = !Interactable ? DisabledSprite.OrNull() : pressed ? PressedSprite.OrNull() : null;
         if (graphic is Image image) image.StateSprite = sprite;
         graphic.Tint = sprite is not null ? NormalColor : !Interactable ? DisabledColor : pressed ? PressedColor : NormalColor;
+    }
+
+    void ShowOutlines()
+    {
+        var areOff = !Interactable && DisabledOutline.a > 0;
+        if (outlinesAreOff == areOff) return;
+        outlinesAreOff = areOff;
+        List<TextEffect> effects = [];
+        GetComponentsInChildren(effects, inactiveToo: true);
+        foreach (var effect in effects) effect.StateColor = areOff ? DisabledOutline : null;
     }
 
     void ShowDepth()

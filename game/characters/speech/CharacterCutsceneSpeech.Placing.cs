@@ -20,8 +20,9 @@ public partial class CharacterCutsceneSpeech
     /// <summary>A bubble tries its places in these steps up and down; so many margins above its usual place a tip is over the head.</summary>
     const float SHIFT_STEP = 10, RISE_ABOVE_HEAD = 3.6f;
 
-    // What speaks against a place: all of a face, a figure or a button covered; each unit from the usual height, and of lost width.
-    const float FACE_COST = 100, BODY_COST = 6, BUTTON_COST = 60, SHIFT_COST = 0.012f, NARROW_COST = 0.002f, OUTWARD_COST = 0.3f;
+    // What speaks against a place: all of a face, a figure or a button covered; each unit from the usual height, of lost width,
+    // and towards the speaker, where the edge of the screen pushes it.
+    const float FACE_COST = 100, BODY_COST = 6, BUTTON_COST = 60, SHIFT_COST = 0.012f, NARROW_COST = 0.002f, PUSH_COST = 0.05f, OUTWARD_COST = 0.3f;
 
     /// <summary>The corner of the screen that the buttons of a scene take.</summary>
     static readonly Vector2 BUTTONS_SIZE = new(330, 120);
@@ -82,9 +83,11 @@ public partial class CharacterCutsceneSpeech
         float CostOf(Placement place)
         {
             var rect = CalcBubbleRect(place, root);
+            var push = Math.Abs((place.Tip == TipType.L ? rect.xMin : rect.xMax) - CalcTipPoint(place, root).X);
             rect.yMax += NAME_TAG_OVERHANG;
             return sights.Sum(sight => sight.Cost * CoveredShare(sight.Rect, rect))
-                + SHIFT_COST * Math.Abs(place.Shift) + NARROW_COST * (sizes[0].X - place.Size.X) + (place.Tip == inward ? 0 : OUTWARD_COST);
+                + SHIFT_COST * Math.Abs(place.Shift) + NARROW_COST * (sizes[0].X - place.Size.X) + PUSH_COST * push
+                + (place.Tip == inward ? 0 : OUTWARD_COST);
         }
     }
 

@@ -7,10 +7,13 @@ public abstract class BottomMenuEntity : MenuEntity
 {
     const float SHOW_Y = 20, HIDE_Y = -140, SHOW_DURATION = 0.3f, HIDE_DURATION = 0.15f;
 
+    /// <summary>A button whose pivot lies below it stands in the second row, and has farther to go.</summary>
+    float HiddenY => HIDE_Y + RectTr.Pivot.Y * RectTr.Rect.height;
+
     protected override void Show() => RectTr.AnchoredPosition = At(SHOW_Y);
-    protected override void Hide() => RectTr.AnchoredPosition = At(HIDE_Y);
-    protected override IEnumerator ShowAnimation() => TweenAnimation.Slide(RectTr, At(HIDE_Y), At(SHOW_Y), SHOW_DURATION, Easing.BackOut);
-    protected override IEnumerator HideAnimation() => TweenAnimation.Slide(RectTr, At(SHOW_Y), At(HIDE_Y), HIDE_DURATION, Easing.Linear);
+    protected override void Hide() => RectTr.AnchoredPosition = At(HiddenY);
+    protected override IEnumerator ShowAnimation() => TweenAnimation.Slide(RectTr, At(HiddenY), At(SHOW_Y), SHOW_DURATION, Easing.BackOut);
+    protected override IEnumerator HideAnimation() => TweenAnimation.Slide(RectTr, At(SHOW_Y), At(HiddenY), HIDE_DURATION, Easing.Linear);
 
     /// <summary>Sounds and tells of a click; false for one on a button that is leaving.</summary>
     protected bool AcceptClick()
