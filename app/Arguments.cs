@@ -73,6 +73,7 @@ public sealed class Arguments
             AssetsFolder = Path.Combine(AppContext.BaseDirectory, "Assets"),
             CommandLine = words,
             Headless = Has("--headless"),
+            Hurries = Has("--quick"),
             DrawsOnRequest = Has("--quick"),
             Verbose = Has("--verbose"),
             PersistentFolder = Value("--data") ?? ""

@@ -8,7 +8,24 @@ internal static class PictureReading
     {
         var textures = new HashSet<Texture>();
         foreach (var thing in soonSeen) Add(thing, textures);
-        var reading = Task.WhenAll(textures.Select(texture => texture.ReadAhead()));
+        Finish(Read(textures), done);
+    }
+
+    /// <summary>Null when a node that is about to be switched on finds all its pictures read.</summary>
+    public static AsyncOperation? Begin(SceneNode node)
+    {
+        var textures = new HashSet<Texture>();
+        AddShown(node, textures);
+        if (Read(textures) is not { IsCompleted: false } reading) return null;
+        var operation = new AsyncOperation();
+        Finish(reading, operation.Complete);
+        return operation;
+    }
+
+    static Task Read(HashSet<Texture> textures) => Task.WhenAll(textures.Select(texture => texture.ReadAhead()));
+
+    static void Finish(Task reading, Action done)
+    {
         var pace = reading.IsCompleted ? null : Time.RealPace();
         reading.ContinueWith(_ => Application.Post(() =>
         {
@@ -24,12 +41,15 @@ internal static class PictureReading
             case Texture texture: textures.Add(texture); break;
             case Sprite sprite: textures.Add(sprite.Texture); break;
             case SpriteAtlas atlas: textures.UnionWith(atlas.Sprites.Select(sprite => sprite.Texture)); break;
-            case SceneNode { ActiveSelf: true } node:
-                foreach (var component in node.Components)
-                    Add(component is SpriteRenderer renderer ? renderer.Sprite : (component as Graphic)?.MainTexture, textures);
-                if (node.ChildCount > 0)
-                    foreach (var child in node.ChildList) Add(child, textures);
-                break;
+            case SceneNode { ActiveSelf: true } node: AddShown(node, textures); break;
         }
+    }
+
+    static void AddShown(SceneNode node, HashSet<Texture> textures)
+    {
+        foreach (var component in node.Components)
+            Add(component is SpriteRenderer renderer ? renderer.Sprite : (component as Graphic)?.MainTexture, textures);
+        if (node.ChildCount == 0) return;
+        foreach (var child in node.ChildList) Add(child, textures);
     }
 }

@@ -77,6 +77,9 @@ public static class Resources
         return request;
     }
 
+    /// <summary>Reads what a sleeping node will show, so that its first frame is as short as any; null when nothing is left to read.</summary>
+    public static AsyncOperation? ReadPictures(SceneNode node) => PictureReading.Begin(node);
+
     /// <summary>Frees an asset now; whoever still shows it keeps what it can do without its file, and loading gives a new one.</summary>
     public static void Unload(EngineObject asset)
     {

@@ -129,6 +129,17 @@ public static partial class Time
         }
     }
 
+    /// <summary>Processor time of the calling thread where the system tells it, else real time.</summary>
+    internal static double ThreadMilliseconds
+    {
+        get
+        {
+            const int ofThread = 3;
+            if (OperatingSystem.IsLinux() && GetTime(ofThread, out var time) == 0) return time.Seconds * 1e3 + time.Nanoseconds / 1e6;
+            return Stopwatch.GetElapsedTime(startStamp).TotalMilliseconds;
+        }
+    }
+
     struct SystemTime
     {
         public nint Seconds, Nanoseconds;

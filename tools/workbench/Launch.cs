@@ -20,6 +20,7 @@ static class Launch
         options.AssetsFolder = Assets;
         options.MoreAssetsFolders.Add(OwnAssets);
         options.Assemblies.Add(typeof(Launch).Assembly);
+        options.Hurries |= options.CommandLine.Contains(SlowFrames.OPTION);
         return options.MakeRepeatable();
     }
 

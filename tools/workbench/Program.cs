@@ -12,6 +12,7 @@ static class Program
         new("[--scene NAME]", "first scene, else Main"),
         new("[--play FILE]", "plays by a script of clicks and keys"),
         new($"[{ScreenRecord.OPTION}]", "names every screen that a play shows"),
+        new($"[{SlowFrames.OPTION} MS]", "names the frames of a play or journey whose own work took longer"),
     ];
 
     static void Main(string[] arguments)

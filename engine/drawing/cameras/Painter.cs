@@ -49,7 +49,7 @@ internal static class Painter
             if (old.Target != 0) Device.FreeTarget(old.Target);
             if (old.Texture != 0) Device.FreeTexture(old.Texture);
         }
-        (FrameStats.DrawCalls, FrameStats.Vertices, FrameStats.GraphicsMs) = (0, 0, 0);
+        (FrameStats.DrawCalls, FrameStats.Vertices, FrameStats.GraphicsMs, FrameStats.GraphicsWorkMs) = (0, 0, 0, 0);
         IsOwedFrame = DrawsOnRequest;
         if (Device.IsWatched && !IsOwedFrame) DrawCameras();
     }
@@ -82,6 +82,7 @@ internal static class Painter
         if (list.PassCount == 0) return;
         list.Close();
         var began = Stopwatch.GetTimestamp();
+        var worked = Time.ThreadMilliseconds;
         Device.Fill(list.Vertices, list.Indices);
         FrameStats.Vertices += list.Vertices.Length;
         for (var i = 0; i < list.PassCount; i++)
@@ -95,6 +96,7 @@ internal static class Painter
             foreach (ref readonly var batch in list.Batches.Slice(pass.FirstBatch, pass.BatchCount)) Draw(pass, batch);
         }
         FrameStats.GraphicsMs += (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        FrameStats.GraphicsWorkMs += (float)(Time.ThreadMilliseconds - worked);
         list.Clear();
     }
 

@@ -16,6 +16,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
     public void Run(double elapsed)
     {
         var began = Stopwatch.GetTimestamp();
+        var worked = Time.ThreadMilliseconds;
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var isFast = Time.Scale > 1;
         // Too early for a whole frame: the last picture stays.
@@ -36,6 +37,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         }
 
         FrameStats.EngineMs = (float)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        FrameStats.WorkMs = (float)(Time.ThreadMilliseconds - worked) - FrameStats.GraphicsWorkMs;
         ScreenCapture.SaveWanted();
         if (!minimized && !Painter.IsOwedFrame) backEnd.Present();
         FrameStats.AllocatedBytes = GC.GetAllocatedBytesForCurrentThread() - allocated;

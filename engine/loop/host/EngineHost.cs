@@ -19,7 +19,7 @@ public sealed class EngineHost : IDisposable
     {
         if (open is not null) throw new InvalidOperationException("One engine at a time: dispose the last one first");
         var headless = options.Headless;
-        steppedByHand = headless || options.DrawsOnRequest;
+        steppedByHand = headless || options.Hurries;
         Time.Begin(steppedByHand);
         if (!headless) FontFace.ListAhead();
         HostSetup.Begin(options);

@@ -7,7 +7,10 @@ public sealed class HostOptions
 {
     public bool Headless { get; set; }
 
-    /// <summary>With a window, but on a clock moved by hand, and drawing only the frames that somebody reads: pictures at the speed of a headless run.</summary>
+    /// <summary>With a window, but on a clock moved by hand: as fast as the machine allows.</summary>
+    public bool Hurries { get; set; }
+
+    /// <summary>Draws only the frames that somebody reads; with <see cref="Hurries"/>, pictures come at the speed of a headless run.</summary>
     public bool DrawsOnRequest { get; set; }
 
     /// <summary>Prints every line of the log; otherwise the terminal shows only warnings and errors.</summary>

@@ -5,15 +5,21 @@ internal static class TemplateList
 {
     static readonly List<WeakReference<SceneNode>> roots = [];
 
-    public static void Add(SceneNode root) => roots.Add(new(root));
+    public static void Add(SceneNode root)
+    {
+        if (roots.Count == roots.Capacity) ForgetLost();
+        roots.Add(new(root));
+    }
 
     public static void AddTo(List<SceneNode> found)
     {
-        roots.RemoveAll(r => !r.TryGetTarget(out var root) || root.IsDestroyed);
+        ForgetLost();
         foreach (var reference in roots)
             if (reference.TryGetTarget(out var root))
                 root.AddTree(found);
     }
 
     public static void Clear() => roots.Clear();
+
+    static void ForgetLost() => roots.RemoveAll(static reference => !reference.TryGetTarget(out var root) || root.IsDestroyed);
 }

@@ -4,7 +4,6 @@ namespace Engine;
 internal static class Mixer
 {
     public const int Rate = 44100;
-    const int Most = 128;
 
     /// <summary>Silence comes and goes over some 50 ms: a sudden cut would click.</summary>
     const float LevelStep = 1 / (0.05f * Rate * 2);
@@ -15,20 +14,17 @@ internal static class Mixer
     static SoundSnapshot? snapshot;
     static float level = 1;
 
-    /// <summary>A device plays: clips are decoded before they are needed.</summary>
+    /// <summary>Somebody pulls the stream: clips are decoded before they are needed.</summary>
     public static bool IsHeard { get; set; }
 
     /// <summary>Everything plays on, but nothing is heard.</summary>
     public static bool IsSilenced { get; set; }
 
+    /// <summary>Where nothing plays, nobody would ever take it out again.</summary>
     public static void Add(MixedSound sound)
     {
-        lock (Guard)
-        {
-            // Without a device nobody may ever pull, and nothing may pile up.
-            if (Sounds.Count >= Most) Sounds.RemoveAt(0);
-            Sounds.Add(sound);
-        }
+        if (!IsHeard) return;
+        lock (Guard) Sounds.Add(sound);
     }
 
     public static MixBus AddBus(SoundBus shown)

@@ -68,6 +68,7 @@ public abstract partial class Dialog
         if (next is { IsClosing: true } && next.HasOption(DialogOptions.ChildDialog)) yield return next.WaitForOutAnimationComplete();
         var previous = dialogModule.GetPrevFocus(this, true);
         if (previous is { IsClosing: true }) yield return previous.WaitForOutAnimationComplete();
+        if (Resources.ReadPictures(Tr.Node) is { } reading) yield return WaitFor.Async(reading);
         yield return Exitable.Action(Open);
 
         if (AutoClose <= 0) yield break;

@@ -41,13 +41,14 @@ public partial class WorldMapModule : Module
     /// <summary>Opens the map for the player, unless it is open.</summary>
     public void Open()
     {
-        if (!IsWorldMapOpened()) opening = Chore.Execute(Show(keepExternalState: false, blockRegionSelect: false));
+        if (!IsWorldMapOpened() && opening is not { IsExecuting: true }) opening = Chore.Execute(Show(keepExternalState: false, blockRegionSelect: false));
     }
 
     /// <param name="keepExternalState">Leaves status bar, menu, people and the town's input as they are.</param>
     /// <param name="blockRegionSelect">For a journey in a scene: nothing can be clicked.</param>
     public IEnumerator Show(bool keepExternalState, bool blockRegionSelect)
     {
+        if (Resources.ReadPictures(worldMapRenderer.Node) is { } reading) yield return WaitFor.Async(reading);
         new WorldMapOpened().Dispatch();
         SoundModule.PlaySound("WorldMapOpen");
         SoundModule.SwitchAudioSnapshot(SoundModule.FILTERED_SNAPSHOT_NAME);

@@ -20,8 +20,7 @@ public sealed class StateTests : IDisposable
         Assert.Equal(first.Modules, last.Modules);
         Assert.Equal(first.Handlers, last.Handlers);
         Assert.Equal(first.Nodes, last.Nodes);
-        // Some 40 KB stay of each round, and nobody knows yet of what.
-        Assert.InRange(last.Heap, 0, first.Heap + 400_000);
+        Assert.InRange(last.Heap, 0, first.Heap + 200_000);
         Assert.Empty(game.Problems);
     }
 

@@ -6,7 +6,13 @@ public sealed class MixerTests : IDisposable
 {
     readonly EngineHost host = new(new() { Headless = true, PersistentFolder = Path.GetTempPath() });
 
-    public void Dispose() => host.Dispose();
+    public MixerTests() => Mixer.IsHeard = true;
+
+    public void Dispose()
+    {
+        Mixer.IsHeard = false;
+        host.Dispose();
+    }
 
     [Fact]
     public void Two_voices_a_muted_bus_and_a_fade_have_the_loudness_expected()

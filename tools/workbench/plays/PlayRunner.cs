@@ -54,6 +54,7 @@ sealed class PlayRunner : ScriptComponent
         runner.StartRoutine(runner.Play(firstStep));
         Striker.Join(runner, firstStep);
         ScreenRecord.Join(runner);
+        SlowFrames.Watch();
         return runner;
     }
 
