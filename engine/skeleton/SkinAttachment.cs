@@ -23,7 +23,12 @@ internal sealed class PictureAttachment(string name, string image, Vector2 corne
 
     Sprite Load()
     {
-        if (Resources.Load<Sprite>(image) is { } found) return found;
+        if (Resources.Load<Sprite>(image) is { } found)
+        {
+            // Whoever changes clothes shows several pages in one frame: they are read side by side.
+            found.Texture.ReadAhead();
+            return found;
+        }
         EngineConsole.Error($"There is no picture {image}");
         return StandIn.Sprite;
     }

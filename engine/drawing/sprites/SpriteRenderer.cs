@@ -19,7 +19,16 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>
     /// A picture that the shader reads beside a simple sprite, such as its relief: <c>spriteUv</c> then is the place on that picture's page.
     /// </summary>
-    [RunTimeOnly] public Sprite? SecondSprite { get; set; }
+    [RunTimeOnly]
+    public Sprite? SecondSprite
+    {
+        get;
+        set
+        {
+            field = value;
+            value.OrNull()?.Texture.ReadAhead();
+        }
+    }
 
     /// <summary>For the shader of a simple sprite.</summary>
     [RunTimeOnly] public CornerValues Values { get; set; }

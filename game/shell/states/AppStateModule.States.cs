@@ -207,6 +207,7 @@ public partial class AppStateModule
         ]);
         Funnel.Send("Load_All_Module_Complete");
         NotifyStateChangeEnd();
+        SettleMemory();
         // The first scene of the story opens the curtain itself.
         if (!TownTutorial.IsFirstCutscene()) Uncover();
     }
@@ -242,6 +243,7 @@ public partial class AppStateModule
             new SummonModule(),
         ]);
         NotifyStateChangeEnd();
+        SettleMemory();
     }
 
     /// <summary>A stage may be rebuilt in place.</summary>

@@ -95,7 +95,12 @@ public partial class AppStateModule : Module
     {
         TemplatePool.UnloadAllExceptMarked();
         Resources.UnloadUnused();
-        GC.Collect();
+    }
+
+    /// <summary>What was set up stays for long. Sorted in now, behind the curtain, it costs no pause in play.</summary>
+    static void SettleMemory()
+    {
+        if (!Scouter.IsActive()) GC.Collect();
     }
 
     [Handler]

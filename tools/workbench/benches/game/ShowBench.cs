@@ -40,22 +40,23 @@ public static class ShowBench
         Print("summary", Record(host, until: () => left-- == 0));
     }
 
-    static List<(float Ms, int DrawCalls)> Record(EngineHost host, Func<bool> until)
+    static List<(float Ms, float WorkMs, int DrawCalls)> Record(EngineHost host, Func<bool> until)
     {
-        List<(float, int)> frames = [];
+        List<(float, float, int)> frames = [];
         while (!until())
         {
             host.Step();
-            frames.Add((FrameStats.EngineMs, FrameStats.DrawCalls));
+            frames.Add((FrameStats.EngineMs, FrameStats.WorkMs + FrameStats.GraphicsWorkMs, FrameStats.DrawCalls));
         }
         return frames;
     }
 
-    static void Print(string what, List<(float Ms, int DrawCalls)> frames)
+    static void Print(string what, List<(float Ms, float WorkMs, int DrawCalls)> frames)
     {
         frames.Sort();
         BenchLine.Print($"{what}: a frame", frames[frames.Count / 2].Ms, "ms", goal: 2);
         BenchLine.Print("the slowest of them", frames[^1].Ms, "ms", goal: 16);
+        BenchLine.Print("most processor time in a frame", frames.Max(frame => frame.WorkMs), "ms", goal: 16);
         BenchLine.Print("draw calls at most", frames.Max(frame => frame.DrawCalls), "", goal: 80);
     }
 }
