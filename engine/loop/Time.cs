@@ -49,10 +49,11 @@ public static partial class Time
 
     public static int FrameCount { get; private set; }
 
-    internal static double GameClock => game;
+    /// <summary><see cref="Now"/>, precise however long the session lasts: after two days a float moves on by whole frames only.</summary>
+    public static double GameClock => game;
 
-    /// <summary>Seconds since the start, precise however long the session lasts.</summary>
-    internal static double Clock => byHand ? Volatile.Read(ref handClock) : Stopwatch.GetElapsedTime(startStamp).TotalSeconds;
+    /// <summary><see cref="SinceStartup"/>, as precise.</summary>
+    public static double Clock => byHand ? Volatile.Read(ref handClock) : Stopwatch.GetElapsedTime(startStamp).TotalSeconds;
 
     /// <summary>While any is held, a headless clock is no faster than real time.</summary>
     public static IDisposable RealPace() => new Pace();

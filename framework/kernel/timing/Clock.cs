@@ -21,13 +21,16 @@ public readonly struct Clock(ClockType type)
 
     public ClockType Type => type;
 
-    public float GetTime() => Time(type);
+    public float GetTime() => (float)GetPreciseTime();
 
-    public static float Time(ClockType type) => type switch
+    public static float Time(ClockType type) => new Clock(type).GetTime();
+
+    /// <summary>For the difference of two times, which may both lie days after the start.</summary>
+    public double GetPreciseTime() => type switch
     {
-        ClockType.EngineRealtime => Engine.Time.SinceStartup,
-        ClockType.EngineFrameTime => Engine.Time.Now,
+        ClockType.EngineRealtime => Engine.Time.Clock,
+        ClockType.EngineFrameTime => Engine.Time.GameClock,
         ClockType.EngineFixedFrameTime => Engine.Time.FixedNow,
-        _ => (float)(Engine.Time.LocalNow - baseTime).TotalSeconds,
+        _ => (Engine.Time.LocalNow - baseTime).TotalSeconds,
     };
 }

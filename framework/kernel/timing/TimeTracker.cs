@@ -4,7 +4,7 @@ namespace Quorin;
 public struct TimeTracker
 {
     public Clock Clock;
-    public float BaseTime;
+    public double BaseTime;
     public float Interval;
 
     /// <summary>Seconds after the base time before any time counts.</summary>
@@ -21,7 +21,7 @@ public struct TimeTracker
     }
 
     public readonly float CurrentTime => Clock.GetTime();
-    public readonly float ElapsedTime => Math.Max(CurrentTime - BaseTime - StartDelay, 0);
+    public readonly float ElapsedTime => (float)Math.Max(Clock.GetPreciseTime() - BaseTime - StartDelay, 0);
     public readonly float IntervalRate => ElapsedTime / Interval;
 
     /// <summary>Exactly 1 from the moment the interval is over, so that an animation ends on its goal.</summary>
@@ -42,7 +42,7 @@ public struct TimeTracker
         }
     }
 
-    public void Reset() => BaseTime = CurrentTime;
+    public void Reset() => BaseTime = Clock.GetPreciseTime();
 
     public void Reset(float interval)
     {

@@ -44,5 +44,14 @@ public sealed class TimeTrackerTests : IDisposable
     }
 
     [Fact]
+    public void Animations_are_as_smooth_when_the_game_has_been_open_for_days()
+    {
+        host.Step(300_000);
+        var tracker = TimeTracker.Create(0.1f, ClockType.EngineRealtime);
+        host.Step(0.01f);
+        Assert.Equal(0.1f, tracker.IntervalRate01, 0.001);
+    }
+
+    [Fact]
     public void A_tracker_that_was_never_started_is_over() => Assert.True(default(TimeTracker).IsIntervalOver);
 }
