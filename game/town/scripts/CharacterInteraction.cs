@@ -25,6 +25,8 @@ public class CharacterInteraction : Module
     [Managed] Chore? moveChore1, moveChore2;
 
     readonly FSM<State> fsm = new();
+
+    /// <summary>May leave with its map at any time, also between the click and its answer.</summary>
     Character targetCharacter = null!;
     SceneNode? focusIndicator;
 
@@ -102,6 +104,7 @@ public class CharacterInteraction : Module
     [FSM(State.InteractionCharacter)]
     IEnumerator UpdateCharacter(Updating msg)
     {
+        if (!targetCharacter.IsInitialized) yield return Exit.SwitchTo(fsm, State.Idle);
         Trace(TRACE_OFFSET);
         var request = new WardrobeCanvasController.EnterRequest { TargetCharacter = targetCharacter };
         yield return WaitFor.Reply(request);
@@ -112,6 +115,7 @@ public class CharacterInteraction : Module
     [FSM(State.InteractionMannequin)]
     IEnumerator UpdateMannequin(Updating msg)
     {
+        if (!targetCharacter.IsInitialized) yield return Exit.SwitchTo(fsm, State.Idle);
         // Off the middle, which leaves room for the dialog.
         Trace(TRACE_OFFSET with { X = MANNEQUIN_OFF_CENTRE * camera2D.Aspect }, mayLeaveMap: true);
 

@@ -42,6 +42,15 @@ public sealed class MannequinTests : RunningWardrobe
     }
 
     [Fact]
+    public void One_that_goes_with_its_map_right_after_the_click_opens_nothing()
+    {
+        new TownCanvasController.CharacterSelectionStarted { TargetCharacter = Mannequin }.Dispatch();
+        People.RemoveCharacter(ID);
+        Game.Frames(60);
+        Assert.Null(DialogModule.FocusedDialog);
+    }
+
+    [Fact]
     public void Undo_on_a_bare_mannequin_leaves_nothing_to_buy()
     {
         Open(Mannequin);
