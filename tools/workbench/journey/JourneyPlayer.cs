@@ -58,10 +58,10 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
 
     IEnumerator? Decide()
     {
-        if (PlayTarget.Shows("ClothSelectionCanvas")) return StorySteps.ChooseFirst(play, "");
         if (FollowLesson() is { } lesson) return lesson;
         var controls = PlayTarget.OpenControls();
         if (IsNew(controls)) return null;
+        if (PlayTarget.Shows("ClothSelectionCanvas") && !WildSteps.AsksToQuit()) return ChooseClothes();
         if (States is { CurrentState: not AppStateModule.State.Town }) ExpectArrival();
         // Whoever pressed Escape just before a scene has the question over it.
         if (GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } scenes && !WildSteps.AsksToQuit())
@@ -75,6 +75,9 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
         return Look(controls) ?? (Time.UnscaledNow > silentSince + SECONDS_OF_PATIENCE ? ReadOn() : null);
 
         SceneNode? Find(string name) => controls.Find(control => control.Name == name);
+
+        // The last steps first: the choice may have been made already.
+        IEnumerator? ChooseClothes() => (Find("ExitButton") ?? Find("OkButton") ?? Find("Collider")) is { } next ? Click(next) : null;
     }
 
     /// <summary>What has just come may still be opening. The same screen for too long, whatever is clicked, is a dead end.</summary>
