@@ -102,6 +102,18 @@ public sealed class ChoreTests : RunningFrames
         }
     }
 
+    [Fact]
+    public void An_owner_spares_the_chore_that_is_just_running_its_code()
+    {
+        Chore? running = null;
+        running = Chore.Execute(Steps("A", null, () => running.CancelIfNotOnStack()));
+        var waiting = Chore.Execute(Steps("B", null, () => { }));
+        waiting.CancelIfNotOnStack();
+        Frames(3);
+        Assert.Equal("A, B, A wakes, A ends", Trace);
+        Assert.Empty(Lines);
+    }
+
     [Theory]
     [InlineData(false, "begins, told Canceled")]
     [InlineData(true, "begins, told Canceled, begins, goes on, told Done")]
