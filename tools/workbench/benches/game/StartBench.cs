@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 
 namespace Workbench;
 
@@ -12,6 +13,7 @@ static class StartBench
         host.LoadFirstScene("Main");
         host.Step();
         BenchLine.Print("process start to first picture", SinceStart(), "ms", 1000);
+        BenchLine.Print("compiling on the main thread", JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds, "ms", null);
         return 0;
     }
 
