@@ -22,6 +22,9 @@ sealed class SlowFrames : ScriptComponent
     TimeSpan collected;
     int frames;
 
+    /// <summary>When the frame began: a curtain may begin to open at its end.</summary>
+    bool wasCovered;
+
     /// <summary>Does nothing unless the command line has the option.</summary>
     public static void Watch()
     {
@@ -37,6 +40,7 @@ sealed class SlowFrames : ScriptComponent
         var (compiling, collecting) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
         if (FrameStats.WorkMs + FrameStats.GraphicsWorkMs > most) Report(compiling - compiled, collecting - collected);
         if (frames % FRAMES_OF_NEWS == 0) known = FindScreens();
+        wasCovered = TransitionManager.OnTransition;
         (compiled, collected) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
     }
 
@@ -45,7 +49,7 @@ sealed class SlowFrames : ScriptComponent
         var screens = FindScreens();
         Console.WriteLine(FormattableString.Invariant($"{Time.Now,7:0.00} s: {FrameStats.EngineMs,3:0} ms; work {FrameStats.WorkMs:0}, graphics library {FrameStats.GraphicsWorkMs:0}")
             + FormattableString.Invariant($"; compiling {compiling.TotalMilliseconds:0}, collecting {collecting.TotalMilliseconds:0}")
-            + $"; {(TransitionManager.OnTransition ? "behind the curtain" : GameSystem.FindModule<AppStateModule>()?.CurrentState)}; new: {string.Join(", ", screens.Except(known))}");
+            + $"; {(wasCovered ? "behind the curtain" : GameSystem.FindModule<AppStateModule>()?.CurrentState)}; new: {string.Join(", ", screens.Except(known))}");
         known = screens;
     }
 
