@@ -46,11 +46,13 @@ sealed partial class JourneyPlayer
             return Open(wardrobe);
         }
         if (FindStairs() is { } stairs && random.Next(2) == 0) return Tap(stairs);
-        if (random.NextDouble() < CURIOSITY) return random.Next(3) == 0 ? LookAround() : Tap(AnyPlace());
+        if (random.NextDouble() < CURIOSITY) return random.Next(2) == 0 ? LookAround() : Tap(AnyPlace());
         if (random.NextDouble() < CURIOSITY && controls.FindAll(control => !playButtons.Contains(control.Name) && control.Name is not ("TownPanel" or "StoryQuest")) is [_, ..] others)
             return Open(others[random.Next(others.Count)]);
         if (Find("PlayNonstopEvent") is { } film) return Open(BatteryPack.CanUse(1) && random.NextDouble() > BOREDOM ? film : Find("Back")!);
-        if (diary.Wins < diary.WinsWanted && (Heart.CanUse(1) || !hasSeenNoLives) && random.NextDouble() > INTERRUPTION)
+        // Somebody who plays badly goes on until nothing is left.
+        var wantsToPlay = diary.Wins < diary.WinsWanted || isCareless;
+        if (wantsToPlay && (Heart.CanUse(1) || !hasSeenNoLives) && random.NextDouble() > INTERRUPTION)
         {
             hasSeenNoLives = !Heart.CanUse(1);
             return Open(Find("PlayStage")!);
@@ -75,8 +77,12 @@ sealed partial class JourneyPlayer
         for (var end = Time.UnscaledNow + SECONDS_TO_OPEN; Time.UnscaledNow < end;) yield return null;
     }
 
-    /// <summary>Stairs may come into view.</summary>
-    IEnumerator LookAround() => Hand.Drag(AnyPlace(), AnyPlace(), SECONDS_TO_OPEN);
+    /// <summary>Up or down, where the far end of a house may have stairs.</summary>
+    IEnumerator LookAround()
+    {
+        var (from, to) = random.Next(2) == 0 ? (TOP, BOTTOM) : (BOTTOM, TOP);
+        return Hand.Drag(PlayTarget.FromPicture(random.Next(LEFT, RIGHT), from), PlayTarget.FromPicture(random.Next(LEFT, RIGHT), to), SECONDS_TO_OPEN);
+    }
 
     Vector2 AnyPlace() => PlayTarget.FromPicture(random.Next(LEFT, RIGHT), random.Next(TOP, BOTTOM));
 
