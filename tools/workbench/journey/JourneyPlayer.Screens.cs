@@ -9,6 +9,9 @@ sealed partial class JourneyPlayer
     const double USUAL_WISH = 0.3, WISH_FOR_NEW_DRESS = 0.8;
     const float ARROW_LENGTH = 60;
 
+    /// <summary>A list of clothes begins with those that the player has.</summary>
+    const int NOTCHES_TO_NEW_CLOTHES = 3;
+
     /// <summary>What did not help so far is left for something beside it.</summary>
     const float PIXELS_OF_DOUBT = 30;
 
@@ -57,11 +60,20 @@ sealed partial class JourneyPlayer
         if (WildSteps.AsksToQuit() && controls.Find(control => control.Name == "CancelButton") is { } no) return Click(no);
         var screen = NameScreen(controls[0]);
         Meet(screen);
-        if (tries.GetValueOrDefault(screen) >= MOST_TRIES || controls.Find(control => IsWanted(screen, control)) is not { } wanted) return Leave(screen, controls);
+        if (tries.GetValueOrDefault(screen) >= MOST_TRIES) return Leave(screen, controls);
+        var forSale = controls.FindAll(IsForSale);
+        if (screen == "RunwayCanvas" && forSale.Count == 0 && random.Next(2) == 0)
+        {
+            tries[screen] = tries.GetValueOrDefault(screen) + 1;
+            return Hand.Wheel(PlayTarget.FromPicture(940, 340), -NOTCHES_TO_NEW_CLOTHES);
+        }
+        if ((forSale.Find(IsWantedHere) ?? controls.Find(IsWantedHere)) is not { } wanted) return Leave(screen, controls);
         // Whoever has found a new dress takes it.
         tries[screen] = IsForSale(wanted) ? MOST_TRIES : tries.GetValueOrDefault(screen) + 1;
         isCurious = true;
         return Click(wanted);
+
+        bool IsWantedHere(SceneNode control) => IsWanted(screen, control);
     }
 
     static List<SceneNode> FindFront(List<SceneNode> controls)

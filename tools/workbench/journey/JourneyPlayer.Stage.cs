@@ -11,7 +11,12 @@ sealed partial class JourneyPlayer
     /// <summary>How many visits are played with half an eye on the board, and how often any move is then good enough. Lives run out so.</summary>
     const double TIREDNESS = 0.2, CARELESSNESS = 0.8;
 
-    readonly bool isCareless = random.NextDouble() < TIREDNESS;
+    /// <summary>After so many losses in a day somebody pulls themselves together, also when lives are endless.</summary>
+    const int LOSSES_TO_WAKE_UP = 10;
+
+    readonly bool isHalfAsleep = random.NextDouble() < TIREDNESS;
+
+    bool IsCareless => isHalfAsleep && diary.Losses < LOSSES_TO_WAKE_UP;
 
     static StageDomain? Domain => GameSystem.FindDomain<StageDomain>();
 
@@ -25,7 +30,7 @@ sealed partial class JourneyPlayer
         var domain = Domain!;
         if (domain.Stage.ActionCount == 0 && diary.Met.Add(domain.StageData.PlayInfo.StageId)) Photograph(domain.StageData.PlayInfo.StageId);
         if (domain.Adviser.GetBestPlay() is not var (cell, direction)) yield break;
-        if (isCareless && random.NextDouble() < CARELESSNESS)
+        if (IsCareless && random.NextDouble() < CARELESSNESS)
         {
             (PointI, PointI)[] moves = [.. domain.Adviser.GetMoves()];
             (cell, direction) = moves[random.Next(moves.Length)];

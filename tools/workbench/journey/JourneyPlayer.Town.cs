@@ -51,7 +51,7 @@ sealed partial class JourneyPlayer
             return Open(others[random.Next(others.Count)]);
         if (Find("PlayNonstopEvent") is { } film) return Open(BatteryPack.CanUse(1) && random.NextDouble() > BOREDOM ? film : Find("Back")!);
         // Somebody who plays badly goes on until nothing is left.
-        var wantsToPlay = diary.Wins < diary.WinsWanted || isCareless;
+        var wantsToPlay = diary.Wins < diary.WinsWanted || IsCareless;
         if (wantsToPlay && (Heart.CanUse(1) || !hasSeenNoLives) && random.NextDouble() > INTERRUPTION)
         {
             hasSeenNoLives = !Heart.CanUse(1);

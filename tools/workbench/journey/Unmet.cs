@@ -3,7 +3,7 @@ using Services;
 namespace Workbench;
 
 /// <summary>Compares what journeys met with what the shipped rows promise to every player, also to one who never pays.</summary>
-[Command("--unmet DIR", "names the events, lessons, places and offers that none of the journeys with saves below DIR has met")]
+[Command("--unmet DIR", "names the events, lessons, regions and offers that none of the journeys with saves below DIR has met")]
 static class Unmet
 {
     /// <summary>The screen that tells of an event, by its type in the calendar.</summary>
@@ -41,7 +41,7 @@ static class Unmet
         .. from type in EventCalendar.Rows(Time.UtcNow, hasMainStagesLeft: true).Select(row => row.Type!).Distinct()
            select new Promise("Events", type, eventScreens[type]),
         .. from row in GameDB.TutorialGimmickTable.Rows select new Promise("Lessons", row.TutorialGimmick, JourneyDiary.Lesson(row.TutorialGimmick)),
-        .. GameDB.RegionTable.Rows.SelectMany(row => row.Maps).Select(map => new Promise("Places", map, map)),
+        .. from row in GameDB.RegionTable.Rows select new Promise("Regions", row.Id, row.Maps[0]),
         .. FreeOffers().Select(id => new Promise("Offers", id, JourneyDiary.Offer(id))),
     ];
 
