@@ -3,10 +3,11 @@ namespace Varnok;
 /// <summary>Pays the rows of <see cref="EventRewardDB"/>.</summary>
 public static class EventRewards
 {
-    /// <summary>Journals the items and collects the costumes. The caller saves its mark of the payment in the same frame.</summary>
+    /// <summary>Journals the items and collects the costumes. The caller saves its mark of the payment together with it.</summary>
     /// <returns>What there is to present: the reward without the costumes that the player had already.</returns>
     public static EventRewardDB.Item Grant(string rewardId, EventRewardDB.Item reward)
     {
+        using var together = StorageModule.SaveTogether();
         var newCostumes = NewCostumes(reward);
         GameSystem.FindModule<SyncReportModule>()!.GainEventReward(rewardId, reward);
         GameSystem.RequireModule<WardrobeModule>()!.Collect(newCostumes, checkSeen: false);

@@ -21,6 +21,9 @@ public abstract class LocalStorage
     /// <summary>It holds nothing but defaults that are not worth a file: saving is passed over, and nobody hears of a save.</summary>
     public virtual bool IsUntouched => false;
 
+    /// <summary>Names the files of a save of several storages, while it lasts.</summary>
+    internal string GroupList => Path.Combine(BasePath, "Saving.txt");
+
     /// <summary>There is a file, and it is not empty.</summary>
     protected bool HasFile => new FileInfo(FullPath) is { Exists: true, Length: > 0 };
 
@@ -45,6 +48,7 @@ public abstract class LocalStorage
     /// <returns>False when there was such a file.</returns>
     internal bool LoadOrMakeDefault()
     {
+        SafeFile.FinishTogether(GroupList);
         var reason = "its content is damaged";
         try
         {

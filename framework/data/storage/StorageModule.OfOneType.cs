@@ -50,19 +50,28 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
 
     public override void Delete() => Storage.Delete();
 
+    private protected override LocalStorage Document => Storage;
+
     void DoSave()
     {
         isSaveRequested = false;
-        string? failure;
+        WriteOrHold();
+    }
+
+    private protected override string? Write()
+    {
         try
         {
-            if (Storage.IsFileProtected || Storage.IsUntouched) return;
-            failure = Storage.Save() ? null : "The storage refused.";
+            return Storage.Save() ? null : "The storage refused.";
         }
         catch (Exception e)
         {
-            failure = e.Message;
+            return e.Message;
         }
+    }
+
+    private protected override void Report(string? failure)
+    {
         if (failure == null) saveSucceededMsg.Dispatch();
         else Fail(failure);
         lastFailure = failure;

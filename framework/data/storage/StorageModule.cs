@@ -3,6 +3,9 @@ namespace Quorin;
 /// <summary>Reaches every storage by its type: change its fields, then ask for a save here.</summary>
 public abstract class StorageModule(Type type) : Module
 {
+    static readonly List<StorageModule> held = [];
+    static int groups;
+
     /// <summary>The file of some storage could not be read; its defaults were taken.</summary>
     public class Damaged : MessageBase;
 
@@ -24,6 +27,15 @@ public abstract class StorageModule(Type type) : Module
     /// <summary>Removes the file; the content in memory stays.</summary>
     public static void Delete<T>() where T : LocalStorage, new() => Find<T>(nameof(Delete))?.Delete();
 
+    /// <summary>
+    /// Until the result is disposed of, in the same frame, each <c>SaveNow</c> waits; then all files are replaced in one step. For a
+    /// payment that one storage holds and another one remembers: after a crash both have it, or neither.
+    /// </summary>
+    public static IDisposable SaveTogether() => new Group();
+
+    /// <summary>What is in memory has not reached the files: nobody else may hear of it yet.</summary>
+    public static bool IsSavingTogether => groups > 0;
+
     public static void SaveAll()
     {
         foreach (var module in Gather()) module.Save();
@@ -32,6 +44,41 @@ public abstract class StorageModule(Type type) : Module
     public static void SaveAllNow()
     {
         foreach (var module in Gather()) module.SaveNow();
+    }
+
+    private protected abstract LocalStorage Document { get; }
+
+    /// <summary>Null when it was written; else why not.</summary>
+    private protected abstract string? Write();
+
+    /// <summary>Tells everybody, and tries again later what failed.</summary>
+    private protected abstract void Report(string? failure);
+
+    private protected void WriteOrHold()
+    {
+        if (Document.IsFileProtected || Document.IsUntouched) return;
+        if (!IsSavingTogether) Report(Write());
+        else if (!held.Contains(this)) held.Add(this);
+    }
+
+    static void WriteHeld()
+    {
+        if (held.Count == 0) return;
+        StorageModule[] modules = [.. held];
+        held.Clear();
+        var failures = new string?[modules.Length];
+        try
+        {
+            SafeFile.WriteTogether(modules[0].Document.GroupList, () =>
+            {
+                for (var i = 0; i < modules.Length; i++) failures[i] = modules[i].Write();
+            });
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Array.Fill(failures, e.Message);
+        }
+        for (var i = 0; i < modules.Length; i++) modules[i].Report(failures[i]);
     }
 
     static List<StorageModule> Gather()
@@ -46,5 +93,15 @@ public abstract class StorageModule(Type type) : Module
         var module = GameSystem.FindModule<StorageModule<T>>();
         if (module == null) EngineConsole.Error($"StorageModule.{operation}<{typeof(T).Name}>(): No such storage.");
         return module;
+    }
+
+    sealed class Group : IDisposable
+    {
+        public Group() => groups++;
+
+        public void Dispose()
+        {
+            if (--groups == 0) WriteHeld();
+        }
     }
 }

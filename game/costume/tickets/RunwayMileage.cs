@@ -56,6 +56,7 @@ public class RunwayMileage : Module
     public bool GainReward(int index)
     {
         if (IsRewarded(index)) return false;
+        using var together = StorageModule.SaveTogether();
         var reward = GetRewardItemInfo(index);
         syncReportModule.GainEventReward(rows[index].Id, reward);
         wardrobeModule.Collect(reward.CostumeItems, checkSeen: false);

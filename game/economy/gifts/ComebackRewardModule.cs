@@ -60,10 +60,12 @@ public class ComebackRewardModule : Module
         LastDate = TimeModule.Now();
         var reward = isDue ? EventRewardDB.Get(EVENT_REWARD_ID, EVENT_REWARD_ID, kind: 1) : null;
         if (string.IsNullOrEmpty(reward?.Id)) yield return Exit.ReplyResult(request, success: false);
-        Count++;
-        // In the frame of the grant: else a kill would give it again.
-        StorageModule.SaveNow<StashStorage>();
-        syncReportModule.GainEventReward($"{EVENT_REWARD_ID}_{Count}", reward!);
+        using (StorageModule.SaveTogether())
+        {
+            Count++;
+            StorageModule.SaveNow<StashStorage>();
+            syncReportModule.GainEventReward($"{EVENT_REWARD_ID}_{Count}", reward!);
+        }
         yield return ShowPopupChore(reward!);
         request.ReplyResult(success: true);
     }

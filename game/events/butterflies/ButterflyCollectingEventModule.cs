@@ -138,6 +138,7 @@ public partial class ButterflyCollectingEventModule : Module
     /// <summary>The player has seen the count. The first ten are paid in the same step, and so only once.</summary>
     void MarkCountAsSeen()
     {
+        using var together = StorageModule.SaveTogether();
         if (HasTakenPart && LastCheckedCount < ENTER_RANKING_COUNT) Heart.AddInifiniteTime(enterReward);
         LastCheckedCount = CollectedCount;
         StorageModule.SaveNow<StashStorage>();

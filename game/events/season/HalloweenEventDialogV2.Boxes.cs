@@ -37,9 +37,12 @@ public partial class HalloweenEventDialogV2
     {
         var reward = RewardOf(percent);
         if (reward.Id == null) yield break;
-        EventRewards.Grant(reward.Id, reward);
-        Halloween2019Progress = percent;
-        StorageModule.SaveNow<StashStorage>();
+        using (StorageModule.SaveTogether())
+        {
+            EventRewards.Grant(reward.Id, reward);
+            Halloween2019Progress = percent;
+            StorageModule.SaveNow<StashStorage>();
+        }
         yield return PurchaseResultDialog.Show(reward, DialogOptions.AutoCloseChildDialog).WaitForClose();
     }
 

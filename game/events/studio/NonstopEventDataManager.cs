@@ -116,6 +116,7 @@ public partial class NonstopEventDataManager : Module
     {
         var rewardId = $"{EVENT_REWARD_PREFIX}_{CurrentSeason}_{phase}";
         if (!CanReceiveReward(rewardId) || GetReward(CurrentSeason, phase) is not { Id: not null } reward) return null;
+        using var together = StorageModule.SaveTogether();
         var news = EventRewards.Grant(rewardId, reward);
         BasicStorage.ReceivedNonstopEventRewards.Add(rewardId);
         StorageModule.SaveNow<BasicStorage>();

@@ -70,6 +70,7 @@ public partial class TailorClassEventModule : Module
     public void AddWinCount()
     {
         if (!IsEventOn()) return;
+        using var together = StorageModule.SaveTogether();
         // There may have been no arrival since the last reward.
         BeginCycleIfDue();
         IsEventProceed = true;

@@ -56,6 +56,7 @@ public partial class SyncReportModule : Module
     /// <summary>Ends with an empty journal, or at the first report that fails.</summary>
     IEnumerator SendUnsyncedRequests()
     {
+        if (StorageModule.IsSavingTogether) yield return null;
         while (SyncStorage.Requests is [var report, ..])
         {
             if (JournalEntry.Of(report) == null)

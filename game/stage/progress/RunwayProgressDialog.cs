@@ -62,9 +62,9 @@ public class RunwayProgressDialog : ClosableDialog
         return true;
     }
 
-    /// <summary>The gift and the mark that it was given are saved in the same frame.</summary>
     static void Reach(int level, RunwayGift? gift)
     {
+        using var together = StorageModule.SaveTogether();
         BasicStorage.RepeatStageLast = level;
         if (gift != null)
         {

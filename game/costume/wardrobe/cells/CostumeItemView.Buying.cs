@@ -24,7 +24,13 @@ public partial class CostumeItemView
             yield return false;
         }
         SoundModule.PlaySound("PayCoin");
-        yield return views.TrueForAll(view => view.PayAndCollect(checkSeen));
+        yield return PayAndCollectAll(views, checkSeen);
+    }
+
+    static bool PayAndCollectAll(List<CostumeItemView> views, bool checkSeen)
+    {
+        using var together = StorageModule.SaveTogether();
+        return views.TrueForAll(view => view.PayAndCollect(checkSeen));
     }
 
     /// <summary>For a costume that costs a film. True when it was watched to its end.</summary>
@@ -45,9 +51,9 @@ public partial class CostumeItemView
         yield return true;
     }
 
-    /// <summary>Both are saved in this frame.</summary>
     bool PayAndCollect(bool checkSeen)
     {
+        using var together = StorageModule.SaveTogether();
         if (Price != default && !syncModule.BuyCostume(Item.GetUniqueKey(), Price)) return false;
         wardrobeModule.Collect(Item, checkSeen);
         SetState(CostumeState.Collected);

@@ -2,7 +2,7 @@ namespace Varnok;
 
 /// <summary>
 /// Tells the game and the server how a play has ended, each exactly once, however the play is left. The report of a win is what pays for
-/// it; all else that a win gives is given in the same frame, so that a kill leaves all of it or none.
+/// it; all else that a win gives is saved together with it, so that a kill leaves all of it or none.
 /// </summary>
 public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
 {
@@ -50,6 +50,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     public void ReportClear(int coins)
     {
         if (IsReported || !IsForReal) return;
+        using var together = StorageModule.SaveTogether();
         Announce(FinishType.Success);
         coins = Math.Max(coins, BasicReward);
         Report(FinishType.Success, progress: 1, coins, GameSystem.FindModule<EventScheduleModule>()?.GetStageRewardSeasonCoin(PlayInfo) ?? 0);
@@ -63,6 +64,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     public void ReportLoss(FinishType result)
     {
         if (IsReported || !IsForReal) return;
+        using var together = StorageModule.SaveTogether();
         Announce(result);
         if (!director.IsBoostersConsumed) return;
         var progress = EntitySystem.GetSnapshotList<Objective>().Select(goal => goal.GetPieceProgress()).DefaultIfEmpty().Average();

@@ -97,7 +97,10 @@ public partial class StoryQuest : Module
     public IEnumerator ClearQuest(string questId, int cost)
     {
         if (StoryStorage.CurrentQuests.Contains(questId)) yield return PlayCutscene(GetClearCutscenes(questId), questId);
-        if (ClearQuestImpl(questId)) syncReportModule.UseStar(cost);
+        using (StorageModule.SaveTogether())
+        {
+            if (ClearQuestImpl(questId)) syncReportModule.UseStar(cost);
+        }
         playerStatus.SetStarTrackMode(isTrackMode: true, customValue: 0);
     }
 

@@ -3,6 +3,7 @@ namespace Quorin.Tests;
 public sealed class StorageModuleTests : GameOverContent
 {
     readonly StorageModule<CountStorage> module = new();
+    readonly StorageModule<OtherStorage> other = new();
     readonly List<string> outcomes = [];
 
     public StorageModuleTests() => GameSystem.Dispatcher.RegisterMethods(this);
@@ -87,18 +88,70 @@ public sealed class StorageModuleTests : GameOverContent
         Assert.Equal("StorageModule.SaveNow<CountStorage>(): No such storage.", Lines.Last());
     }
 
-    static CountStorage ReadAgain()
+    [Fact]
+    public void Storages_that_are_saved_together_wait_for_each_other()
     {
-        var storage = new CountStorage();
+        Register();
+        Register(other);
+        using (StorageModule.SaveTogether())
+        {
+            (Storage.Number, other.Storage.Number) = (5, 6);
+            StorageModule.SaveNow<OtherStorage>();
+            StorageModule.SaveNow<CountStorage>();
+            Assert.False(File.Exists(other.Storage.FullPath));
+        }
+        Assert.Equal(["saved"], outcomes);
+        Assert.Equal((5, 6), (ReadAgain<CountStorage>().Number, ReadAgain<OtherStorage>().Number));
+        Assert.Equal(2, Directory.GetFiles(Storage.BasePath).Length);
+
+        Storage.Trouble = () => throw new UnauthorizedAccessException("locked");
+        using (StorageModule.SaveTogether())
+        {
+            other.Storage.Number = 7;
+            StorageModule.SaveNow<CountStorage>();
+            StorageModule.SaveNow<OtherStorage>();
+        }
+        Assert.Equal(["saved", "locked"], outcomes);
+        Assert.Equal(7, ReadAgain<OtherStorage>().Number);
+    }
+
+    [Fact]
+    public void What_a_crash_left_of_a_common_save_is_finished_at_the_next_start()
+    {
+        var storage = other.Storage;
+        storage.Save();
+        var old = File.ReadAllBytes(storage.FullPath);
+        storage.Number = 8;
+        storage.Save();
+        File.Move(storage.FullPath, storage.FullPath + ".new");
+        File.WriteAllBytes(storage.FullPath, old);
+        File.WriteAllText(Path.Combine(storage.BasePath, "Saving.txt"), $"{Storage.SavePath}\n{storage.SavePath}");
+
+        Register(other);
+        Assert.Equal(8, storage.Number);
+        Assert.Equal([storage.FullPath], Directory.GetFiles(storage.BasePath));
+    }
+
+    static CountStorage ReadAgain() => ReadAgain<CountStorage>();
+
+    static T ReadAgain<T>() where T : CountStorage, new()
+    {
+        var storage = new T();
         Assert.True(storage.Load());
         return storage;
     }
 
-    void Register() => GameSystem.RegisterModule(module, null, ModulePriority.Default);
+    void Register() => Register(module);
+    static void Register(StorageModule storage) => GameSystem.RegisterModule(storage, null, ModulePriority.Default);
 
     void Pass(float seconds)
     {
         Host.Step(seconds);
         GameSystem.ModuleManager.Update();
+    }
+
+    public class OtherStorage : CountStorage
+    {
+        public override string SavePath => "Other.txt";
     }
 }
