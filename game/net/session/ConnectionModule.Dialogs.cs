@@ -23,8 +23,8 @@ public partial class ConnectionModule
         return dialog;
     }
 
-    /// <summary>Nobody collects such figures yet, so it is a line of the log.</summary>
-    public static void ReportConnectionProblem(FailReason reason) => LogSystem.Info("ConnectionFailed: Reason=" + reason);
+    public static void ReportConnectionProblem(FailReason reason) =>
+        ITrackingService.Current?.CustomEvent("ConnectionFailed", new Dictionary<string, object> { ["Reason"] = reason.ToString() });
 
     /// <summary>Yes leads to the store.</summary>
     public static IEnumerator AskForUpdate(string textId)

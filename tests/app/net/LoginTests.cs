@@ -35,6 +35,7 @@ public sealed class LoginTests : IDisposable
         var platform = new MoodyPlatform { Refusal = 10009 };
         game.Click(LOGIN);
         Assert.EndsWith("(CODE:1001[10009|1])", RunningGame.TextOf("DialogCanvas/DescText"));
+        Assert.Contains("ConnectionFailed\tReason=LuskLoginFailed", File.ReadAllText(Services.TrackingLog.PathIn(game.Folder)));
         Assert.False(RunningGame.Shows(START));
         game.Click("DialogCanvas/OkButton");
         platform.Refusal = 0;
