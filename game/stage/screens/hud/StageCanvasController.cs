@@ -71,7 +71,8 @@ public partial class StageCanvasController : Module
         noMoves.SetActive(true);
         yield return TweenAnimation.Play(Move(noMoves, 0.15f, Easing.QuadIn, (5, 20), (new(0.5f, 0), new(0.7f, 0.3f)), (0, 0.8f)));
         yield return TweenAnimation.Play(Move(noMoves, 0.2f, Easing.QuadOut, (20, 0), (new(0.7f, 0.4f), Vector2.One), (0.9f, 1)));
-        yield return WaitFor.GameSeconds(0.7f);
+        yield return Nudge(noMoves, 2, Easing.QuadOut, Easing.QuadIn);
+        yield return WaitFor.GameSeconds(0.5f);
         drawStuckEnd.Dispatch();
 
         FXPlayer.PlayOneShot("FX/Template/Fx_shuffle_swirl", camera2D.ViewportToWorld(new(0.5f, 0.5f, 0)) with { Z = 0 }, 2, "2DRoot");
@@ -81,10 +82,29 @@ public partial class StageCanvasController : Module
             Move(reshuffle, 0.3f, Easing.CircIn, (15, 0), (flat, Vector2.One), (1, 1))
         ]);
         noMoves.SetActive(false);
-        yield return WaitFor.GameSeconds(0.7f);
+        yield return Nudge(reshuffle, -2, Easing.Linear, Easing.Linear);
+        yield return WaitFor.GameSeconds(0.5f);
         yield return TweenAnimation.Play(Move(reshuffle, 0.3f, Easing.QuadOut, (0, -1), (Vector2.One, new(0.7f)), (1, 0)));
         reshuffle.SetActive(false);
     }
+
+    /// <summary>A little aside and back: the banner has landed.</summary>
+    static IEnumerator Nudge(RectTransform banner, float way, Func<float, float> there, Func<float, float> back)
+    {
+        var aside = new Vector3(way, way, 0);
+        yield return TweenAnimation.Play(Shift(banner, Vector3.Zero, aside, there));
+        yield return TweenAnimation.Play(Shift(banner, aside, Vector3.Zero, back));
+    }
+
+    static TweenAnimation.Data Shift(RectTransform banner, Vector3 from, Vector3 to, Func<float, float> easing) => new()
+    {
+        AnimType = TweenAnimation.AnimationType.Position,
+        RectTr = banner,
+        Duration = 0.1f,
+        EasingFunc = easing,
+        PositionFrom = from,
+        PositionTo = to
+    };
 
     static TweenAnimation.Data Move(RectTransform banner, float seconds, Func<float, float> easing,
         (float From, float To) height, (Vector2 From, Vector2 To) scale, (float From, float To) alpha) => new()
