@@ -65,6 +65,13 @@ public class InfoPanel : SidePanel
     void SetMaskAlpha(float alpha) =>
         stageNumberMask.Alpha = actionCountMask.Alpha = headMask.Alpha = frameMask.Alpha = objectiveMask.Alpha = alpha;
 
+    [Handler]
+    void Handler(StageDomain.Initialized msg)
+    {
+        UpdateStageName();
+        UpdateActionCount();
+    }
+
     [Handler] void Handler(Stage.ActionCountChanged msg) => UpdateActionCount();
     [Handler] void Handler(Stage.ActionCountAdd msg) => StageEffectCanvasController.Sparkle(bonusFx);
     [Handler] void Handler(Focusing.FocusingBegin msg) => ShowMasks(msg);
