@@ -2,6 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
+/// <summary>Whether a line runs through all of its points, or each two of them are a line of their own.</summary>
+public enum LineType { Continuous, Separate }
+
+/// <summary>What becomes of the bends: the band follows them, or its pieces only touch.</summary>
+public enum LineJoins { Bent, None }
+
 /// <summary>A line through points.</summary>
 public sealed class LineRenderer : Renderer
 {
@@ -10,6 +16,10 @@ public sealed class LineRenderer : Renderer
 
     public float Width { get; set; } = 0.1f;
     public Color Color { get; set; } = Color.White;
+    public LineType Type { get; set; }
+    public LineJoins Joins { get; set; }
+
+    /// <summary>A continuous line leads back to its first point.</summary>
     public bool Closed { get; set; }
 
     public override Bounds Bounds
@@ -42,6 +52,14 @@ public sealed class LineRenderer : Renderer
             var position = Vector3.Transform(points[i], place);
             band.Add(new(new(position.X, position.Y), width, color, (float)i / Math.Max(1, points.Count - 1)));
         }
-        Ribbon.Add(list, CollectionsMarshal.AsSpan(band), Closed, SharedMaterial, Block);
+        if (Type == LineType.Separate || Joins == LineJoins.None) AddPieces(list);
+        else Ribbon.Add(list, CollectionsMarshal.AsSpan(band), Closed, SharedMaterial, Block);
+    }
+
+    void AddPieces(DrawList list)
+    {
+        var step = Type == LineType.Separate ? 2 : 1;
+        var end = Closed && step == 1 ? band.Count : band.Count - 1;
+        for (var i = 0; i < end; i += step) Ribbon.Add(list, [band[i], band[(i + 1) % band.Count]], closed: false, SharedMaterial, Block);
     }
 }

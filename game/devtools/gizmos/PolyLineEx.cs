@@ -6,26 +6,30 @@ public static class PolyLineEx
     static Transform? manager;
 
     /// <summary>All of its points lie at the origin until they are set.</summary>
-    public static LineRenderer AllocateLine3D(int initialSize, float width)
+    public static LineRenderer AllocateLine3D(
+        int initialSize, float width, LineType lineType = LineType.Continuous, LineJoins joins = LineJoins.Bent)
     {
         if (!manager) manager = new SceneNode(nameof(PolyLineEx)).Transform;
-        var line = AllocateLine2D(initialSize, width);
+        var line = AllocateLine2D(initialSize, width, lineType, joins);
         line.Transform.SetParent(manager, false);
         return line;
     }
 
     /// <summary>The same for points in the plane; it is the caller's to place.</summary>
-    public static LineRenderer AllocateLine2D(int initialSize, float width)
+    public static LineRenderer AllocateLine2D(
+        int initialSize, float width, LineType lineType = LineType.Continuous, LineJoins joins = LineJoins.Bent)
     {
         var line = new SceneNode("Line").AddComponent<LineRenderer>();
         line.Width = width;
+        line.Type = lineType;
+        line.Joins = joins;
         line.SetPoints([.. new Vector3[initialSize]]);
         return line;
     }
 
     public static LineRenderer AllocateCircle3D(int segment, Vector3 origin, float radius, Color color, float width)
     {
-        var line = AllocateLine3D(0, width);
+        var line = AllocateLine3D(initialSize: 0, width, LineType.Continuous, LineJoins.None);
         (line.Node.Name, line.Color, line.Closed) = ("Circle", color, true);
         line.SetPoints([.. Enumerable.Range(0, segment).Select(i => origin + radius * Around(MathF.Tau * i / segment))]);
         return line;
