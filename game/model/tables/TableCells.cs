@@ -22,5 +22,5 @@ static class TableCells
     public static Func<string, object> ReaderOf(Type type) =>
         type.IsEnum ? readEnum.MakeGenericMethod(type).CreateDelegate<Func<string, object>>() : kinds[type].Read;
 
-    static object ReadEnum<T>(string cell) where T : struct, Enum => TableLoader.ReadEnum<T>(cell);
+    static object ReadEnum<T>(string cell) where T : struct, Enum => EnumConvert.ToBoxed(TableLoader.ReadEnum<T>(cell));
 }
