@@ -22,4 +22,34 @@ public partial class SpecialCostumeEventModule
 
         static int Missing(EventInfoRowV2 row) => EventRewards.NewCostumes(FindEventReward(RewardIdOf(row))).Count;
     }
+
+    /// <summary>Tells developers what speaks against a row: costumes of its reward that the player has.</summary>
+    void LogOwnRewardEvents()
+    {
+        if (Scouter.IsActive()) return;
+        EngineConsole.Info("UpdateOwnRewardEvents");
+        foreach (var row in eventInfos)
+        {
+            var owned = FindEventReward(RewardIdOf(row)).CostumeItems.Count(CostumeStorage.CollectCostumes.Contains);
+            if (owned > 0) EngineConsole.Info($"OWN REWARD EVENT {row.Id} = {owned}");
+        }
+    }
+
+    /// <summary>Tells developers which events were begun before.</summary>
+    static void LogReceivedEventIds()
+    {
+        if (Scouter.IsActive()) return;
+        EngineConsole.Info("UpdateReceivedEventIds");
+        foreach (var id in ReceivedEventIds) EngineConsole.Info("Received Id " + id);
+    }
+
+    [Handler]
+    void Handler(EventScheduleModule.EventInfoUpdated msg)
+    {
+        ApplyEventInfo(eventScheduleModule.GetActiveEvents(EVENT_TYPE));
+        LogOwnRewardEvents();
+        LogReceivedEventIds();
+    }
+
+    [Handler] void Handler(WardrobeModule.Collected msg) => LogOwnRewardEvents();
 }

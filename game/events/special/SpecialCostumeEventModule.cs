@@ -195,5 +195,4 @@ public partial class SpecialCostumeEventModule : Module
     }
 
     [Handler] void Handler(Expired msg) => UpdateEvent(finishOnly: false);
-    [Handler] void Handler(EventScheduleModule.EventInfoUpdated msg) => ApplyEventInfo(eventScheduleModule.GetActiveEvents(EVENT_TYPE));
 }

@@ -69,13 +69,20 @@ public partial class LuskModule : Module
     /// <summary>False while a login runs, or when one is not needed. <see cref="LoginFinished"/> tells the end.</summary>
     public bool Login(bool force)
     {
-        if (IsLogined && !force || authStep != AuthStep.None) return false;
-        if (isLuskEntered && AllowGuest) LuskLogin(QoLoginType.Guest, AuthStep.Login);
-        else
+        if (IsLogined && !force)
         {
-            authStep = AuthStep.EnterLusk;
-            Lusk.EnterLusk(OnEnterLusk);
+            LogSystem.Info("LuskModule.Login: IsLogined");
+            return false;
         }
+        if (authStep != AuthStep.None)
+        {
+            LogSystem.Info($"LuskModule.Login: authStep is {authStep}");
+            return false;
+        }
+        authStep = isLuskEntered && AllowGuest ? AuthStep.Login : AuthStep.EnterLusk;
+        LogSystem.Info($"LuskModule.Login: {authStep}");
+        if (authStep == AuthStep.Login) LuskLogin(QoLoginType.Guest, authStep);
+        else Lusk.EnterLusk(OnEnterLusk);
         return true;
     }
 

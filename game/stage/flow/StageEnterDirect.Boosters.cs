@@ -53,6 +53,15 @@ public partial class StageEnterDirect
         .. Enumerable.Repeat(BombType.Cube, cubes),
     ];
 
+    /// <summary>The log's line for a bonus piece that lands.</summary>
+    static string ReportOf(BombType bombType) => bombType switch
+    {
+        BombType.Homing => "나비배치",
+        BombType.Round => "폭탄배치",
+        BombType.Cube => "큐브배치",
+        _ => "로켓배치"
+    };
+
     /// <summary>Its type stays saved until the first move, so that leaving before it draws no other.</summary>
     static BonusType TakeStageBonus()
     {
@@ -129,7 +138,7 @@ public partial class StageEnterDirect
         var pieces = ListPieces(PlayInfo.Rocket + One(BonusType.Rocket), PlayInfo.Butterfly + One(BonusType.Butterfly),
             PlayInfo.Bomb + One(BonusType.Bomb), PlayInfo.Cube + One(BonusType.Cube));
         if (pieces.Count > 0) yield return WaitFor.GameSeconds(PAUSE_TIME);
-        foreach (var piece in pieces) yield return DeployNext(piece);
+        foreach (var piece in pieces) yield return DeployNext(piece, ReportOf(piece));
 
         int One(BonusType type) => bonus == type ? 1 : 0;
     }
@@ -164,12 +173,14 @@ public partial class StageEnterDirect
     }
 
     /// <summary>A round bomb lands plain: doubling it is the partner's show.</summary>
-    IEnumerator DeployNext(BombType bombType)
+    IEnumerator DeployNext(BombType bombType, string? report = null)
     {
         if (FreeCellCount == 0) yield break;
         yield return WaitFor.GameSeconds(PIECE_TIME);
         if (isLate) KeepPlainPieces();
-        if (candidates.Count > 0) DeployBomb(BombTile.Spawn(bombType, level: 1), Dequeue());
+        if (candidates.Count == 0) yield break;
+        if (report != null && !Scouter.IsActive()) EngineConsole.Info(report);
+        DeployBomb(BombTile.Spawn(bombType, level: 1), Dequeue());
     }
 
     void DeployBomb(BombTile bomb, PointI cell)

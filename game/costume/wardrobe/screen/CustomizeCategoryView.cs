@@ -5,7 +5,7 @@ public class CustomizeCategoryView : ResettableEntity<Transform, string, string>
 {
     const string TEMPLATE = "UI/CustomizeCategory";
 
-    [TemplatePool(TEMPLATE, null, "CustomizeCategory")] readonly RectTransform tr = null!;
+    [TemplatePool(TEMPLATE, null, "CustomizeCategory", RegisterDispatcher = true)] readonly RectTransform tr = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Image")] readonly Image image = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Text")] readonly UILocalize text = null!;
 
@@ -19,4 +19,6 @@ public class CustomizeCategoryView : ResettableEntity<Transform, string, string>
     }
 
     protected override void OnCleanup() { }
+
+    [Handler("./Collider")] void Handler(InputAssistant.PointerClicked msg) => EngineConsole.Info("카테고리 선택됨");
 }

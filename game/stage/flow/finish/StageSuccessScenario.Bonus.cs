@@ -140,8 +140,14 @@ public partial class StageSuccessScenario
         var beginDeployOrder = Stage.DeployedTileCount;
         foreach (var tile in tiles)
         {
-            // One that was blown up meanwhile may have come back from its pool as a new piece.
-            if (!tile.IsActive() || tile.DeployOrder > beginDeployOrder || grid.IsLocked(tile.Cell) || !tile.Use()) continue;
+            if (tile.DeployOrder > beginDeployOrder)
+            {
+                // It was blown up meanwhile, and has come back from its pool as a new piece.
+                EngineConsole.Info(
+                    $"Skipped reused tile -> {tile.BombType}(cell={tile.Cell}, deployOrder={tile.DeployOrder}) beginDeployOrder={beginDeployOrder}");
+                continue;
+            }
+            if (!tile.IsActive() || grid.IsLocked(tile.Cell) || !tile.Use()) continue;
             usedBombCount++;
             var bomb = Bomb.Spawn(this, tile.BombType, tile.Cell)!;
             if (atOnce) continue;
