@@ -31,13 +31,12 @@ sealed class SolidBackup<TSolid, TDownload, TUpload>(
     where TDownload : DownloadSolidReq<TSolid>, new()
     where TUpload : UploadSolidReq<TSolid>, new()
 {
-    TSolid copy = new();
-
-    public override DateTime Timestamp => copy.Timestamp;
-    public override bool IsChanged => !areSame(read(), copy);
+    public TSolid Copy { get; private set; } = new();
+    public override DateTime Timestamp => Copy.Timestamp;
+    public override bool IsChanged => !areSame(read(), Copy);
 
     public override void CopyFromStorage() => TakeCopy(Storage.Timestamp);
-    public override SuccessRequestBase NewUpload() => new TUpload { Solid = copy };
+    public override SuccessRequestBase NewUpload() => new TUpload { Solid = Copy };
     public override SuccessRequestBase NewDownload() => new TDownload();
 
     public override bool Restore(SuccessRequestBase download)
@@ -52,7 +51,7 @@ sealed class SolidBackup<TSolid, TDownload, TUpload>(
 
     void TakeCopy(DateTime timestamp)
     {
-        copy = read();
-        copy.Timestamp = timestamp;
+        Copy = read();
+        Copy.Timestamp = timestamp;
     }
 }

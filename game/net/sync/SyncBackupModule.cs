@@ -36,6 +36,15 @@ public class SyncBackupModule : Module
         CopyFromStorage();
     }
 
+    /// <summary>Writes the story's quest groups, as they were last backed up, to the log.</summary>
+    public void PrintQuestGroup(string text)
+    {
+        var groups = backups.OfType<SolidBackup<StorySolid, DownloadStorySolidReq, UploadStorySolidReq>>().Single().Copy.QuestGroups;
+        LogSystem.Info($"QuestGroup {text}: {groups.Values.Sum(group => group.Count)}");
+        foreach (var (id, group) in groups)
+            foreach (var (key, entry) in group) LogSystem.Info($"   {id}, {key}, {entry}");
+    }
+
     void CopyFromStorage()
     {
         foreach (var backup in backups)

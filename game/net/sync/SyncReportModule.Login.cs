@@ -30,6 +30,9 @@ public partial class SyncReportModule
     public List<SpecialOfferRow> SpecialOffers { get; private set; } = [];
     public InAppPayInfo InAppPayInfo { get; private set; } = new();
 
+    /// <summary>Tries to open a connection that was closed every <see cref="RETRY_CONNECTION_PERIOD"/> seconds.</summary>
+    public bool ReconnectPeriodically { get; set; } = true;
+
     [RequestHandler]
     IEnumerator Handler(ServerModule.LoginTaskSyncReq task)
     {
@@ -76,7 +79,7 @@ public partial class SyncReportModule
     [Handler]
     IEnumerator Handler(ServerModule.Closed msg)
     {
-        if (msg.IsVersionLow) yield break;
+        if (!ReconnectPeriodically || msg.IsVersionLow) yield break;
         do yield return WaitFor.Seconds(RETRY_CONNECTION_PERIOD);
         while (luskModule is not { IsLogined: true } || !ApplicationEx.IsInternetReachable);
         serverModule!.Open();
