@@ -10,6 +10,15 @@ public class RelocatingAnimation(Vector3 from) : TileAnimation
     /// <summary>The way from the new place to the old.</summary>
     public Vector3 From { get; set; } = from;
 
+    /// <summary>Swings past the end and comes to rest on it.</summary>
+    public static float Berp(float start, float end, float value)
+    {
+        var rate = Math.Clamp(value, 0, 1);
+        var left = 1 - rate;
+        var way = (MathF.Sin(rate * MathF.PI * (0.2f + 2.5f * rate * rate * rate)) * MathF.Pow(left, 2.2f) + rate) * (1 + 1.2f * left);
+        return start + (end - start) * way;
+    }
+
     protected override IEnumerator Start()
     {
         UseOffset = UseScale = UseRotation = true;
