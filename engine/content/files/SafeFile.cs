@@ -49,6 +49,7 @@ public static class SafeFile
         {
             written = null;
         }
+        if (files.Count == 0) return;
         if (files.Count > 1) Write(list, Encoding.UTF8.GetBytes(string.Join('\n', files.Select(Path.GetFileName))));
         try
         {
