@@ -30,7 +30,7 @@ public class PlayTests
     {
         var run = await runs.Value[play];
         Assert.True(run.Code == 0, $"exit code {run.Code}\n{run.Complaints}");
-        Assert.Contains(PlayScript.Read(Path.Combine(ProgramRun.Plays, play)).Steps, step => step.Line.Verb is "expect" or "either");
+        Assert.Contains(PlayScript.Read(Path.Combine(ProgramRun.Plays, play)).Steps, step => step.Line.Verb is "expect" or "either" or "get-on");
     }
 
     /// <summary>Whoever adds a dialog or a canvas lets a play open it.</summary>

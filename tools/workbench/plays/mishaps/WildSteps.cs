@@ -59,6 +59,8 @@ static class WildSteps
         {
             case 0:
                 Screen.WantedSize = (random.Next(480, 2560), random.Next(270, 1440));
+                // The next gesture must find things where they are by then.
+                for (var frames = 3; frames > 0; frames--) yield return null;
                 break;
             case 1:
                 play.Host?.SetInFront(false);
