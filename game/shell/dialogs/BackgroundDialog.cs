@@ -61,20 +61,20 @@ public class BackgroundDialog : Dialog
         if (own < 0 || IsClose) return;
         if (IsOpened && (other < own || DimsForNobody(own))) Close();
         else if (!IsOpened && own < other && !HasNearerOne(own, other)) Open();
+        // It never had its turn, or was kept for a dialog that has another one: half faded, it would lie over everything for ever.
+        else if (!IsOpened && !IsOpening && DimsForNobody(own)) Close();
     }
 
-    /// <summary>Its own dialog has gone from under another one, which brought a second background or wants none.</summary>
+    /// <summary>Its own dialog has gone, and what is left above wants no background or has another.</summary>
     bool DimsForNobody(int own)
     {
-        var isUnwanted = false;
         for (var order = own + 1; dialogModule.GetDialogAt(order) is { } above; order++)
         {
             if (above.IsClose) continue;
             if (above is BackgroundDialog) return true;
             if (!above.HasOption(DialogOptions.NoBackground)) return false;
-            isUnwanted |= !above.HasOption(DialogOptions.Unfocusable);
         }
-        return isUnwanted;
+        return true;
     }
 
     /// <summary>The focus has a background of its own; the dialogs of this one still wait.</summary>

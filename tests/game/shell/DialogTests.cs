@@ -318,6 +318,41 @@ public sealed class DialogTests : RunningShell
     }
 
     [Fact]
+    public void However_dialogs_come_and_go_in_the_end_nothing_lies_over_the_town()
+    {
+        DialogOptions[] kinds = [DialogOptions.None, DialogOptions.ChildDialog, DialogOptions.NoBackground, DialogOptions.Stackable,
+            DialogOptions.ChildDialog | DialogOptions.NoBackground, DialogOptions.Stackable | DialogOptions.NoBackground];
+        for (var seed = 0; seed < 1000; seed++)
+        {
+            var random = new Random(seed);
+            List<Plain> open = [];
+            List<string> story = [];
+            for (var step = 0; step < 8 || open.Count > 0; step++)
+            {
+                if (step < 8 && random.Next(5) > 1)
+                {
+                    var kind = kinds[random.Next(kinds.Length)];
+                    open.Add(Show($"{(char)('A' + step)}", kind));
+                    story.Add($"{open[^1]} ({kind})");
+                }
+                else if (open.Count > 0)
+                {
+                    var closed = open[random.Next(open.Count)];
+                    open.Remove(closed);
+                    closed.Close();
+                    story.Add($"{closed} closes");
+                }
+                var frames = random.Next(3) == 0 ? 0 : random.Next(40);
+                Frames(frames);
+                story.Add($"{frames}");
+            }
+            Seconds(2);
+            Assert.True(Stack() == "", $"{Stack()} is left of {seed}: {string.Join(", ", story)}");
+            Assert.Equal("menu All", Told().Split(", ").Last(told => told.StartsWith("menu", StringComparison.Ordinal)));
+        }
+    }
+
+    [Fact]
     public void Routines_wait_for_the_answer_and_the_end()
     {
         IEnumerator Ask(Dialog dialog)
