@@ -63,8 +63,8 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
         if (IsNew(controls)) return null;
         if (PlayTarget.Shows("ClothSelectionCanvas") && !WildSteps.AsksToQuit()) return ChooseClothes();
         if (States is { CurrentState: not AppStateModule.State.Town }) ExpectArrival();
-        // Whoever pressed Escape just before a scene has the question over it.
-        if (GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } scenes && !WildSteps.AsksToQuit())
+        // A dialog may lie over a scene: whoever pressed Escape just before it has the question there.
+        if (GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } scenes && DialogModule.FocusedDialog is not { IsVisible: true })
         {
             MeetPlace();
             if (isArriving && scenes.LastEventCutscene.Length > 0) Meet(scenes.LastEventCutscene);
