@@ -25,6 +25,7 @@ public partial class WorldMapModule
     public IEnumerator ChangeTo(
         string regionId, string? map, bool silentUpdate, bool exceptCharacter, bool focusDefaultCharacter, float cameraSize, Vector3 cameraPosition)
     {
+        yield return FinishOpening();
         if (regionId == townModule.CurrentRegionId)
         {
             if (string.IsNullOrEmpty(map)) map = FirstMapOf(regionId);
@@ -59,6 +60,7 @@ public partial class WorldMapModule
             yield return string.IsNullOrEmpty(noticeTextKey)
                 ? TransitionManager.TransitionOn(transitionType, fadeBGM: regionId != before)
                 : TransitionManager.TransitionOnWithNotice(I18N.GetText(noticeTextKey), transitionType, fadeBGM: regionId != before);
+        yield return FinishOpening();
         if (IsWorldMapOpened()) yield return Hide(keepExternalState: silentUpdate);
 
         if (Load(regionId, map, silentUpdate, exceptCharacter))
@@ -80,6 +82,7 @@ public partial class WorldMapModule
     public IEnumerator SwitchRegion(
         string regionId, string? map, bool silentUpdate, bool exceptCharacter, bool focusDefaultCharacter, float cameraSize, Vector3 cameraPosition)
     {
+        regionSelectable = false;
         if (GameDB.RegionTable.Find(regionId) is { } region) yield return TransferHereMarkAnimation(region);
         if (!Load(regionId, map, silentUpdate, exceptCharacter))
         {
@@ -116,6 +119,12 @@ public partial class WorldMapModule
         ChangeCameraSetting(ZOOM_OUT_CAMERA_SIZE, CalcTargetCameraPosition());
     }
 
+    /// <summary>A map that the player has just asked for would come up in the middle of a journey.</summary>
+    IEnumerator FinishOpening()
+    {
+        if (opening is { IsExecuting: true }) yield return WaitFor.Chore(opening);
+    }
+
     static string FirstMapOf(string regionId) => GameDB.RegionTable.Find(regionId)!.Maps[0];
 
     bool Load(string regionId, string? map, bool silentUpdate, bool exceptCharacter) =>
@@ -146,6 +155,14 @@ public partial class WorldMapModule
             yield return SwitchRegion(
                 regionId, map: null, silentUpdate: true, exceptCharacter: false, focusDefaultCharacter: true, cameraSize: 0, Vector3.Zero);
         yield return Hide(keepExternalState: false);
+        // On its own: the icons answer again meanwhile.
+        if (gift is not { IsExecuting: true }) gift = Chore.Execute(AskForGift);
+    }
+
+    /// <summary>The new place may have a scene to show first.</summary>
+    IEnumerator AskForGift()
+    {
+        yield return popupSequence.WaitForNextSequenceReady();
         yield return WaitFor.Reply(new AttendanceModule.CheckAttendanceRequest());
     }
 

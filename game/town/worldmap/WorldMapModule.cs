@@ -24,7 +24,8 @@ public partial class WorldMapModule : Module
     [SceneObject("UIRoot/TownCanvas/TownPanel/ScreenArea/CloseButton")] readonly CanvasGroup closeButtonCanvasGroup = null!;
     [Injection] readonly TownModule townModule = null!;
     [Injection] readonly TownPortalModule townPortalModule = null!;
-    [Managed] Chore? opening, tweens, flight;
+    [Injection] readonly TownPopupSequenceModule popupSequence = null!;
+    [Managed] Chore? opening, tweens, flight, gift;
 
     /// <summary>The town's camera to return to.</summary>
     float originalCameraSize;
@@ -32,6 +33,9 @@ public partial class WorldMapModule : Module
 
     /// <summary>Icons, close button and back key answer.</summary>
     bool regionSelectable;
+
+    /// <summary>Opening has taken menu, status bar, people and input away: closing gives them back, whoever closes.</summary>
+    bool isTownHeld;
 
     /// <summary>The one region that the tutorial lets the player click; empty otherwise.</summary>
     public string ForceTargetId { get; set; } = "";
@@ -79,7 +83,7 @@ public partial class WorldMapModule : Module
         if (mapGuideTr.Node.ActiveSelf) movements.Add(HideGuide());
         yield return Fly(isOpening: false, movements);
         PutAway();
-        if (!keepExternalState) HoldTown(false);
+        if (!keepExternalState || isTownHeld) HoldTown(false);
         SoundModule.SwitchAudioSnapshot(SoundModule.ORIGINAL_SNAPSHOT_NAME);
         new WorldMapClosed().Dispatch();
     }
@@ -136,8 +140,9 @@ public partial class WorldMapModule : Module
         worldMapOffsetFactor = 0;
     }
 
-    static void HoldTown(bool isHeld)
+    void HoldTown(bool isHeld)
     {
+        isTownHeld = isHeld;
         ShowMenus(!isHeld, changeEnable: true);
         new CharacterViewModule.SetCharactersStateCall { State = isHeld ? Character.State.Pause : Character.State.Idle }.Dispatch();
         TownCanvasController.SetBlockStatus(isHeld);

@@ -40,6 +40,25 @@ public sealed class StudioTests : RunningEvents
         Assert.True(Studio.IsEventReady());
     }
 
+    [Fact]
+    public void The_gift_of_the_day_waits_until_the_photographer_has_said_hello()
+    {
+        Announce(Row("season", NonstopEventDataManager.EVENT_TYPE));
+        Arrive();
+        GameSystem.Config.Set(AttendanceModule.NO_GIFTS, "False");
+        Module<WorldMapModule>().Open();
+        game.Frames(60);
+        game.Click($"RegionIcons/{NonstopEventModule.EVENT_REGION_ID}/Image");
+        game.Until(() => Module<TownCutscene>().IsOnPlaying, "on the way to the studio");
+        game.Frames(120);
+        Assert.Equal((true, null), (Module<TownCutscene>().IsOnPlaying, DialogModule.FocusedDialog));
+        game.Until(() =>
+        {
+            if (Module<TownCutscene>().IsOnPlaying) new TownCutscene.ForegroundClicked().Dispatch();
+            return DialogModule.FocusedDialog is DailyRewardDialog;
+        }, "waiting for the gift");
+    }
+
     void WatchUntilDone(Chore chore)
     {
         game.Until(() =>

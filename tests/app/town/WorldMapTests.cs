@@ -24,6 +24,17 @@ public sealed class WorldMapTests : RunningTown
         Assert.True(RunningGame.Shows("TownMenuCanvas/PlayStage"));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(60)]
+    public void A_scene_that_travels_over_the_players_open_map_gives_the_town_back(int framesAfterClick)
+    {
+        Map.Open();
+        Game.Frames(framesAfterClick);
+        Run(Map.ChangeTo("MarinaBeach", map: null, silentUpdate: true, exceptCharacter: false, focusDefaultCharacter: false, cameraSize: 0, Vector3.Zero));
+        Assert.Equal(("MarinaBeach", "free"), (Town.CurrentMap, StoryValues.Town()));
+    }
+
     [Fact]
     public void A_journey_behind_a_curtain_tells_the_menu_of_the_new_region()
     {

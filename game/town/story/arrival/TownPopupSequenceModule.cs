@@ -66,6 +66,13 @@ public partial class TownPopupSequenceModule : Module
         return reasons.Contains(true);
     }
 
+    /// <summary>An update at least, so that whatever has just been asked for can begin.</summary>
+    public IEnumerator WaitForNextSequenceReady()
+    {
+        do yield return WaitFor.Update();
+        while (CheckWait(debug: false));
+    }
+
     public bool AnyCustomDialogVisible() => customDialogCanvasRt.Node.ActiveSelf
         && (GameSystem.FindModule<TownStoryDialogV2>() is { IsActive: true }
             || GameSystem.FindModule<MailBoxDialog>()?.IsActive() == true
@@ -101,12 +108,6 @@ public partial class TownPopupSequenceModule : Module
         new TownMenu.SetVisibleCall { Tag = TAG, ChangeEnable = true }.Dispatch();
         ExecutionCount++;
         new Finished().Dispatch();
-    }
-
-    IEnumerator WaitForNextSequenceReady()
-    {
-        do yield return WaitFor.Update();
-        while (CheckWait(debug: false));
     }
 
     [Handler]

@@ -17,6 +17,7 @@ public class TownCanvasController : Module
     [Injection] readonly TownPortalModule townPortalModule = null!;
     [Injection] readonly CharacterViewModule characterViewModule = null!;
     [Injection] readonly TownInteraction townInteraction = null!;
+    [Injection] readonly WorldMapModule worldMapModule = null!;
 
     readonly List<SpriteHitArea> hits = [];
     bool blockCanvasControl;
@@ -50,7 +51,8 @@ public class TownCanvasController : Module
     public override void OnRegistered() => canvasTr.SetActive(true);
     public override void OnUnregistering() => canvasTr.SetActive(false);
 
-    public bool IsControlBlocked() => blockCanvasControl || cameraController.IsControlBlocked();
+    /// <summary>Under the open world map it stays deaf, whoever lets it hear meanwhile.</summary>
+    public bool IsControlBlocked() => blockCanvasControl || cameraController.IsControlBlocked() || worldMapModule.IsWorldMapOpened();
 
     public bool IsCameraControlBlocked() => IsControlBlocked() || townModule.IsFixedCameraRegion();
 
