@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Workbench;
 
-/// <summary>A map as its author writes it: what stands on which cell. See docs/town.md.</summary>
+/// <summary>A map as its author writes it: what stands on which cell. See docs/town/maps.md.</summary>
 sealed record MapLayout(int XLength, int YLength, MapLayout.View Camera, MapLayout.Border ScreenBorder, MapLayout.Item[] Objects, MapLayout.Person[] Characters)
 {
     const float CAMERA_DEPTH = -10;
