@@ -9,7 +9,7 @@ public class PlayTests
     [
         .. Directory.GetFiles(ProgramRun.Plays, "*.txt", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(ProgramRun.Plays, file))
-            .Where(file => !file.StartsWith("parts/") && !file.StartsWith("long/"))
+            .Where(file => !file.StartsWith("pieces/") && !file.StartsWith("long/"))
             // The long ones first, or the last of them would run alone.
             .OrderBy(file => !file.StartsWith("mishaps/")).ThenBy(file => file)
     ];
