@@ -35,8 +35,8 @@ public static class SafeFile
     }
 
     /// <summary>
-    /// Replaces all files that <paramref name="write"/> writes in one step. Their names are in <paramref name="list"/> while that lasts,
-    /// so that after a crash <see cref="FinishTogether"/> brings the rest.
+    /// Replaces all files that <paramref name="write"/> writes in one step. Their names are in <paramref name="list"/>, a file in the same
+    /// folder, while that lasts, so that after a crash <see cref="FinishTogether"/> brings the rest.
     /// </summary>
     public static void WriteTogether(string list, Action write)
     {

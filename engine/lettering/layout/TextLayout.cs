@@ -60,7 +60,7 @@ internal sealed class TextLayout
             var width = (narrow + wide) / 2;
             BreakLines(settings with { Width = width });
             if (lineCount > count || BrokeWord) narrow = width;
-            else wide = Size.X;
+            else wide = MathF.Min(width, Size.X);
         }
         BreakLines(settings with { Width = wide });
     }
