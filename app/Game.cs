@@ -18,7 +18,7 @@ static class Game
         var isAtHome = hasPlayer && !isTester && options.PersistentFolder.Length == 0;
         if (options.PersistentFolder.Length == 0)
             options.PersistentFolder = isTester ? TESTER_FOLDER : hasPlayer ? PlayersFolder(options) : ScratchFolder.Create();
-        options.UsesMachineLanguage = hasPlayer;
+        if (hasPlayer) options.Language = null;
         options.ExpectsSound = hasPlayer;
         options.Assemblies.AddRange(Assemblies);
         Application.GameAssembly = typeof(Varnok.GameAssembly).Assembly;

@@ -37,8 +37,8 @@ public sealed class HostOptions
     /// <summary>The name of the time zone, as "Europe/Lisbon"; null: the machine's.</summary>
     public string? TimeZone { get; set; }
 
-    /// <summary>Takes the language from the machine. Off, it is English: tests and scripts go the same way everywhere.</summary>
-    public bool UsesMachineLanguage { get; set; }
+    /// <summary>What the machine speaks, as "de" or "zh_TW"; null: ask it. Tests and scripts go the same way everywhere.</summary>
+    public string? Language { get; set; } = "en";
 
     /// <summary>Somebody listens: a machine without a sound output is worth a warning.</summary>
     public bool ExpectsSound { get; set; }

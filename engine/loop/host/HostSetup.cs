@@ -16,7 +16,7 @@ internal static class HostSetup
         Application.DataFolder = options.AssetsFolder.Length > 0 ? Path.GetFullPath(options.AssetsFolder).Replace('\\', '/').TrimEnd('/') : AppContext.BaseDirectory.Replace('\\', '/').TrimEnd('/') + "/Assets";
         Application.PersistentFolder = options.FindPersistentFolder();
         Application.CacheFolder = Path.Combine(Application.PersistentFolder, "Cache");
-        Application.Language = options.UsesMachineLanguage ? ReadLanguage() : SystemLanguage.English;
+        Application.Language = ToLanguage(options.Language ?? NameOfLanguage());
         (Screen.Width, Screen.Height) = (options.Width, options.Height);
         Resources.Open(options);
         ApplicationFile.Read();
@@ -48,11 +48,13 @@ internal static class HostSetup
         Time.Begin(false);
     }
 
-    static SystemLanguage ReadLanguage()
-    {
-        // Only Windows and macOS keep the language elsewhere than in the environment.
-        var text = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is { Length: > 0 })
+    /// <summary>Only Windows and macOS keep it elsewhere than in the environment.</summary>
+    static string NameOfLanguage() =>
+        new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is { Length: > 0 })
             ?? CultureInfo.CurrentUICulture.Name;
+
+    static SystemLanguage ToLanguage(string text)
+    {
         return text.Length < 2 ? SystemLanguage.English : text[..2].ToLowerInvariant() switch
         {
             "ko" => SystemLanguage.Korean,

@@ -14,7 +14,7 @@ public static class TextExForLocalize
         text.Value = value;
     }
 
-    public static void SetFormatText(Text text, string format, params object?[] args) => SetText(text, string.Format(format, args));
+    public static void SetFormatText(Text text, string format, params object?[] args) => SetText(text, string.Format(I18N.Numbers, format, args));
     public static void SetLocalizedFormatText(Text text, string textId, params object?[] args) => SetText(text, I18N.GetFormatText(textId, args));
     public static void SetLocalizedTimeSpan(Text text, TimeSpan span) => SetText(text, I18N.GetLocalizedTimeSpan(span));
     public static void SetLocalizedTimeSpanShort(Text text, TimeSpan span) => SetText(text, I18N.GetLocalizedTimeSpanShort(span));

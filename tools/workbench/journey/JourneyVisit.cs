@@ -26,6 +26,7 @@ sealed class JourneyVisit(string file, Arguments arguments)
     {
         var options = Launch.GameOptions(arguments);
         options.StartTime = diary.Clock;
+        options.Language = Picture.Language(arguments).ToString();
         options.Seed = (uint)(diary.Seed * SEEDS_OF_A_JOURNEY + diary.Visits);
         var random = new Random((int)options.Seed);
         var line = new PlayLine("journey", diary.Visits + 1, "visit", $"on day {diary.Day}");

@@ -57,7 +57,8 @@ public class BuyPiggyBankDialog : OfferDialog
     {
         TownCanvasController.SetBlockStatus(status: true);
         var help = ImageTemplateDialog.Show("UI/PiggyBankDescDialog", CHILD_OPTIONS);
-        TextExForLocalize.SetLocalizedFormatText(help.Tr.FindChildByPath<Text>("GuideText/Text")!, "desc_piggybank_4", $"{MinValue:N0}", $"{MaxValue:N0}");
+        var guide = help.Tr.FindChildByPath<Text>("GuideText/Text")!;
+        TextExForLocalize.SetLocalizedFormatText(guide, "desc_piggybank_4", I18N.GetNumber(MinValue), I18N.GetNumber(MaxValue));
         yield return help.WaitForClose();
         TownCanvasController.SetBlockStatus(status: false);
     }

@@ -34,7 +34,7 @@ sealed class PiggyGauge
         return root.FindChildByName(shown)!;
     }
 
-    public static void Write(Text text, int coins) => TextExForLocalize.SetText(text, $"{coins:N0}");
+    public static void Write(Text text, int coins) => TextExForLocalize.SetText(text, I18N.GetNumber(coins));
 
     public void Show(int coins)
     {

@@ -78,4 +78,15 @@ public sealed class I18NTests : IDisposable
         var time = TimeSpan.Parse(span);
         Assert.Equal((full, brief, status), (I18N.GetLocalizedTimeSpan(time), I18N.GetLocalizedTimeSpanShort(time), I18N.GetLocalizedTimeSpanForStatus(time)));
     }
+
+    [Theory]
+    [InlineData(LangCode.KO, "6,000")]
+    [InlineData(LangCode.EN, "6,000")]
+    [InlineData(LangCode.DE, "6.000")]
+    [InlineData(LangCode.FR, "6\u00A0000")]
+    public void Large_numbers_are_grouped_as_the_language_does(LangCode language, string expected)
+    {
+        I18N.ChangeLanguage(language);
+        Assert.Equal(expected, I18N.GetNumber(6000));
+    }
 }

@@ -1,0 +1,22 @@
+using System.Globalization;
+
+namespace Varnok;
+
+// How large numbers are written.
+public static partial class I18N
+{
+    static readonly NumberFormatInfo commas = GroupedBy(","), points = GroupedBy("."), blanks = GroupedBy("\u00A0");
+
+    /// <summary>For formats like "{0:N0}".</summary>
+    public static NumberFormatInfo Numbers => Code switch
+    {
+        LangCode.DE or LangCode.ES => points,
+        LangCode.FR => blanks,
+        _ => commas
+    };
+
+    /// <summary>"6,000", or "6.000" in German.</summary>
+    public static string GetNumber(int number) => number.ToString("N0", Numbers);
+
+    static NumberFormatInfo GroupedBy(string separator) => new() { NumberGroupSeparator = separator };
+}
