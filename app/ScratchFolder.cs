@@ -8,7 +8,7 @@ static class ScratchFolder
         var folder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {
-            if (Directory.Exists(folder)) Directory.Delete(folder, true);
+            if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         };
         return folder;
     }

@@ -20,6 +20,6 @@ public sealed class Font : EngineObject
     internal static Font Standard => standard ??= new() { Name = "Standard", Families = ["BM JUA_TTF", "Dosis", "Noto Sans CJK KR"], Bold = true };
 
     internal LetterSource Letters(bool inBold) => inBold || Bold
-        ? bold ??= new(UsesInstalled ? Families : null, true)
-        : plain ??= new(UsesInstalled ? Families : null, false);
+        ? bold ??= new(UsesInstalled ? Families : null, bold: true)
+        : plain ??= new(UsesInstalled ? Families : null, bold: false);
 }

@@ -20,20 +20,20 @@ public class Text : Graphic
     /// <summary>In canvas units.</summary>
     public int FontSize { get; set => Set(ref field, value); } = 24;
     public FontStyle Style { get; set => Set(ref field, value); }
-    public TextAlign Align { get; set => Set(ref field, value, false); } = TextAlign.MiddleCenter;
+    public TextAlign Align { get; set => Set(ref field, value, changesSize: false); } = TextAlign.MiddleCenter;
 
     /// <summary>Stretches the way from line to line.</summary>
     public float LineSpacing { get; set => Set(ref field, value); } = 1;
     public bool RichText { get; set => Set(ref field, value); } = true;
 
     /// <summary>Aligns what is seen instead of the lines: for a single sign in the middle of a button.</summary>
-    public bool AlignByGeometry { get; set => Set(ref field, value, false); }
+    public bool AlignByGeometry { get; set => Set(ref field, value, changesSize: false); }
 
     /// <summary>Wrap or RunOn.</summary>
     public TextOverflow Horizontal { get; set => Set(ref field, value); }
 
     /// <summary>Cut or RunOn. The first line is never cut.</summary>
-    public TextOverflow Vertical { get; set => Set(ref field, value, false); } = TextOverflow.RunOn;
+    public TextOverflow Vertical { get; set => Set(ref field, value, changesSize: false); } = TextOverflow.RunOn;
 
     /// <summary>Takes the largest size between the two limits at which the text fits.</summary>
     public bool BestFit { get; set => Set(ref field, value); }
@@ -107,10 +107,10 @@ public class Text : Graphic
         {
             var color = shadow.ShownColor(alpha);
             if (rim > 0) brush.DrawRims(color, rim, shadow.Offset.Length() < rim, shadow.Offset);
-            else brush.DrawLetters(color, false, shadow.Offset);
+            else brush.DrawLetters(color, own: false, shadow.Offset);
         }
-        if (rim > 0) brush.DrawRims(outline!.ShownColor(alpha), rim, true);
-        brush.DrawLetters(Color, true);
+        if (rim > 0) brush.DrawRims(outline!.ShownColor(alpha), rim, open: true);
+        brush.DrawLetters(Color, own: true);
         ReleaseBefore();
     }
 

@@ -57,7 +57,7 @@ public abstract class EngineObject
     /// <summary>A copy of an asset; the settings alone unless a kind knows better.</summary>
     internal virtual EngineObject CopyAsset()
     {
-        var copy = (EngineObject)Activator.CreateInstance(GetType(), true)!;
+        var copy = (EngineObject)Activator.CreateInstance(GetType(), nonPublic: true)!;
         copy.Name = Name;
         ValueCopy.Members(this, copy);
         return copy;

@@ -117,7 +117,7 @@ public static class SkeletonFile
     static bool HasKeys(JsonElement target, string channel, out JsonElement keys) => target.TryGetProperty(channel, out keys) && keys.GetArrayLength() > 0;
 
     static KeyCurve CurveOf(JsonElement key) =>
-        key.TryGetProperty("curve", out var curve) ? Enum.Parse<KeyCurve>(curve.GetString()!, true) : KeyCurve.Linear;
+        key.TryGetProperty("curve", out var curve) ? Enum.Parse<KeyCurve>(curve.GetString()!, ignoreCase: true) : KeyCurve.Linear;
 
     static int SlotOf(SkeletonData data, string name) => data.FindSlot(name) is >= 0 and var found ? found : throw new FormatException($"there is no slot {name}");
     static string NameOf(JsonElement entry) => Text(entry, "name");

@@ -72,10 +72,11 @@ sealed partial class StageFileMaker
     void AddGoal(StageDesign.Line line)
     {
         var (kind, count) = (line.Rest[0], line.Rest.Length > 1 ? design.ReadInt(line, line.Rest[^1]) : 0);
-        if (Enum.TryParse<TileColor>(kind, true, out var color)) file.Objectives.Add(new(ObjectiveType.Color, (int)color, count));
+        if (Enum.TryParse<TileColor>(kind, ignoreCase: true, out var color))
+            file.Objectives.Add(new(ObjectiveType.Color, (int)color, count));
         else if (line.Rest is ["group", var group, _]) file.Objectives.Add(new(ObjectiveType.Group, design.ReadInt(line, group), count));
         else if (kind == "bomb") file.Objectives.Add(new(ObjectiveType.Bomb, line.Rest[1].Split('+').Sum(bomb => BombFlag(line, bomb)), count));
-        else if (Enum.TryParse<ObjectiveType>(kind, true, out var type)) file.Objectives.Add(new(type, 0, count));
+        else if (Enum.TryParse<ObjectiveType>(kind, ignoreCase: true, out var type)) file.Objectives.Add(new(type, 0, count));
         else throw design.Wrong(line, $"there is no goal '{kind}'");
     }
 

@@ -35,7 +35,7 @@ sealed class StageSet
     public void Write(string content)
     {
         var levels = Path.Combine(content, "Level");
-        if (Directory.Exists(levels)) Directory.Delete(levels, true);
+        if (Directory.Exists(levels)) Directory.Delete(levels, recursive: true);
         Directory.CreateDirectory(levels);
         foreach (var stage in Entries) File.WriteAllText(Path.Combine(levels, stage.Name + ".json"), stage.File.Serialize() + "\n");
         File.WriteAllText(Path.Combine(content, "CSV/Stage/Stage.csv"), MakeTable());

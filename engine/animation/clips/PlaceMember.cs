@@ -46,5 +46,7 @@ internal sealed class PlaceMember(SceneNode node, PlaceMember.Kind kind) : Anima
     }
 
     public static PlaceMember? Of(SceneNode node, string name) =>
-        Enum.TryParse<Kind>(name, true, out var kind) && (kind != Kind.Size || node.Transform is RectTransform) ? new(node, kind) : null;
+        Enum.TryParse<Kind>(name, ignoreCase: true, out var kind) && (kind != Kind.Size || node.Transform is RectTransform)
+            ? new(node, kind)
+            : null;
 }

@@ -58,7 +58,7 @@ internal static class ControllerFile
         }
         state.Behaviours.Add(() =>
         {
-            var behaviour = (StateBehaviour)Activator.CreateInstance(type, true)!;
+            var behaviour = (StateBehaviour)Activator.CreateInstance(type, nonPublic: true)!;
             new SettingReader(file, null).Apply(behaviour, element, null);
             return behaviour;
         });

@@ -22,7 +22,7 @@ internal static class XmlAssets
     {
         if (builders.TryGetValue(file.RootName, out var known)) return known.Build(file);
         if (ClassNames.DataAsset(file.RootName) is not { } type) return null;
-        var asset = (DataAsset)Activator.CreateInstance(type, true)!;
+        var asset = (DataAsset)Activator.CreateInstance(type, nonPublic: true)!;
         new SettingReader(file, null).Apply(asset, file.Root, null);
         return asset;
     }

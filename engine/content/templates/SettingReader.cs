@@ -86,7 +86,7 @@ internal sealed class SettingReader(XmlFile file, NodePaths? nodes)
             problem ??= read.Problem;
             if (read.IsGood) values.Add(read.Value);
         }
-        return new(true, ToList(type, kind, values), problem);
+        return new(IsGood: true, ToList(type, kind, values), problem);
     }
 
     static object ToList(Type type, Type kind, ArrayList values)
@@ -120,7 +120,7 @@ internal sealed class SettingReader(XmlFile file, NodePaths? nodes)
     /// <summary>A value, or the reason why there is none; a missing picture and a list with a wrong entry give both.</summary>
     readonly record struct Reading(bool IsGood, object? Value, string? Problem)
     {
-        public static Reading Of(object? value) => new(true, value, null);
-        public static Reading Bad(string problem) => new(false, null, problem);
+        public static Reading Of(object? value) => new(IsGood: true, value, null);
+        public static Reading Bad(string problem) => new(IsGood: false, null, problem);
     }
 }

@@ -29,7 +29,7 @@ internal sealed class TemplateReader
     /// <summary>Null, with an error line, when its root leads to nothing.</summary>
     public static SceneNode? ReadTemplate(XmlFile file)
     {
-        var reader = new TemplateReader(file, false);
+        var reader = new TemplateReader(file, isScene: false);
         if (reader.Place(file.Root, null) is not { } root) return null;
         unfinished[file.File] = root;
         try
@@ -48,7 +48,7 @@ internal sealed class TemplateReader
     /// <summary>The root nodes of a scene in their order.</summary>
     public static List<SceneNode> ReadScene(XmlFile file)
     {
-        var reader = new TemplateReader(file, true);
+        var reader = new TemplateReader(file, isScene: true);
         foreach (var element in file.Root.Elements()) reader.Visit(element, null);
         reader.Finish();
         return reader.roots;
@@ -88,7 +88,7 @@ internal sealed class TemplateReader
     // A copy without a parent would enter the active scene and wake, so a root gets one for the moment.
     static SceneNode CopyAsleep(SceneNode template, SceneNode? parent)
     {
-        var copy = EngineObject.Instantiate(template, (parent ?? new SceneNode("", false, null)).Transform);
+        var copy = EngineObject.Instantiate(template, (parent ?? new SceneNode("", rect: false, null)).Transform);
         if (parent is null) copy.Leave();
         copy.Name = template.Name;
         return copy;
@@ -105,7 +105,7 @@ internal sealed class TemplateReader
                 if (NodePaths.Below(node, child.Attribute("path")!.Value) is { } found)
                 {
                     child.AddAnnotation(found);
-                    Fill(found, child, true);
+                    Fill(found, child, isPresent: true);
                 }
 
         var met = new Dictionary<Type, int>();
@@ -170,7 +170,7 @@ internal sealed class TemplateReader
                     continue;
                 }
                 resolved = true;
-                Fill(node, element, true);
+                Fill(node, element, isPresent: true);
             }
         }
         foreach (var (_, element) in waiting)

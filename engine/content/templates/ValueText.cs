@@ -36,7 +36,7 @@ internal static class ValueText
     public static bool TryRead(Type type, string text, out object? value)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type.IsEnum) return Enum.TryParse(type, text.Replace('|', ','), true, out value);
+        if (type.IsEnum) return Enum.TryParse(type, text.Replace('|', ','), ignoreCase: true, out value);
         value = null;
         if (!Readers.TryGetValue(type, out var reader)) return false;
         try

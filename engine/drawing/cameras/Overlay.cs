@@ -31,9 +31,10 @@ public static class Overlay
         {
             Fit(text, room);
             var rect = new Rect(place.X, height - place.Y - layout.Size.Y, width, layout.Size.Y);
-            var brush = new TextBrush(mesh, layout, TextPlace.Of(layout, rect, TextAlign.UpperLeft, false, false), new(1, default), glyphs);
-            brush.DrawRims(new(0, 0, 0, color.a), 2, true);
-            brush.DrawLetters(color, false);
+            var topLeft = TextPlace.Of(layout, rect, TextAlign.UpperLeft, byInk: false, cut: false);
+            var brush = new TextBrush(mesh, layout, topLeft, new(1, default), glyphs);
+            brush.DrawRims(new(0, 0, 0, color.a), 2, open: true);
+            brush.DrawLetters(color, own: false);
         }
         list.Add(mesh, Matrix4x4.Identity);
         list.EndPass();

@@ -100,8 +100,9 @@ public sealed class Shader : EngineObject
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         if (words is ["keyword", var keyword]) keywords.Add(keyword);
-        else if (words.Length >= 2 && Enum.TryParse<ShaderPropertyKind>(words[0], true, out var kind) && TryNumbers(words.AsSpan(2), out var value))
-            properties.Add(new(Id(words[1]), words[1], kind, value));
+        else if (words is [var type, var name, .. var numbers]
+            && Enum.TryParse<ShaderPropertyKind>(type, ignoreCase: true, out var kind) && TryNumbers(numbers, out var value))
+            properties.Add(new(Id(name), name, kind, value));
         else EngineConsole.Error($"Shader {Name}: cannot read the line \"//!{line}\"");
     }
 

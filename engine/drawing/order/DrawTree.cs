@@ -151,7 +151,7 @@ internal static class DrawTree
         {
             ref var group = ref groupTable[i];
             group.IsSeen = group.IsCanvas && (camera is null || Sees(camera, group.Source));
-            AddEntry(ScopeIn(group.Parent, true), group.Source.SortingLayerName, group.Source.SortingOrder, group.Place, ~i);
+            AddEntry(ScopeIn(group.Parent, standsOut: true), group.Source.SortingLayerName, group.Source.SortingOrder, group.Place, ~i);
         }
         for (var i = 0; i < itemCount; i++)
         {
@@ -224,7 +224,10 @@ internal static class DrawTree
                 case GroupKind:
                     var source = groups[index];
                     var canvas = source.IsCanvas ? groupCount : group < 0 ? -1 : groupTable[group].Canvas;
-                    Put(ref groupTable, groupCount, new() { Source = source, Parent = group, Canvas = canvas, Place = i, Outside = ScopeIn(group, true), IsCanvas = source.IsCanvas });
+                    Put(ref groupTable, groupCount, new()
+                    {
+                        Source = source, Parent = group, Canvas = canvas, Place = i, Outside = ScopeIn(group, standsOut: true), IsCanvas = source.IsCanvas,
+                    });
                     group = groupCount++;
                     break;
                 case DrawnKind:

@@ -48,7 +48,7 @@ public sealed class TrailRenderer : Renderer
             if (all[i].Age >= Time) gone = i + 1;
         }
         steps.RemoveRange(0, gone);
-        var place = FlatPlace.Of(Node, false);
+        var place = FlatPlace.Of(Node, ownScale: false);
         if (steps.Count == 0 || Vector2.DistanceSquared(steps[^1].Position, place.Origin) > 1e-6f) steps.Add(new(place.Origin, 0, place.Scale));
     }
 
@@ -62,6 +62,6 @@ public sealed class TrailRenderer : Renderer
             Color32 color = Color?.Evaluate(along) ?? Engine.Color.White.WithAlpha(1 - along);
             band.Add(new(step.Position, (Width?.Evaluate(along) ?? 0.1f) * step.Scale, color.Premultiplied(), along));
         }
-        Ribbon.Add(list, CollectionsMarshal.AsSpan(band), false, SharedMaterial, Block);
+        Ribbon.Add(list, CollectionsMarshal.AsSpan(band), closed: false, SharedMaterial, Block);
     }
 }

@@ -30,8 +30,8 @@ internal static class LayoutPass
     static void Place(SceneNode node, int axis)
     {
         // What sets its own size goes before what divides that size among its children.
-        var any = Place(node, axis, false);
-        any |= Place(node, axis, true);
+        var any = Place(node, axis, groups: false);
+        any |= Place(node, axis, groups: true);
         if (!any) return;
         for (var i = 0; i < node.ChildCount; i++)
             if (node.ChildList[i].ActiveSelf)

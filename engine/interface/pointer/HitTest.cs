@@ -14,14 +14,14 @@ internal static class HitTest
     public static Graphic? Topmost(Vector2 screenPoint)
     {
         found.Clear();
-        Collect(screenPoint, found, true);
+        Collect(screenPoint, found, firstOnly: true);
         return found.Count > 0 ? found[0] : null;
     }
 
     public static void All(Vector2 screenPoint, List<Graphic> hits)
     {
         hits.Clear();
-        Collect(screenPoint, hits, false);
+        Collect(screenPoint, hits, firstOnly: false);
     }
 
     static void Collect(Vector2 screenPoint, List<Graphic> hits, bool firstOnly)

@@ -24,7 +24,7 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
     } = [];
 
     /// <summary>Number of the option, from 0.</summary>
-    public int Value { get => current; set => Set(value, true); }
+    public int Value { get => current; set => Set(value, tell: true); }
 
     public Text? Label
     {
@@ -41,7 +41,7 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
 
     public event Action<int>? Changed;
 
-    public void SetQuietly(int value) => Set(value, false);
+    public void SetQuietly(int value) => Set(value, tell: false);
 
     public void OnPointerClick(PointerEvent e)
     {

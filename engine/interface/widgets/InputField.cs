@@ -13,7 +13,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
     bool editing;
     float repeatAt, blinkFrom;
 
-    public string Text { get => text; set => Set(value, true); }
+    public string Text { get => text; set => Set(value, tell: true); }
 
     public Text? Label
     {
@@ -52,7 +52,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
 
     public event Action<string>? Changed, EditEnded;
 
-    public void SetQuietly(string text) => Set(text, false);
+    public void SetQuietly(string text) => Set(text, tell: false);
 
     /// <summary>Being selected starts the editing; the click only says where.</summary>
     public void OnPointerClick(PointerEvent e)
@@ -247,8 +247,8 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
 
     void MakeCaret()
     {
-        var node = new SceneNode("Caret", true) { Layer = Label!.Node.Layer };
-        node.Transform.SetParent(Label.Transform, false);
+        var node = new SceneNode("Caret", rect: true) { Layer = Label!.Node.Layer };
+        node.Transform.SetParent(Label.Transform, keepWorld: false);
         caretMark = node.AddComponent<Image>();
         caretMark.RaycastTarget = false;
     }

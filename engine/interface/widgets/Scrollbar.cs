@@ -6,7 +6,7 @@ public class Scrollbar : Selectable, IDrag
     float current, grip;
 
     /// <summary>0 to 1; upright ones have 0 at the bottom.</summary>
-    public float Value { get => current; set => Set(value, true); }
+    public float Value { get => current; set => Set(value, tell: true); }
 
     /// <summary>Part of the whole that shows.</summary>
     public float Size
@@ -41,7 +41,7 @@ public class Scrollbar : Selectable, IDrag
 
     public event Action<float>? Changed;
 
-    public void SetQuietly(float value) => Set(value, false);
+    public void SetQuietly(float value) => Set(value, tell: false);
 
     public override void OnPointerDown(PointerEvent e)
     {

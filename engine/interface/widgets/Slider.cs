@@ -25,7 +25,7 @@ public class Slider : Selectable, IDrag
         }
     } = 1;
 
-    public float Value { get => Limited(current); set => Set(value, true); }
+    public float Value { get => Limited(current); set => Set(value, tell: true); }
     public bool WholeNumbers
     {
         get;
@@ -59,7 +59,7 @@ public class Slider : Selectable, IDrag
 
     public event Action<float>? Changed;
 
-    public void SetQuietly(float value) => Set(value, false);
+    public void SetQuietly(float value) => Set(value, tell: false);
 
     public override void OnPointerDown(PointerEvent e)
     {

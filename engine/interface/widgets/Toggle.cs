@@ -5,7 +5,7 @@ public class Toggle : Selectable, IPointerClick
 {
     bool isOn;
 
-    public bool IsOn { get => isOn; set => Set(value, true); }
+    public bool IsOn { get => isOn; set => Set(value, tell: true); }
 
     public ToggleGroup? Group
     {
@@ -16,7 +16,7 @@ public class Toggle : Selectable, IPointerClick
             field = value;
             if (!field || !IsActiveAndEnabled) return;
             field!.Members.Add(this);
-            if (isOn) field.SwitchOffOthers(this, true);
+            if (isOn) field.SwitchOffOthers(this, tell: true);
         }
     }
 
@@ -34,7 +34,7 @@ public class Toggle : Selectable, IPointerClick
     public event Action<bool>? Changed;
 
     /// <summary>Nobody hears of it; the others of a group still go off.</summary>
-    public void SetQuietly(bool on) => Set(on, false);
+    public void SetQuietly(bool on) => Set(on, tell: false);
 
     public virtual void OnPointerClick(PointerEvent e)
     {

@@ -19,7 +19,7 @@ internal static class GlyphPainter
     /// <summary>The size stays 0 for letters without ink.</summary>
     public static Glyph Paint(FontFace face, in GlyphKey key)
     {
-        var mask = PaintMask(face, key, 0, false);
+        var mask = PaintMask(face, key, 0, inner: false);
         var glyph = new Glyph { Left = mask.Left, Top = mask.Top, Width = mask.Width, Height = mask.Height };
         if (mask.Width > 0) Show(mask.Alpha, default);
         return glyph;

@@ -49,7 +49,8 @@ internal static class RimPainter
         var key = mark.Key with { Shift = (byte)((mark.Pen - MathF.Floor(mark.Pen)) * 4) };
         if (Letters.TryGetValue((key, rim), out var known)) return known;
         if (Letters.Count >= Remembered) Letters.Clear();
-        return Letters[(key, rim)] = (GlyphPainter.PaintMask(mark.Face, key, rim, false), GlyphPainter.PaintMask(mark.Face, key, Under, true));
+        return Letters[(key, rim)] =
+            (GlyphPainter.PaintMask(mark.Face, key, rim, inner: false), GlyphPainter.PaintMask(mark.Face, key, Under, inner: true));
     }
 
     /// <summary>The stronger of both in every pixel: where rims meet there is no seam.</summary>

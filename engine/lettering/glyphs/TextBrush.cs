@@ -62,7 +62,7 @@ internal readonly struct TextBrush(MeshBuilder mesh, TextLayout layout, TextPlac
         rim = MathF.Max(1, MathF.Round(rim * 4)) / 4;
         var hash = PenMark.Mix(0xcbf29ce484222325, (ulong)(rim * 4) << 1 | (open ? 1u : 0));
         foreach (ref readonly var mark in marks) hash = mark.MixInto(hash);
-        var key = new GlyphKey(-1, 0, 0, 0, false, false, hash);
+        var key = new GlyphKey(-1, 0, 0, 0, Bold: false, Italic: false, hash);
         Put(GlyphAtlas.Find(key) ?? GlyphAtlas.Add(key, RimPainter.Paint(marks, rim, open)), x, y, color);
     }
 

@@ -21,7 +21,7 @@ internal sealed class ComponentKind
     {
         Order = type.GetCustomAttribute<RunOrderAttribute>()?.Order ?? 0;
         for (var level = type; level is not null && OnePerNode is null; level = level.BaseType)
-            if (level.IsDefined(typeof(OnePerNodeAttribute), false))
+            if (level.IsDefined(typeof(OnePerNodeAttribute), inherit: false))
                 OnePerNode = level;
         if (!type.IsSubclassOf(typeof(ScriptComponent))) return;
         IsDrawn = type.IsAssignableTo(typeof(IDrawn)) || type.IsAssignableTo(typeof(IDrawGroup)) || type.IsAssignableTo(typeof(IDrawFilter));

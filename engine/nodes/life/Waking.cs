@@ -22,8 +22,8 @@ internal static class Waking
         var met = Take();
         foreach (var root in roots)
             if (root.ShouldBeActive && !root.ActiveInHierarchy)
-                root.Switch(true, met);
-        Run(met, true);
+                root.Switch(on: true, met);
+        Run(met, on: true);
     }
 
     public static void WakeAdded(Component component)

@@ -45,7 +45,7 @@ public static class SceneManager
     internal static bool LoadNow(string name)
     {
         if (SceneLoader.Build(name) is not { } roots) return false;
-        Enter(new() { Name = name, Handle = ++lastHandle }, roots, false);
+        Enter(new() { Name = name, Handle = ++lastHandle }, roots, additive: false);
         return true;
     }
 

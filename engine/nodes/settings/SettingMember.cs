@@ -73,7 +73,8 @@ internal sealed class FieldMember<T>(FieldInfo field, string name, bool renamed)
 
     static Place Compile(FieldInfo field)
     {
-        var method = new DynamicMethod(field.Name, typeof(T).MakeByRefType(), [typeof(object)], typeof(FieldMember<T>).Module, true);
+        var owner = typeof(FieldMember<T>).Module;
+        var method = new DynamicMethod(field.Name, typeof(T).MakeByRefType(), [typeof(object)], owner, skipVisibility: true);
         var code = method.GetILGenerator();
         code.Emit(OpCodes.Ldarg_0);
         code.Emit(field.DeclaringType!.IsValueType ? OpCodes.Unbox : OpCodes.Castclass, field.DeclaringType);

@@ -26,7 +26,7 @@ public sealed partial class SceneNode
             return present;
         }
         if (typeof(UIComponent).IsAssignableFrom(type)) BecomeRect();
-        var component = (Component)Activator.CreateInstance(type, true)!;
+        var component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
         component.Node = this;
         components.Add(component);
         if (ActiveInHierarchy) Waking.WakeAdded(component);

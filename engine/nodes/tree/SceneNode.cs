@@ -75,7 +75,7 @@ public sealed partial class SceneNode : EngineObject
         found.Clear();
         foreach (var scene in SceneManager.All)
             foreach (var root in scene.Roots)
-                root.AddInChildren(found, false);
+                root.AddInChildren(found, inactiveToo: false);
     }
 
     internal void AddTree(List<SceneNode> found)

@@ -5,7 +5,7 @@ public class Transform : Component
 {
     internal Transform() { }
 
-    public Transform? Parent { get => Node.ParentNode?.Transform; set => SetParent(value, true); }
+    public Transform? Parent { get => Node.ParentNode?.Transform; set => SetParent(value, keepWorld: true); }
 
     /// <summary>The topmost transform above this one, or itself.</summary>
     public Transform Root => Node.RootNode.Transform;
@@ -21,7 +21,7 @@ public class Transform : Component
 
     public void DetachChildren()
     {
-        while (ChildCount > 0) GetChild(0).SetParent(null, true);
+        while (ChildCount > 0) GetChild(0).SetParent(null, keepWorld: true);
     }
 
     public bool IsChildOf(Transform other) => Node.IsBelow(other.Node);

@@ -5,9 +5,13 @@ internal static class TreeCalls
 {
     static readonly Stack<List<Component>> spare = new();
 
-    public static void BeforeParentChange(SceneNode node) => Call(node, true, Callbacks.BeforeParentChange, static c => c.OnBeforeParentChange());
-    public static void ParentChanged(SceneNode node) => Call(node, true, Callbacks.ParentChanged, static c => c.OnParentChanged());
-    public static void ChildrenChanged(SceneNode node) => Call(node, false, Callbacks.ChildrenChanged, static c => c.OnChildrenChanged());
+    public static void BeforeParentChange(SceneNode node) =>
+        Call(node, below: true, Callbacks.BeforeParentChange, static c => c.OnBeforeParentChange());
+
+    public static void ParentChanged(SceneNode node) => Call(node, below: true, Callbacks.ParentChanged, static c => c.OnParentChanged());
+
+    public static void ChildrenChanged(SceneNode node) =>
+        Call(node, below: false, Callbacks.ChildrenChanged, static c => c.OnChildrenChanged());
 
     static void Call(SceneNode node, bool below, Callbacks callback, Action<ScriptComponent> call)
     {
@@ -28,6 +32,6 @@ internal static class TreeCalls
     {
         met.AddRange(node.Components);
         if (!below || node.ChildCount == 0) return;
-        foreach (var child in node.ChildList) Collect(child, true, met);
+        foreach (var child in node.ChildList) Collect(child, below: true, met);
     }
 }

@@ -254,8 +254,8 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         buffer.IndexBytes = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(indexBytes, 1 << 14));
         buffer.Array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(buffer.Array);
-        buffer.Vertices = Rlgl.LoadVertexBuffer(null, buffer.VertexBytes, true);
-        buffer.Indices = Rlgl.LoadVertexBufferElement(null, buffer.IndexBytes, true);
+        buffer.Vertices = Rlgl.LoadVertexBuffer(null, buffer.VertexBytes, dynamic: true);
+        buffer.Indices = Rlgl.LoadVertexBufferElement(null, buffer.IndexBytes, dynamic: true);
         for (var i = 0u; i < 7; i++) Rlgl.EnableVertexAttribute(i);
     }
 
@@ -265,12 +265,12 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         buffer.BaseVertex = baseVertex;
         var start = baseVertex * DrawVertex.Size;
         Rlgl.EnableVertexBuffer(buffer.Vertices);
-        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, DrawVertex.Size, start);
-        Rlgl.SetVertexAttribute(1, 4, Rlgl.UNSIGNED_BYTE, true, DrawVertex.Size, start + 8);
-        Rlgl.SetVertexAttribute(2, 2, Rlgl.FLOAT, false, DrawVertex.Size, start + 12);
-        Rlgl.SetVertexAttribute(3, 2, Rlgl.FLOAT, false, DrawVertex.Size, start + 20);
-        Rlgl.SetVertexAttribute(4, 1, Rlgl.FLOAT, false, DrawVertex.Size, start + 28);
-        Rlgl.SetVertexAttribute(5, 4, Rlgl.UNSIGNED_BYTE, true, DrawVertex.Size, start + 32);
-        Rlgl.SetVertexAttribute(6, 4, Rlgl.UNSIGNED_BYTE, true, DrawVertex.Size, start + 36);
+        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, normalized: false, DrawVertex.Size, start);
+        Rlgl.SetVertexAttribute(1, 4, Rlgl.UNSIGNED_BYTE, normalized: true, DrawVertex.Size, start + 8);
+        Rlgl.SetVertexAttribute(2, 2, Rlgl.FLOAT, normalized: false, DrawVertex.Size, start + 12);
+        Rlgl.SetVertexAttribute(3, 2, Rlgl.FLOAT, normalized: false, DrawVertex.Size, start + 20);
+        Rlgl.SetVertexAttribute(4, 1, Rlgl.FLOAT, normalized: false, DrawVertex.Size, start + 28);
+        Rlgl.SetVertexAttribute(5, 4, Rlgl.UNSIGNED_BYTE, normalized: true, DrawVertex.Size, start + 32);
+        Rlgl.SetVertexAttribute(6, 4, Rlgl.UNSIGNED_BYTE, normalized: true, DrawVertex.Size, start + 36);
     }
 }

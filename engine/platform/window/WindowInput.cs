@@ -87,8 +87,8 @@ internal sealed class WindowInput
     {
         foreach (var (library, own) in buttons)
         {
-            if (Raylib.IsMouseButtonPressed(library)) AddButton(own, true);
-            if (Raylib.IsMouseButtonReleased(library)) AddButton(own, false);
+            if (Raylib.IsMouseButtonPressed(library)) AddButton(own, isDown: true);
+            if (Raylib.IsMouseButtonReleased(library)) AddButton(own, isDown: false);
         }
         if (Raylib.GetMouseWheelMove() is var notches and not 0) AddWheel(notches);
     }

@@ -47,7 +47,7 @@ internal sealed class SoundSamples(byte[] file, SoundFormat format)
 
     void DecodeOgg()
     {
-        using var reader = new VorbisReader(new MemoryStream(file), true);
+        using var reader = new VorbisReader(new MemoryStream(file), closeOnDispose: true);
         var block = new float[format.Channels * 4096];
         var done = 0;
         while (done < data.Length && reader.ReadSamples(block, 0, Math.Min(block.Length, data.Length - done)) is > 0 and var count)

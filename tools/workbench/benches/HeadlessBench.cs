@@ -20,7 +20,8 @@ public static class HeadlessBench
         for (var i = 0; i < 5000; i++) host.Step();
         var began = Stopwatch.GetTimestamp();
         for (var i = 0; i < Frames; i++) host.Step();
-        BenchLine.Print($"frames with {Components} components", Frames / Stopwatch.GetElapsedTime(began).TotalSeconds, "a second", 20_000, true);
+        var rate = Frames / Stopwatch.GetElapsedTime(began).TotalSeconds;
+        BenchLine.Print($"frames with {Components} components", rate, "a second", goal: 20_000, more: true);
         return 0;
     }
 }

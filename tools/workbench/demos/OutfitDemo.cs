@@ -24,7 +24,10 @@ public class OutfitDemo : EngineComponent
     {
         for (var i = 0; i < outfits.Length; i++) Add(outfits[i], new(-5.2f + i * 2.08f, 0.1f), OUTFIT_SCALE);
         for (var i = 0; i < Clips.Count; i++)
-            Add(outfits[i % 2 * 3], new(-5.5f + i * 11f / (Clips.Count - 1), -3.4f), CLIP_SCALE).Play(CharacterAnimation.GetClipName(Clips[i]), true);
+        {
+            var character = Add(outfits[i % 2 * 3], new(-5.5f + i * 11f / (Clips.Count - 1), -3.4f), CLIP_SCALE);
+            character.Play(CharacterAnimation.GetClipName(Clips[i]), loop: true);
+        }
     }
 
     [Handler]
@@ -34,7 +37,7 @@ public class OutfitDemo : EngineComponent
     {
         var character = new CompositeRigCharacter();
         character.Setup(null, RigSkeletonType.Animation);
-        character.Tr.SetParent(Transform, false);
+        character.Tr.SetParent(Transform, keepWorld: false);
         (character.Tr.LocalPosition, character.Tr.LocalScale) = (new(place, 0), new(scale));
         character.ApplyRow(RigDB.GetRow(outfit[0]));
         character.SetCostume(new(CostumeItemType.Cosmetic, outfit[0], outfit[1]));

@@ -20,7 +20,7 @@ sealed class WidgetsDemo : ScriptComponent
     List<T> All<T>() where T : class
     {
         var found = new List<T>();
-        GetComponentsInChildren(found, true);
+        GetComponentsInChildren(found, inactiveToo: true);
         return found;
     }
 }

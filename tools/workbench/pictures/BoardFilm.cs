@@ -69,7 +69,7 @@ public static class BoardFilm
             Begin(moment, trial);
             Console.WriteLine($"{Shoot(host, trial, Path.Combine(Path.GetFullPath(folder), moment), every)} pictures in {folder}");
         }
-        Directory.Delete(options.PersistentFolder, true);
+        Directory.Delete(options.PersistentFolder, recursive: true);
         return 0;
     }
 

@@ -32,7 +32,7 @@ static class Picture
     }
 
     public static LangCode Language(Arguments arguments) =>
-        Enum.TryParse<LangCode>(arguments.Value("--language") ?? nameof(LangCode.EN), true, out var code)
+        Enum.TryParse<LangCode>(arguments.Value("--language") ?? nameof(LangCode.EN), ignoreCase: true, out var code)
             ? code : throw new ArgumentException($"--language wants one of {string.Join(", ", Enum.GetNames<LangCode>())}");
 
     /// <summary>Draws one more frame into a file. When that fails, the console has said why.</summary>
@@ -66,7 +66,7 @@ static class Picture
         }
         if (Resources.Load<Sprite>(path) is not { } sprite) return false;
         var node = new SceneNode(path);
-        node.Transform.SetParent(world.Transform, false);
+        node.Transform.SetParent(world.Transform, keepWorld: false);
         node.AddComponent<SpriteRenderer>().Sprite = sprite;
         Fit(host, camera, node);
         return true;

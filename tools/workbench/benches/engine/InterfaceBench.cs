@@ -57,8 +57,8 @@ public static class InterfaceBench
 
     static SceneNode Rect(string name, SceneNode parent, float x, float y, float width, float height)
     {
-        var node = new SceneNode(name, true);
-        node.Transform.SetParent(parent.Transform, false);
+        var node = new SceneNode(name, rect: true);
+        node.Transform.SetParent(parent.Transform, keepWorld: false);
         var rect = (RectTransform)node.Transform;
         (rect.AnchoredPosition, rect.SizeDelta) = (new(x, y), new(width, height));
         return node;

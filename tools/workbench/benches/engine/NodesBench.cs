@@ -20,7 +20,7 @@ public static class NodesBench
         {
             if (i % 50 == 0) group = new SceneNode("group" + i);
             var node = new SceneNode(names[i] = "node" + i);
-            node.Transform.SetParent(group.Transform, false);
+            node.Transform.SetParent(group.Transform, keepWorld: false);
             if (i % (Nodes / Components) == 0) node.AddComponent<Idle>();
         }
         for (var i = 0; i < 2000; i++) host.Step();

@@ -36,7 +36,7 @@ public static class TemplatesBench
         }
         finally
         {
-            Directory.Delete(folder, true);
+            Directory.Delete(folder, recursive: true);
         }
     }
 

@@ -12,10 +12,10 @@ public static class TextBench
     public static int Run(Arguments arguments)
     {
         using var host = new EngineHost(new() { Headless = true });
-        var canvas = new SceneNode("Canvas", true);
+        var canvas = new SceneNode("Canvas", rect: true);
         canvas.AddComponent<Canvas>();
-        var node = new SceneNode("Text", true);
-        node.Transform.SetParent(canvas.Transform, false);
+        var node = new SceneNode("Text", rect: true);
+        node.Transform.SetParent(canvas.Transform, keepWorld: false);
         var text = node.AddComponent<BuiltText>();
         text.RectTr.SizeDelta = new(1200, 700);
         var mesh = new MeshBuilder();

@@ -51,7 +51,7 @@ public static class InjectBench
         }
         finally
         {
-            Directory.Delete(folder, true);
+            Directory.Delete(folder, recursive: true);
         }
     }
 

@@ -18,7 +18,7 @@ public static class BlockersBench
         using (var trial = BenchLine.Quietly(() => EveryKind.Begin().WaitForPlayer(host)))
         {
             // Hints would come and go.
-            trial.Domain.Adviser.SetActive(false, false);
+            trial.Domain.Adviser.SetActive(active: false, startAdvise: false);
             foreach (var cell in wiresOfBulb) trial.Domain.Wire.TurnOnWire(cell);
             for (var i = 0; i < FRAMES_TO_LIGHT_UP; i++) host.Step();
             BenchLine.Frames(host, RESTING_FRAMES, "every kind at rest", 2);

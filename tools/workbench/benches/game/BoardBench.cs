@@ -34,7 +34,7 @@ public static class BoardBench
     {
         var trial = BenchLine.Quietly(() => new StageTrial(StagePlayInfo.CreateWithId(STAGE)).WaitForPlayer(host));
         // Hints would come and go.
-        trial.Domain.Adviser.SetActive(false, false);
+        trial.Domain.Adviser.SetActive(active: false, startAdvise: false);
         return trial;
     }
 

@@ -24,7 +24,7 @@ static class CharactersBench
             figure.SortingOrder = i % 4;
             figure.ApplyRow(RigDB.GetRow(rigs[i % rigs.Length]));
             Dress(figure, i);
-            figure.Play(clips[i % clips.Length], true);
+            figure.Play(clips[i % clips.Length], loop: true);
         }
         BenchLine.Frames(host, Frames, $"{Figures} dressed figures", 1.5);
         BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 20.5);

@@ -13,7 +13,7 @@ public static class TitleBench
         var options = Launch.GameOptions(arguments);
         options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
         using (var host = new EngineHost(options)) Measure(host);
-        Directory.Delete(options.PersistentFolder, true);
+        Directory.Delete(options.PersistentFolder, recursive: true);
         return 0;
     }
 

@@ -14,7 +14,7 @@ sealed class SleepingWorld
         top.SetActive(false);
         foreach (var scene in scenes)
             foreach (var root in SceneManager.ReadAsleep(scene) ?? [])
-                root.Transform.SetParent(top.Transform, false);
+                root.Transform.SetParent(top.Transform, keepWorld: false);
         ListActiveNodes();
     }
 

@@ -29,13 +29,13 @@ sealed class ScriptCheck(TableProblems problems, AuthoredNodes nodes)
     {
         if (!Resources.Exists(resource, typeof(TextResource)))
         {
-            at.Expect(false, $"there is no script {resource}");
+            at.Expect(condition: false, $"there is no script {resource}");
             return;
         }
         var text = ResourcesEx.LoadTextResource(resource);
         if (script.TryRead(text) is { } damage)
         {
-            at.Expect(false, $"{resource} cannot be read: {damage}");
+            at.Expect(condition: false, $"{resource} cannot be read: {damage}");
             return;
         }
 

@@ -129,6 +129,6 @@ sealed class StoryWalk(TableProblems problems, Dictionary<string, List<TownCutsc
 
     void Tell(string table, string id, string? fault)
     {
-        if (fault != null && told.Add((id, fault))) problems.At($"CSV/{table}/{table}", id).Expect(false, fault);
+        if (fault != null && told.Add((id, fault))) problems.At($"CSV/{table}/{table}", id).Expect(condition: false, fault);
     }
 }

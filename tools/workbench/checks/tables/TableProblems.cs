@@ -35,11 +35,11 @@ sealed class TableProblems(string contentFolder)
     {
         public void Expect(bool condition, string otherwise)
         {
-            if (!condition) Problems.Add(Resource, Id, otherwise, false);
+            if (!condition) Problems.Add(Resource, Id, otherwise, last: false);
         }
 
         /// <summary>For a row that comes too late: another one has its id.</summary>
-        public void IsDoubled() => Problems.Add(Resource, Id, "the id is there twice", true);
+        public void IsDoubled() => Problems.Add(Resource, Id, "the id is there twice", last: true);
 
         /// <summary>An empty cell refers to nothing, on purpose.</summary>
         public void Refers(string column, string? name, Func<string, bool> exists) =>
