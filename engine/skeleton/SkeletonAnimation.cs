@@ -9,16 +9,7 @@ public sealed class SkeletonAnimation : Renderer
     [RunTimeOnly] public SkeletonTrack Track { get; private set; } = null!;
 
     /// <summary>Around the figure as it was built last, seen from this node.</summary>
-    public Rect LocalBounds
-    {
-        get
-        {
-            if (mesh.VertexCount == 0) return default;
-            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (ref var vertex in mesh.Vertices) (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
-            return Rect.FromMinMax(min.X, min.Y, max.X, max.Y);
-        }
-    }
+    public Rect LocalBounds => mesh.Bounds;
 
     public override Bounds Bounds => Bounds.Of(LocalBounds).Placed(Node.ToWorld);
 

@@ -54,7 +54,7 @@ internal record struct BonePose(Vector2 Position, float Rotation, Vector2 Scale)
     {
         get
         {
-            var (sin, cos) = MathF.SinCos(Rotation * (MathF.PI / 180));
+            var (sin, cos) = MathF.SinCos(Rotation * EngineMath.DegToRad);
             return new(cos * Scale.X, sin * Scale.X, -sin * Scale.Y, cos * Scale.Y, Position.X, Position.Y);
         }
     }

@@ -77,7 +77,7 @@ public static class SkeletonFile
         var pivot = entry.Value.TryGetProperty("pivot", out var own) ? Vector(own) : Inverse(bone.FromFigure).Translation;
         var scale = entry.Value.TryGetProperty("scale", out var factors) ? Vector(factors) : Vector2.One;
         var offset = entry.Value.TryGetProperty("offset", out var way) ? Vector(way) : Vector2.Zero;
-        var place = Matrix3x2.CreateScale(scale, pivot) * Matrix3x2.CreateRotation(Number(entry.Value, "rotation") * (MathF.PI / 180), pivot)
+        var place = Matrix3x2.CreateScale(scale, pivot) * Matrix3x2.CreateRotation(Number(entry.Value, "rotation") * EngineMath.DegToRad, pivot)
             * Matrix3x2.CreateTranslation(offset) * bone.FromFigure;
         return new(entry.Name, Text(entry.Value, "image"), Vector2.Transform(new(box[0], box[1]), place),
             Vector2.TransformNormal(new(box[2], 0), place), Vector2.TransformNormal(new(0, box[3]), place));

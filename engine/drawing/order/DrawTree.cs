@@ -35,7 +35,16 @@ internal static class DrawTree
         public DrawLook Look;
     }
 
+    // What stands on one node counts in this order.
     const int OwnFilter = 0, GroupKind = 1, DrawnKind = 2, InnerFilter = 3;
+
+    /// <summary>
+    /// Where the parts of a key in drawing order begin: 13 bits for the scope, 3 for the layer, 28 for the order, and the lowest 20 for
+    /// the place in the tree.
+    /// </summary>
+    const int ScopeBit = 51, LayerBit = 48, OrderBit = 20;
+
+    const int HighestOrder = (1 << 27) - 1;
 
     static readonly List<IDrawn> drawn = [];
     static readonly List<IDrawGroup> groups = [];
@@ -173,21 +182,26 @@ internal static class DrawTree
 
     static void AddEntry(int scope, string layer, int order, int place, int entry)
     {
+        var positive = (ulong)(Math.Clamp(order, -HighestOrder, HighestOrder) + HighestOrder);
+        AddKey((ulong)(scope + 1) << ScopeBit | (ulong)SortingLayers.Number(layer) << LayerBit | positive << OrderBit | (uint)place, entry);
+    }
+
+    static void AddKey(ulong key, int entry)
+    {
         if (entryCount == keys.Length)
         {
             Array.Resize(ref keys, entryCount * 2);
             Array.Resize(ref entries, entryCount * 2);
         }
-        var shifted = (ulong)(Math.Clamp(order, -(1 << 27), (1 << 27) - 1) + (1 << 27));
-        keys[entryCount] = (ulong)(scope + 1) << 51 | (ulong)SortingLayers.Number(layer) << 48 | shifted << 20 | (uint)place;
+        keys[entryCount] = key;
         entries[entryCount++] = entry;
     }
 
-    static int ScopeOf(ulong key) => (int)(key >> 51);
+    static int ScopeOf(ulong key) => (int)(key >> ScopeBit);
 
     static int FirstOf(int scope)
     {
-        var found = keys.AsSpan(0, entryCount).BinarySearch((ulong)scope << 51);
+        var found = keys.AsSpan(0, entryCount).BinarySearch((ulong)scope << ScopeBit);
         return found < 0 ? ~found : found;
     }
 
@@ -242,16 +256,8 @@ internal static class DrawTree
         items.AsSpan(itemCount).Clear();
     }
 
-    static void AddThing(SceneNode node, int kind, int index)
-    {
-        if (entryCount == keys.Length)
-        {
-            Array.Resize(ref keys, entryCount * 2);
-            Array.Resize(ref entries, entryCount * 2);
-        }
-        keys[entryCount] = (ulong)node.TreeOrder << 32 | (ulong)kind << 30 | (uint)index;
-        entries[entryCount++] = index;
-    }
+    static void AddThing(SceneNode node, int kind, int index) =>
+        AddKey((ulong)node.TreeOrder << 32 | (ulong)kind << 30 | (uint)index, index);
 
     static void Put<T>(ref T[] table, int index, T value)
     {

@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum Corner { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight }
 
-/// <summary>What all layouts share. A disabled one can be asked for a single pass.</summary>
+/// <summary>What all layouts share.</summary>
 public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
 {
     static readonly List<LayoutGroup> active = [];
@@ -33,15 +33,6 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
     public virtual void CalculateVertical() => Measure(1);
     public virtual void SetHorizontal() => Arrange(0);
     public virtual void SetVertical() => Arrange(1);
-
-    /// <summary>One pass inside the call, also while the layout is switched off.</summary>
-    public void ArrangeNow()
-    {
-        CalculateHorizontal();
-        SetHorizontal();
-        CalculateVertical();
-        SetVertical();
-    }
 
     /// <summary>Marks the layouts whose children came, went or changed places since the last time.</summary>
     internal static void FindChangedChildren()
@@ -76,8 +67,6 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
     protected void Ask(int axis, float min, float preferred, float flexible) =>
         (this.min[axis], this.preferred[axis], this.flexible[axis]) = (min, Math.Max(min, preferred), flexible);
 
-    protected float Asked(int axis) => preferred[axis];
-
     /// <summary>Padding on both sides.</summary>
     protected float PaddingOf(int axis) => axis == 0 ? Padding.X + Padding.Z : Padding.Y + Padding.W;
 
@@ -85,9 +74,11 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
     protected float StartOf(int axis, float needed)
     {
         var free = RectTr.Rect.Size[axis] - PaddingOf(axis) - needed;
-        var share = (axis == 0 ? (int)Alignment % 3 : (int)Alignment / 3) / 2f;
-        return (axis == 0 ? Padding.X : Padding.W) + free * share;
+        return (axis == 0 ? Padding.X : Padding.W) + free * AlignmentShare(axis);
     }
+
+    /// <summary>How much of the free room lies before the content: 0, a half or 1.</summary>
+    protected float AlignmentShare(int axis) => (axis == 0 ? (int)Alignment % 3 : (int)Alignment / 3) / 2f;
 
     /// <summary>Puts a child at a distance from the left or the top; a size below 0 leaves it its own.</summary>
     protected static void Put(RectTransform child, int axis, float start, float size = -1, float scale = 1)

@@ -86,7 +86,6 @@ public abstract class LineLayout : LayoutGroup
         Put(child, axis, StartOf(axis, length * scale), Controls(axis) ? length : -1, scale);
     }
 
-    float AlignmentShare(int axis) => (axis == 0 ? (int)Alignment % 3 : (int)Alignment / 3) / 2f;
     bool Controls(int axis) => axis == 0 ? ControlWidth : ControlHeight;
     float ScaleOf(RectTransform child, int axis) => !ScaleCounts ? 1 : axis == 0 ? child.LocalScale.X : child.LocalScale.Y;
 

@@ -6,6 +6,10 @@ namespace Engine;
 internal sealed class FontFace
 {
     const float MeasuredAt = 1000;
+
+    /// <summary>From this weight on a face counts as bold.</summary>
+    const int BoldWeight = 600;
+
     static readonly Dictionary<(string Family, bool Bold), FontFace?> ByFamily = [];
     static readonly Dictionary<SKTypeface, FontFace> ByTypeface = [];
 
@@ -18,7 +22,7 @@ internal sealed class FontFace
         this.typeface = typeface;
         font = new(typeface, MeasuredAt) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         Id = ByTypeface.Count;
-        IsBold = WeightOf(typeface) >= 600;
+        IsBold = WeightOf(typeface) >= BoldWeight;
 
         // Some faces let their letters hang below the base line; raised onto it they stand beside those of other faces.
         if (font.GetGlyph('H') is var h and not 0 && font.GetGlyphPath(h) is { } path)
@@ -46,7 +50,7 @@ internal sealed class FontFace
         if (ByFamily.TryGetValue((family, bold), out var face)) return face;
         var match = SKFontManager.Default.MatchFamily(family, StyleOf(bold));
         // For a family without a bold face the system thickens the plain one and calls it bold: titles would lose their shape.
-        return ByFamily[(family, bold)] = bold && match != null && WeightOf(match) < 600 ? FindInstalled(family, bold: false) : Of(match);
+        return ByFamily[(family, bold)] = bold && match != null && WeightOf(match) < BoldWeight ? FindInstalled(family, bold: false) : Of(match);
     }
 
     static SKFontStyle StyleOf(bool bold) => bold ? SKFontStyle.Bold : SKFontStyle.Normal;

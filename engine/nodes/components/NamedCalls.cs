@@ -37,7 +37,7 @@ internal static class NamedCalls
         }
         catch (Exception exception)
         {
-            EngineConsole.Exception(exception is TargetInvocationException { InnerException: { } inner } ? inner : exception);
+            EngineConsole.Exception(exception);
         }
         return true;
     }
