@@ -69,14 +69,6 @@ public static class Resources
     public static List<string> PathsOf(Type type) =>
         [.. sources.SelectMany(source => source.XmlPaths).Distinct().Where(path => Exists(path, type, ResourceKind.Xml)).Order(StringComparer.Ordinal)];
 
-    /// <summary>Is done when the pictures that it shows are read, too.</summary>
-    public static ResourceRequest LoadAsync(string path, Type type)
-    {
-        var request = new ResourceRequest { Asset = Load(path, type) };
-        PictureReading.Finish([request.Asset], request.Complete);
-        return request;
-    }
-
     /// <summary>Reads what a sleeping node will show, so that its first frame is as short as any; null when nothing is left to read.</summary>
     public static AsyncOperation? ReadPictures(SceneNode node) => PictureReading.Begin(node);
 

@@ -39,7 +39,6 @@ public class Text : Graphic
     public bool BestFit { get; set => Set(ref field, value); }
     public int MinSize { get; set => Set(ref field, value); } = 10;
     public int MaxSize { get; set => Set(ref field, value); } = 40;
-    public float PixelsPerUnit => 1;
 
     public override float PreferredWidth => TextMeasure.Size(value, Settings(FontSize, 0)).X;
     public override float PreferredHeight => TextMeasure.Size(value, Settings(FontSize, WrapWidth)).Y;

@@ -30,11 +30,4 @@ public struct Bounds(Vector3 center, Vector3 size)
         var (min, max) = (Min, Max);
         return point.X >= min.X && point.X <= max.X && point.Y >= min.Y && point.Y <= max.Y && point.Z >= min.Z && point.Z <= max.Z;
     }
-
-    public readonly bool Intersects(Bounds other)
-    {
-        var distance = Vector3.Abs(Center - other.Center) * 2;
-        var reach = Size + other.Size;
-        return distance.X <= reach.X && distance.Y <= reach.Y && distance.Z <= reach.Z;
-    }
 }

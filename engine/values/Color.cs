@@ -12,7 +12,6 @@ public struct Color(float r, float g, float b, float a = 1f) : IEquatable<Color>
     public static Color Green => new(0, 1, 0);
     public static Color Blue => new(0, 0, 1);
     public static Color Yellow => new(1, 0.92f, 0.016f);
-    public static Color Gray => new(0.5f, 0.5f, 0.5f);
 
     public static Color Lerp(Color from, Color to, float t) => from + (to - from) * Math.Clamp(t, 0f, 1f);
 

@@ -30,17 +30,12 @@ public static class Graphics
         Painter.Flush();
     }
 
-    public static void DrawMesh(Mesh mesh, Material material, Matrix4x4 place, int subMesh = 0) =>
-        DrawInView(list => mesh.AddTo(list, place, subMesh, material, null));
-
     /// <summary>Draws what a renderer shows, whether or not its node is active.</summary>
-    public static void Draw(Renderer renderer) => DrawInView(((IDrawn)renderer).Draw);
-
-    static void DrawInView(Action<DrawList> draw)
+    public static void Draw(Renderer renderer)
     {
         var scale = new Vector2(2 / view.width, 2 / view.height);
         var list = Painter.Begin(Target.OrNull(), Matrix3x2.CreateTranslation(-view.Center) * Matrix3x2.CreateScale(scale));
-        draw(list);
+        ((IDrawn)renderer).Draw(list);
         list.EndPass();
         Painter.Flush();
     }

@@ -7,7 +7,7 @@ public sealed class Material : EngineObject
 
     static Material? plain;
 
-    Shader shader;
+    readonly Shader shader;
     readonly HashSet<string> keywords = [];
     BlendState? blending;
 
@@ -22,16 +22,7 @@ public sealed class Material : EngineObject
     /// <summary>What is drawn with when nobody chose a material.</summary>
     internal static Material Default => plain ? plain! : plain = new(Shader.Plain) { Name = "Default", HideFlags = HideFlags.KeepLoaded };
 
-    public Shader Shader
-    {
-        get => shader;
-        set
-        {
-            shader = value;
-            Variant = value.VariantOf(keywords);
-        }
-    }
-
+    public Shader Shader => shader;
     public Texture? MainTexture { get => GetTexture(Shader.MainTex); set => SetTexture(Shader.MainTex, value); }
     public Color Color { get => GetColor(Shader.ColorId); set => SetColor(Shader.ColorId, value); }
 
@@ -54,9 +45,7 @@ public sealed class Material : EngineObject
         if (keywords.Remove(keyword)) Variant = shader.VariantOf(keywords);
     }
 
-    public bool IsKeywordEnabled(string keyword) => keywords.Contains(keyword);
-
-    /// <summary>Values and keywords; the shader stays.</summary>
+    /// <summary>Takes over values and keywords.</summary>
     public void CopyPropertiesFrom(Material other)
     {
         if (ReferenceEquals(other, this)) return;
@@ -72,7 +61,6 @@ public sealed class Material : EngineObject
     public void SetColor(string name, Color value) => SetColor(Shader.Id(name), value);
     public void SetTexture(string name, Texture? value) => SetTexture(Shader.Id(name), value);
     public float GetFloat(string name) => GetFloat(Shader.Id(name));
-    public int GetInt(string name) => GetInt(Shader.Id(name));
     public Vector4 GetVector(string name) => GetVector(Shader.Id(name));
     public Color GetColor(string name) => GetColor(Shader.Id(name));
     public Texture? GetTexture(string name) => GetTexture(Shader.Id(name));
@@ -89,7 +77,6 @@ public sealed class Material : EngineObject
     public void SetColor(int name, Color value) => SetVector(name, value);
     public void SetTexture(int name, Texture? value) => Sheet.Set(name, default, value);
     public float GetFloat(int name) => GetVector(name).X;
-    public int GetInt(int name) => (int)GetVector(name).X;
     public Vector4 GetVector(int name) => Sheet.Value(name, shader.DefaultOf(name));
     public Color GetColor(int name) => GetVector(name);
     public Texture? GetTexture(int name) => Sheet.TryGet(name, out _, out var texture) ? texture : null;

@@ -11,8 +11,6 @@ public sealed class Mesh : EngineObject
     readonly List<int[]> parts = [[]];
     Bounds? bounds;
 
-    public int VertexCount => vertices.Count;
-
     public int SubMeshCount
     {
         get => parts.Count;
@@ -23,7 +21,7 @@ public sealed class Mesh : EngineObject
         }
     }
 
-    /// <summary>Around all vertices, unless it was set.</summary>
+    /// <summary>Around all vertices.</summary>
     public Bounds Bounds
     {
         get
@@ -35,7 +33,6 @@ public sealed class Mesh : EngineObject
             bounds = around;
             return around;
         }
-        set => bounds = value;
     }
 
     public void SetVertices(List<Vector3> vertices)
@@ -65,17 +62,7 @@ public sealed class Mesh : EngineObject
         triangles.CopyTo(parts[subMesh]);
     }
 
-    public void Clear()
-    {
-        vertices.Clear();
-        colors.Clear();
-        foreach (var channel in uvs) channel.Clear();
-        parts.Clear();
-        parts.Add([]);
-        bounds = null;
-    }
-
-    internal Mesh Copy()
+    internal override EngineObject CopyAsset()
     {
         var copy = new Mesh { Name = Name, bounds = bounds };
         copy.vertices.AddRange(vertices);
@@ -85,8 +72,6 @@ public sealed class Mesh : EngineObject
         foreach (var part in parts) copy.parts.Add([.. part]);
         return copy;
     }
-
-    internal override EngineObject CopyAsset() => Copy();
 
     internal void AddTo(DrawList list, in Matrix4x4 place, int subMesh, Material material, MaterialPropertyBlock? block)
     {

@@ -7,7 +7,6 @@ public sealed class SpriteAtlas : EngineObject
 
     internal SpriteAtlas(IReadOnlyDictionary<string, Sprite> sprites) => this.sprites = sprites;
 
-    public int Count => sprites.Count;
     internal IEnumerable<Sprite> Sprites => sprites.Values;
 
     public Sprite? GetSprite(string name) => sprites.GetValueOrDefault(name);

@@ -8,9 +8,6 @@ public sealed class SpriteMask : ScriptComponent, IDrawFilter
     public Sprite? Sprite { get; set; }
     public float Threshold { get; set; } = 0.5f;
 
-    /// <summary>In the world.</summary>
-    public Bounds Bounds => (Sprite ? Sprite!.Bounds : default).Placed(Node.ToWorld);
-
     SceneNode IDrawFilter.Node => Transform.Parent ? Transform.Parent!.Node : Node;
 
     void IDrawFilter.Apply(ref DrawLook look)

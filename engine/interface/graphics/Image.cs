@@ -50,14 +50,6 @@ public class Image : Graphic
     Sprite? Shown => stateSprite.OrNull() ?? sprite.OrNull();
     bool HasEdges => Type is ImageType.Sliced or ImageType.Tiled;
 
-    /// <summary>Takes the authored size of the picture.</summary>
-    public void FitToSprite()
-    {
-        if (Shown is not { } shown) return;
-        RectTr.AnchorMax = RectTr.AnchorMin;
-        RectTr.SizeDelta = shown.Rect.Size;
-    }
-
     protected internal override void Build(MeshBuilder mesh)
     {
         var rect = RectTr.Rect;

@@ -28,7 +28,6 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
     }
 
     /// <summary>-1 while nothing shows.</summary>
-    public int FirstShown => shown.Count == 0 ? -1 : shown[0].Index;
     public int LastShown => shown.Count == 0 ? -1 : shown[^1].Index;
 
     /// <summary>Gets everything ready; happens by itself at the first use.</summary>

@@ -13,7 +13,6 @@ public static class Device
     public static string UniqueId => uniqueId ??= ReadId(Path.Combine(Application.PersistentFolder, "device"));
     public static string OperatingSystem { get; internal set; } = "";
     public static int MemoryMegabytes { get; internal set; }
-    public static int ProcessorCount => Environment.ProcessorCount;
     public static bool SupportsVibration => false;
     public static IReadOnlyList<CameraDevice> Cameras => CameraDriver?.Devices ?? [];
 

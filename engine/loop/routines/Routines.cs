@@ -24,15 +24,6 @@ internal static class Routines
         return routine;
     }
 
-    public static void Stop(EngineRoutine routine)
-    {
-        if (routine.IsDone) return;
-        routine.IsDone = true;
-        ended++;
-        // One that stops itself is still inside its own step.
-        if (current != routine && routine.Steps is IDisposable steps) Guard.Call(steps, static s => s.Dispose());
-    }
-
     public static void StopAllOf(ScriptComponent owner)
     {
         StopAllOf(owner, running);
@@ -47,6 +38,15 @@ internal static class Routines
         for (var i = 0; i < routines.Count; i++)
             if (ReferenceEquals(routines[i].Owner, owner))
                 Stop(routines[i]);
+    }
+
+    static void Stop(EngineRoutine routine)
+    {
+        if (routine.IsDone) return;
+        routine.IsDone = true;
+        ended++;
+        // One that stops itself is still inside its own step.
+        if (current != routine && routine.Steps is IDisposable steps) Guard.Call(steps, static s => s.Dispose());
     }
 
     public static void RunFrame()

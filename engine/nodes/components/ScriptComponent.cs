@@ -68,11 +68,6 @@ public abstract class ScriptComponent : Component
         return Routines.Start(this, steps);
     }
 
-    public void StopRoutine(EngineRoutine? routine)
-    {
-        if (routine is not null && ReferenceEquals(routine.Owner, this)) Routines.Stop(routine);
-    }
-
     public void StopAllRoutines()
     {
         if (!hasRoutines) return;

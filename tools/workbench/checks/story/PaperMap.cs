@@ -4,7 +4,6 @@ namespace Workbench;
 sealed class PaperMap(string regionId, string name, TownWorld world, PaperStory story)
 {
     public string RegionId => regionId;
-    public string Name => name;
     public Dictionary<string, PointI> Cast { get; } = [];
 
     /// <summary>Those whom the map lists and who have come to its region, at their own places.</summary>

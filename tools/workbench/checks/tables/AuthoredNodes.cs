@@ -6,7 +6,7 @@ sealed class AuthoredNodes
     const string SCENES = "Scenes/";
 
     readonly List<(string Resource, SceneNode Root)> roots = [];
-    readonly HashSet<string> sounds, playlists;
+    readonly HashSet<string> playlists;
 
     public AuthoredNodes()
     {
@@ -16,11 +16,8 @@ sealed class AuthoredNodes
         foreach (var path in Resources.PathsOf(typeof(Scene)))
             foreach (var root in SceneManager.ReadAsleep(path[SCENES.Length..]) ?? [])
                 roots.Add((path, root));
-        sounds = [.. All<SoundGroup>().Select(found => found.Component.Name)];
         playlists = [.. All<Playlist>().Select(found => found.Component.Name)];
     }
-
-    public bool HasSound(string name) => sounds.Contains(name);
 
     public bool HasPlaylist(string name) => playlists.Contains(name);
 
