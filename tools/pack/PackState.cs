@@ -21,8 +21,9 @@ sealed class PackState
         return new() { Files = lines.Select(ContentFile.Parse).ToDictionary(line => line.Name) };
     }
 
+    /// <summary>In one step: half a list could never be read again.</summary>
     public static void Write(string assets, IEnumerable<ContentFile> files) =>
-        File.WriteAllLines(Path.Combine(assets, FileName), files.Select(file => file.ToString()).Prepend(Stamp));
+        SafeFile.Write(Path.Combine(assets, FileName), Encoding.UTF8.GetBytes(string.Join('\n', files.Select(file => file.ToString()).Prepend(Stamp))));
 
     public static void Forget(string assets) => File.Delete(Path.Combine(assets, FileName));
 

@@ -5,24 +5,7 @@ namespace Packing;
 /// <summary>Turns the content tree into the assets folder that the game reads: pictures drawn onto pages, fragments joined, everything else as it is.</summary>
 sealed class Packer(string content, string assets)
 {
-    static readonly Dictionary<string, AssetKind> Kinds = new()
-    {
-        [".svg"] = AssetKind.Picture,
-        [".png"] = AssetKind.Picture,
-        [".jpg"] = AssetKind.Picture,
-        [".ogg"] = AssetKind.Sound,
-        [".wav"] = AssetKind.Sound,
-        [".xml"] = AssetKind.Xml,
-        [".frag"] = AssetKind.Shader,
-        [".csv"] = AssetKind.Text,
-        [".json"] = AssetKind.Text,
-        [".txt"] = AssetKind.Text,
-        [".bytes"] = AssetKind.Text,
-        [".html"] = AssetKind.Text,
-        [".htm"] = AssetKind.Text,
-        [".yaml"] = AssetKind.Text,
-        [".fnt"] = AssetKind.Text,
-    };
+    static readonly Dictionary<string, AssetKind> Kinds = new(LooseFolder.Kinds) { [".svg"] = AssetKind.Picture };
 
     readonly ConcurrentBag<ContentException> mistakes = [];
     int written;

@@ -5,13 +5,23 @@ namespace Engine;
 /// <summary>Unpacked files, looked up anew each time, so that tests and authors see their changes. Drawings need the packer.</summary>
 internal sealed class LooseFolder(string folder) : ContentSource
 {
-    static readonly Dictionary<AssetKind, string[]> Extensions = new()
+    /// <summary>What becomes of a file, by its extension. The packer knows the same, and drawings.</summary>
+    public static readonly Dictionary<string, AssetKind> Kinds = new()
     {
-        [AssetKind.Picture] = [".png", ".jpg"],
-        [AssetKind.Sound] = [".ogg", ".wav"],
-        [AssetKind.Text] = [".csv", ".json", ".txt", ".bytes", ".html", ".htm", ".yaml", ".fnt"],
-        [AssetKind.Xml] = [".xml"],
-        [AssetKind.Shader] = [".frag"],
+        [".png"] = AssetKind.Picture,
+        [".jpg"] = AssetKind.Picture,
+        [".ogg"] = AssetKind.Sound,
+        [".wav"] = AssetKind.Sound,
+        [".xml"] = AssetKind.Xml,
+        [".frag"] = AssetKind.Shader,
+        [".csv"] = AssetKind.Text,
+        [".json"] = AssetKind.Text,
+        [".txt"] = AssetKind.Text,
+        [".bytes"] = AssetKind.Text,
+        [".html"] = AssetKind.Text,
+        [".htm"] = AssetKind.Text,
+        [".yaml"] = AssetKind.Text,
+        [".fnt"] = AssetKind.Text,
     };
 
     public override bool Has(string path, AssetKind kind) => FilesOf(path, kind).Length > 0;
@@ -53,7 +63,7 @@ internal sealed class LooseFolder(string folder) : ContentSource
     {
         var directory = new DirectoryInfo(Path.Combine(folder, inside));
         if (!directory.Exists) return null;
-        var names = directory.GetFiles().Where(file => Extensions[AssetKind.Picture].Contains(file.Extension))
+        var names = directory.GetFiles().Where(file => Is(AssetKind.Picture, file.Name))
             .Select(file => $"{inside}/{Path.GetFileNameWithoutExtension(file.Name)}").Distinct().Order(StringComparer.Ordinal).ToArray();
         return names.Length == 0 ? null : names;
     }
@@ -66,7 +76,9 @@ internal sealed class LooseFolder(string folder) : ContentSource
         var directory = Path.GetDirectoryName(full);
         if (name.Length == 0 || !Directory.Exists(directory)) return [];
         return [.. Directory.EnumerateFiles(directory, name + ".*")
-            .Where(file => Extensions[kind].Contains(Path.GetExtension(file)) && Path.GetFileNameWithoutExtension(Fragments.WholeOf(Path.GetFileName(file))) == name)
+            .Where(file => Is(kind, file) && Path.GetFileNameWithoutExtension(Fragments.WholeOf(Path.GetFileName(file))) == name)
             .Order(StringComparer.Ordinal)];
     }
+
+    static bool Is(AssetKind kind, string file) => Kinds.TryGetValue(Path.GetExtension(file), out var own) && own == kind;
 }

@@ -13,6 +13,9 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     /// <summary>In hundredths of a level: pictures drawn at two thirds of their stored size are still taken whole, which is crisper.</summary>
     const int SharperBias = -65;
 
+    /// <summary>The values of a corner that <see cref="PointAt"/> hands to the shader.</summary>
+    const uint CornerAttributes = 7;
+
     struct CornerBuffer
     {
         public uint Array, Vertices, Indices;
@@ -30,8 +33,10 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
 
     readonly CornerBuffer[] buffers = new CornerBuffer[Buffers];
 
-    /// <summary>The textures behind targets, with their sizes.</summary>
+    /// <summary>The texture into which each target draws.</summary>
     readonly Dictionary<int, int> targets = [];
+
+    /// <summary>Of every texture.</summary>
     readonly Dictionary<int, (int Width, int Height)> sizes = [];
     int current;
     uint program;
@@ -97,7 +102,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     public int CreateProgram(string vertexSource, string fragmentSource, out string log)
     {
         using var messages = WindowMessages.Collect();
-        var (vertex, fragment) = (Compile(vertexSource, 0x8B31), Compile(fragmentSource, 0x8B30));
+        var (vertex, fragment) = (Compile(vertexSource, ShaderType.Vertex), Compile(fragmentSource, ShaderType.Fragment));
         var program = vertex == 0 || fragment == 0 ? 0 : Rlgl.LoadShaderProgram(vertex, fragment);
         log = messages.Text;
         return (int)program;
@@ -209,13 +214,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
 
     public void Dispose()
     {
-        foreach (var buffer in buffers)
-        {
-            if (buffer.Array == 0) continue;
-            Rlgl.UnloadVertexArray(buffer.Array);
-            Rlgl.UnloadVertexBuffer(buffer.Vertices);
-            Rlgl.UnloadVertexBuffer(buffer.Indices);
-        }
+        foreach (var buffer in buffers) Unload(buffer);
     }
 
     static void CopyPart(ReadOnlySpan<byte> all, int width, PixelRect part, Span<byte> pixels, int firstRow, int step)
@@ -236,27 +235,30 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
 
     static int Factor(int number) => factors[Math.Clamp(number, 0, factors.Length - 1)];
 
-    static uint Compile(string source, int kind)
+    static uint Compile(string source, ShaderType type)
     {
         fixed (byte* text = Encoding.UTF8.GetBytes(source + '\0'))
-            return Rlgl.CompileShader((sbyte*)text, kind);
+            return Rlgl.CompileShader((sbyte*)text, (int)type);
     }
 
     static void Grow(ref CornerBuffer buffer, int vertexBytes, int indexBytes)
     {
-        if (buffer.Array != 0)
-        {
-            Rlgl.UnloadVertexArray(buffer.Array);
-            Rlgl.UnloadVertexBuffer(buffer.Vertices);
-            Rlgl.UnloadVertexBuffer(buffer.Indices);
-        }
+        Unload(buffer);
         buffer.VertexBytes = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(vertexBytes, 1 << 16));
         buffer.IndexBytes = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(indexBytes, 1 << 14));
         buffer.Array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(buffer.Array);
         buffer.Vertices = Rlgl.LoadVertexBuffer(null, buffer.VertexBytes, dynamic: true);
         buffer.Indices = Rlgl.LoadVertexBufferElement(null, buffer.IndexBytes, dynamic: true);
-        for (var i = 0u; i < 7; i++) Rlgl.EnableVertexAttribute(i);
+        for (var i = 0u; i < CornerAttributes; i++) Rlgl.EnableVertexAttribute(i);
+    }
+
+    static void Unload(in CornerBuffer buffer)
+    {
+        if (buffer.Array == 0) return;
+        Rlgl.UnloadVertexArray(buffer.Array);
+        Rlgl.UnloadVertexBuffer(buffer.Vertices);
+        Rlgl.UnloadVertexBuffer(buffer.Indices);
     }
 
     /// <summary>Indices are short, so corners beyond 65,000 are reached by moving the start.</summary>

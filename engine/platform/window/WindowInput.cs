@@ -12,11 +12,14 @@ internal sealed class WindowInput
     static readonly (MouseButton Library, PointerButton Own)[] buttons =
         [(MouseButton.Left, PointerButton.Left), (MouseButton.Middle, PointerButton.Middle), (MouseButton.Right, PointerButton.Right)];
 
+    /// <summary>Those that the library knows; it counts them from 1.</summary>
+    const int JoystickButtons = 17;
+
     static readonly string[] axes = ["AxisX", "AxisY", "Axis3rd", "Axis4th", "Axis5th", "Axis6th"];
 
     readonly List<InputEvent> waiting = [];
     readonly List<KeyboardKey> down = [];
-    readonly bool[] buttonsDown = new bool[20];
+    readonly bool[] buttonsDown = new bool[JoystickButtons];
     readonly float[] axisValues = new float[axes.Length];
     readonly bool hearsButtons = X11Buttons.Listen();
     Vector2 pointer = new(-1);
@@ -113,8 +116,8 @@ internal sealed class WindowInput
         if (!isThere && !hasJoystick) return;
         if (isThere != hasJoystick) Input.JoystickNames = isThere ? [Raylib.GetGamepadName_(0) is { Length: > 0 } name ? name : "Joystick"] : [];
         hasJoystick = isThere;
-        // One that is pulled out lets go of everything. The library's buttons begin at 1.
-        for (var i = 0; i < 17; i++)
+        // One that is pulled out lets go of everything.
+        for (var i = 0; i < JoystickButtons; i++)
         {
             var isDown = isThere && Raylib.IsGamepadButtonDown(0, (GamepadButton)(i + 1));
             if (isDown == buttonsDown[i]) continue;
