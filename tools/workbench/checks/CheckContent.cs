@@ -12,9 +12,7 @@ public static class CheckContent
         var options = Launch.HeadlessOptions(arguments);
         // The tables first: templates look up their texts when they are tried.
         List<string> problems = [.. CheckTables.Problems(options, "content"), .. ContentCheck.Problems(options), .. MissingForCode(options)];
-        foreach (var problem in problems) Console.WriteLine(problem);
-        Console.WriteLine(problems.Count == 0 ? "All content is sound." : $"{problems.Count} problems.");
-        return problems.Count == 0 ? 0 : 1;
+        return CheckReport.Print(problems, "All content is sound.");
     }
 
     /// <summary>Empty when all is there.</summary>

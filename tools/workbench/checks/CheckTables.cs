@@ -4,13 +4,7 @@ namespace Workbench;
 [Command("--check-tables", "names the rows of tables that point to nothing")]
 public static class CheckTables
 {
-    public static int Run(Arguments arguments)
-    {
-        var problems = Problems(Launch.HeadlessOptions(arguments), "content");
-        foreach (var problem in problems) Console.WriteLine(problem);
-        Console.WriteLine(problems.Count == 0 ? "All tables are sound." : $"{problems.Count} problems.");
-        return problems.Count == 0 ? 0 : 1;
-    }
+    public static int Run(Arguments arguments) => CheckReport.Print(Problems(Launch.HeadlessOptions(arguments), "content"), "All tables are sound.");
 
     /// <summary>Empty when all is sound.</summary>
     /// <param name="contentFolder">The authored files, to name lines in them.</param>

@@ -9,10 +9,8 @@ public static class ShowBench
 
     public static int Run(Arguments arguments)
     {
-        var options = Launch.GameOptions(arguments);
-        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
-        using (var host = new EngineHost(options)) Measure(host);
-        Directory.Delete(options.PersistentFolder, recursive: true);
+        using var host = new EngineHost(Launch.GameOptions(arguments));
+        Measure(host);
         return 0;
     }
 

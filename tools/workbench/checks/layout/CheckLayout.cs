@@ -6,13 +6,7 @@ public static class CheckLayout
 {
     static readonly (string Name, int Width, int Height)[] windows = [("4:3", 960, 720), ("21:9", 1680, 720)];
 
-    public static int Run(Arguments arguments)
-    {
-        var problems = Problems(Launch.HeadlessOptions(arguments));
-        foreach (var problem in problems) Console.WriteLine(problem);
-        Console.WriteLine(problems.Count == 0 ? "All screens fit." : $"{problems.Count} problems.");
-        return problems.Count == 0 ? 0 : 1;
-    }
+    public static int Run(Arguments arguments) => CheckReport.Print(Problems(Launch.HeadlessOptions(arguments)), "All screens fit.");
 
     /// <summary>One line for each fault, with the languages and windows in which it shows. Empty when all fits.</summary>
     public static List<string> Problems(HostOptions options)

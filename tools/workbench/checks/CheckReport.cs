@@ -1,0 +1,12 @@
+namespace Workbench;
+
+static class CheckReport
+{
+    /// <summary>Prints what a check has found, and gives its exit code.</summary>
+    public static int Print(List<string> problems, string allIsWell)
+    {
+        foreach (var problem in problems) Console.WriteLine(problem);
+        Console.WriteLine(problems.Count == 0 ? allIsWell : $"{problems.Count} problems.");
+        return problems.Count == 0 ? 0 : 1;
+    }
+}
