@@ -4,7 +4,7 @@ using System.Globalization;
 
 namespace Tessaly;
 
-/// <summary>The command line, read and checked. Every mistake in it is an <see cref="ArgumentException"/> with one line for whoever typed it.</summary>
+/// <summary>The command line, read and checked. Every mistake in it is an <see cref="UsageException"/> with one line for whoever typed it.</summary>
 public sealed class Arguments
 {
     const int SMALLEST_SIDE = 16, LARGEST_SIDE = 8192;
@@ -37,8 +37,8 @@ public sealed class Arguments
         foreach (var given in parsed.CommandResult.Children.OfType<OptionResult>())
             if (given.Tokens.FirstOrDefault(token => token.Value.Length == 0 || token.Value.StartsWith("--", StringComparison.Ordinal)) is { } wrong)
                 throw Wants(given.Option.Name, "a value", wrong.Value);
-        if (parsed.UnmatchedTokens is [var unknown, ..]) throw new ArgumentException($"There is no option '{unknown}' here. --help names them.");
-        if (parsed.Errors is [var error, ..]) throw new ArgumentException(error.Message);
+        if (parsed.UnmatchedTokens is [var unknown, ..]) throw new UsageException($"There is no option '{unknown}' here. --help names them.");
+        if (parsed.Errors is [var error, ..]) throw new UsageException(error.Message);
     }
 
     public static string Help(params IEnumerable<Usage> usages) =>
@@ -105,5 +105,5 @@ public sealed class Arguments
 
     static int? Side(string text) => int.TryParse(text, out var pixels) && pixels is >= SMALLEST_SIDE and <= LARGEST_SIDE ? pixels : null;
 
-    static ArgumentException Wants(string option, string what, string given) => new($"{option} wants {what}, not '{given}'");
+    static UsageException Wants(string option, string what, string given) => new($"{option} wants {what}, not '{given}'");
 }

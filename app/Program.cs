@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Runtime;
-
 namespace Tessaly;
 
 /// <summary>The player's program.</summary>
@@ -8,22 +5,8 @@ static class Program
 {
     static void Main(string[] arguments)
     {
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        // The runtime notes which code a start needs, and next time compiles it on another core while the window opens.
-        ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
-        ProfileOptimization.StartProfile("game.profile");
-        int code;
-        try
-        {
-            code = Run(arguments);
-        }
-        catch (ArgumentException problem)
-        {
-            Console.Error.WriteLine(problem.Message);
-            code = 2;
-        }
-        // Returning would wait for any thread that somebody forgot.
-        Environment.Exit(code);
+        EntryPoint.CompileAhead("game");
+        EntryPoint.Run(() => Run(arguments));
     }
 
     static int Run(string[] words)
@@ -36,12 +19,11 @@ static class Program
         var arguments = new Arguments(words);
         var hasPlayer = !arguments.Has("--headless") && !Varnok.ScouterCommandLine.AsksForRun(words);
         var options = Game.Options(arguments, hasPlayer);
-        using var saves = Varnok.Model.SaveLock.TryTake(options.FindPersistentFolder());
+        using var saves = EntryPoint.TakeSaves(options);
         if (saves == null)
         {
-            Console.Error.WriteLine($"Tessaly is running already with the saves in {options.FindPersistentFolder()}");
             if (hasPlayer) Tell("desc_alreadyOpen", options);
-            return 3;
+            return EntryPoint.SAVES_TAKEN;
         }
 
         var code = RunScene("Main", options);

@@ -51,7 +51,7 @@ public sealed record ServerTables
 
         var products = ProductTable.Load().Sound((id, problem) => warn($"Product {id}: {problem}"));
         var offers = OfferTable.Load().Sound(products, (id, problem) => warn($"Offer {id}: {problem}"));
-        var lastStage = GameDB.StageTable.Rows.Where(row => row.Group == "Main").Select(row => row.StageNumber).DefaultIfEmpty().Max();
+        var lastStage = GameDB.StageTable.Rows.Where(row => row.Group == StagePlayInfo.MAIN_GROUP).Select(row => row.StageNumber).DefaultIfEmpty().Max();
         return new ServerTables
         {
             PayItems = products.ConvertAll(row => row.ToPayItem()),

@@ -19,7 +19,7 @@ public sealed class ArgumentsTests
     [InlineData("--config DebugMenu", "KEY=VALUE")]
     public void A_mistake_is_one_line_that_names_it(string line, string named)
     {
-        var complaint = Assert.Throws<ArgumentException>(() => Read(line).ToHostOptions()).Message;
+        var complaint = Assert.Throws<UsageException>(() => Read(line).ToHostOptions()).Message;
         Assert.Contains(named, complaint);
         Assert.DoesNotContain('\n', complaint);
     }
@@ -37,5 +37,5 @@ public sealed class ArgumentsTests
 
     [Fact]
     public void What_a_command_does_not_put_in_brackets_must_be_given() =>
-        Assert.Contains("--out", Assert.Throws<ArgumentException>(() => new Arguments(["--film", "x"], new Usage("--film MOMENT --out DIR", ""))).Message);
+        Assert.Contains("--out", Assert.Throws<UsageException>(() => new Arguments(["--film", "x"], new Usage("--film MOMENT --out DIR", ""))).Message);
 }

@@ -37,12 +37,8 @@ static class Launch
     /// <summary>Opens the engine for a run that gives an exit code, unless another game has the saves.</summary>
     public static int AloneOnSaves(HostOptions options, Func<EngineHost, int> run)
     {
-        using var saves = SaveLock.TryTake(options.FindPersistentFolder());
-        if (saves == null)
-        {
-            Console.Error.WriteLine($"Tessaly is running already with the saves in {options.FindPersistentFolder()}");
-            return 3;
-        }
+        using var saves = EntryPoint.TakeSaves(options);
+        if (saves == null) return EntryPoint.SAVES_TAKEN;
 
         using var host = new EngineHost(options);
         return run(host);

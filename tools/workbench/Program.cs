@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Runtime;
-
 namespace Workbench;
 
 /// <summary>The workbench: a command, a picture or a play script.</summary>
@@ -17,28 +14,9 @@ static class Program
 
     static void Main(string[] arguments)
     {
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (!arguments.Contains("--headless") && !arguments.Contains("--picture"))
-            CompileAhead(arguments.SkipWhile(word => word != "--bench").ElementAtOrDefault(1) ?? "game");
-        int code;
-        try
-        {
-            code = Run(arguments);
-        }
-        catch (ArgumentException problem)
-        {
-            Console.Error.WriteLine(problem.Message);
-            code = 2;
-        }
-        // Returning would wait for any thread that somebody forgot.
-        Environment.Exit(code);
-    }
-
-    /// <summary>The runtime notes which code a start needs, and next time compiles it on another core while the window opens.</summary>
-    static void CompileAhead(string kindOfRun)
-    {
-        ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
-        ProfileOptimization.StartProfile(Path.GetFileName(kindOfRun) + ".profile");
+            EntryPoint.CompileAhead(Path.GetFileName(arguments.SkipWhile(word => word != "--bench").ElementAtOrDefault(1) ?? "game"));
+        EntryPoint.Run(() => Run(arguments));
     }
 
     static int Run(string[] words)

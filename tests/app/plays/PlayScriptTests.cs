@@ -27,7 +27,7 @@ public sealed class PlayScriptTests : IDisposable
     [InlineData("with parrots\nquit", "a new player meets everything")]
     [InlineData("# nothing", "has no steps")]
     public void A_wrong_line_is_named_before_anything_runs(string text, string complaint) =>
-        Assert.Contains(complaint, Assert.Throws<ArgumentException>(() => Read(text)).Message);
+        Assert.Contains(complaint, Assert.Throws<UsageException>(() => Read(text)).Message);
 
     [Theory]
     [InlineData("quit", true)]

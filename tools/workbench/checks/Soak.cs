@@ -27,7 +27,7 @@ public static class Soak
     public static int Run(Arguments arguments)
     {
         if (arguments.Values("--soak") is not [var stages, var turnText] || !int.TryParse(turnText, out var turns) || turns < 1)
-            throw new ArgumentException("--soak wants stages and a number of turns, such as 1-40 1000");
+            throw new UsageException("--soak wants stages and a number of turns, such as 1-40 1000");
         var options = Launch.HeadlessOptions(arguments);
         // What the game remarks in thousands of plays would bury the result.
         var report = Console.Out;
@@ -46,8 +46,8 @@ public static class Soak
         if (stages == "all") return [.. GameDB.StageTable.Rows.DistinctBy(row => row.File).Select(BeginningOf), EveryKind.Begin];
         if (stages == "studio") return [.. GameDB.StageTable.Rows.Where(row => row.Group.StartsWith("Nonstop")).DistinctBy(row => row.File).Select(BeginningOf)];
         var numbers = Array.ConvertAll(stages.Split('-'), text => int.TryParse(text, out var number) ? number : 0);
-        var rows = GameDB.StageTable.Rows.FindAll(row => row.Group == "Main" && row.StageNumber >= numbers[0] && row.StageNumber <= numbers[^1]);
-        return rows.Count > 0 ? rows.ConvertAll(BeginningOf) : throw new ArgumentException($"There is no stage {stages}");
+        var rows = GameDB.StageTable.Rows.FindAll(row => row.Group == StagePlayInfo.MAIN_GROUP && row.StageNumber >= numbers[0] && row.StageNumber <= numbers[^1]);
+        return rows.Count > 0 ? rows.ConvertAll(BeginningOf) : throw new UsageException($"There is no stage {stages}");
 
         static Func<StageTrial> BeginningOf(StageRow row) => () => new(StagePlayInfo.CreateWithRow(row));
     }

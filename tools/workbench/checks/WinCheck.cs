@@ -13,14 +13,14 @@ public static class WinCheck
     public static int Run(Arguments arguments)
     {
         if (arguments.Values("--check-wins") is not [var firstText, var lastText] || !int.TryParse(firstText, out var first) || !int.TryParse(lastText, out var last))
-            throw new ArgumentException("--check-wins wants the first and the last stage, such as 1 80");
+            throw new UsageException("--check-wins wants the first and the last stage, such as 1 80");
         var options = Launch.HeadlessOptions(arguments);
         using var host = new EngineHost(options);
         host.LoadFirstScene("StageTrial");
         var random = new Random((int)(options.Seed ?? 1));
         var lost = 0;
         for (var number = first; number <= last; number++)
-            if (!Win(host, StagePlayInfo.CreateFrom("Main", number) ?? throw new ArgumentException($"There is no stage {number}"), random))
+            if (!Win(host, StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, number) ?? throw new UsageException($"There is no stage {number}"), random))
                 lost++;
         return lost == 0 ? 0 : 1;
     }

@@ -7,6 +7,6 @@ static class BenchCommand
     {
         var name = arguments.Value("--bench");
         var bench = Marked<BenchAttribute>.All.FirstOrDefault(bench => bench.Marker.Name == name);
-        return bench?.Run(arguments) ?? throw new ArgumentException($"There is no bench '{name}'. --list names them.");
+        return bench?.Run(arguments) ?? throw new UsageException($"There is no bench '{name}'. --list names them.");
     }
 }

@@ -15,7 +15,7 @@ static class Serve
     {
         var port = DEFAULT_PORT;
         if (arguments.Value("--port") is { } text && !ushort.TryParse(text, out port))
-            throw new ArgumentException($"--port wants a number up to {IPEndPoint.MaxPort}, not '{text}'");
+            throw new UsageException($"--port wants a number up to {IPEndPoint.MaxPort}, not '{text}'");
         var folder = Path.GetFullPath(arguments.Value("--data") ?? ServerLink.LoneFolder);
         try
         {

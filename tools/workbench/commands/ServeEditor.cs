@@ -9,7 +9,7 @@ static class ServeEditor
     public static int Run(Arguments arguments)
     {
         if (!IPAddress.TryParse(arguments.Value("--address") ?? "127.0.0.1", out var address) || !IPAddress.IsLoopback(address))
-            throw new ArgumentException("--address wants one of this machine alone, such as 127.0.0.2: the link has no login");
+            throw new UsageException("--address wants one of this machine alone, such as 127.0.0.2: the link has no login");
 
         GameSystem.Initialize();
         try

@@ -12,10 +12,10 @@ public static class Balance
     public static int Run(Arguments arguments)
     {
         var (folder, designFolder) = (Path.GetFullPath(arguments.Value("--balance")!), arguments.Value("--designs") ?? "tools/stages");
-        if (!Directory.Exists(designFolder)) throw new ArgumentException($"There are no designs in {designFolder}");
+        if (!Directory.Exists(designFolder)) throw new UsageException($"There are no designs in {designFolder}");
         var designs = BalanceSheet.ReadDesigns(designFolder);
         var again = arguments.Value("--again")?.Split(',') ?? [];
-        if (again.Except(designs.Select(design => design.Id)).FirstOrDefault() is { } unknown) throw new ArgumentException($"There is no design {unknown}");
+        if (again.Except(designs.Select(design => design.Id)).FirstOrDefault() is { } unknown) throw new UsageException($"There is no design {unknown}");
 
         var due = designs.Select(design => design.Id).Where(id => again.Contains(id) || FindReport(folder, id) == null).ToList();
         var jobs = arguments.Count("--jobs", otherwise: Environment.ProcessorCount);

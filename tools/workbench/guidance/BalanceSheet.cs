@@ -43,7 +43,7 @@ public static class BalanceSheet
         public (int Least, int Most) Aim => Design switch
         {
             { IsHard: true } => (40, 55),
-            { Group: "Main", Number: <= FIRST_STAGES } => (95, 100),
+            { Group: StagePlayInfo.MAIN_GROUP, Number: <= FIRST_STAGES } => (95, 100),
             _ when Design.Group.StartsWith(nameof(StageKind.NonstopA)) => (90, 100),
             _ when Design.Group.StartsWith(nameof(StageKind.NonstopB)) => (85, 92),
             _ when Design.Group.StartsWith(nameof(StageKind.NonstopC)) => (78, 87),
@@ -64,7 +64,7 @@ public static class BalanceSheet
         .. from groupFolder in Directory.GetDirectories(folder)
            from file in Directory.GetFiles(groupFolder, "*.txt")
            let design = ReadDesign(file)
-           orderby design.Group != "Main", design.Id
+           orderby design.Group != StagePlayInfo.MAIN_GROUP, design.Id
            select design
     ];
 

@@ -15,7 +15,7 @@ public static class LessonSheet
         using var host = new EngineHost(Launch.GameOptions(arguments));
         host.LoadFirstScene("StageTrial");
         AddFigures();
-        I18N.ChangeLanguage(Enum.Parse<LangCode>(arguments.Value("--language") ?? "EN", ignoreCase: true));
+        I18N.ChangeLanguage(Picture.Language(arguments));
 
         List<(string Caption, string File)> pictures = [];
         foreach (var (index, row) in LessonTrial.Rows.Where(row => row.Id == (arguments.Value("--stage") ?? row.Id)).Index())

@@ -11,7 +11,7 @@ public sealed class LessonTrial(EngineHost host, StagePlayInfo info, float frame
     public StageTutorial Lesson => Trial.Domain.StageTutorial;
 
     /// <summary>The main stages that have a lesson.</summary>
-    public static IEnumerable<StageRow> Rows => GameDB.StageTable.Rows.Where(row => row.Group == "Main" && StepsOf(row).Count > 0);
+    public static IEnumerable<StageRow> Rows => GameDB.StageTable.Rows.Where(row => row.Group == StagePlayInfo.MAIN_GROUP && StepsOf(row).Count > 0);
 
     public static List<StageTutorialAction> StepsOf(StageRow row) => StageFile.Load(row.File, noDetail: false, loadFromHdd: false)!.StageTutorialInfo.Actions;
 

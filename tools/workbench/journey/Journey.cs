@@ -21,7 +21,7 @@ static class Journey
             words = [.. words, "--data", options.PersistentFolder];
         }
         var file = Path.Combine(options.PersistentFolder, JourneyDiary.FILE);
-        if (File.Exists(file)) throw new ArgumentException($"--journey wants a new player: there is one in {options.PersistentFolder}");
+        if (File.Exists(file)) throw new UsageException($"--journey wants a new player: there is one in {options.PersistentFolder}");
 
         Directory.CreateDirectory(options.PersistentFolder);
         var diary = new JourneyDiary((int)(options.Seed ?? 1));

@@ -25,7 +25,7 @@ static class Unmet
     {
         var folder = arguments.Value("--unmet")!;
         string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, JourneyDiary.FILE, SearchOption.AllDirectories) : [];
-        if (files.Length == 0) throw new ArgumentException($"No journey has left its diary below {folder}");
+        if (files.Length == 0) throw new UsageException($"No journey has left its diary below {folder}");
         var met = files.SelectMany(file => JourneyDiary.Read(file).Met).ToHashSet();
 
         using var host = new EngineHost(Launch.HeadlessOptions(arguments));

@@ -53,23 +53,18 @@ public static class BoardFilm
     public static int Run(Arguments arguments)
     {
         var (moment, folder) = (arguments.Value("--film")!, arguments.Value("--out")!);
-        if (!moments.TryGetValue(moment, out var drawing)) throw new ArgumentException($"--film wants one of {string.Join(", ", moments.Keys)}");
+        if (!moments.TryGetValue(moment, out var drawing)) throw new UsageException($"--film wants one of {string.Join(", ", moments.Keys)}");
         var every = arguments.Count("--every", otherwise: 4);
 
-        var options = Launch.GameOptions(arguments);
-        options.PersistentFolder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
-        using (var host = new EngineHost(options))
-        {
-            host.LoadFirstScene("StageTrial");
-            I18N.Code = LangCode.EN;
-            using var trial = new StageTrial(StagePlayInfo.CreateWithId(arguments.Value("--stage") ?? DEFAULT_STAGE));
-            while (!trial.IsReady) host.Step(FRAME);
-            Lay(drawing.Split('/'), trial);
-            for (var time = 0f; time < ENTRANCE; time += FRAME) host.Step(FRAME);
-            Begin(moment, trial);
-            Console.WriteLine($"{Shoot(host, trial, Path.Combine(Path.GetFullPath(folder), moment), every)} pictures in {folder}");
-        }
-        Directory.Delete(options.PersistentFolder, recursive: true);
+        using var host = new EngineHost(Launch.GameOptions(arguments));
+        host.LoadFirstScene("StageTrial");
+        I18N.Code = LangCode.EN;
+        using var trial = new StageTrial(StagePlayInfo.CreateWithId(arguments.Value("--stage") ?? DEFAULT_STAGE));
+        while (!trial.IsReady) host.Step(FRAME);
+        Lay(drawing.Split('/'), trial);
+        for (var time = 0f; time < ENTRANCE; time += FRAME) host.Step(FRAME);
+        Begin(moment, trial);
+        Console.WriteLine($"{Shoot(host, trial, Path.Combine(Path.GetFullPath(folder), moment), every)} pictures in {folder}");
         return 0;
     }
 

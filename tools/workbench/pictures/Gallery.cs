@@ -7,7 +7,7 @@ public static class Gallery
     public static int Run(Arguments arguments)
     {
         var options = Launch.GameOptions(arguments);
-        if (options.Headless) throw new ArgumentException("--gallery needs a window: nothing is drawn with --headless");
+        if (options.Headless) throw new UsageException("--gallery needs a window: nothing is drawn with --headless");
         return Draw(options, arguments.Value("--gallery")!, Picture.Language(arguments));
     }
 

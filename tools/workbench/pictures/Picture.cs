@@ -11,11 +11,11 @@ static class Picture
         var (path, file) = (arguments.Value("--picture")!, arguments.Value("--out")!);
         var after = arguments.Seconds("--after", 0.5f);
         var background = Color.TryParse(arguments.Value("--background") ?? "#bfe3f5", out var color)
-            ? color : throw new ArgumentException("--background wants #rrggbb");
+            ? color : throw new UsageException("--background wants #rrggbb");
         var language = Language(arguments);
 
         var options = Launch.GameOptions(arguments);
-        if (options.Headless) throw new ArgumentException("--picture needs a window: nothing is drawn with --headless");
+        if (options.Headless) throw new UsageException("--picture needs a window: nothing is drawn with --headless");
         using var host = new EngineHost(options);
         // The game itself does not run here, but its labels look up their texts.
         if (GameDB.Initialize()) I18N.Code = language;
@@ -33,7 +33,7 @@ static class Picture
 
     public static LangCode Language(Arguments arguments) =>
         Enum.TryParse<LangCode>(arguments.Value("--language") ?? nameof(LangCode.EN), ignoreCase: true, out var code)
-            ? code : throw new ArgumentException($"--language wants one of {string.Join(", ", Enum.GetNames<LangCode>())}");
+            ? code : throw new UsageException($"--language wants one of {string.Join(", ", Enum.GetNames<LangCode>())}");
 
     /// <summary>Draws one more frame into a file. When that fails, the console has said why.</summary>
     public static bool Save(EngineHost host, string file)

@@ -16,7 +16,7 @@ static class SoakSync
         var seed = (int)(arguments.ToHostOptions().Seed ?? 1);
         var folder = arguments.Value("--data") ?? ScratchFolder.Create();
         if (Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder).Any())
-            throw new ArgumentException("--soak-sync wants an empty folder for --data");
+            throw new UsageException("--soak-sync wants an empty folder for --data");
 
         using var stop = new CancellationTokenSource();
         SoakPlayer[] players =

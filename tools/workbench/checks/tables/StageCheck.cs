@@ -22,7 +22,7 @@ static class StageCheck
             at.Refers("TutorialGimmick", row.TutorialGimmick, name => GameDB.TutorialGimmickTable.Rows.Exists(gimmick => gimmick.TutorialGimmick == name));
         }
         foreach (var row in GameDB.TutorialGimmickTable.Rows)
-            if (GameDB.StageTable.Rows.Find(stage => stage.Group == "Main" && stage.StageNumber == row.MainStageNumber) is { } stage)
+            if (GameDB.StageTable.Rows.Find(stage => stage.Group == StagePlayInfo.MAIN_GROUP && stage.StageNumber == row.MainStageNumber) is { } stage)
                 problems.At("CSV/TutorialGimmick/TutorialGimmick", row.Id).Expect(stage.TutorialGimmick == row.TutorialGimmick, $"stage {stage.Id} introduces another gimmick");
         CheckDifficulty(problems);
     }

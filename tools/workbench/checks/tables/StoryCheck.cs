@@ -28,7 +28,7 @@ static class StoryCheck
     static void CheckStars(TableProblems problems)
     {
         var cost = GameDB.QuestTable.Rows.Where(IsCommon).Sum(quest => quest.Cost);
-        var stars = GameDB.StageTable.Rows.Count(stage => stage.Group == "Main");
+        var stars = GameDB.StageTable.Rows.Count(stage => stage.Group == StagePlayInfo.MAIN_GROUP);
         if (GameDB.QuestTable.Rows is [.., var last])
             problems.At("CSV/Quest/Quest", last.Id).Expect(cost <= stars, $"the story costs {cost} stars, but the stages give {stars}");
     }

@@ -15,7 +15,7 @@ static class SoakKills
     {
         var script = PlayScript.Read(arguments.Value("--soak-kills")!);
         var risks = Risk.Of(script);
-        if (risks.Count == 0) throw new ArgumentException($"{script.File} has no step 'risk'");
+        if (risks.Count == 0) throw new UsageException($"{script.File} has no step 'risk'");
         if (RunPlay(script, strike: null) is not { } lines) return 1;
 
         var frames = lines.Where(line => line.StartsWith(Striker.FRAME_LINE, StringComparison.Ordinal))

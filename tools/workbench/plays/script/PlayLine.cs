@@ -39,8 +39,8 @@ readonly record struct PlayLine(string File, int Number, string Verb, string Res
     /// <summary>The action of a step that takes no arguments.</summary>
     public PlayAction Bare(PlayAction action) => Rest.Length == 0 ? action : throw Wants("nothing after it");
 
-    public ArgumentException Wants(string what) => Wrong($"'{this}' wants {what}");
-    public ArgumentException Wrong(string why) => new($"{Place}: {why}");
+    public UsageException Wants(string what) => Wrong($"'{this}' wants {what}");
+    public UsageException Wrong(string why) => new($"{Place}: {why}");
 
     public override string ToString() => $"{Verb} {Rest}".TrimEnd();
 }

@@ -8,10 +8,10 @@ sealed record PlayScript(string File, PlayHead Head, List<PlayStep> Steps)
 {
     public static PlayScript Read(string file)
     {
-        if (!System.IO.File.Exists(file)) throw new ArgumentException($"There is no play {file}");
+        if (!System.IO.File.Exists(file)) throw new UsageException($"There is no play {file}");
         var head = new PlayHead();
         var steps = Lines(file, includers: []).SkipWhile(head.TryRead).Select(PlayStep.Read).ToList();
-        if (steps.Count == 0) throw new ArgumentException($"{file} has no steps");
+        if (steps.Count == 0) throw new UsageException($"{file} has no steps");
         if (steps.SkipWhile(step => step.Line.Verb is not ("quit" or "ends")).ElementAtOrDefault(1) is { } unreached)
             throw unreached.Line.Wrong($"'{unreached.Line}' comes after the end");
         head.ArrangeWords();

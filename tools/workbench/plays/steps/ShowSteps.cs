@@ -39,7 +39,7 @@ static class ShowSteps
         for (var number = first; number <= last; number += stride)
         {
             play.BePatient();
-            var info = StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, number) ?? throw new ArgumentException($"There is no stage {number}");
+            var info = StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, number) ?? throw new UsageException($"There is no stage {number}");
             info.UseBooster1 = info.UseBooster2 = info.UseBooster3 = true;
             new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = info }.Dispatch();
             yield return StageSteps.Move(play, count: 1);

@@ -31,7 +31,7 @@ static class StageSteps
 
     static IEnumerator Enter(PlayRunner play, int number)
     {
-        var info = StagePlayInfo.CreateFrom("Main", number) ?? throw new ArgumentException($"There is no stage {number}");
+        var info = StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, number) ?? throw new UsageException($"There is no stage {number}");
         new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = info }.Dispatch();
         yield return play.Until(() => EntitySystem.Get<StageData>()?.PlayInfo.StageNumber == number, $"stage {number} does not begin");
         yield return UntilPlayerMayMove(play);
