@@ -59,6 +59,25 @@ public sealed class StudioTests : RunningEvents
         }, "waiting for the gift");
     }
 
+    [Fact]
+    public void The_gift_of_the_day_waits_for_the_first_scene_in_the_showroom_also_when_a_dialog_has_held_both_up()
+    {
+        Arrive();
+        BasicStorage.MannequinRegionCutscenePlayed = false;
+        GameSystem.Config.Set(AttendanceModule.NO_GIFTS, "False");
+        Module<WorldMapModule>().Open();
+        game.Frames(60);
+        game.Click($"RegionIcons/{TownModule.SHOWROOM_REGION_ID}/Image");
+        game.Until(() => Module<TownModule>().CurrentRegionId == TownModule.SHOWROOM_REGION_ID, "on the way to the showroom");
+        var dialog = BasicDialog.Show("", "OK", DialogOptions.AutoClose);
+        game.Until(() => dialog.IsOpened && !Module<WorldMapModule>().IsWorldMapOpened(), "waiting for the dialog");
+        game.Frames(60);
+        dialog.Close();
+        game.Until(() => Module<TownCutscene>().IsOnPlaying, "waiting for the scene");
+        game.Frames(120);
+        Assert.Equal((true, null), (Module<TownCutscene>().IsOnPlaying, DialogModule.FocusedDialog));
+    }
+
     void WatchUntilDone(Chore chore)
     {
         game.Until(() =>

@@ -69,8 +69,14 @@ public partial class TownPopupSequenceModule : Module
     /// <summary>An update at least, so that whatever has just been asked for can begin.</summary>
     public IEnumerator WaitForNextSequenceReady()
     {
-        do yield return WaitFor.Update();
-        while (CheckWait(debug: false));
+        yield return WaitFor.Update();
+        while (CheckWait(debug: false))
+        {
+            do yield return WaitFor.Update();
+            while (CheckWait(debug: false));
+            // A scene of the place that has waited for the same end goes first.
+            yield return WaitFor.Update();
+        }
     }
 
     public bool AnyCustomDialogVisible() => customDialogCanvasRt.Node.ActiveSelf
