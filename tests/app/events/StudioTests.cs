@@ -78,6 +78,16 @@ public sealed class StudioTests : RunningEvents
         Assert.Equal((true, null), (Module<TownCutscene>().IsOnPlaying, DialogModule.FocusedDialog));
     }
 
+    [Fact]
+    public void Whoever_opens_the_map_on_the_way_to_the_studio_finds_its_buttons_there()
+    {
+        Announce(Row("season", NonstopEventDataManager.EVENT_TYPE));
+        Arrive();
+        Module<WorldMapModule>().Open();
+        WatchUntilDone(Chore.Execute(Studio.MoveToEventRegion));
+        Assert.Equal(("free", true, true), (StoryValues.Town(), Studio.IsInStudio, RunningGame.Shows("TownMenuCanvas/PlayNonstopEvent")));
+    }
+
     void WatchUntilDone(Chore chore)
     {
         game.Until(() =>
