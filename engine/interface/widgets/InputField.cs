@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine;
 
 public enum ContentType { Any, Integer, Decimal }
@@ -31,7 +33,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         }
     }
 
-    /// <summary>Shown while empty.</summary>
+    /// <summary>Shows while the field is empty.</summary>
     public Graphic? Placeholder
     {
         get;
@@ -44,10 +46,10 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
 
     public ContentType Content { get; set; }
 
-    /// <summary>0: no limit.</summary>
+    /// <summary>The most characters that the field takes; 0: any number.</summary>
     public int MaxLength { get; set; }
 
-    /// <summary>Takes keys now.</summary>
+    /// <summary>The field takes what is typed now.</summary>
     public bool IsEditing => editing;
 
     public event Action<string>? Changed, EditEnded;
@@ -135,23 +137,25 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
     void Type(string typed)
     {
         var result = text;
-        foreach (var letter in typed)
+        foreach (var letter in typed.EnumerateRunes())
         {
-            if (!Takes(letter, result) || MaxLength > 0 && result.Length >= MaxLength) continue;
+            var length = letter.Utf16SequenceLength;
+            if (!Takes(letter, result) || MaxLength > 0 && result.Length + length > MaxLength) continue;
             result = result.Insert(caret, letter.ToString());
-            caret++;
+            caret += length;
         }
         Apply(result);
     }
 
-    bool Takes(char letter, string present) => Content switch
+    bool Takes(Rune letter, string present) => Content switch
     {
-        ContentType.Integer => char.IsAsciiDigit(letter) || IsSign(letter, present),
-        ContentType.Decimal => char.IsAsciiDigit(letter) || IsSign(letter, present) || letter == '.' && !present.Contains('.'),
-        _ => !char.IsControl(letter),
+        ContentType.Integer => IsDigitOrSign(letter, present),
+        ContentType.Decimal => IsDigitOrSign(letter, present) || letter.Value == '.' && !present.Contains('.'),
+        _ => !Rune.IsControl(letter),
     };
 
-    bool IsSign(char letter, string present) => letter == '-' && caret == 0 && !present.StartsWith('-');
+    bool IsDigitOrSign(Rune letter, string present) =>
+        letter.Value is >= '0' and <= '9' || letter.Value == '-' && caret == 0 && !present.StartsWith('-');
 
     void Cut(int from, int to)
     {
@@ -189,7 +193,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
     void Set(string value, bool tell)
     {
         value ??= "";
-        if (MaxLength > 0 && value.Length > MaxLength) value = value[..MaxLength];
+        if (MaxLength > 0 && value.Length > MaxLength) value = value[..(char.IsSurrogatePair(value, MaxLength - 1) ? MaxLength - 1 : MaxLength)];
         caret = value.Length;
         if (tell) Apply(value);
         else

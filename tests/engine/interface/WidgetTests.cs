@@ -85,6 +85,24 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(3, heard.Count);
     }
 
+    [Theory]
+    [InlineData("abcd", "abc")]
+    [InlineData("ab😀", "ab")]
+    [InlineData("a😀b", "a😀")]
+    public void A_field_that_is_full_holds_no_half_letter(string text, string expected)
+    {
+        var field = Widget<InputField>("field", 0, 0);
+        field.MaxLength = 3;
+        field.Text = text;
+        Assert.Equal(expected, field.Text);
+
+        field.Text = "";
+        Click(50, 20);
+        Input.Inject(new(InputKind.Text) { Text = text });
+        stage.Step();
+        Assert.Equal(expected, field.Text);
+    }
+
     [Fact]
     public void A_field_scrolls_a_long_text_with_its_caret()
     {
