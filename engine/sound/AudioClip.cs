@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>A recorded sound. It is decoded when it is first heard.</summary>
 public sealed class AudioClip : EngineObject
 {
+    /// <summary>In seconds; what is longer is a song.</summary>
+    const float LongestHeld = 20;
+
     static readonly SoundFormat Nothing = new(1, Mixer.Rate, 0);
 
     SoundSamples? samples;
@@ -22,8 +25,8 @@ public sealed class AudioClip : EngineObject
         {
             if (samples != null) return samples;
             if (longSamples != null && longSamples.TryGetTarget(out var held)) return held;
-            var fresh = new SoundSamples(File?.Bytes ?? [], Format);
-            if (Length > 20) longSamples = new(fresh);
+            var fresh = new SoundSamples(File?.Name ?? Name, File?.Bytes ?? [], Format);
+            if (Length > LongestHeld) longSamples = new(fresh);
             else samples = fresh;
             return fresh;
         }

@@ -3,7 +3,7 @@ using NVorbis;
 namespace Engine;
 
 /// <summary>The decoded samples of a clip. A worker fills them from the front, so a song can sound before it is read to its end.</summary>
-internal sealed class SoundSamples(byte[] file, SoundFormat format)
+internal sealed class SoundSamples(string name, byte[] file, SoundFormat format)
 {
     short[] data = [];
     int started, available;
@@ -39,7 +39,7 @@ internal sealed class SoundSamples(byte[] file, SoundFormat format)
         }
         catch (Exception exception)
         {
-            EngineConsole.Error($"A sound cannot be decoded: {exception.Message}");
+            EngineConsole.Error($"{name} cannot be decoded: {exception.Message}");
         }
         // What is missing at the end of a damaged file is silence.
         Volatile.Write(ref available, format.Frames);
