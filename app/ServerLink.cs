@@ -17,7 +17,7 @@ sealed class ServerLink : Module
     /// <summary>The folder of a lone server that was given none.</summary>
     public static string LoneFolder => Path.Combine(new HostOptions().FindPersistentFolder(), "Alone");
 
-    /// <summary>None when the server is elsewhere.</summary>
+    /// <summary>The server inside this program; none when it is elsewhere.</summary>
     public GameServer? Server { get; private set; }
 
     public static void TellOfDamage() => new TroubleModule.Report { TextId = "desc_accountDamaged" }.Dispatch();

@@ -46,7 +46,7 @@ public sealed class Animator : ScriptComponent, IAnimated
         }
     }
 
-    /// <summary>The same for the same name on every machine.</summary>
+    /// <summary>The number of a state's name, the same on every machine.</summary>
     public static int Hash(string name)
     {
         var hash = 2166136261u;
@@ -64,7 +64,7 @@ public sealed class Animator : ScriptComponent, IAnimated
         if (!TryPlay(stateHash, normalizedTime)) EngineConsole.Warning($"The animator of {Name} has no state with the number {stateHash}");
     }
 
-    /// <summary>Moves on by hand. With 0 the present state shows at once.</summary>
+    /// <summary>Moves the states on by hand. With 0 seconds the present one shows at once.</summary>
     public void Update(float seconds)
     {
         Advance(seconds);

@@ -39,7 +39,7 @@ public sealed class ClipPlayer : ScriptComponent, IAnimated
         }
     }
 
-    /// <summary>From its beginning; without a name the default clip.</summary>
+    /// <summary>Plays a clip from its beginning; without a name the default one.</summary>
     public void Play(string clip = "")
     {
         if (clip.Length == 0 && Clip) clip = Clip!.Name;

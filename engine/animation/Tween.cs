@@ -23,7 +23,7 @@ public sealed class Tween : IAnimated
         return tween;
     }
 
-    /// <summary>Ends it without <see cref="Completed"/>.</summary>
+    /// <summary>Ends the tween without <see cref="Completed"/>.</summary>
     public void Kill()
     {
         if (IsDone) return;

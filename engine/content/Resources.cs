@@ -55,7 +55,7 @@ public static class Resources
         return null;
     }
 
-    /// <summary>Cheap, and records nothing.</summary>
+    /// <summary>Whether there is such a resource. The question is cheap, and is not recorded.</summary>
     public static bool Exists([Names(NameKind.Optional)] string path, Type type)
     {
         if (string.IsNullOrEmpty(path)) return false;

@@ -10,7 +10,7 @@ public static partial class Input
     /// <summary>What was typed since the last frame.</summary>
     public static string TypedText { get; private set; } = "";
 
-    /// <summary>Of those that are plugged in.</summary>
+    /// <summary>The names of the joysticks that are plugged in.</summary>
     public static IReadOnlyList<string> JoystickNames { get; internal set; } = [];
 
     /// <summary>A finger is listed from the frame of its press to that of its release, both included.</summary>
@@ -20,7 +20,7 @@ public static partial class Input
     /// <summary>False until a first pointer was seen, so that nothing is hovered at the origin.</summary>
     internal static bool HasMouse { get; private set; }
 
-    /// <summary>Notches since the last frame, up positive.</summary>
+    /// <summary>Notches that the wheel has turned since the last frame, up positive.</summary>
     public static float Wheel { get; private set; }
 
     /// <summary>True in every frame in which the key was down at any moment.</summary>

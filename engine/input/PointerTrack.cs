@@ -10,7 +10,7 @@ internal sealed class PointerTrack
     public float DeltaTime;
     public int TapCount;
 
-    /// <summary>Of the press, and of the last event.</summary>
+    /// <summary>When the press came, and when the last event.</summary>
     public double PressTime, EventTime;
 
     /// <summary>A second press or release of one frame waits for the next one, or a quick tap would be lost.</summary>

@@ -14,11 +14,11 @@ public sealed class Canvas : UIComponent, IDrawGroup
 
     public int SortingOrder { get; set => Change(ref field, value); }
 
-    /// <summary>Below another canvas: an entry of its own instead of a part of that one.</summary>
+    /// <summary>On a canvas below another one: it is drawn at an order of its own, not as a part of that canvas.</summary>
     public bool OverrideSorting { get; set => Change(ref field, value); }
     public string SortingLayerName { get; set => Change(ref field, value); } = "Default";
 
-    /// <summary>Sees this canvas and all that lies below it.</summary>
+    /// <summary>The only camera that draws this canvas and all that lies below it; null: every camera that sees its layer.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>Screen pixels for each canvas unit.</summary>

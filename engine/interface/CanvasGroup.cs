@@ -5,16 +5,16 @@ public sealed class CanvasGroup : UIComponent, IDrawFilter
 {
     float alpha = 1;
 
-    /// <summary>At 0 the subtree is still hit.</summary>
+    /// <summary>How opaque the subtree is. Even at 0 it still takes clicks.</summary>
     public float Alpha { get => alpha; set => alpha = Math.Clamp(value, 0, 1); }
 
-    /// <summary>Off: widgets below answer nothing, but raw clicks on graphics still arrive.</summary>
+    /// <summary>Off, the widgets below answer nothing, but raw clicks on graphics still arrive.</summary>
     public bool Interactable { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Off: pointers pass through.</summary>
+    /// <summary>Off, pointers pass through the subtree.</summary>
     public bool BlocksRaycasts { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Groups further up do not count below this one.</summary>
+    /// <summary>What is set on groups further up does not reach below this one.</summary>
     public bool IgnoreParents { get; set => Change(ref field, value); }
 
     void IDrawFilter.Apply(ref DrawLook look) => look.Alpha = IgnoreParents ? alpha : look.Alpha * alpha;

@@ -5,7 +5,7 @@ public sealed class ShapeMask : UIComponent, IDrawFilter
 {
     readonly ShapeClip shape = new();
 
-    /// <summary>Off: only what lies inside shows, not the picture itself.</summary>
+    /// <summary>Off, only what lies inside shows, not the picture itself.</summary>
     public bool ShowPicture { get; set; } = true;
 
     /// <summary>The picture itself would lose half of its soft edge.</summary>

@@ -13,7 +13,7 @@ public abstract class UIComponent : ScriptComponent
     /// <summary>The camera through whose eyes places on the screen lead here.</summary>
     internal Camera? SeenBy => (GetComponentInParent<Canvas>()?.Root.Camera).OrNull() ?? Camera.Main;
 
-    /// <summary>Once after enabling, then whenever the size really differs.</summary>
+    /// <summary>Comes once after enabling, then whenever the size really differs.</summary>
     protected internal virtual void OnRectChanged() { }
     protected internal virtual void OnCanvasGroupChanged() { }
     protected internal virtual void OnCanvasHierarchyChanged() { }

@@ -29,10 +29,10 @@ public class Text : Graphic
     /// <summary>Aligns what is seen instead of the lines: for a single sign in the middle of a button.</summary>
     public bool AlignByGeometry { get; set => Set(ref field, value, changesSize: false); }
 
-    /// <summary>Wrap or RunOn.</summary>
+    /// <summary>What becomes of a line that is too long: Wrap or RunOn.</summary>
     public TextOverflow Horizontal { get; set => Set(ref field, value); }
 
-    /// <summary>Cut or RunOn. The first line is never cut.</summary>
+    /// <summary>What becomes of lines that are too many: Cut or RunOn. The first is never cut.</summary>
     public TextOverflow Vertical { get; set => Set(ref field, value, changesSize: false); } = TextOverflow.RunOn;
 
     /// <summary>Takes the largest size between the two limits at which the text fits.</summary>

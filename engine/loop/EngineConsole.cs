@@ -7,7 +7,7 @@ public enum LineKind { Error, Assertion, Warning, Log, Exception }
 /// <summary>Where every line that the program says goes first. Any thread.</summary>
 public static class EngineConsole
 {
-    /// <summary>Text, stack trace, kind; raised at once on the thread that wrote.</summary>
+    /// <summary>Text, stack trace and kind of a line, raised at once on the thread that wrote it.</summary>
     public static event Action<string, string, LineKind>? LineWritten;
 
     /// <summary>Every line that reaches the console, the logger's own too: for plays and tests that allow no complaint.</summary>

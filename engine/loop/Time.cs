@@ -44,7 +44,7 @@ public static partial class Time
     /// <summary>Seconds since the machine's start, counting through sleep; nobody can set it.</summary>
     public static double Uptime => (byHand ? uptimeStart + Volatile.Read(ref handClock) : RealUptime) + uptimeShift;
 
-    /// <summary>0 stops game time only.</summary>
+    /// <summary>How fast game time passes. 0 stops it, and nothing else.</summary>
     public static float Scale { get; set; } = 1;
 
     public static int FrameCount { get; private set; }
@@ -52,7 +52,7 @@ public static partial class Time
     /// <summary><see cref="Now"/>, precise however long the session lasts: after two days a float moves on by whole frames only.</summary>
     public static double GameClock => game;
 
-    /// <summary><see cref="SinceStartup"/>, as precise.</summary>
+    /// <summary><see cref="SinceStartup"/>, as precise as <see cref="GameClock"/>.</summary>
     public static double Clock => byHand ? Volatile.Read(ref handClock) : Stopwatch.GetElapsedTime(startStamp).TotalSeconds;
 
     /// <summary>While any is held, a headless clock is no faster than real time.</summary>

@@ -36,7 +36,7 @@ public abstract class EngineObject
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
     public static implicit operator bool([NotNullWhen(true)] EngineObject? o) => o is not null && !o.IsDestroyed;
 
-    /// <summary>The same test for references of an interface or object type.</summary>
+    /// <summary>Whether something is there and not destroyed, for references of an interface or object type.</summary>
     public static bool IsAlive([NotNullWhen(true)] object? o) => o is not null && o is not EngineObject { IsDestroyed: true };
 
     /// <summary>Copies a node with all below it, the node of a component, or an asset. Settings go along, the state of the run does not.</summary>

@@ -92,7 +92,7 @@ internal static class SkeletonMesh
         float Side(Vector2 point) => along.X * (point.Y - from.Y) - along.Y * (point.X - from.X);
     }
 
-    /// <summary>Of a picture, where its bone has taken it.</summary>
+    /// <summary>The corners of a picture, where its bone has taken it.</summary>
     readonly struct Corners(PictureAttachment picture, in Matrix3x2 bone)
     {
         readonly Vector2 up = Vector2.TransformNormal(picture.Up, bone), right = Vector2.TransformNormal(picture.Right, bone);

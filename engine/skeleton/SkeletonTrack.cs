@@ -15,7 +15,7 @@ public sealed class SkeletonTrack(Skeleton skeleton)
     /// <summary>The skeleton does not show yet what is playing.</summary>
     internal bool IsStale { get; private set; }
 
-    /// <summary>In place of what plays and of what waits. Only this flag decides whether it is repeated.</summary>
+    /// <summary>Plays a clip in place of what plays and of what waits. Only this flag decides whether it is repeated.</summary>
     public TrackEntry Play(SkeletonClip clip, bool loop)
     {
         var entry = NewEntry(clip, loop);
@@ -23,7 +23,7 @@ public sealed class SkeletonTrack(Skeleton skeleton)
         return entry;
     }
 
-    /// <summary>Begins where the last one in the row ends, a loop at the end of its round.</summary>
+    /// <summary>Lets a clip begin where the last one in the row ends, a loop at the end of its round.</summary>
     public TrackEntry Queue(SkeletonClip clip, bool loop, float delay = 0)
     {
         if (Current is not { } last) return Play(clip, loop);

@@ -13,7 +13,7 @@ public sealed class TrackEntry
     public SkeletonClip Clip { get; }
     public bool Loop { get; }
 
-    /// <summary>0 freezes the pose.</summary>
+    /// <summary>How fast the clip plays. 0 freezes the pose.</summary>
     public float TimeScale { get; set; } = 1;
 
     /// <summary>The part of the clip that is played, in seconds of the clip.</summary>

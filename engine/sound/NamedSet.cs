@@ -19,7 +19,7 @@ internal sealed class NamedSet<T>(string kind) where T : ScriptComponent
         return null;
     }
 
-    /// <summary>A missing one is said once.</summary>
+    /// <summary>Finds a component by name, and says once if it is missing.</summary>
     public T? Get(string name)
     {
         var found = Find(name);

@@ -9,7 +9,7 @@ public static class Sound
 
     static MixBus? music;
 
-    /// <summary>Those of the groups; music has a way of its own.</summary>
+    /// <summary>The buses of the sound groups; music has one of its own.</summary>
     public static IReadOnlyList<SoundBus> Buses => buses;
     public static IReadOnlyList<string> PlaylistNames => [.. Playlists.All.Select(playlist => playlist.Name)];
 
@@ -21,7 +21,7 @@ public static class Sound
     public static Voice? Play([Names(NameKind.Sound)] string group, float volume = 1, float delay = 0) =>
         Groups.Get(group)?.Play(volume, delay, 0);
 
-    /// <summary>From its side of the picture, and fainter from outside of it.</summary>
+    /// <summary>Plays a sound from its side of the picture, and fainter from outside of it.</summary>
     public static Voice? PlayAt([Names(NameKind.Sound)] string group, Vector3 world, float volume = 1)
     {
         if (Camera.Main is not { } camera) return Play(group, volume);
@@ -49,7 +49,7 @@ public static class Sound
     public static bool HasSnapshot(string name) => Resources.Exists(SnapshotFolder + name, typeof(SoundSnapshot));
     public static PlaylistController? Controller(string name) => Controllers.Find(name);
 
-    /// <summary>Of the playlist controllers. It follows the snapshots, but muting all effects leaves it alone.</summary>
+    /// <summary>The bus of the playlist controllers. It follows the snapshots, but muting all effects leaves it alone.</summary>
     internal static MixBus MusicBus => music ??= Mixer.AddBus(new("Music"));
 
     internal static MixBus BusFor(string name)

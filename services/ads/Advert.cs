@@ -1,7 +1,7 @@
 namespace Services;
 
 /// <summary>One showing of a house advert. Its screen tells it how time passes and when the player closes it.</summary>
-/// <param name="name">Of its pictures, its slogan and its music.</param>
+/// <param name="name">Its pictures, its slogan and its music go by this name.</param>
 public sealed class Advert(string name, Action earned, Action closed)
 {
     public const float SECONDS = 6;

@@ -5,7 +5,7 @@ internal abstract class ContentSource
 {
     public abstract bool Has(string path, AssetKind kind);
 
-    /// <summary>Of the XML file at this path; null when there is none.</summary>
+    /// <summary>The root element of the XML file at this path; null when there is none.</summary>
     public abstract string? RootElementOf(string path);
     public abstract IEnumerable<string> XmlPaths { get; }
     public abstract ContentFile? Read(string path, AssetKind kind);

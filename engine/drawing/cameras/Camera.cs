@@ -14,7 +14,7 @@ public sealed class Camera : ScriptComponent
 
     internal static List<Camera> AllEnabled => enabled;
 
-    /// <summary>The lowest one that draws to the screen.</summary>
+    /// <summary>The lowest camera that draws to the screen.</summary>
     public static Camera? Main
     {
         get
@@ -27,7 +27,7 @@ public sealed class Camera : ScriptComponent
         }
     }
 
-    /// <summary>The one that is drawing.</summary>
+    /// <summary>The camera that is drawing now.</summary>
     public static Camera? Current { get; private set; }
 
     /// <summary>Half of the height that is seen.</summary>
@@ -101,7 +101,7 @@ public sealed class Camera : ScriptComponent
         Painter.Flush();
     }
 
-    /// <summary>Takes over settings and place.</summary>
+    /// <summary>Takes over the settings and the place of another camera.</summary>
     public void CopyFrom(Camera other)
     {
         (OrthographicSize, Depth, CullingMask, Clear, Background, Target) =

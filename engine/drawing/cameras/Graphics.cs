@@ -5,18 +5,18 @@ public static class Graphics
 {
     static Rect view = new(-1, -1, 2, 2);
 
-    /// <summary>Null: the screen.</summary>
+    /// <summary>What is drawn into; null: the screen.</summary>
     public static RenderTexture? Target { get; set; }
 
     public static void Clear(Color color) => Painter.Clear(Target.OrNull(), color);
 
-    /// <summary>The part of the world that fills the target.</summary>
+    /// <summary>Says which part of the world fills the target.</summary>
     public static void SetView(Rect world) => view = world;
 
     /// <summary>Fills the target with a picture, coloured by a material.</summary>
     public static void Copy(Texture source, RenderTexture? target, Material? material = null) => Copy(source, new Rect(0, 0, 1, 1), target, material);
 
-    /// <summary>The same with a part of the picture, from 0 to 1.</summary>
+    /// <summary>Fills the target with a part of a picture, from 0 to 1.</summary>
     public static void Copy(Texture source, Rect part, RenderTexture? target, Material? material = null)
     {
         var list = Painter.Begin(target.OrNull(), Matrix3x2.Identity);

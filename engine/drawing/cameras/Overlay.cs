@@ -10,7 +10,7 @@ public static class Overlay
     static readonly MeshBuilder mesh = new();
     static readonly TextLayout layout = new();
 
-    /// <summary>For this frame. A line that is wider than its room loses its end.</summary>
+    /// <summary>Writes a line in this frame. One that is wider than its room loses its end.</summary>
     public static void Label(float x, float y, string text, Color color, float room = float.MaxValue)
     {
         if (Painter.Device.IsWatched && text.Length > 0) labels.Add((new(x, y), text, color, room));

@@ -107,7 +107,7 @@ internal sealed class ShaderProgram
     public int MaskX { get; }
     public int MaskY { get; }
 
-    /// <summary>Besides the main one and the mask.</summary>
+    /// <summary>How many textures it reads besides the main one and the mask.</summary>
     public int TextureCount { get; }
 
     /// <summary>One for each property of the shader; -1 where the card has no use for it.</summary>

@@ -34,7 +34,7 @@ public sealed class LineRenderer : Renderer
         }
     }
 
-    /// <summary>Seen from this node.</summary>
+    /// <summary>Replaces the points, which are seen from this node.</summary>
     public void SetPoints(List<Vector3> points)
     {
         this.points.Clear();

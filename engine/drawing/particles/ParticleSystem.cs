@@ -20,7 +20,7 @@ public sealed partial class ParticleSystem : Renderer
     public float Duration { get; set; } = 1;
     public float Delay { get; set; }
 
-    /// <summary>New ones each second.</summary>
+    /// <summary>How many particles begin each second.</summary>
     public float Rate { get; set; }
 
     /// <summary>Units a second faster each second, downwards.</summary>
@@ -63,7 +63,7 @@ public sealed partial class ParticleSystem : Renderer
     public ParticleBlend Blend { get; set; }
     public ParticleScaling Scaling { get; set; }
 
-    /// <summary>New ones may come or old ones still fly.</summary>
+    /// <summary>New particles may come, or old ones still fly.</summary>
     public new bool IsAlive => isPlaying || count > 0;
 
     public override Bounds Bounds
@@ -82,14 +82,14 @@ public sealed partial class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>From the start; what still flies goes on.</summary>
+    /// <summary>Begins from the start; what still flies goes on.</summary>
     public void Play()
     {
         (isPlaying, time, owed) = (true, -Delay, 0);
         lastPlace = CurrentPlace;
     }
 
-    /// <summary>No new ones; those that fly go on.</summary>
+    /// <summary>Lets no new particles begin; those that fly go on.</summary>
     public void Stop() => isPlaying = false;
 
     public void Clear() => count = 0;

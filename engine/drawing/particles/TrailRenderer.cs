@@ -14,7 +14,7 @@ public sealed class TrailRenderer : Renderer
     /// <summary>Seconds after which a piece is gone.</summary>
     public float Time { get; set; } = 0.5f;
 
-    /// <summary>From the node (0) to the end (1).</summary>
+    /// <summary>How wide the ribbon is, from the node (0) to its end (1).</summary>
     public AnimationCurve? Width { get; set; }
     public Gradient? Color { get; set; }
 

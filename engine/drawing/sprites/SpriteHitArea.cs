@@ -10,7 +10,7 @@ public sealed class SpriteHitArea : ScriptComponent
 
     SpriteRenderer? Renderer => beside ? beside : beside = GetComponent<SpriteRenderer>();
 
-    /// <summary>All that lie under a point, front to back.</summary>
+    /// <summary>Finds all areas that lie under a point, front to back.</summary>
     public static void At(Vector2 world, List<SpriteHitArea> found)
     {
         found.Clear();

@@ -18,7 +18,7 @@ public sealed class GifEncoder(int width, int height) : IDisposable
     double seconds;
     int ticks;
 
-    /// <summary>0: for ever; below that: shown once.</summary>
+    /// <summary>How often the film is shown; 0: for ever, below that: once.</summary>
     public int Repeat { get; init; }
 
     /// <summary>From 1, with all colours, to 30, with few and the smallest file.</summary>
@@ -37,7 +37,7 @@ public sealed class GifEncoder(int width, int height) : IDisposable
         film.Frames.AddFrame(picture.Frames.RootFrame);
     }
 
-    /// <summary>Once. The file appears whole or not at all.</summary>
+    /// <summary>Ends the film, so it can be called once. The file appears whole or not at all.</summary>
     public void Save(string file, float lastFrameSeconds)
     {
         ShowLastFor(lastFrameSeconds);

@@ -23,7 +23,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
         }
     }
 
-    /// <summary>Null: the default one.</summary>
+    /// <summary>What the graphic is drawn with; null: the default material.</summary>
     public virtual Material? Material
     {
         get => material;

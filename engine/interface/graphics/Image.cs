@@ -26,10 +26,10 @@ public class Image : Graphic
     public bool PreserveAspect { get; set => Change(ref field, value); }
     public FillMethod Fill { get; set => Change(ref field, value); }
 
-    /// <summary>From the right, from the top, or against the clock.</summary>
+    /// <summary>Fills from the right, from the top, or against the clock.</summary>
     public bool FillReversed { get; set => Change(ref field, value); }
 
-    /// <summary>Kept between 0 and 1.</summary>
+    /// <summary>How much of a filled picture shows, kept between 0 and 1.</summary>
     public float FillAmount { get; set => Change(ref field, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); } = 1;
 
     public override Texture? MainTexture => Shown?.Texture;

@@ -15,7 +15,7 @@ public class RawImage : Graphic
         }
     }
 
-    /// <summary>The part that shows, 0 to 1.</summary>
+    /// <summary>The part of the texture that shows, 0 to 1.</summary>
     public Rect Part
     {
         get;

@@ -6,7 +6,7 @@ public sealed class GridLayout : LayoutGroup
     public Vector2 CellSize { get; set => ChangeLayout(ref field, value); } = new(100);
     public Vector2 Spacing { get; set => ChangeLayout(ref field, value); }
 
-    /// <summary>0: as many as fit.</summary>
+    /// <summary>How many cells a row has; 0: as many as fit.</summary>
     public int Columns { get; set => ChangeLayout(ref field, value); }
 
     protected override void Measure(int axis)

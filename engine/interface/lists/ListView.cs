@@ -11,12 +11,12 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
     bool isSetUp, followsScroll = true;
     float templateLength, viewSeen;
 
-    /// <summary>Copied for every row; it sleeps itself.</summary>
+    /// <summary>The row that is copied for every entry. It is never shown itself.</summary>
     public TItem? ItemTemplate { get => itemTemplate; set => itemTemplate = value; }
     public ScrollRect? Scroll { get; set; }
     public float Spacing { get; set; }
 
-    /// <summary>Rows are made, moved and freed inside the call that changes it.</summary>
+    /// <summary>What the rows show. They are made, moved and freed inside the call that changes it.</summary>
     public ObservableList<TData> Data { get; } = new();
     public IReadOnlyList<TItem> Shown => shown;
 
@@ -27,7 +27,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         Data.Reset += Refresh;
     }
 
-    /// <summary>-1 while nothing shows.</summary>
+    /// <summary>The place of the last row that shows; -1 while there is none.</summary>
     public int LastShown => shown.Count == 0 ? -1 : shown[^1].Index;
 
     /// <summary>Gets everything ready; happens by itself at the first use.</summary>
@@ -46,7 +46,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
 
     public virtual void Clear() => Data.Clear();
 
-    /// <summary>Null while that one is out of view.</summary>
+    /// <summary>The row of an entry; null while that is out of view.</summary>
     public TItem? ItemAt(int index)
     {
         foreach (var item in shown)
@@ -55,7 +55,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         return null;
     }
 
-    /// <summary>Off leaves the rows alone while code animates them.</summary>
+    /// <summary>Whether rows come and go with scrolling. Off, they are left alone while code animates them.</summary>
     public void FollowScroll(bool on)
     {
         followsScroll = on;

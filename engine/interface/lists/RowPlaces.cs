@@ -10,7 +10,7 @@ internal sealed class RowPlaces
     public float Spacing { get; set; }
     public int Count => lengths.Count;
 
-    /// <summary>Of the whole list, without a gap after the last row.</summary>
+    /// <summary>The length of the whole list, without a gap after the last row.</summary>
     public float Total => Count == 0 ? 0 : Math.Max(Start(Count - 1) + lengths[^1], 0);
 
     public void Reset(int count, float length)

@@ -10,7 +10,7 @@ public sealed class EventSystem : ScriptComponent
     readonly List<PointerState> pointers = [];
     SceneNode? selected;
 
-    /// <summary>The one that is switched on.</summary>
+    /// <summary>The event system that is switched on.</summary>
     public static EventSystem? Current { get; private set; }
 
     /// <summary>Pixels that a pointer may move before it drags.</summary>
@@ -19,7 +19,7 @@ public sealed class EventSystem : ScriptComponent
     /// <summary>Right and middle button make pointer events too.</summary>
     public static bool AllButtons { get; set; }
 
-    /// <summary>Gets keys; null for none.</summary>
+    /// <summary>The node that gets keys; null for none.</summary>
     public SceneNode? Selected => selected.OrNull();
 
     public void Select(SceneNode? node)

@@ -9,7 +9,7 @@ public sealed class PointerEvent : UIEvent
     public Vector2 Position { get; set; }
     public Vector2 PressPosition { get; set; }
 
-    /// <summary>Since the last frame.</summary>
+    /// <summary>How far the pointer has moved since the last frame.</summary>
     public Vector2 Delta { get; set; }
 
     /// <summary>Notches of the wheel, up positive.</summary>

@@ -23,7 +23,7 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
         }
     } = [];
 
-    /// <summary>Number of the option, from 0.</summary>
+    /// <summary>The number of the chosen option, from 0.</summary>
     public int Value { get => current; set => Set(value, tell: true); }
 
     public Text? Label
@@ -36,7 +36,7 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
         }
     }
 
-    /// <summary>Shown while it is open; its first child is copied for each option.</summary>
+    /// <summary>The list that shows while the dropdown is open. Its first child is copied for each option.</summary>
     public RectTransform? List { get; set; }
 
     public event Action<int>? Changed;

@@ -27,7 +27,7 @@ public class ProgressBar : UIComponent
         }
     }
 
-    /// <summary>Shows whole percents.</summary>
+    /// <summary>The text that tells whole percents.</summary>
     public Text? Label
     {
         get => label;

@@ -19,7 +19,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     /// <summary>Content that is smaller than the view rests in the middle, else at the top or at the left.</summary>
     public bool Centered { get; set; }
 
-    /// <summary>Shows the place along its own way, and moves it.</summary>
+    /// <summary>A bar that shows how far the content is scrolled along its way, and moves it.</summary>
     public Scrollbar? Bar { get; set; }
 
     /// <summary>0 left, 1 right.</summary>

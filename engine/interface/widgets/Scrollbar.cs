@@ -8,7 +8,7 @@ public class Scrollbar : Selectable, IDrag
     /// <summary>0 to 1; upright ones have 0 at the bottom.</summary>
     public float Value { get => current; set => Set(value, tell: true); }
 
-    /// <summary>Part of the whole that shows.</summary>
+    /// <summary>Which part of the whole is in view.</summary>
     public float Size
     {
         get;

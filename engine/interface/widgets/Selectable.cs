@@ -24,7 +24,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
     /// <summary>Units that what lies on the widget goes down while it is pressed.</summary>
     public float PressedDepth { get; set; }
 
-    /// <summary>Own flag, enabled, and every canvas group above.</summary>
+    /// <summary>Whether the widget answers now: by its own flag, being enabled, and every canvas group above.</summary>
     public bool IsInteractable() => Interactable && IsActiveAndEnabled && CanvasGroup.AllowsInteraction(Node);
 
     public virtual void OnPointerDown(PointerEvent e)

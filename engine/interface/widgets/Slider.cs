@@ -36,7 +36,7 @@ public class Slider : Selectable, IDrag
         }
     }
 
-    /// <summary>Reaches from the left end to the value.</summary>
+    /// <summary>The bar that reaches from the left end to the value.</summary>
     public RectTransform? Fill
     {
         get;

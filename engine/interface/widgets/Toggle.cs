@@ -20,7 +20,7 @@ public class Toggle : Selectable, IPointerClick
         }
     }
 
-    /// <summary>Shows while it is on.</summary>
+    /// <summary>Shows while the toggle is on.</summary>
     public Graphic? Mark
     {
         get;
@@ -33,7 +33,7 @@ public class Toggle : Selectable, IPointerClick
 
     public event Action<bool>? Changed;
 
-    /// <summary>Nobody hears of it; the others of a group still go off.</summary>
+    /// <summary>Sets it without telling listeners; the others of a group still go off.</summary>
     public void SetQuietly(bool on) => Set(on, tell: false);
 
     public virtual void OnPointerClick(PointerEvent e)
@@ -82,7 +82,7 @@ public class Toggle : Selectable, IPointerClick
 /// <summary>Lets at most one of its toggles be on.</summary>
 public sealed class ToggleGroup : UIComponent
 {
-    /// <summary>The one that is on can be switched off.</summary>
+    /// <summary>Whether the one that is on can be switched off.</summary>
     public bool AllowNone { get; set; }
 
     internal List<Toggle> Members { get; } = [];

@@ -44,7 +44,7 @@ public sealed class EngineHost : IDisposable
         var rate => 1.0 / rate,
     };
 
-    /// <summary>The program quit, and all nodes are gone.</summary>
+    /// <summary>The program has quit, and all nodes are gone.</summary>
     public bool HasEnded => ended;
 
     /// <summary>Places the scene and wakes it. Without one there is nothing to run.</summary>
@@ -76,7 +76,7 @@ public sealed class EngineHost : IDisposable
         return Application.QuitCode ?? 0;
     }
 
-    /// <summary>One frame by hand.</summary>
+    /// <summary>Runs one frame by hand.</summary>
     public void Step(float seconds = 1f / 60)
     {
         if (ended) return;

@@ -16,7 +16,7 @@ public static class Device
     public static bool SupportsVibration => false;
     public static IReadOnlyList<CameraDevice> Cameras => CameraDriver?.Devices ?? [];
 
-    /// <summary>The program sets it; without one there are no cameras.</summary>
+    /// <summary>Where the <see cref="Cameras"/> come from. The program sets it; without one there are none.</summary>
     public static ICameraDriver? CameraDriver { get; set; }
 
     internal static void Read()

@@ -12,7 +12,7 @@ public static class Screen
     /// <summary>The window has the keyboard, and is not minimised.</summary>
     public static bool IsInFront { get; internal set; } = true;
 
-    /// <summary>0 when unknown.</summary>
+    /// <summary>Dots per inch; 0 when unknown.</summary>
     public static float Dpi { get; internal set; }
     public static Rect SafeArea => new(0, 0, Width, Height);
     public static ScreenOrientation Orientation { get; set; } = ScreenOrientation.LandscapeLeft;

@@ -8,7 +8,7 @@ public class AsyncOperation : EngineWait
     /// <summary>0 to 1.</summary>
     public float Progress { get; internal set; }
 
-    /// <summary>Off holds a scene load at 0.9.</summary>
+    /// <summary>Off, a scene that is loaded waits at a progress of 0.9.</summary>
     public bool AllowActivation { get; set; } = true;
     public event Action<AsyncOperation>? Completed;
 

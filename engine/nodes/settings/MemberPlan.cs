@@ -29,7 +29,7 @@ internal sealed class MemberPlan
 
     public static MemberPlan Of(Type type) => plans.GetOrAdd(type, static t => new(t));
 
-    /// <summary>By its name in templates; case does not matter.</summary>
+    /// <summary>Finds a setting by its name in templates; case does not matter.</summary>
     public SettingMember? Find(string name) => byName.GetValueOrDefault(name);
 
     void Add(List<SettingMember> members, MemberInfo member)

@@ -31,7 +31,7 @@ internal sealed class WindowBackEnd : IBackEnd
     public int Width => Raylib.GetRenderWidth();
     public int Height => Raylib.GetRenderHeight();
 
-    /// <summary>Of the monitor that the window opened on.</summary>
+    /// <summary>Dots per inch of the monitor that the window opened on.</summary>
     public float Dpi { get; }
 
     /// <summary>At the monitor's own resolution, so that other windows keep their places.</summary>

@@ -36,7 +36,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     /// <summary>The texture into which each target draws.</summary>
     readonly Dictionary<int, int> targets = [];
 
-    /// <summary>Of every texture.</summary>
+    /// <summary>The size of every texture.</summary>
     readonly Dictionary<int, (int Width, int Height)> sizes = [];
     int current;
     uint program;

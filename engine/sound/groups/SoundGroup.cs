@@ -19,7 +19,7 @@ public sealed class SoundGroup : ScriptComponent
     public float Volume { get; set; } = 1;
     public string Bus { get; set; } = "";
 
-    /// <summary>With all of them taken, the oldest ends.</summary>
+    /// <summary>How many sounds of the group may play at a time. Another one ends the oldest.</summary>
     public int Voices { get; set; } = 4;
     public FloatRange Pitch { get; set; } = 1;
 

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What a bus does to the sounds on it: its own volume, and what the present snapshot makes of it.</summary>
 internal sealed class MixBus(SoundBus shown)
 {
-    /// <summary>From here on nothing is cut off.</summary>
+    /// <summary>In Hertz: from here on nothing is cut off.</summary>
     const float Open = 20000;
 
     readonly float[] held = new float[4];

@@ -20,7 +20,7 @@ internal static class Mixer
     /// <summary>Everything plays on, but nothing is heard.</summary>
     public static bool IsSilenced { get; set; }
 
-    /// <summary>Where nothing plays, nobody would ever take it out again.</summary>
+    /// <summary>Lets a sound play. Where nobody hears, it is dropped: nothing would ever take it out again.</summary>
     public static void Add(MixedSound sound)
     {
         if (!IsHeard) return;

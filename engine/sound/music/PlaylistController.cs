@@ -25,7 +25,7 @@ public sealed class PlaylistController : ScriptComponent
     public event Action<string, Song>? SongChanged;
     public event Action<string>? SongEnded;
 
-    /// <summary>From its first song.</summary>
+    /// <summary>Plays a playlist from its first song.</summary>
     public void Start([Names(NameKind.Playlist)] string playlist)
     {
         if (Sound.Playlists.Get(playlist) is not { } found) return;
@@ -33,13 +33,13 @@ public sealed class PlaylistController : ScriptComponent
         StartSong(0);
     }
 
-    /// <summary>Without starting it.</summary>
+    /// <summary>Makes a playlist the current one without starting it.</summary>
     public void Choose([Names(NameKind.Playlist)] string playlist)
     {
         if (Sound.Playlists.Get(playlist) is { } found) Current = found;
     }
 
-    /// <summary>A song of the current playlist.</summary>
+    /// <summary>Plays a song of the current playlist.</summary>
     public void PlayClip(string clipOrSong)
     {
         var found = Current ? Current!.Songs.FindIndex(song => IsNamed(song.Name) || IsNamed(song.Clip.OrNull()?.Name)) : -1;

@@ -16,7 +16,7 @@ sealed class Session(long id, FrameCipher cipher)
     public bool IsLoggedIn => Caller.UserId != 0;
     public uint LastReceivedId { get; set; }
 
-    /// <summary>None while the session waits for a repair.</summary>
+    /// <summary>The socket that serves the session; none while it waits for a repair.</summary>
     public Peer? Peer
     {
         get;

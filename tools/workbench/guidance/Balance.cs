@@ -31,7 +31,7 @@ public static class Balance
         return brokenDown == 0 ? 0 : 1;
     }
 
-    /// <summary>The newest.</summary>
+    /// <summary>The newest report of a stage.</summary>
     static string? FindReport(string folder, string id) =>
         Directory.Exists(folder) ? Directory.EnumerateFiles(folder, id + "_Tier0_*.csv", SearchOption.AllDirectories).MaxBy(File.GetLastWriteTimeUtc) : null;
 

@@ -21,7 +21,7 @@ sealed partial class JourneyPlayer
     /// <summary>Without lives the play button tells how to get some; once is enough.</summary>
     bool hasSeenNoLives;
 
-    /// <summary>Of the town, and of the photo studio.</summary>
+    /// <summary>The play buttons of the town and of the photo studio.</summary>
     static readonly string[] playButtons = ["PlayStage", "PlayNonstopEvent"];
 
     static bool IsTownFree(List<SceneNode> controls) => TownPopupSequenceModule.IsSequenceEnd() && !TownTutorial.IsLeading() && StoryValues.Town() == "free"

@@ -13,7 +13,7 @@ public static class BoardFilm
     /// <summary>Seconds until the camera stands still.</summary>
     const float ENTRANCE = 2.1f;
 
-    /// <summary>By <see cref="BombType"/>.</summary>
+    /// <summary>The letters of bombs in a drawing, by <see cref="BombType"/>.</summary>
     const string BOMBS = " xhvoq";
 
     /// <summary>The cell whose piece is swiped to the right.</summary>

@@ -8,7 +8,7 @@ static class ThumbnailSheet
 {
     const int Columns = 16, CellWidth = 130, CellHeight = 176, CaptionHeight = 20;
 
-    /// <summary>Of a picture, so much has to be covered.</summary>
+    /// <summary>The part of a picture that has to be covered.</summary>
     const double LeastCover = 0.05;
 
     public static int Run(Arguments arguments) => TownRun.With(arguments, host =>
