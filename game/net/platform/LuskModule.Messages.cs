@@ -11,6 +11,9 @@ public partial class LuskModule
     public sealed record FacebookUserInfo : HvPLuskUserInfo
     {
         public FacebookUserInfo(HvPLuskUserInfo user) : base(user) { }
+
+        /// <summary>Neighbours go by the names that they have in the story.</summary>
+        public string? DisplayName => GameDB.CharacterTable.Find(SubId)?.LocalizedName ?? Name;
     }
 
     /// <param name="PriceAmountMicros">In millionths of the currency.</param>

@@ -70,7 +70,7 @@ public class HeartTransfer : Module
     {
         Id = friend.UserId,
         Qosn = friend.Qosn ?? "",
-        Name = profile.Name ?? "",
+        Name = profile.DisplayName ?? "",
         Level = friend.StageNumber,
         Picture = snsImageDownloader.GetPortrait(profile),
         LastTransferTime = order == Order.Send ? friend.LastHeartSendingTime : friend.LastHeartAskingTime,

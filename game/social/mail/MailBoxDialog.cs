@@ -92,7 +92,7 @@ public partial class MailBoxDialog : Module
         {
             Mails = [.. mails],
             MailType = mails[0].Type,
-            SenderName = Sender(mails[0])!.Name ?? "",
+            SenderName = Sender(mails[0])!.DisplayName ?? "",
             Sprites = [.. mails.Select(Sender).Select(snsImageDownloader.GetPortrait)],
         }));
 

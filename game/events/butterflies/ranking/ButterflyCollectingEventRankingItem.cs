@@ -82,7 +82,7 @@ public class ButterflyCollectingEventRankingItem : ResettableEntity<ButterflyCol
 
         tr.SetChildActiveByName("Background", !IsPlayer);
         tr.SetChildActiveByName("PlayerBackground", IsPlayer);
-        var name = IsPlayer ? Profile?.Name ?? I18N.GetText("desc_butterflyCollectionPlayer_2") : info.DisplayName;
+        var name = Profile?.DisplayName ?? (IsPlayer ? I18N.GetText("desc_butterflyCollectionPlayer_2") : info.DisplayName);
         TextExForLocalize.SetText(userNameText, name ?? "");
         ShowFace();
         ShowNumbers();
