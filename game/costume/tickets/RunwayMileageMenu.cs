@@ -10,6 +10,7 @@ public class RunwayMileageMenu : LeftMenuEntity
     [SceneObject(BUTTON + "/RunwayMileage_Nomal")] readonly Animator animator = null!;
     [SceneObject(BUTTON + "/ProgressBar")] readonly ProgressBar progressBar = null!;
     [SceneObject(BUTTON + "/ProgressBar/Text")] readonly Text progressText = null!;
+    [SceneObject(BUTTON + "/Text")] readonly RectTransform labelTr = null!;
     [SceneObject(BUTTON + "/NewMark")] readonly RectTransform newMarkTr = null!;
 
     [Injection] readonly RunwayMileage runwayMileage = null!;
@@ -33,6 +34,7 @@ public class RunwayMileageMenu : LeftMenuEntity
     {
         var isWaiting = runwayMileage.ExistReward;
         animator.Enabled = isWaiting;
+        labelTr.SetActive(isWaiting);
         newMarkTr.SetActive(isWaiting);
         progressBar.Node.SetActive(!isWaiting);
         if (isWaiting) return;
