@@ -31,6 +31,9 @@ internal sealed class TextLayout
     /// <summary>Of a letter's size.</summary>
     const float EvenEnough = 0.15f;
 
+    /// <summary>Of the longer line, for one that ends with its sentence.</summary>
+    const float ShortestSentence = 0.5f;
+
     readonly TextMarkup markup = new();
     PlacedLetter[] letters = new PlacedLetter[64];
     TextLine[] lines = new TextLine[4];
@@ -49,10 +52,13 @@ internal sealed class TextLayout
         BreakLines(settings);
     }
 
-    /// <summary>Makes the lines as alike in length as they get without one more, so that no word is left alone on the last.</summary>
+    /// <summary>
+    /// Makes the lines as alike in length as they get without one more, so that no word is left alone on the last. Two lines rather part
+    /// where a sentence ends.
+    /// </summary>
     public void EvenLines(in TextSettings settings)
     {
-        if (lineCount == 1 || BrokeWord) return;
+        if (lineCount == 1 || BrokeWord || lineCount == 2 && PartSentences(settings)) return;
         var count = lineCount;
         var (narrow, wide) = (0f, Size.X);
         while (wide - narrow > settings.Size * EvenEnough)
@@ -63,6 +69,33 @@ internal sealed class TextLayout
             else wide = MathF.Min(width, Size.X);
         }
         BreakLines(settings with { Width = wide });
+    }
+
+    /// <summary>Nothing changes unless both lines fit, and neither is much shorter than the other.</summary>
+    bool PartSentences(in TextSettings settings)
+    {
+        var (left, right) = (0f, 0f);
+        foreach (ref readonly var letter in Letters)
+        {
+            if (letter.Character == '\n') return false;
+            right += letter.Advance;
+        }
+        var (end, start, evenness) = (0, 0, ShortestSentence);
+        for (var i = 1; i < letterCount; i++)
+        {
+            left += letters[i - 1].Advance;
+            right -= letters[i - 1].Advance;
+            if (!LineBreaks.BetweenSentences(letters[i - 1].Character, letters[i].Character)) continue;
+            var blank = LineBreaks.IsBlank(letters[i].Character) ? 1 : 0;
+            var (shorter, longer) = (MathF.Min(left, right - blank * letters[i].Advance), MathF.Max(left, right - blank * letters[i].Advance));
+            if (longer > settings.Width || shorter < longer * evenness) continue;
+            (end, start, evenness) = (i, i + blank, shorter / longer);
+        }
+        if (end == 0) return false;
+        (lineCount, Size) = (0, default);
+        AddLine(0, end, settings);
+        AddLine(start, letterCount, settings);
+        return true;
     }
 
     void ReadLetters(string text, in TextSettings settings)

@@ -32,6 +32,10 @@ public class TextLayoutTests
     [InlineData("one two three six", 70, "one two|three six")]
     [InlineData("one two three\nsix", 70, "one two three|six")]
     [InlineData("one two", 70, "one two")]
+    [InlineData("One two. Six seven ten", 70, "One two.|Six seven ten")]    // better uneven than in the middle of a sentence
+    [InlineData("One two. Six seven ten", 60, "One two. Six|seven ten")]    // which does not fit here
+    [InlineData("One. Six seven tens", 70, "One. Six|seven tens")]          // and would leave a word alone here
+    [InlineData("中文字。很好", 50, "中文字。|很好")]
     [InlineData("wonderful a", 40, "wonderfu|l a")]
     public void Even_lines_leave_no_word_alone_and_need_no_line_more(string text, float width, string expected)
     {
