@@ -7,13 +7,23 @@ namespace Workbench;
 /// <summary>A whole play. This process runs it up to its first restart, and starts a new one for each stretch that follows.</summary>
 static class Play
 {
-    /// <summary>Names the file with the <see cref="Handover"/> to a process that goes on with a play.</summary>
-    const string HANDOVER_VARIABLE = "TESSALY_PLAY_HANDOVER";
+    /// <summary>
+    /// Names a folder to several runs of one play: the first leaves there what the preparations of its head have saved, and the others
+    /// begin with a copy.
+    /// </summary>
+    public const string PREPARED_VARIABLE = "TESSALY_PLAY_PREPARED";
+
+    /// <summary>Names the data folder, with its <see cref="Handover"/>, to a process that goes on with a play.</summary>
+    const string DATA_VARIABLE = "TESSALY_PLAY_DATA";
 
     /// <summary>The exit code of a process that got SIGKILL.</summary>
     public const int KILLED = 137;
 
-    sealed record Handover(int Step, DateTime Clock, string DataFolder);
+    /// <summary>Lies beside the saves from the end of one process to the start of the next.</summary>
+    sealed record Handover(int Step, DateTime Clock)
+    {
+        public static string FileIn(string dataFolder) => Path.Combine(dataFolder, "PlayHandover.json");
+    }
 
     /// <param name="scene">Wins over the script's own.</param>
     /// <returns>The exit code.</returns>
@@ -22,27 +32,40 @@ static class Play
         var script = PlayScript.Read(file);
         script.Head.ApplyTo(options);
         scene ??= script.Head.Scene ?? "Main";
-        if (Environment.GetEnvironmentVariable(HANDOVER_VARIABLE) is { } given) return GoOn(script, options, scene, given);
+        if (Environment.GetEnvironmentVariable(DATA_VARIABLE) is { } given) return GoOn(script, options, scene, given);
 
-        var prepares = script.Head.Preparations.Count > 0;
-        options.Headless |= prepares;
-        var handoverFile = Path.Combine(ScratchFolder.Create(), "handover.json");
-        var code = RunStretch(script, options, prepares ? "Main" : scene, firstStep: 0, handoverFile);
-        while (code == 0 && File.Exists(handoverFile)) code = RunProcess(handoverFile);
+        var dataFolder = options.FindPersistentFolder();
+        var code = script.Head.Preparations.Count > 0 ? Prepare(script, options, dataFolder) : RunStretch(script, options, scene, firstStep: 0);
+        while (code == 0 && File.Exists(Handover.FileIn(dataFolder))) code = RunProcess(dataFolder);
         return code;
     }
 
-    static int GoOn(PlayScript script, HostOptions options, string scene, string handoverFile)
+    static int Prepare(PlayScript script, HostOptions options, string dataFolder)
     {
-        var handover = JsonSerializer.Deserialize<Handover>(File.ReadAllText(handoverFile))!;
-        File.Delete(handoverFile);
-        options.StartTime = handover.Clock;
-        options.PersistentFolder = handover.DataFolder;
-        return RunStretch(script, options, scene, handover.Step, handoverFile);
+        var prepared = Environment.GetEnvironmentVariable(PREPARED_VARIABLE);
+        if (prepared != null && File.Exists(Handover.FileIn(prepared)))
+        {
+            FileEx.CopyFolder(prepared, dataFolder, overwrite: true, includeSubfolder: true);
+            return 0;
+        }
+        options.Headless = true;
+        var code = RunStretch(script, options, "Main", firstStep: 0);
+        if (prepared != null && code == 0) FileEx.CopyFolder(dataFolder, prepared, overwrite: true, includeSubfolder: true);
+        return code;
     }
 
-    static int RunStretch(PlayScript script, HostOptions options, string scene, int firstStep, string handoverFile) => Launch.AloneOnSaves(options, host =>
+    static int GoOn(PlayScript script, HostOptions options, string scene, string dataFolder)
     {
+        var handover = JsonSerializer.Deserialize<Handover>(File.ReadAllText(Handover.FileIn(dataFolder)))!;
+        options.StartTime = handover.Clock;
+        options.PersistentFolder = dataFolder;
+        return RunStretch(script, options, scene, handover.Step);
+    }
+
+    static int RunStretch(PlayScript script, HostOptions options, string scene, int firstStep) => Launch.AloneOnSaves(options, host =>
+    {
+        var handoverFile = Handover.FileIn(options.FindPersistentFolder());
+        File.Delete(handoverFile);
         // Before the scene: what goes wrong while the game boots fails a play, too.
         var runner = PlayRunner.Start(script, firstStep);
         runner.Host = host;
@@ -55,7 +78,7 @@ static class Play
         void HandOver()
         {
             if (runner.Sequel is var (step, clock))
-                File.WriteAllText(handoverFile, JsonSerializer.Serialize(new Handover(step, clock, options.FindPersistentFolder())));
+                File.WriteAllText(handoverFile, JsonSerializer.Serialize(new Handover(step, clock)));
         }
 
         void Die(TimeSpan delay)
@@ -74,15 +97,15 @@ static class Play
         own.Kill();
     }
 
-    static int RunProcess(string handoverFile)
+    static int RunProcess(string dataFolder)
     {
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Workbench"), Environment.GetCommandLineArgs().Skip(1));
-        start.Environment[HANDOVER_VARIABLE] = handoverFile;
+        start.Environment[DATA_VARIABLE] = dataFolder;
         using var next = Process.Start(start)!;
         // Whoever ends this process means the play.
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => next.Kill());
         next.WaitForExit();
         // One that was killed by its script has handed over before.
-        return next.ExitCode == KILLED && File.Exists(handoverFile) ? 0 : next.ExitCode;
+        return next.ExitCode == KILLED && File.Exists(Handover.FileIn(dataFolder)) ? 0 : next.ExitCode;
     }
 }

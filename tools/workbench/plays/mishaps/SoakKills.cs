@@ -16,7 +16,8 @@ static class SoakKills
         var script = PlayScript.Read(arguments.Value("--soak-kills")!);
         var risks = Risk.Of(script);
         if (risks.Count == 0) throw new UsageException($"{script.File} has no step 'risk'");
-        if (RunPlay(script, strike: null) is not { } lines) return 1;
+        var prepared = ScratchFolder.Create();
+        if (RunPlay(script, prepared, strike: null) is not { } lines) return 1;
 
         var frames = lines.Where(line => line.StartsWith(Striker.FRAME_LINE, StringComparison.Ordinal))
             .CountBy(line => int.Parse(line[Striker.FRAME_LINE.Length..])).ToDictionary();
@@ -27,7 +28,7 @@ static class SoakKills
         var sideBySide = new ParallelOptions { MaxDegreeOfParallelism = arguments.Count("--jobs", otherwise: 1) };
         var result = Parallel.ForEach(strikes.ToList(), sideBySide, (strike, loop) =>
         {
-            if (RunPlay(script, strike) is not { } told) loop.Stop();
+            if (RunPlay(script, prepared, strike) is not { } told) loop.Stop();
             else told.FindAll(line => line.StartsWith(ExpectSteps.OUTCOME_LINE, StringComparison.Ordinal)).ForEach(outcomes.Add);
         });
         foreach (var (outcome, count) in outcomes.Order().CountBy(outcome => outcome)) Console.WriteLine($"{count,5} x {outcome}");
@@ -43,9 +44,9 @@ static class SoakKills
     }
 
     /// <summary>What the play printed; null when it failed, which is told.</summary>
-    static List<string>? RunPlay(PlayScript script, Strike? strike)
+    static List<string>? RunPlay(PlayScript script, string prepared, Strike? strike)
     {
-        using var play = OwnProcess.Start(["--headless", "--play", script.File], (Strike.VARIABLE, Strike.Write(strike)));
+        using var play = OwnProcess.Start(["--headless", "--play", script.File], (Strike.VARIABLE, Strike.Write(strike)), (Play.PREPARED_VARIABLE, prepared));
         var lines = new List<string>();
         while (play.ReadLine() is { } line) lines.Add(line);
         if (play.WaitForExit() == 0) return lines;
