@@ -25,8 +25,9 @@ public partial class Chore
         {
             EngineConsole.Exception(e);
             EngineConsole.Error("InternalName: " + InternalName);
-            if (IsIn(run)) End(StateType.Canceled);
-            return YieldType.Done;
+            if (!IsIn(run)) return YieldType.Done;
+            HasFailed = true;
+            return End(StateType.Canceled);
         }
     }
 

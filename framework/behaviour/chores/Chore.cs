@@ -51,6 +51,9 @@ public partial class Chore
     public bool IsDone => State == StateType.Done;
     public bool IsCanceled => State == StateType.Canceled;
 
+    /// <summary>Its last run was cancelled because the routine threw.</summary>
+    public bool HasFailed { get; private set; }
+
     /// <summary>Made from a factory: it can run again.</summary>
     public bool IsResettable => factoryFunc != null;
 
@@ -129,6 +132,7 @@ public partial class Chore
         Reset();
         runNumber++;
         State = StateType.Executing;
+        HasFailed = false;
         if (InternalName.Length == 0) InternalName = routines[0].GetType().FullName!;
         Scheduler = scheduler;
         return true;

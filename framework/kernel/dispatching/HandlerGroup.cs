@@ -137,6 +137,7 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         catch (Exception e)
         {
             EngineConsole.Exception(e);
+            (msg as RequestBase)?.ReplyUnlessReplied();
             return false;
         }
     }

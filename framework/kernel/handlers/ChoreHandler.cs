@@ -19,6 +19,7 @@ public sealed class ChoreHandler<T> : HandlerBase<Func<T, IEnumerator>> where T 
         var chore = Chore.Create(Handler((T)msg));
         chore.InternalName = INTERNAL_NAME;
         if (scheme != ChoreScheme.Multiple) chores.Add(chore);
+        if (msg is RequestBase request) ReplyIfItFails(chore, request);
         chore.Execute();
         return false;
     }
@@ -31,6 +32,11 @@ public sealed class ChoreHandler<T> : HandlerBase<Func<T, IEnumerator>> where T 
     }
 
     public override string Dump() => $"{base.Dump()} / {Desc.Scheme}";
+
+    static void ReplyIfItFails(Chore chore, RequestBase request) => chore.OnFinished = ended =>
+    {
+        if (ended.HasFailed) request.ReplyUnlessReplied();
+    };
 
     /// <summary>A cancelled chore may lead back here: each leaves the list before it is told.</summary>
     void CancelChores()

@@ -23,6 +23,14 @@ public abstract class RequestBase : MessageCore
 
     public bool Reply() => Dispatcher.Reply(this);
 
+    /// <summary>For a handler that has thrown: without a reply, whoever asked would wait for ever.</summary>
+    internal void ReplyUnlessReplied()
+    {
+        if (FlagKind != DispatchKind.Request) return;
+        FlagSuccess = false;
+        Cord.Reply(this);
+    }
+
     public void DelayedReply(float delay) => DelayedQueue.EnqueueReply(delay, this);
     public void DelayedReply(DateTime targetTime) => DelayedQueue.EnqueueReply(targetTime, this);
 

@@ -5,6 +5,9 @@ namespace Varnok;
 /// <summary>Loads and shows the adverts of one placement, and tells the player when that fails. It is set up with the ad unit's id.</summary>
 public abstract class AdAdapter : ResettableEntity<string>
 {
+    /// <summary>Let go at the latest when the watch ends, however it does.</summary>
+    protected readonly InputHold input = new();
+
     [Managed] Chore? processChore;
 
     /// <summary>Its filter is the adapter. It succeeds when an advert was shown and closed.</summary>
@@ -36,6 +39,8 @@ public abstract class AdAdapter : ResettableEntity<string>
     IEnumerator Handler(ShowRequest req)
     {
         processChore = Chore.Create(ProcessRequest(req));
+        processChore.OnFinished = _ => input.Release();
         yield return WaitFor.Chore(processChore);
+        if (processChore.HasFailed) req.ReplyResult(success: false);
     }
 }

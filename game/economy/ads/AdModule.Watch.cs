@@ -81,10 +81,8 @@ public partial class AdModule
     IEnumerator FlyToStatusBar(Transform? icon)
     {
         if (!icon) yield break;
-        InputBlockModule.Block(message: null, InputBlockModule.Style.None, applyInstantly: false);
         var flight = new TownUtility.ItemFlyData { Type = TownUtility.GetItemFlyTypeFromName(icon.Name), Tr = icon, CanvasTr = itemFlyCanvas };
-        yield return WaitFor.Chore(Chore.Create(TownUtility.ItemFlyChore(flight)));
-        InputBlockModule.Allow(applyInstantly: false);
+        yield return new InputBlockingChore(TownUtility.ItemFlyChore(flight));
     }
 
     /// <summary>A life or a pack leaves the timer of the next one as it is.</summary>
@@ -98,9 +96,9 @@ public partial class AdModule
     void Finish(AdUnit unit, bool success)
     {
         if (success) UserRecord.Increase(UserRecordType.WatchAdvertisement, amount: 1);
-        unit.Adapter.Prepare();
         watchFinishedMsg.AdKind = unit.Kind;
         watchFinishedMsg.Success = success;
         watchFinishedMsg.Dispatch();
+        unit.Adapter.Prepare();
     }
 }

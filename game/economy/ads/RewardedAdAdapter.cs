@@ -76,7 +76,7 @@ public class RewardedAdAdapter : AdAdapter
     IEnumerator Load()
     {
         loaded = null;
-        InputBlockModule.BlockWaiting();
+        input.Take(isSeen: true);
         StartLoading();
         for (var end = Time.UnscaledNow + LOAD_TIMEOUT; loaded == null && Time.UnscaledNow < end;) yield return null;
         if (loaded == null)
@@ -85,7 +85,7 @@ public class RewardedAdAdapter : AdAdapter
             InputBlockModule.BlockWaiting(I18N.GetText("desc_requestDelayed"), I18N.GetText("btn_cancel"));
             while (loaded == null && !isGivenUp) yield return null;
         }
-        InputBlockModule.Allow(applyInstantly: false);
+        input.Release();
     }
 
     IEnumerator ExplainLoadFailure()
@@ -101,10 +101,10 @@ public class RewardedAdAdapter : AdAdapter
     {
         showed = null;
         closed = null;
-        InputBlockModule.BlockWaiting();
+        input.Take(isSeen: true);
         rewardedAd.Show();
         for (var end = Time.UnscaledNow + SHOW_TIMEOUT; showed == null && Time.UnscaledNow < end;) yield return null;
-        InputBlockModule.Allow(applyInstantly: false);
+        input.Release();
     }
 
     void Report(string result, string? desc = null)

@@ -34,11 +34,15 @@ public static class PurchaseHelper
         var login = ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: false);
         yield return login;
         if (!login.Value) yield break;
-        beforePaying?.Invoke();
-        yield return WaitFor.Reply(purchase);
-        InputBlockModule.Allow(applyInstantly: false);
+        yield return new InputBlockingChore(Pay(purchase, beforePaying), isSeen: true);
         if (purchase.Success) yield break;
         var (title, content) = (I18N.GetText("dialog_buyFail"), I18N.GetText("dialog_buySpecialFail"));
         yield return ClosableDialog.Show(title, content, I18N.GetText("btn_ok"), DialogOptions.AutoCloseChildDialog).WaitForClose();
+    }
+
+    static IEnumerator Pay(SyncReportModule.PurchaseReq purchase, Action? beforePaying)
+    {
+        beforePaying?.Invoke();
+        yield return WaitFor.Reply(purchase);
     }
 }

@@ -33,13 +33,8 @@ public abstract class DailyReward(string adType) : ResettableEntity
     /// <param name="localTime">None: the time after the login, which sets the clock.</param>
     public IEnumerator<ChoreReturn<bool>> Claim(DateTime? localTime = null)
     {
-        InputBlockModule.Block(null, InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, applyInstantly: false);
-        yield return ChoreReturn.Control(ConnectionModule.AssureLogin());
-        var answer = ChoreReturn.Call(Request(localTime ?? TimeModule.Now()));
-        yield return answer;
-        // By the next frame all have heard the reply: the day is counted, and the items are booked.
-        yield return ChoreReturn.WaitFor.Update();
-        InputBlockModule.Allow(applyInstantly: false);
+        var answer = ChoreReturn.Call(Ask(localTime));
+        yield return ChoreReturn.Control(new InputBlockingChore(answer, isSeen: true));
         if (!answer.Value.IsGranted)
         {
             LogSystem.Info($"{adType} request fail: {answer.Value.Result}");
@@ -56,6 +51,16 @@ public abstract class DailyReward(string adType) : ResettableEntity
 
     protected override bool OnSetup() => true;
     protected override void OnCleanup() { }
+
+    IEnumerator<ChoreReturn<(bool IsGranted, DailyRewardReqResult Result)>> Ask(DateTime? localTime)
+    {
+        yield return ChoreReturn.Control(ConnectionModule.AssureLogin());
+        var answer = ChoreReturn.Call(Request(localTime ?? TimeModule.Now()));
+        yield return answer;
+        // By the next frame all have heard the reply: the day is counted, and the items are booked.
+        yield return ChoreReturn.WaitFor.Update();
+        yield return answer.Value;
+    }
 
     /// <summary>The dialog stays until the gift is taken: Escape does nothing, and an advert that fails may be tried again.</summary>
     IEnumerator Present(EnumDictionary<ServerItemType, ServerItem> items)

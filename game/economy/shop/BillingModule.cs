@@ -117,8 +117,8 @@ public partial class BillingModule : Module
         if (isInitialServerOpened || PayItems == null || !IsEnabled()) return;
         isInitialServerOpened = true;
         InputBlockModule.BlockWaiting();
-        luskModule.BillingRequestProducts([.. PayItemArgsDic.Keys.Union(GameDB.PayItemIdTable.Rows.Select(row => row.ProductId))]);
         timeOutChore = Chore.Execute(CheckTimeOut);
+        luskModule.BillingRequestProducts([.. PayItemArgsDic.Keys.Union(GameDB.PayItemIdTable.Rows.Select(row => row.ProductId))]);
     }
 
     [Handler]

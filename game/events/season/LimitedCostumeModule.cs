@@ -10,7 +10,7 @@ public class LimitedCostumeModule : Module
 
     /// <summary>Goes on when whoever began it has closed.</summary>
     [Managed] Chore? purchase;
-    bool isWaitingForServer;
+    readonly InputHold input = new();
 
     /// <summary>A bundle of costumes. Whoever sells it says in which coins its price is.</summary>
     public readonly record struct ItemInfo(List<CostumeItem> Items, int Price)
@@ -47,8 +47,6 @@ public class LimitedCostumeModule : Module
     {
         if (ConnectionModule.IsConnectable()) SettlePendingPurchase();
     }
-
-    public override void OnUnregistering() => SetWaiting(isWaiting: false);
 
     [DevCommand("Varnok Resource", "2018할로윈의상획득")]
     public void Get2018HalloweenClothes()
@@ -95,20 +93,22 @@ public class LimitedCostumeModule : Module
     IEnumerator ToItsEnd(IEnumerator routine)
     {
         if (purchase is { IsExecuting: true }) yield break;
-        var chore = purchase = Chore.Execute(routine);
+        var chore = purchase = Chore.Create(routine);
+        chore.OnFinished = _ => input.Release();
+        chore.Execute();
         yield return WaitFor.Condition(() => !chore.IsExecuting);
     }
 
     IEnumerator Buy<T>(T request, ItemInfo bundle, ServerItemType currency, Action? funcOnSuccess, DialogOptions rewardOptions) where T : SuccessRequestBase
     {
-        SetWaiting(isWaiting: true);
+        input.Take(isSeen: true);
         yield return ConnectionModule.AssureLogin();
         if (ConnectionModule.IsConnectable())
         {
             NotePendingPurchase(bundle, currency);
             yield return WaitFor.Reply(request);
         }
-        SetWaiting(isWaiting: false);
+        input.Release();
         if (!request.Success)
         {
             yield return EventNotices.Tell("title_checkNetwork", "desc_checkNetwork", DialogOptions.AutoCloseChildDialog);
@@ -118,13 +118,6 @@ public class LimitedCostumeModule : Module
         ForgetPendingPurchase();
         funcOnSuccess?.Invoke();
         yield return TownUtility.CostumeRewardDialogChore(bundle.Items, I18N.GetText("title_newCostumes"), I18N.GetText("desc_newCostumes"), rewardOptions);
-    }
-
-    void SetWaiting(bool isWaiting)
-    {
-        if (isWaiting) InputBlockModule.BlockWaiting();
-        else if (isWaitingForServer) InputBlockModule.Allow(applyInstantly: false);
-        isWaitingForServer = isWaiting;
     }
 
     [Handler] void Handler(ServerModule.Opened msg) => SettlePendingPurchase();

@@ -64,7 +64,8 @@ public partial class ConnectionModule : Module
         }
         var message = GameSystem.FindModule<ServerModule>() is { IsOpened: true } ? "" : I18N.GetText("desc_failConnectServer");
         InputBlockModule.Block(message, InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, false);
-        yield return ChoreReturn.Control(AssureLogin());
+        // A chore of its own: should it break down, the player still gets the input back.
+        yield return ChoreReturn.Control(Chore.Create(AssureLogin()));
         var isOpened = IsConnectable();
         if (!isOpened || allowInputIfSuccess) InputBlockModule.Allow(false);
         if (!isOpened) yield return ChoreReturn.Control(ExplainFailure());

@@ -25,10 +25,7 @@ public class LogoutModule : Module
         if (!login.Value) yield break;
 
         var leaving = ChoreReturn.Call(Leave(unregister));
-        InputBlockModule.Block("", InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, false);
-        // A chore of its own: should it break down, the player still gets the input back.
-        yield return Chore.Create(leaving);
-        InputBlockModule.Allow(false);
+        yield return new InputBlockingChore(leaving, isSeen: true);
         if (!leaving.Value)
         {
             Log("FAILED");

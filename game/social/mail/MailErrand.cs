@@ -8,6 +8,8 @@ namespace Varnok;
 /// </summary>
 sealed class MailErrand(params SuccessRequestBase[] requests) : ChoreBase
 {
+    readonly InputHold input = new();
+
     public bool Success { get; private set; }
 
     /// <summary>A request has failed. A login that fails does not count: it tells the player itself.</summary>
@@ -22,7 +24,7 @@ sealed class MailErrand(params SuccessRequestBase[] requests) : ChoreBase
         var login = ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: false);
         yield return login;
         if (!login.Value) yield break;
-        InputBlockModule.BlockWaiting();
+        input.Take(isSeen: true);
         foreach (var request in requests)
         {
             yield return WaitFor.Reply(request);
@@ -30,6 +32,7 @@ sealed class MailErrand(params SuccessRequestBase[] requests) : ChoreBase
             if (IsRefused) break;
         }
         Success = !IsRefused;
-        InputBlockModule.Allow(applyInstantly: false);
     }
+
+    protected override void End(Chore chore) => input.Release();
 }

@@ -9,6 +9,9 @@ sealed class ScriptedNetwork : IAdNetwork
 
     public Ad Video => field ??= (Ad)CreateAd();
 
+    /// <summary>Throws whenever it is asked for an advert.</summary>
+    public bool IsBroken { get; init; }
+
     /// <summary>The one that was asked for last.</summary>
     public Ad this[string unitId] => ads.Last(ad => ad.UnitId == unitId);
 
@@ -18,6 +21,7 @@ sealed class ScriptedNetwork : IAdNetwork
 
     public NetworkAd CreateAd()
     {
+        if (IsBroken) throw new InvalidOperationException("The ad network fell over");
         ads.Add(new());
         return ads[^1];
     }

@@ -34,7 +34,6 @@ public partial class StageSelectionCanvasController
     public override void OnUnregistering()
     {
         if (!canvasTr) return;
-        if (buildingChore is { IsExecuting: true }) InputBlockModule.Allow(applyInstantly: true);
         recentStageList.Selected -= Select;
         stageList.Selected -= Select;
         groupSelector.Changed -= ShowGroup;
@@ -101,7 +100,9 @@ public partial class StageSelectionCanvasController
     void ShowGroup(int index)
     {
         buildingChore?.Cancel();
-        buildingChore = Chore.Execute(BuildList, groupSelector.Options[index].Text);
+        buildingChore = Chore.Create(BuildList, groupSelector.Options[index].Text);
+        buildingChore.OnFinished = _ => InputBlockModule.Allow(applyInstantly: true);
+        buildingChore.Execute();
     }
 
     /// <summary>Each row reads its stage's file, so a long list takes some frames.</summary>
@@ -118,7 +119,6 @@ public partial class StageSelectionCanvasController
             yield return WaitFor.Update();
             frameBegin = Time.SinceStartup;
         }
-        InputBlockModule.Allow(applyInstantly: true);
     }
 
     void Select(ListViewStageSelection list, string stageId)

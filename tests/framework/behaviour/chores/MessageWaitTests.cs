@@ -118,6 +118,25 @@ public sealed class MessageWaitTests : RunningFrames
         }
     }
 
+    [Theory]
+    [InlineData("at once"), InlineData("in its first step"), InlineData("later")]
+    public void A_handler_that_breaks_down_keeps_nobody_waiting(string when)
+    {
+        if (when == "at once") GameSystem.Dispatcher.RegisterHandler<Price>(Fail, kind: DispatchKind.Request);
+        else GameSystem.Dispatcher.RegisterChoreHandler<Price>(FailInSteps, kind: DispatchKind.Request);
+        Chore.Execute(Wait(WaitFor.Reply(new Price { FlagSuccess = true }), "over"));
+        Frames(3);
+        Assert.Equal("over", Trace);
+
+        void Fail(Price price) => throw new InvalidOperationException();
+
+        IEnumerator FailInSteps(Price price)
+        {
+            if (when == "later") yield return null;
+            Fail(price);
+        }
+    }
+
     [Fact]
     public void The_reply_to_a_request_sent_elsewhere_keeps_its_priority()
     {
