@@ -1,3 +1,5 @@
+using System.IO.Compression;
+
 namespace Packing.Tests;
 
 public sealed class BundleTests : IDisposable
@@ -60,6 +62,23 @@ public sealed class BundleTests : IDisposable
         Assert.Null(Open());
         File.Delete(Bundle);
         Assert.Null(Open());
+        WriteArchive(AssetIndex.FileName, IndexWithAnEndlessName());
+        Assert.Null(Open());
+    }
+
+    void WriteArchive(string name, byte[] bytes)
+    {
+        using var archive = ZipFile.Open(Bundle, ZipArchiveMode.Create);
+        using var stream = archive.CreateEntry(name).Open();
+        stream.Write(bytes);
+    }
+
+    /// <summary>It begins like a real one, and the length of its first name never ends.</summary>
+    byte[] IndexWithAnEndlessName()
+    {
+        const int beforeTheCount = 8;
+        var real = new AssetIndex(folder, [], []).ToBytes();
+        return [.. real[..beforeTheCount], .. BitConverter.GetBytes(1), .. Enumerable.Repeat(byte.MaxValue, 8)];
     }
 
     ContentBundle? Open()

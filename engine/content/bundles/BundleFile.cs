@@ -25,8 +25,9 @@ internal static class BundleFile
             }
             return AssetIndex.Open(files) ?? throw new InvalidDataException("It holds no content of this version");
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException or OverflowException)
+        catch (Exception e)
         {
+            // Whatever a damaged file makes the readers throw: who waits for the bundle has to hear that it is not coming.
             EngineConsole.Error($"The bundle {file} cannot be opened: {e.Message}");
             return null;
         }
