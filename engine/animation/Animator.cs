@@ -4,6 +4,9 @@ namespace Engine;
 [OnePerNode]
 public sealed class Animator : ScriptComponent, IAnimated
 {
+    /// <summary>Short states may follow each other within one frame, but not for ever.</summary>
+    const int MostChanges = 8;
+
     readonly Dictionary<AnimationClip, ClipBinding> bindings = [];
     readonly Dictionary<(string Path, string Member), (AnimatedMember Member, Vector4 Value)> firstPose = [];
     readonly List<StateBehaviour> behaviours = [];
@@ -96,8 +99,7 @@ public sealed class Animator : ScriptComponent, IAnimated
     {
         if (state == null || IsOverruled) return;
         seconds *= Speed;
-        // Short states may follow each other within one frame, but not for ever.
-        for (var changes = 0; changes < 8; changes++)
+        for (var changes = 0; changes < MostChanges; changes++)
         {
             var playing = state;
             var length = playing.Length;

@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>A picture that cameras can draw into.</summary>
 public class RenderTexture : Texture
 {
+    const int MostSpare = 8;
     static readonly List<RenderTexture> spare = [];
 
     int target;
@@ -33,7 +34,7 @@ public class RenderTexture : Texture
     {
         if (!texture || spare.Contains(texture!)) return;
         if (Graphics.Target == texture) Graphics.Target = null;
-        if (spare.Count == 8)
+        if (spare.Count == MostSpare)
         {
             spare[0].Free();
             spare.RemoveAt(0);

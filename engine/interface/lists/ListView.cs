@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Rows only for what is in view and one more on each side. Runs down, or to the right when its scroll view does.</summary>
 public abstract class ListView<TItem, TData> : UIComponent where TItem : ListItem<TData>
 {
+    /// <summary>How often the rows in view are looked for again because new ones have another length than was thought.</summary>
+    const int MostRounds = 8;
+
     /// <summary>Rows that are made, in the order of their data.</summary>
     readonly List<TItem> shown = [];
     readonly Stack<TItem> cache = new();
@@ -165,7 +168,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
     {
         viewSeen = ViewLength;
         SetContentLength();
-        for (var round = 0; round < 8; round++)
+        for (var round = 0; round < MostRounds; round++)
         {
             var (first, last) = Wanted();
             for (var i = shown.Count - 1; i >= 0; i--)

@@ -1,7 +1,17 @@
 namespace Engine;
 
-/// <summary>A letter as it is drawn: size in quarter pixels, shift to the right in quarters of a pixel. The rim of a word has a number of its own.</summary>
-internal readonly record struct GlyphKey(int Face, ushort Letter, ushort Size, byte Shift, bool Bold, bool Italic, ulong Rim = 0);
+/// <summary>A letter as it is drawn: its size, and how far right of a whole pixel it stands, both in steps. The rim of a word has a number of its own.</summary>
+internal readonly record struct GlyphKey(int Face, ushort Letter, ushort Size, byte Shift, bool Bold, bool Italic, ulong Rim = 0)
+{
+    /// <summary>So many make a pixel.</summary>
+    public const int Steps = 4;
+
+    public float PixelSize => (float)Size / Steps;
+    public float PixelShift => (float)Shift / Steps;
+
+    /// <summary>The letter as it looks where the pen stands.</summary>
+    public GlyphKey At(float pen) => this with { Shift = (byte)((pen - MathF.Floor(pen)) * Steps) };
+}
 
 /// <summary>A drawn letter, or the rim around a word, on its page.</summary>
 internal sealed class Glyph

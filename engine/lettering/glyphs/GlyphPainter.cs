@@ -6,6 +6,10 @@ namespace Engine;
 internal static class GlyphPainter
 {
     const int Largest = GlyphPage.Size - 2;
+
+    /// <summary>How far slanted letters lean, and how wide the line is that makes them bold, as parts of their height.</summary>
+    const float Slant = 0.2f, BoldLine = 0.045f;
+
     static readonly SKPaint Fill = new() { IsAntialias = true };
     static readonly SKPaint Thick = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
     static readonly SKPaint Rubber = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, BlendMode = SKBlendMode.DstOut };
@@ -41,13 +45,13 @@ internal static class GlyphPainter
     /// <param name="inner">Narrower instead.</param>
     public static GlyphMask PaintMask(FontFace face, in GlyphKey key, float around, bool inner)
     {
-        using var path = face.Outline(key.Letter, key.Size / 4f);
+        using var path = face.Outline(key.Letter, key.PixelSize);
         if (path == null || path.IsEmpty) return default;
-        if (key.Italic) path.Transform(SKMatrix.CreateSkew(-0.2f, 0));
-        path.Transform(SKMatrix.CreateTranslation(key.Shift / 4f, 0));
+        if (key.Italic) path.Transform(SKMatrix.CreateSkew(-Slant, 0));
+        path.Transform(SKMatrix.CreateTranslation(key.PixelShift, 0));
 
         // A face without a bold sister is thickened by a line of its own colour.
-        var line = (key.Bold ? key.Size / 4f * 0.045f : 0) + (inner ? 0 : around * 2);
+        var line = (key.Bold ? key.PixelSize * BoldLine : 0) + (inner ? 0 : around * 2);
         var bounds = path.TightBounds;
         bounds.Inflate(line / 2, line / 2);
         var (left, top) = ((int)MathF.Floor(bounds.Left), (int)MathF.Floor(bounds.Top));

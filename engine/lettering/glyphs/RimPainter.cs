@@ -46,7 +46,7 @@ internal static class RimPainter
 
     static (GlyphMask Outer, GlyphMask Inner) ShapeOf(in PenMark mark, float rim)
     {
-        var key = mark.Key with { Shift = (byte)((mark.Pen - MathF.Floor(mark.Pen)) * 4) };
+        var key = mark.Key.At(mark.Pen);
         if (Letters.TryGetValue((key, rim), out var known)) return known;
         if (Letters.Count >= Remembered) Letters.Clear();
         return Letters[(key, rim)] =

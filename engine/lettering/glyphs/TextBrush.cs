@@ -24,9 +24,8 @@ internal readonly struct TextBrush(MeshBuilder mesh, TextLayout layout, TextPlac
                 if (letter.Letter.IsBlank || letter.Letter.Face is not { } face) continue;
                 Color32 tint = own && letter.Look.Color is { } tagged ? (Color32)((Color)tagged * new Color(1, 1, 1, color.a)) : plain;
                 var pen = Pen(letter, x);
-                var whole = MathF.Floor(pen);
-                var key = KeyOf(letter, face) with { Shift = (byte)((pen - whole) * 4) };
-                Put(GlyphAtlas.Find(key) ?? GlyphAtlas.Add(key, GlyphPainter.Paint(face, key)), whole, y, tint);
+                var key = KeyOf(letter, face).At(pen);
+                Put(GlyphAtlas.Find(key) ?? GlyphAtlas.Add(key, GlyphPainter.Paint(face, key)), MathF.Floor(pen), y, tint);
             }
         }
     }
@@ -59,11 +58,11 @@ internal readonly struct TextBrush(MeshBuilder mesh, TextLayout layout, TextPlac
 
     void PutRim(ReadOnlySpan<PenMark> marks, float rim, bool open, float x, float y, Color32 color)
     {
-        rim = MathF.Max(1, MathF.Round(rim * 4)) / 4;
-        var hash = PenMark.Mix(0xcbf29ce484222325, (ulong)(rim * 4) << 1 | (open ? 1u : 0));
+        var steps = MathF.Max(1, MathF.Round(rim * GlyphKey.Steps));
+        var hash = PenMark.Mix(PenMark.FirstHash, (ulong)steps << 1 | (open ? 1u : 0));
         foreach (ref readonly var mark in marks) hash = mark.MixInto(hash);
         var key = new GlyphKey(-1, 0, 0, 0, Bold: false, Italic: false, hash);
-        Put(GlyphAtlas.Find(key) ?? GlyphAtlas.Add(key, RimPainter.Paint(marks, rim, open)), x, y, color);
+        Put(GlyphAtlas.Find(key) ?? GlyphAtlas.Add(key, RimPainter.Paint(marks, steps / GlyphKey.Steps, open)), x, y, color);
     }
 
     void Put(Glyph glyph, float x, float y, Color32 color)
@@ -80,13 +79,13 @@ internal readonly struct TextBrush(MeshBuilder mesh, TextLayout layout, TextPlac
     }
 
     GlyphKey KeyOf(in PlacedLetter letter, FontFace face) => new(
-        face.Id, letter.Letter.Glyph, (ushort)Math.Clamp(MathF.Round(letter.Look.Size * grid.Scale * 4), 1, ushort.MaxValue),
+        face.Id, letter.Letter.Glyph, (ushort)Math.Clamp(MathF.Round(letter.Look.Size * grid.Scale * GlyphKey.Steps), 1, ushort.MaxValue),
         0, letter.Look.Bold && !face.IsBold, letter.Look.Italic);
 
-    /// <summary>In screen pixels: on whole ones for large letters, on quarters for small ones, whose gaps would look uneven.</summary>
+    /// <summary>In screen pixels: on whole ones for large letters, on steps between them for small ones, whose gaps would look uneven.</summary>
     float Pen(in PlacedLetter letter, float lineStart)
     {
-        var steps = letter.Look.Size * grid.Scale < Large ? 4 : 1;
+        var steps = letter.Look.Size * grid.Scale < Large ? GlyphKey.Steps : 1;
         return MathF.Floor(((lineStart + letter.X) * grid.Scale + grid.Origin.X) * steps + 0.5f) / steps;
     }
 

@@ -3,6 +3,9 @@ namespace Workbench;
 /// <summary>Finds what a script names, and where on the screen it stands.</summary>
 static class PlayTarget
 {
+    /// <summary>Places in scripts are read off a picture of this size.</summary>
+    public const float PICTURE_WIDTH = 1280, PICTURE_HEIGHT = 720;
+
     static readonly List<Graphic> hits = [];
     static readonly Vector3[] corners = new Vector3[4];
 
@@ -25,11 +28,11 @@ static class PlayTarget
         return texts.FirstOrDefault();
     }
 
-    /// <summary>Pixels from the lower left, from canvas units counted from the top left of a picture of 1280 x 720, which lies in the middle of any window.</summary>
+    /// <summary>In pixels from the lower left. X and y are canvas units from the top left of the picture, which lies in the middle of any window.</summary>
     public static Vector2 FromPicture(float x, float y)
     {
-        var scale = SceneNode.Find("UIRoot").OrNull()?.GetComponent<Canvas>()?.ScaleFactor ?? Screen.Height / 720f;
-        return new Vector2(Screen.Width, Screen.Height) / 2 + new Vector2(x - 640, 360 - y) * scale;
+        var scale = SceneNode.Find("UIRoot").OrNull()?.GetComponent<Canvas>()?.ScaleFactor ?? Screen.Height / PICTURE_HEIGHT;
+        return new Vector2(Screen.Width, Screen.Height) / 2 + new Vector2(x - PICTURE_WIDTH / 2, PICTURE_HEIGHT / 2 - y) * scale;
     }
 
     public static Vector2 Centre(SceneNode node)

@@ -52,7 +52,7 @@ static class PurseSteps
             RewardBubble.Show(new()
             {
                 Items = [new(RewardBubble.ItemType.Coin, 200), new(RewardBubble.ItemType.InfiniteCube, 30), new(RewardBubble.ItemType.Eraser, 1)],
-                Position = min + (max - min) * new Vector3(x / 1280, 1 - y / 720, 0),
+                Position = min + (max - min) * new Vector3(x / PlayTarget.PICTURE_WIDTH, 1 - y / PlayTarget.PICTURE_HEIGHT, 0),
                 Style = style,
                 Text = I18N.GetText("title_reward"),
             });
