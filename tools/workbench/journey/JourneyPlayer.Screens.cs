@@ -39,7 +39,7 @@ sealed partial class JourneyPlayer
     };
 
     /// <summary>The way out of a screen, the first that there is.</summary>
-    static readonly string[] exits = ["CloseButton", "CancelButton", "ExitButton", "Back", "OkButton"];
+    static readonly string[] exits = ["CloseButton", "CancelButton", "ExitButton", "Back", "OkButton", "TownButton"];
 
     /// <summary>Mostly opened to say yes: to play, and to buy and wear what was tried on.</summary>
     static readonly string[] goneThrough = ["StagePrepareDialog", "RunwayCanvas", "CostumeBuyDialog"];
