@@ -9,6 +9,8 @@ internal static class LineBreaks
 
     public static bool IsBlank(int character) => character is ' ' or '\t' or 0x3000;
 
+    public static bool EndsSentence(int character) => character is '.' or '!' or '?';
+
     /// <summary>Chinese characters and signs as wide as they are.</summary>
     public static bool IsChinese(int character) =>
         character is >= 0x2E80 and <= 0x9FFF and not 0x3000 and not (>= 0x3130 and <= 0x318F) or >= 0xF900 and <= 0xFAFF or >= 0xFF01 and <= 0xFF60 or >= 0x20000 and <= 0x3FFFF;

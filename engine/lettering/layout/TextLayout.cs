@@ -69,6 +69,52 @@ internal sealed class TextLayout
             else wide = MathF.Min(width, Size.X);
         }
         BreakLines(settings with { Width = wide });
+        EndSentences(settings);
+    }
+
+    /// <summary>A sentence that ends one word away from the end of a line ends the line, if there is room.</summary>
+    void EndSentences(in TextSettings settings)
+    {
+        for (var i = 1; i < lineCount; i++)
+        {
+            ref var above = ref lines[i - 1];
+            ref var below = ref lines[i];
+            var end = below.Start;
+            if (above.End != end || BeginsSentence(end)) continue;
+            if (!BeginsSentence(end = WordBefore(below.Start)) && !BeginsSentence(end = WordAfter(below.Start))) continue;
+            if (end <= above.Start || end >= below.End || WidthOf(above.Start, end) > settings.Width || WidthOf(end, below.End) > settings.Width) continue;
+            above.End = below.Start = end;
+        }
+        (var count, lineCount, Size) = (lineCount, 0, default);
+        while (lineCount < count) AddLine(lines[lineCount].Start, lines[lineCount].End, settings);
+    }
+
+    bool BeginsSentence(int index)
+    {
+        if (index < 2 || index >= letterCount || !LineBreaks.IsBlank(letters[index - 1].Character)) return false;
+        // "No. 7" goes on.
+        var first = letters[index].Character;
+        return LineBreaks.EndsSentence(letters[index - 2].Character) && first is not (>= '0' and <= '9') && !Rune.IsLower(new(first));
+    }
+
+    int WordBefore(int index)
+    {
+        for (index--; index > 0 && !LineBreaks.IsBlank(letters[index - 1].Character);) index--;
+        return index;
+    }
+
+    int WordAfter(int index)
+    {
+        while (index < letterCount && !LineBreaks.IsBlank(letters[index].Character)) index++;
+        return index + 1;
+    }
+
+    float WidthOf(int start, int end)
+    {
+        while (end > start && LineBreaks.IsBlank(letters[end - 1].Character)) end--;
+        var width = 0f;
+        for (var i = start; i < end; i++) width += letters[i].Advance;
+        return width;
     }
 
     /// <summary>Nothing changes unless both lines fit, and neither is much shorter than the other.</summary>

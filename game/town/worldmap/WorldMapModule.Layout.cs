@@ -50,6 +50,7 @@ public partial class WorldMapModule
         var far = isOpening ? CalcTargetCameraPosition() : camera.Transform.LocalPosition;
         // By their colours, not their materials: props with materials of their own would cost a draw call each from then on.
         var room = ((SceneNode[])[floorView, underPropView, propView]).SelectMany(PicturesOf).ToList();
+        var ground = room.Find(prop => prop.Node.ActiveInHierarchy);
         for (var time = TimeTracker.Create(SHOW_AND_HIDE_DURATION); ; )
         {
             // Both ways are one path: 0 in the room, 1 above the town.
@@ -57,8 +58,9 @@ public partial class WorldMapModule
             var way = isOpening ? t : 1 - t;
             worldMapOffsetFactor = 1 - Easing.QuadOut(way);
             worldMapScaleFactor = float.Lerp(1, MAX_WORLD_MAP_SCALE_FACTOR, worldMapOffsetFactor);
-            worldMapRenderer.Color = Color.White with { a = isOpening ? Easing.QuadOut(t) : 1 - Easing.ExpoIn(t) };
             foreach (var prop in room) prop.Color = prop.Color with { a = worldMapOffsetFactor };
+            // The ground goes before its edges come into sight.
+            if (ground != null) ground.Color = ground.Color with { a = MathF.Pow(worldMapOffsetFactor, 4) };
             var height = Easing.QuadIn(way);
             ChangeCameraSetting(float.Lerp(originalCameraSize, ZOOM_OUT_CAMERA_SIZE, height), Vector3.Lerp(near, far, height));
             if (time.IsIntervalOver) yield break;

@@ -37,6 +37,10 @@ public class TextLayoutTests
     [InlineData("One. Six seven tens", 70, "One. Six|seven tens")]          // and would leave a word alone here
     [InlineData("中文字。很好", 50, "中文字。|很好")]
     [InlineData("wonderful a", 40, "wonderfu|l a")]
+    [InlineData("So close. A few moves?", 80, "So close.|A few moves?")]      // a sentence that ends nearby ends the line
+    [InlineData("Dress the old doll. It waits.", 100, "Dress the old doll.|It waits.")]
+    [InlineData("Dress the old doll. It waits.", 90, "Dress the old|doll. It waits.")]
+    [InlineData("To No. 7 go now", 60, "To No. 7|go now")]
     public void Even_lines_leave_no_word_alone_and_need_no_line_more(string text, float width, string expected)
     {
         var layout = Fill(text, width);

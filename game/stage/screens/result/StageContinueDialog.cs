@@ -111,7 +111,10 @@ public class StageContinueDialog : Dialog
         var boosters = Offer.BonusBoosters;
         Part("BonusPlus").SetActive(boosters.Length > 0);
         var slots = Part("BonusBoosterGroup");
-        slots.Parent.SetActive(boosters.Length > 0);
+        var bonus = (RectTransform)slots.Parent!;
+        bonus.SetActive(boosters.Length > 0);
+        // Two or fewer take as much room as the moves at the other side of the plus.
+        if (boosters.Length < slots.ChildCount) bonus.SizeDelta = bonus.SizeDelta with { X = ((RectTransform)Part("Moves")).SizeDelta.X };
         for (var i = 0; i < slots.ChildCount; i++)
         {
             slots.GetChild(i).SetActive(i < boosters.Length);
