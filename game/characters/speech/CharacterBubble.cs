@@ -3,6 +3,8 @@ namespace Varnok;
 /// <summary>What all speech bubbles in the town share. Places are in canvas units from the lower left corner of the screen.</summary>
 public abstract class CharacterBubble : DisposableEntity<Character>
 {
+    const int BUBBLE_DEFAULT_TEXT_LENGTH = 20, BUBBLE_TEXT_LENGTH_UNIT = 10;
+
     /// <summary>A head in world units, with room for its gestures.</summary>
     static readonly Vector2 HEAD_SIZE = new(0.34f, 0.36f);
 
@@ -40,6 +42,10 @@ public abstract class CharacterBubble : DisposableEntity<Character>
     }
 
     protected Vector2 CanvasPoint(Character somebody, string bone) => somebody.CalcScreenPoint(bone) / TownCanvas.ScaleFactor;
+
+    /// <summary>Seconds for which a bubble stays: the same for all short texts, then longer with every few letters.</summary>
+    protected static float ReadingTime(string content, float shortest, float secondsPerUnit) =>
+        shortest + secondsPerUnit * MathF.Ceiling(Math.Max(content.Length - BUBBLE_DEFAULT_TEXT_LENGTH, 0) / (float)BUBBLE_TEXT_LENGTH_UNIT);
 
     /// <summary>Margins grow as the camera comes closer.</summary>
     protected float CalcBubbleMargin(float margin) => margin * 2 / Camera2D.OrthographicSize;

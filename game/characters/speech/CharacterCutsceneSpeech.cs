@@ -8,7 +8,6 @@ namespace Varnok;
 public partial class CharacterCutsceneSpeech : CharacterBubble
 {
     const float BUBBLE_DEFAULT_ALIVE_DURATION = 2.25f, BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR = 0.4f;
-    const int BUBBLE_DEFAULT_TEXT_LENGTH = 20, BUBBLE_TEXT_LENGTH_UNIT = 10;
     const float SHOUT_BUBBLE_SHAKE_AMOUT = 12, SHOUT_BUBBLE_SHOW_DURATION = 0.5f;
     const float DEFAULT_BUBBLE_ALPHA_DURATION = 0.17f, DEFAULT_BUBBLE_SCALE_DURATION = 0.25f;
     const float CURSOR_BLINK_DURATION = 1.3f;
@@ -34,8 +33,7 @@ public partial class CharacterCutsceneSpeech : CharacterBubble
 
     /// <summary>Seconds that a text takes to read.</summary>
     public static float CalcBubbleAliveDuration(string content) =>
-        BUBBLE_DEFAULT_ALIVE_DURATION
-        + BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR * MathF.Ceiling(Math.Max(content.Length - BUBBLE_DEFAULT_TEXT_LENGTH, 0) / (float)BUBBLE_TEXT_LENGTH_UNIT);
+        ReadingTime(content, BUBBLE_DEFAULT_ALIVE_DURATION, BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR);
 
     public IEnumerator PlaySpeech(BubbleType bubbleType, string content)
     {

@@ -11,7 +11,6 @@ public class CharacterTownSpeech : CharacterBubble
     const float BUBBLE_MARGIN_X = 20, BUBBLE_MARGIN_Y = 47, BUBBLE_TIP_DEFAULT_OFFSET = 22;
     const float BUBBLE_ALPHA_DURATION = 0.17f, BUBBLE_SCALE_DURATION = 0.2f;
     const float BUBBLE_DEFAULT_ALIVE_DURATION = 3.35f, BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR = 0.7f;
-    const int BUBBLE_DEFAULT_TEXT_LENGTH = 20, BUBBLE_TEXT_LENGTH_UNIT = 10;
     const float FOCUS_DURATION = 0.7f, FOCUS_HOLD = 0.8f;
     const string TEMPLATE = "Cutscene/TownCutscene/TownBubble";
 
@@ -35,8 +34,7 @@ public class CharacterTownSpeech : CharacterBubble
     static Vector2 ScreenPixels => new(Screen.Width, Screen.Height);
 
     public static float CalcBubbleAliveDuration(string content) =>
-        BUBBLE_DEFAULT_ALIVE_DURATION
-        + BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR * MathF.Ceiling(Math.Max(content.Length - BUBBLE_DEFAULT_TEXT_LENGTH, 0) / (float)BUBBLE_TEXT_LENGTH_UNIT);
+        ReadingTime(content, BUBBLE_DEFAULT_ALIVE_DURATION, BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR);
 
     public IEnumerator PlaySpeech(string content)
     {
