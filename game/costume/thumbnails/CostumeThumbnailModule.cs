@@ -43,6 +43,17 @@ public class CostumeThumbnailModule : Module
 
     public static string GetFileNameFromShareKey(string shareKey) => shareKey.Replace(CostumeItem.SEPARATOR, "_");
 
+    /// <summary>Shows a costume on an image, which stays hidden until the picture is there.</summary>
+    public static IEnumerator ShowOn(Image image, CostumeItem costume)
+    {
+        image.SetActive(false);
+        var request = new ThumbnailRequest { Item = costume };
+        yield return WaitFor.Reply(request);
+        if (!request.Success || !image) yield break;
+        image.Sprite = request.Sprite;
+        image.SetActive(true);
+    }
+
     public override void OnRegistered()
     {
         CostumeThumbnailRenderer[] renderers =

@@ -95,20 +95,11 @@ public class RunwayMileageRewardItem : PoolableEntity<Transform, int>
         view.SetActive(true);
         if (item.Type == ServerItemType.Costume)
         {
-            thumbnailChore = Chore.Execute(ShowThumbnail(view.FindChildByName<Image>("Icon")!, CostumeItem.FromUniqueKey(item.Desc!)));
+            thumbnailChore = Chore.Execute(CostumeThumbnailModule.ShowOn(view.FindChildByName<Image>("Icon")!, CostumeItem.FromUniqueKey(item.Desc!)));
             return;
         }
         var amount = ServerItemTypeUtil.IsTimeLimited(item.Type) ? I18N.GetLocalizedTimeSpanShort(TimeSpan.FromMinutes(item.Minute)) : $"x{item.Count}";
         TextExForLocalize.SetText(view.FindChildByName<Text>("Num")!, amount);
-    }
-
-    static IEnumerator ShowThumbnail(Image icon, CostumeItem costume)
-    {
-        icon.Node.SetActive(false);
-        var request = new CostumeThumbnailModule.ThumbnailRequest { Item = costume };
-        yield return WaitFor.Reply(request);
-        icon.Sprite = request.Sprite;
-        icon.Node.SetActive(request.Success);
     }
 
     IEnumerator Shake()

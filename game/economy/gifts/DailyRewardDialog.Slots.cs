@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Varnok;
 
 /// <summary>What the slot of a day shows.</summary>
@@ -52,8 +50,8 @@ public partial class DailyRewardDialog
     void UpdateRewardItemView(Transform view, ServerItem item)
     {
         view.SetActive(true);
-        if (item.Type == ServerItemType.Costume) thumbnailChores.Add(Chore.Execute(ShowThumbnail(view.FindChildByName<Image>("Image")!, item.Desc!)));
-        else TextExForLocalize.SetText(view.FindChildByName<Text>("Text")!, AmountOf(item));
+        if (item.Type != ServerItemType.Costume) TextExForLocalize.SetText(view.FindChildByName<Text>("Text")!, AmountOf(item));
+        else thumbnailChores.Add(Chore.Execute(CostumeThumbnailModule.ShowOn(view.FindChildByName<Image>("Image")!, CostumeItem.FromUniqueKey(item.Desc!))));
     }
 
     static string AmountOf(ServerItem item) => item.Type switch
@@ -62,14 +60,4 @@ public partial class DailyRewardDialog
         _ when ServerItemTypeUtil.IsTimeLimited(item.Type) => $"{item.Minute}m",
         _ => $"x{item.Count}",
     };
-
-    static IEnumerator ShowThumbnail(Image image, string costumeKey)
-    {
-        image.SetActive(false);
-        var request = new CostumeThumbnailModule.ThumbnailRequest { Item = CostumeItem.FromUniqueKey(costumeKey) };
-        yield return WaitFor.Reply(request);
-        if (!request.Success) yield break;
-        image.Sprite = request.Sprite;
-        image.SetActive(true);
-    }
 }

@@ -42,14 +42,7 @@ public partial class TailorClassEventModule
         if (!isEarned && costumes.Count > 0) Chore.Execute(SetCostumeChore(image, costumes[0]));
     }
 
-    static IEnumerator SetCostumeChore(Image image, CostumeItem costumeItem)
-    {
-        var request = new CostumeThumbnailModule.ThumbnailRequest { Item = costumeItem };
-        yield return WaitFor.Reply(request);
-        if (!request.Success || !image) yield break;
-        image.Sprite = request.Sprite;
-        image.SetActive(true);
-    }
+    static IEnumerator SetCostumeChore(Image image, CostumeItem costumeItem) => CostumeThumbnailModule.ShowOn(image, costumeItem);
 
     [RequestHandler]
     IEnumerator Handler(OpenDialogReq request)

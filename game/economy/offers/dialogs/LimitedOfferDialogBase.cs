@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Varnok;
 
 /// <summary>What the dialogs of limited offers share: they end with their offer, and show each product on a card.</summary>
@@ -75,14 +73,6 @@ public abstract class LimitedOfferDialogBase : OfferDialog
     /// <summary>The number that names what the clicked button stands on.</summary>
     protected static int NumberOf(InputAssistant.Clicked msg) => StringConv.ToInt(msg.SceneNode.Transform.Parent!.Node.Name, 0);
 
-    static IEnumerator ShowThumbnail(Image image, CostumeItem costume)
-    {
-        var request = new CostumeThumbnailModule.ThumbnailRequest { Item = costume };
-        yield return WaitFor.Reply(request);
-        image.Sprite = request.Sprite;
-        image.SetActive(request.Success);
-    }
-
     void ShowCostumes(int slot, PayItemRow row)
     {
         if (Tr.FindChildByPath($"{slot}/Costumes") is not { } places) return;
@@ -90,10 +80,8 @@ public abstract class LimitedOfferDialogBase : OfferDialog
         for (var i = 0; i < places.ChildCount; i++)
         {
             var image = places.GetChild(i).GetComponent<Image>()!;
-            image.SetActive(false);
-            if (i >= costumes.Count) continue;
-            thumbnailChores.Add(Chore.Create(ShowThumbnail(image, costumes[i])));
-            thumbnailChores[^1].Execute();
+            if (i >= costumes.Count) image.SetActive(false);
+            else thumbnailChores.Add(Chore.Execute(CostumeThumbnailModule.ShowOn(image, costumes[i])));
         }
     }
 

@@ -103,13 +103,7 @@ public class ListViewTownStoryComponentV2 : StoryListItem<ListViewTownStoryDescr
     {
         Image[] images = [RewardBg1.FindChildByName<Image>("rewardImage")!, RewardBg2.FindChildByName<Image>("rewardImage")!];
         foreach (var image in images) image.SetActive(false);
-        foreach (var (image, item) in images.Zip(clothes))
-        {
-            var request = new CostumeThumbnailModule.ThumbnailRequest { Item = item };
-            yield return WaitFor.Reply(request);
-            image.Sprite = request.Sprite;
-            image.SetActive(request.Sprite != null);
-        }
+        foreach (var (image, item) in images.Zip(clothes)) yield return CostumeThumbnailModule.ShowOn(image, item);
     }
 
     /// <summary>Those who change their clothes are shown as they look today; the others have a drawn portrait.</summary>
