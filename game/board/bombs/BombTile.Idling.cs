@@ -14,8 +14,6 @@ public partial class BombTile
     /// <summary>By <see cref="TileColor"/>.</summary>
     static readonly Color[] auraColors = [new(1, 0, 0), new(0, 1, 0), new(1, 0.8f, 0), new(0, 0.1f, 1), new(0, 0.8f, 1), new(1, 0, 1)];
 
-    static readonly PointI[] neighbours = [PointI.Top, PointI.Bottom, PointI.Right, PointI.Left];
-
     readonly List<FXPlayer> idleFx = [];
     bool isFxInitialized;
 
@@ -40,7 +38,7 @@ public partial class BombTile
     {
         if (idleFx.Count == 0) return;
         var isPaired = false;
-        foreach (var side in neighbours) isPaired |= BombType == BombType.Cube ? IsOtherBomb(Cell + side) : IsCube(Cell + side);
+        foreach (var side in Coordinates.Sides) isPaired |= BombType == BombType.Cube ? IsOtherBomb(Cell + side) : IsCube(Cell + side);
         ChangeIdleFxColor(isPaired ? auraColors[(int)tileCounter.PickMostColorByColorOrder()] : baseAuraColor);
     }
 

@@ -9,7 +9,9 @@ public class IronTile : PoweredTile, IPoolableEntity<PointI>, IBombSpawnable
     const float HEATING_TIME = 0.3f, LYING_DOWN_DELAY = 0.5f;
     const int PANEL_ORDER = (int)StageSortingOrder.Tile - 1;
 
-    static readonly (string Name, PointI Direction)[] arrows = [("up", PointI.Top), ("down", PointI.Bottom), ("left", PointI.Left), ("right", PointI.Right)];
+    /// <summary>The parts of an iron's templates that show where it will sweep.</summary>
+    internal static readonly (string Name, PointI Direction)[] Arrows =
+        [("up", PointI.Top), ("right", PointI.Right), ("down", PointI.Bottom), ("left", PointI.Left)];
 
     PointI ironDirection;
 
@@ -67,7 +69,7 @@ public class IronTile : PoweredTile, IPoolableEntity<PointI>, IBombSpawnable
 
     void ShowArrow(PointI shown)
     {
-        foreach (var (name, direction) in arrows) View.SpriteTr.FindBelow(name)!.Node.SetActive(direction == shown);
+        foreach (var (name, direction) in Arrows) View.SpriteTr.FindBelow(name)!.Node.SetActive(direction == shown);
     }
 
     [Makes(CellType.Iron)]

@@ -5,8 +5,6 @@ namespace Varnok;
 /// <summary>Two line bombs in one: the block around them, then their row and their column.</summary>
 public class CrossBomb : Bomb, IPoolableEntity<PointI, PointI>
 {
-    static readonly PointI[] directions = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
-
     readonly BombSpawner.SpawnStraight spawnStraightMsg = new();
     PointI other;
 
@@ -42,9 +40,9 @@ public class CrossBomb : Bomb, IPoolableEntity<PointI, PointI>
 
         PlayBoomSound(1, 0);
         TriggerBoomHaptic(0);
-        foreach (var dir in directions)
+        foreach (var dir in Coordinates.Sides)
             if (Cell + dir != other)
                 Unlock(Cell + dir, silently: true);
-        foreach (var dir in directions) spawnStraightMsg.Dispatch(this, Cell + dir, dir, DeployOrderAtStart);
+        foreach (var dir in Coordinates.Sides) spawnStraightMsg.Dispatch(this, Cell + dir, dir, DeployOrderAtStart);
     }
 }

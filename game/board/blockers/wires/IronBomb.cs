@@ -9,9 +9,6 @@ public class IronBomb : Bomb, IPoolableEntity<PointI, PointI>
 
     static readonly Vector3[] tremble = [new(0, 0, 0), new(0.05f, 0, 0), new(-0.05f, 0.05f, 0), new(0.05f, -0.05f, 0), new(-0.05f, 0, 0), new(0, 0, 0)];
 
-    static readonly (string Name, PointI Direction)[] sprites =
-        [("up", PointI.Top), ("right", PointI.Right), ("down", PointI.Bottom), ("left", PointI.Left)];
-
     PointI direction;
 
     public bool Setup(PointI cell, PointI direction)
@@ -26,7 +23,7 @@ public class IronBomb : Bomb, IPoolableEntity<PointI, PointI>
     protected override IEnumerator OnExecuting()
     {
         var iron = HoldEffect("Stage/FX_Iron", Cell);
-        foreach (var sprite in sprites) ShowPart(iron, sprite.Name, sprite.Direction == direction);
+        foreach (var (name, shown) in IronTile.Arrows) ShowPart(iron, name, shown == direction);
         for (var time = TimeTracker.Create(TREMBLE_TIME, ClockType.EngineFrameTime); !time.IsIntervalOver;)
         {
             iron.SetPosition(Coordinates.CellToWorld(Cell) + Trembling.At(tremble, time.IntervalRate01));
