@@ -28,13 +28,6 @@ public class CherryTile : Tile, IPoolableEntity
         return true;
     }
 
-    protected override void OnCleanup()
-    {
-        base.OnCleanup();
-        Fsm.Cleanup();
-        Animator.Cleanup();
-    }
-
     [Makes(CellType.Cherry)]
     static Tile Make(StageData stageData, PointI cell)
     {

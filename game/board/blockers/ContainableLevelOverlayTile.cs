@@ -22,11 +22,10 @@ public abstract class ContainableLevelOverlayTile : ContainableOverlayTile, IPoo
     {
         BeginSetup();
         OnSetup();
-        (Cell, Level, ContainTileRaw) = (Coordinates.INVALID_CELL, level, tile);
+        Level = level;
+        ContainTileRaw = tile;
         View.SetSortingOrder(SortingOrder);
-        Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
-        Fsm.Setup(this, State.Unplaced);
-        return EndSetup();
+        return EndSetupUnplaced();
     }
 
     /// <summary>Each kind then says how it is hit, how it moves and how it sounds.</summary>

@@ -69,8 +69,6 @@ public abstract class ContainableOverlayTile : OverlayTile
     {
         base.OnCleanup();
         ContainTileRaw = null;
-        Fsm.Cleanup();
-        Animator.Cleanup();
     }
 
     void PlaceContent(PointI cell)

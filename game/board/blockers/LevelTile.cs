@@ -33,13 +33,6 @@ public abstract class LevelTile : Tile
         (View as MultiSpriteTileView)?.ApplyNormal();
     }
 
-    protected override void OnCleanup()
-    {
-        base.OnCleanup();
-        Fsm.Cleanup();
-        Animator.Cleanup();
-    }
-
     protected void SetHitSound(string name) => hitSound = name;
 
     /// <summary>The piece trembles when it is tapped, and every hit sounds like the last.</summary>

@@ -30,8 +30,6 @@ public abstract class MultihitTile : Tile
         base.OnCleanup();
         standingSlots.Clear();
         destroyingSlots.Clear();
-        Fsm.Cleanup();
-        Animator.Cleanup();
     }
 
     protected void SetHitSound(string name) => hitSound = name;

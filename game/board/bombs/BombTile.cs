@@ -53,15 +53,12 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
     {
         BeginSetup();
         OnSetup();
-        Cell = Coordinates.INVALID_CELL;
         SetHitCase(HitType.B);
         SetMoveType(MoveType.C);
         (BombType, Level, lastBursted) = (bombType, level, level + 1);
         UpdateSprite();
         View.SetSortingOrder(StageSortingOrder.Tile);
-        Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
-        Fsm.Setup(this, State.Unplaced);
-        return EndSetup();
+        return EndSetupUnplaced();
     }
 
     /// <summary>True once.</summary>
@@ -132,8 +129,6 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
     {
         base.OnCleanup();
         StopFx();
-        Fsm.Cleanup();
-        Animator.Cleanup();
         isExplosionAnimationStarted = isFxInitialized = IsUsed = IsStained = false;
         burstTime = null;
     }

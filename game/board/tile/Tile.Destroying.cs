@@ -232,10 +232,6 @@ public abstract partial class Tile
         return msg;
     }
 
-    /// <summary>For kinds that lose a level and stay.</summary>
-    protected void DispatchStillAlive(EntityBase orderEntity, DestroyType dType, PointI cell) =>
-        Dispatch(new Destroyed { OrderEntity = orderEntity, StillAlive = true, DestroyCell = cell, DestroyType = dType });
-
     void DispatchExiled()
     {
         exiledMsg.ExiledCell = DestroyOrExileCell;

@@ -9,9 +9,12 @@ public abstract partial class Tile
         DestroyOrExileCell = cell;
         Animator.PlayTremble();
         if (hitSound.Length > 0) SoundModule.PlaySound(hitSound);
-        // Not the piece's own message: what is sent in answer may destroy the piece.
-        Dispatch(new Destroyed { OrderEntity = orderEntity, StillAlive = true, DestroyCell = cell, DestroyType = dType });
+        DispatchStillAlive(orderEntity, dType, cell);
     }
+
+    /// <summary>A message of its own each time: what is sent in answer may destroy the piece.</summary>
+    protected void DispatchStillAlive(EntityBase orderEntity, DestroyType dType, PointI cell) =>
+        Dispatch(new Destroyed { OrderEntity = orderEntity, StillAlive = true, DestroyCell = cell, DestroyType = dType });
 
     /// <summary>A view with several sprites has one for each level.</summary>
     protected void ShowLevel(int level) => (View as MultiSpriteTileView)?.ToggleActive(Math.Max(0, level - 1));

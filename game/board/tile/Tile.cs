@@ -171,6 +171,8 @@ public abstract partial class Tile : EntityBase
         FadeDelay = 0;
         FixedDestoryAnimation = DestroyAnimation.None;
         OrderEntity = null;
+        Fsm.Cleanup();
+        Animator.Cleanup();
     }
 
     protected void SetHitCase(HitType type) => HitCase = (HitCondition)type;

@@ -68,16 +68,7 @@ public class GridTests
             Size = new(2, 2);
             SetMoveType(MoveType.A);
             SetHitCase(HitType.C);
-            Animator = EntityPool<TileAnimator>.SpawnSetup<Tile>(this)!;
-            Fsm.Setup(this, State.Unplaced);
-            return EndSetup();
-        }
-
-        protected override void OnCleanup()
-        {
-            base.OnCleanup();
-            Fsm.Cleanup();
-            Animator.Cleanup();
+            return EndSetupUnplaced();
         }
     }
 }

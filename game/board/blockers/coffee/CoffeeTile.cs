@@ -24,13 +24,6 @@ public class CoffeeTile : Tile, IPoolableEntity
     protected override void OnDestroyedBegin() =>
         FXPlayer.PlayOneShot("FX/Template/Fx_coffee_hit_01", Coordinates.CellToWorld(Cell), time: 1, angle: 0, scale: 1.2f, "2DRoot");
 
-    protected override void OnCleanup()
-    {
-        base.OnCleanup();
-        Fsm.Cleanup();
-        Animator.Cleanup();
-    }
-
     [Makes(CellType.Coffee)]
     static Tile Make(StageData stageData, PointI cell) => EntityPool<CoffeeTile>.SpawnSetup()!;
 }

@@ -37,8 +37,6 @@ public class GiftBoxTile : Tile, IPoolableEntity<TileColor>
     {
         base.OnCleanup();
         sparkle.Stop();
-        Fsm.Cleanup();
-        Animator.Cleanup();
     }
 
     void CheckFx() => sparkle.Check(this, Grid, muffler);

@@ -53,13 +53,6 @@ public class IcecreamTile : Tile, IPoolableEntity
 
     protected override void OnSwapped() => CheckOnVent();
 
-    protected override void OnCleanup()
-    {
-        base.OnCleanup();
-        Fsm.Cleanup();
-        Animator.Cleanup();
-    }
-
     [Handler] void Handler(Grid.ActiveAreaChanged msg) => CheckOnVent();
 
     [Handler]

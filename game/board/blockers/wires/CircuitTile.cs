@@ -15,11 +15,4 @@ public abstract class CircuitTile : Tile, IPoolableEntity
     }
 
     public override bool IsSameKindOfTarget(Tile tile) => tile.GetType() == GetType();
-
-    protected override void OnCleanup()
-    {
-        base.OnCleanup();
-        Fsm.Cleanup();
-        Animator.Cleanup();
-    }
 }

@@ -1,0 +1,46 @@
+namespace Varnok;
+
+/// <summary>The ordinary piece: swapped, matched in lines, refilled from above.</summary>
+public class ColorTile : Tile, IPoolableEntity<TileColor>
+{
+    const float SCALE = 0.95f;
+
+    // In the order of the colours.
+    static readonly Color[] sparkColors = [new Color32(255, 106, 98), new Color32(155, 224, 78), new Color32(255, 220, 74), new Color32(106, 178, 255), new Color32(111, 237, 230), new Color32(255, 134, 234)];
+
+    [TemplatePool("Stage/TileView", "2DRoot/Stage")]
+    public override TileView View { get; protected set; } = null!;
+
+    public TileColor TileColor { get; private set; }
+
+    protected override Color SparkColor => sparkColors[(int)TileColor];
+
+    public bool Setup(TileColor tileColor)
+    {
+        BeginSetup();
+        OnSetup();
+        SetHitCase(HitType.B);
+        SetMoveType(MoveType.C);
+        SetTapSound("ElementTap");
+        TileColor = tileColor;
+        View.SetSprite(tileColor);
+        View.SetSortingOrder(StageSortingOrder.Tile);
+        var isSetUp = EndSetupUnplaced();
+        Animator.OverrideScale = SCALE;
+        return isSetUp;
+    }
+
+    /// <summary>The tile is a bare piece or a gift box of the colour.</summary>
+    public static bool HasColor(Tile tile, TileColor color) => (tile as ColorTile)?.TileColor == color || (tile as GiftBoxTile)?.TileColor == color;
+
+    /// <summary>The tile has the colour, or is an overlay in which a piece of it is seen.</summary>
+    public static bool ShowsColor(Tile tile, TileColor color) =>
+        HasColor(tile, color) || tile is ContainableOverlayTile overlay && overlay.ContainsColorTile(color);
+
+    public override bool IsMatchable(Tile tile) => CurrentState != State.Drop && ShowsColor(tile, TileColor);
+    public override bool IsSameKindOfTarget(Tile tile) => HasColor(tile, TileColor);
+
+    public override bool IsCollectingTile() => CollectableObjective.IsAnyCollecting(this);
+
+    protected override void OnDropEnd() => SoundModule.PlaySound("ElementFall");
+}
