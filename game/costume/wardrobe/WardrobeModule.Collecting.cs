@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Varnok;
 
 /// <summary>Costumes become the player's, at once or when a running scene has ended.</summary>
@@ -69,23 +67,9 @@ public partial class WardrobeModule
     }
 
     [DevCommand("Varnok Resource", "의상 얻기")]
-    void Dev_AddCostume() => Chore.Execute(Dev_AddCostumeChore);
-
-    IEnumerator Dev_AddCostumeChore()
+    void Dev_AddCostume() => Chore.Execute(DevQuestion.Ask("의상 KEY 입력", "", key =>
     {
-        var dialog = InputDialog.Show("의상 KEY 입력", "", "확인", "취소", DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        if (!dialog.IsConfirmed || dialog.Input.Length == 0) yield break;
-        CostumeItem item;
-        try
-        {
-            item = CostumeItem.FromUniqueKey(dialog.Input);
-        }
-        catch (ArgumentException e)
-        {
-            EngineConsole.Exception(e);
-            yield break;
-        }
-        if (item.ItemType != CostumeItemType.Unknown && IsValidCostume(item, true)) Collect(item, false);
-    }
+        if (CostumeItem.ReadUniqueKey(key) is not { } item) EngineConsole.Error("Invalid UniqueKey: " + key);
+        else if (IsValidCostume(item, true)) Collect(item, false);
+    }));
 }

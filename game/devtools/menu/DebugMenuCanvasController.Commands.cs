@@ -70,10 +70,6 @@ public partial class DebugMenuCanvasController
     [DevCommand("UserRecord", "코인 사용 개수 변경")] static IEnumerator ChangeUseCoin() => ChangeUserRecord(UserRecordType.UseCoin);
     [DevCommand("UserRecord", "나비 사용 횟수 변경")] static IEnumerator ChangeUseButterfly() => ChangeUserRecord(UserRecordType.UseButterfly);
 
-    static IEnumerator ChangeUserRecord(UserRecordType type)
-    {
-        var dialog = InputDialog.Show("UserRecord: " + type, "변경할 값 입력", "확인", "취소", DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        if (dialog.IsConfirmed && dialog.Input.Length > 0) UserRecord.Dev_Set(type, StringConv.ToInt(dialog.Input, defaultValue: 0));
-    }
+    static IEnumerator ChangeUserRecord(UserRecordType type) =>
+        DevQuestion.Ask("UserRecord: " + type, "변경할 값 입력", input => UserRecord.Dev_Set(type, StringConv.ToInt(input, defaultValue: 0)));
 }

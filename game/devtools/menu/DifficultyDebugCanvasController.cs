@@ -48,21 +48,17 @@ public class DifficultyDebugCanvasController : Module
     IEnumerator ChangeFailOrGiveUp() =>
         AskForNumber("누적 실패/포기 횟수", "변경할 실패 또는 포기 횟수 입력", BasicStorage.LevelTryCount, count => BasicStorage.LevelTryCount = count);
 
-    IEnumerator AskForNumber(string title, string question, int current, Action<int> store)
+    IEnumerator AskForNumber(string title, string question, int current, Action<int> store) => DevQuestion.Ask(title, question, input =>
     {
-        var dialog = InputDialog.Show(title, question, "확인", "취소", DialogOptions.AutoClose);
-        dialog.Input = $"{current}";
-        yield return dialog.WaitForClose();
-        if (!dialog.IsConfirmed || dialog.Input.Length == 0) yield break;
-        if (!int.TryParse(dialog.Input, out var number))
+        if (!int.TryParse(input, out var number))
         {
-            LogSystem.Error($"{title}: '{dialog.Input}' is no whole number.");
-            yield break;
+            LogSystem.Error($"{title}: '{input}' is no whole number.");
+            return;
         }
         store(number);
         StorageModule.Save<BasicStorage>();
         UpdateText();
-    }
+    }, $"{current}");
 
     [Handler] void Handler(StageDomain.Initialized msg) => UpdateText();
     [Handler(AFTER_THE_OTHERS)] void Handler(Stage.Finished msg) => UpdateText();

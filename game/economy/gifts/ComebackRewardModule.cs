@@ -38,14 +38,12 @@ public class ComebackRewardModule : Module
     }
 
     [DevCommand("Varnok TOWN", "최종 접속 일자 입력")]
-    public IEnumerator DevLastLoginedDateForceInput()
+    public IEnumerator DevLastLoginedDateForceInput() => DevQuestion.Ask("최종 접속 일자 입력", "X(일 전)", input =>
     {
-        var dialog = InputDialog.Show("최종 접속 일자 입력", "X(일 전)", "확인", "취소", DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        if (!dialog.IsConfirmed || !short.TryParse(dialog.Input, out var days)) yield break;
+        if (!short.TryParse(input, out var days)) return;
         LastDate = TimeModule.Now().AddDays(-days);
         BasicDialog.Show($"{days}일 전", $"{LastDate}", I18N.GetText("btn_ok"), DialogOptions.AutoClose);
-    }
+    });
 
     static IEnumerator ShowPopupChore(EventRewardDB.Item reward)
     {

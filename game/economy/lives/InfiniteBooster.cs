@@ -81,12 +81,10 @@ public class InfiniteBooster : Module
     [DevCommand("Varnok Resource", "무제한 부스터 제거")]
     void Dev_RemoveInfiniteBooster() => Chore.Execute(AskForBooster("Remove Infinite Booster(1~3)", Dev_RemoveInfiniteTime));
 
-    static IEnumerator AskForBooster(string title, Action<ServerItemType> change)
+    static IEnumerator AskForBooster(string title, Action<ServerItemType> change) => DevQuestion.Ask(title, "부스터 타입 입력(1~3)", input =>
     {
-        var dialog = InputDialog.Show(title, "부스터 타입 입력(1~3)", "확인", "취소", DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        if (dialog.IsConfirmed && int.TryParse(dialog.Input, out var number) && number is >= 1 and <= 3) change(TranslateInfiniteItem(number - 1));
-    }
+        if (int.TryParse(input, out var number) && number is >= 1 and <= 3) change(TranslateInfiniteItem(number - 1));
+    });
 
     [Handler] void Handler(TimeModule.Initialized msg) => isInitialized = true;
 }

@@ -19,7 +19,7 @@ public partial class SpecialOfferModule
     [DevCommand(DEV_GROUP, "한정상품 받기시도")] public void ForceUpdateLimitedOffer() => Force(limited, FindLimitedOfferItem());
 
     [DevCommand(DEV_GROUP, "지정 스페셜상품")]
-    public IEnumerator ForceOpenSpecialOffer() => AskDeveloper("지정 스페셜상품", "스페셜 오퍼 ID의 일부를 입력해주세요", part =>
+    public IEnumerator ForceOpenSpecialOffer() => DevQuestion.Ask("지정 스페셜상품", "스페셜 오퍼 ID의 일부를 입력해주세요", part =>
     {
         if (SpecialOffers.Find(row => row.Id!.Contains(part))?.Id is not { } id) return;
         var duration = TimeSpan.FromHours(Level.IsReached(SHORT_OFFER_STAGE) ? 3 : 6);
@@ -60,7 +60,7 @@ public partial class SpecialOfferModule
     public void OfferTimemachineNowForTest() => ShowTime($"{(long)BasicStorage.TimeAdjustForDev.TotalMinutes:+0;-0;0}분");
 
     [DevCommand(DEV_GROUP, "결제상품 타임머신")]
-    public IEnumerator OfferTimemachineChangeForTest() => AskDeveloper("결제상품 시간 변경", "+- 분단위", input =>
+    public IEnumerator OfferTimemachineChangeForTest() => DevQuestion.Ask("결제상품 시간 변경", "+- 분단위", input =>
     {
         if (!int.TryParse(input, out var minutes) || minutes is < -LONGEST_SHIFT_MINUTES or > LONGEST_SHIFT_MINUTES) return;
         BasicStorage.TimeAdjustForDev += TimeSpan.FromMinutes(minutes);
@@ -74,14 +74,6 @@ public partial class SpecialOfferModule
         BasicStorage.TimeAdjustForDev = TimeSpan.Zero;
         StorageModule.SaveNow<BasicStorage>();
         ShowTime("+0 분");
-    }
-
-    /// <param name="use">Gets the line, if one was written and confirmed.</param>
-    internal static IEnumerator AskDeveloper(string title, string question, Action<string> use)
-    {
-        var dialog = InputDialog.Show(title, question, "확인", "취소", DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        if (dialog is { IsConfirmed: true, Input: { Length: > 0 } input }) use(input);
     }
 
     static void ShowTime(string title) => BasicDialog.Show(title, $"{OfferClock.Now}", I18N.GetText("btn_ok"), DialogOptions.AutoClose);

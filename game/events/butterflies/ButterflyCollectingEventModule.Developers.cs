@@ -5,7 +5,7 @@ namespace Varnok;
 // The developer's commands.
 public partial class ButterflyCollectingEventModule
 {
-    const string DEV_GROUP = "Event", DEV_OK = "확인", DEV_CANCEL = "취소";
+    const string DEV_GROUP = "Event";
     const float TOAST_SECONDS = 4;
 
     string PeriodText => $"{EventBeginDateUtc.ToLocalTime()} ~ {EventEndDateUtc.ToLocalTime()}";
@@ -15,7 +15,7 @@ public partial class ButterflyCollectingEventModule
     {
         if (IsEventActivated)
         {
-            var question = BasicDialog.Show("", "이미 진행중인 나비 채집 이벤트가 있습니다.\n종료하고 진행하시겠습니까?", DEV_OK, DEV_CANCEL, DialogOptions.AutoClose);
+            var question = BasicDialog.Show("", "이미 진행중인 나비 채집 이벤트가 있습니다.\n종료하고 진행하시겠습니까?", "확인", "취소", DialogOptions.AutoClose);
             yield return question.WaitForClose();
             if (!question.IsConfirmed) yield break;
         }
@@ -62,13 +62,10 @@ public partial class ButterflyCollectingEventModule
 
     static void Toast(string text) => NotificationModule.ShowMessage(text, TOAST_SECONDS, clearQueue: false);
 
-    static IEnumerator AskNumber(string question, double proposal, Action<double> use)
+    static IEnumerator AskNumber(string question, double proposal, Action<double> use) => DevQuestion.Ask("", question, input =>
     {
-        var dialog = InputDialog.Show("", question, DEV_OK, DEV_CANCEL, DialogOptions.AutoClose);
-        dialog.Input = $"{proposal}";
-        yield return dialog.WaitForClose();
-        if (dialog.IsConfirmed && double.TryParse(dialog.Input, out var number)) use(number);
-    }
+        if (double.TryParse(input, out var number)) use(number);
+    }, $"{proposal}");
 
     bool RequireEvent()
     {

@@ -19,10 +19,6 @@ public partial class SpecialCostumeEventModule
     }
 
     [DevCommand("Varnok", "특별의상이벤트 횟수 변경")]
-    public IEnumerator SetClearCount()
-    {
-        var dialog = InputDialog.Show("특별의상이벤트 횟수", "변경 카운트", "확인", "취소", DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        if (dialog is { IsConfirmed: true, Input.Length: > 0 }) StageClearCount = Math.Clamp(StringConv.ToInt(dialog.Input, 0), 0, StageClearMaxCount);
-    }
+    public IEnumerator SetClearCount() => DevQuestion.Ask(
+        "특별의상이벤트 횟수", "변경 카운트", input => StageClearCount = Math.Clamp(StringConv.ToInt(input, 0), 0, StageClearMaxCount));
 }

@@ -116,9 +116,8 @@ public partial class TailorClassEventModule : Module
     [DevCommand("Varnok", "옷감이벤트 카운트수정")]
     public IEnumerator SetCurrentEventCount()
     {
-        var dialog = InputDialog.Show("옷감이벤트 카운트", "변경 카운트", "확인", "취소", DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        if (dialog is { IsConfirmed: true, Input.Length: > 0 }) TailorClassWinCount = Math.Clamp(StringConv.ToInt(dialog.Input, 0), 0, WINS_OF_CYCLE);
+        yield return DevQuestion.Ask(
+            "옷감이벤트 카운트", "변경 카운트", input => TailorClassWinCount = Math.Clamp(StringConv.ToInt(input, 0), 0, WINS_OF_CYCLE));
         yield return FindNextRewardSprite();
     }
 

@@ -94,17 +94,14 @@ public class StagePlayStateModule : Module
     void ChangeLastClearTime() => Chore.Execute(AskForTime("마지막 일반 레벨 클리어 시간 변경", LAST_CLEAR, "Last Clear Time"));
 
     /// <summary>Of the main stages, in hours from now.</summary>
-    static IEnumerator AskForTime(string title, string key, string name)
+    static IEnumerator AskForTime(string title, string key, string name) => DevQuestion.Ask(title, "변경할 시간 변화량 입력 (시)", input =>
     {
-        var dialog = InputDialog.Show(title, "변경할 시간 변화량 입력 (시)", "확인", "취소", DialogOptions.AutoClose);
-        dialog.Input = "-24";
-        yield return dialog.WaitForClose();
-        if (!dialog.IsConfirmed || !double.TryParse(dialog.Input, out var hours)) yield break;
+        if (!double.TryParse(input, out var hours)) return;
         var time = TimeModule.Now().AddHours(hours);
         StashStorage.SetDateTime(key + "Main", time);
         EngineConsole.Info($"{name} (Main): {time:G}");
         NotificationModule.ShowMessage($"날짜 변경됨: {time:G}", 4, false);
-    }
+    }, "-24");
 
     [Handler] void Handler(StageDomain.Initialized msg) => (stageData, stage) = (msg.Domain.StageData, msg.Domain.Stage);
 

@@ -25,7 +25,7 @@ public partial class StageProgressModule
     }
 
     [DevCommand(DEV_GROUP, "런웨이 레벨 진척도 변경")]
-    void ChangeProgress() => Chore.Execute(Ask("Stage Level Progress", "변경할 스테이지 레벨 입력", input =>
+    void ChangeProgress() => Chore.Execute(DevQuestion.Ask("Stage Level Progress", "변경할 스테이지 레벨 입력", input =>
     {
         BasicStorage.RepeatStageCurrent = int.TryParse(input, out var level) ? level : 0;
         BasicStorage.RepeatStageLast = Math.Min(BasicStorage.RepeatStageLast, BasicStorage.RepeatStageCurrent);
@@ -33,7 +33,7 @@ public partial class StageProgressModule
     }));
 
     [DevCommand(DEV_GROUP, "런웨이 레벨 남은 시간 변경")]
-    void ChangeRemainTime() => Chore.Execute(Ask("런웨이 레벨 남은 시간 변경", "남은 시간(분, 소수점 가능)", input =>
+    void ChangeRemainTime() => Chore.Execute(DevQuestion.Ask("런웨이 레벨 남은 시간 변경", "남은 시간(분, 소수점 가능)", input =>
     {
         var minutes = float.TryParse(input, out var number) ? number : 0;
         StartCountDown(TimeSpan.FromSeconds(Math.Round(minutes * 60, MidpointRounding.AwayFromZero)));
@@ -45,12 +45,5 @@ public partial class StageProgressModule
         dialog.Input = RepeatStageGroup;
         yield return dialog.WaitForClose();
         if (dialog.IsConfirmed) Unlock(dialog.Input, DateTime.MinValue);
-    }
-
-    static IEnumerator Ask(string title, string content, Action<string> take)
-    {
-        var dialog = InputDialog.Show(title, content, "확인", "취소", DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        if (dialog.IsConfirmed && dialog.Input.Length > 0) take(dialog.Input);
     }
 }

@@ -21,13 +21,13 @@ public partial class PiggyBankModule
     [DevCommand(DEV_GROUP, "돼지저금통 받기시도")] public void ReceivePiggyBankDev() => UpdatePiggyBank();
 
     [DevCommand(DEV_GROUP, "돼지저금통 코인수정")]
-    public IEnumerator SetCurrentCoin() => SpecialOfferModule.AskDeveloper("돼지저금통 코인", "변경 코인값", input =>
+    public IEnumerator SetCurrentCoin() => DevQuestion.Ask("돼지저금통 코인", "변경 코인값", input =>
     {
         if (GetItem() is { } row) CurrentCoin = Math.Clamp(StringConv.ToInt(input, 0), 0, row.ArgMax);
     });
 
     [DevCommand(DEV_GROUP, "돼지저금통 채우기 연출")]
-    public IEnumerator PiggyBankShowTest() => SpecialOfferModule.AskDeveloper("돼지저금통 연출", "Min,Max,Cur,Add", input =>
+    public IEnumerator PiggyBankShowTest() => DevQuestion.Ask("돼지저금통 연출", "Min,Max,Cur,Add", input =>
     {
         var min = Math.Max(Number(0, otherwise: 3000), 0);
         var max = Math.Max(min + 2000, Number(1, otherwise: 5000));

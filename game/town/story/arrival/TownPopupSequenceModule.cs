@@ -91,14 +91,11 @@ public partial class TownPopupSequenceModule : Module
     public IEnumerator Dev_EvaluationPopup() => ShowEvaluationDialog(reason: "");
 
     [DevCommand("Varnok TOWN", "코스튬 뷰 보기")]
-    public IEnumerator Dev_ShowCostumeView()
+    public IEnumerator Dev_ShowCostumeView() => DevQuestion.Ask("코스튬 뷰 보기", "PID의 일부를 입력해주세요", part =>
     {
-        var dialog = InputDialog.Show("코스튬 뷰 보기", "PID의 일부를 입력해주세요", "확인", "취소", DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        if (!dialog.IsConfirmed || dialog.Input is not { Length: > 0 } part) yield break;
         if (SyncResources.PayItems.Find(item => item.Id?.Contains(part) == true) is { ProductId: { Length: > 0 } productId })
             SpecialOfferModule.ShowCostumeView(productId);
-    }
+    });
 
     IEnumerator PlaySequence()
     {

@@ -17,12 +17,10 @@ public partial class StoryQuest
     }
 
     [DevCommand("Varnok Progress", "Quest Progress")]
-    public IEnumerator Dev_ChangeQuestProgress()
+    public IEnumerator Dev_ChangeQuestProgress() => DevQuestion.Ask("Quest Progress", "변경할 퀘스트 입력", id =>
     {
-        var dialog = InputDialog.Show("Quest Progress", "변경할 퀘스트 입력", "확인", "취소", DialogOptions.AutoClose);
-        yield return dialog.WaitForClose();
-        if (dialog.IsConfirmed && GameDB.QuestTable.Find(dialog.Input) is { } target) JumpTo(target);
-    }
+        if (GameDB.QuestTable.Find(id) is { } target) JumpTo(target);
+    });
 
     /// <summary>Makes a quest the only open one. All that leads to it counts as done and seen.</summary>
     public void JumpTo(QuestRow target)
