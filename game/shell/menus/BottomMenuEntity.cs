@@ -15,14 +15,5 @@ public abstract class BottomMenuEntity : MenuEntity
     protected override IEnumerator ShowAnimation() => TweenAnimation.Slide(RectTr, At(HiddenY), At(SHOW_Y), SHOW_DURATION, Easing.BackOut);
     protected override IEnumerator HideAnimation() => TweenAnimation.Slide(RectTr, At(SHOW_Y), At(HiddenY), HIDE_DURATION, Easing.Linear);
 
-    /// <summary>Sounds and tells of a click; false for one on a button that is leaving.</summary>
-    protected bool AcceptClick()
-    {
-        if (!IsVisible) return false;
-        SoundModule.PlaySound("ButtonClick");
-        SelectedMsg.Dispatch();
-        return true;
-    }
-
     Vector2 At(float y) => RectTr.AnchoredPosition with { Y = y };
 }

@@ -5,6 +5,11 @@ namespace Varnok;
 /// <summary>How the group unfolds, folds, and shows its next entry.</summary>
 public abstract partial class ExpandableMenuEntity
 {
+    const float SWAP_SECONDS = 0.2f, ZOOM_SECONDS = 0.15f, ZOOM_GAP = 0.05f;
+
+    /// <summary>For the way of the group itself, and for each entry more.</summary>
+    const float MOVE_SECONDS = 0.2f, UNFOLDING_EXTRA = 0.05f, FOLDING_EXTRA = 0.025f;
+
     readonly List<RectTransform> tempList = [];
 
     /// <summary>Stops with the unfolding or folding: left alone it would carry a folded group to its unfolded place.</summary>
@@ -49,11 +54,11 @@ public abstract partial class ExpandableMenuEntity
         RefreshEnable();
         SetX(ShowX);
         CollectUnfolded();
-        List<TweenAnimation.Data> tweens = [SlideTo(ShowX, GetExpendedX(), 0.2f + 0.05f * tempList.Count, Easing.QuartOut)];
+        List<TweenAnimation.Data> tweens = [SlideTo(ShowX, GetExpendedX(), MOVE_SECONDS + UNFOLDING_EXTRA * tempList.Count, Easing.QuartOut)];
         for (var i = 0; i < tempList.Count; i++)
         {
             tempList[i].LocalScale = new Vector3(0, 0, 1);
-            tweens.Add(Zoom(tempList[i], 0, 1, Easing.QuadIn, 0.05f * i));
+            tweens.Add(Zoom(tempList[i], 0, 1, Easing.QuadIn, ZOOM_GAP * i));
         }
         yield return Play(tweens);
         Expanded(false);
@@ -66,8 +71,8 @@ public abstract partial class ExpandableMenuEntity
         ShowArrow(false);
         RefreshEnable();
         CollectUnfolded();
-        List<TweenAnimation.Data> tweens = [SlideTo(GetExpendedX(), ShowX, 0.2f + 0.025f * tempList.Count, Easing.QuadIn)];
-        for (var i = 0; i < tempList.Count; i++) tweens.Add(Zoom(tempList[i], 1, 0, Easing.QuadOut, 0.05f * (tempList.Count - 1 - i)));
+        List<TweenAnimation.Data> tweens = [SlideTo(GetExpendedX(), ShowX, MOVE_SECONDS + FOLDING_EXTRA * tempList.Count, Easing.QuadIn)];
+        for (var i = 0; i < tempList.Count; i++) tweens.Add(Zoom(tempList[i], 1, 0, Easing.QuadOut, ZOOM_GAP * (tempList.Count - 1 - i)));
         yield return Play(tweens);
         Contracted();
         yield return Exitable.Action(() => RefreshVisible(false));
@@ -77,14 +82,14 @@ public abstract partial class ExpandableMenuEntity
     IEnumerator SwapChore()
     {
         ShowArrow(true);
-        yield return TweenAnimation.SlideX(RectTr, ShowX, HideX, 0.2f, Easing.Linear);
+        yield return TweenAnimation.SlideX(RectTr, ShowX, HideX, SWAP_SECONDS, Easing.Linear);
         var (shown, next) = (SlotEntities[0], SlotEntities[1]);
         shown.SetVisible(false);
         swapIndex++;
         SortSlotEntities();
         ShowArrow(false);
         Place(next, MainSlot);
-        yield return TweenAnimation.SlideX(RectTr, HideX, ShowX, 0.2f, Easing.Linear);
+        yield return TweenAnimation.SlideX(RectTr, HideX, ShowX, SWAP_SECONDS, Easing.Linear);
     }
 
     IEnumerator Play(List<TweenAnimation.Data> tweens)
@@ -109,7 +114,7 @@ public abstract partial class ExpandableMenuEntity
         Tr = tr,
         ScaleFrom = new Vector3(from, from, 1),
         ScaleTo = new Vector3(to, to, 1),
-        Duration = 0.15f,
+        Duration = ZOOM_SECONDS,
         Delay = delay,
         EasingFunc = easing,
     };
@@ -124,8 +129,6 @@ public abstract partial class ExpandableMenuEntity
 
     /// <summary>The group makes room for the last entry that is out.</summary>
     float GetExpendedX() => ShowX - (Slots.FindLast(slot => slot.ChildCount > 0)?.AnchoredPosition.X ?? 0);
-
-    void SetX(float x) => RectTr.AnchoredPosition = RectTr.AnchoredPosition with { X = x };
 
     void ShowArrow(bool expanded)
     {

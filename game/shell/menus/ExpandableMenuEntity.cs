@@ -1,12 +1,10 @@
-using System.Collections;
-
 namespace Varnok;
 
 /// <summary>
 /// A button of the town's menu that stands for several. Folded, it shows one of its entries after the other; a tap on its
 /// arrow unfolds the others beside it.
 /// </summary>
-public abstract partial class ExpandableMenuEntity : MenuEntity
+public abstract partial class ExpandableMenuEntity : SideMenuEntity
 {
     const int MOST_SLOTS = 5;
 
@@ -28,8 +26,6 @@ public abstract partial class ExpandableMenuEntity : MenuEntity
     /// <summary>Signs of the arrow.</summary>
     public abstract RectTransform ExpandedImage { get; set; }
     public abstract RectTransform FoldedImage { get; set; }
-    public abstract float ShowX { get; }
-    public abstract float HideX { get; }
 
     protected abstract void AddSlotsOnSetup();
 
@@ -100,12 +96,6 @@ public abstract partial class ExpandableMenuEntity : MenuEntity
         Slots.Clear();
         base.OnCleanup();
     }
-
-    protected override void Show() => SetX(ShowX);
-    protected override void Hide() => SetX(HideX);
-
-    protected override IEnumerator ShowAnimation() => TweenAnimation.SlideX(RectTr, HideX, ShowX, 0.3f, Easing.BackOut);
-    protected override IEnumerator HideAnimation() => TweenAnimation.SlideX(RectTr, ShowX, HideX, 0.15f, Easing.Linear);
 
     /// <summary>Nothing can be tapped while it unfolds or folds.</summary>
     protected override void OnRefreshEnable()

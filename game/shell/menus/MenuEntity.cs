@@ -105,6 +105,15 @@ public abstract class MenuEntity : ResettableEntity
     protected abstract void Show();
     protected abstract void Hide();
 
+    /// <summary>Sounds and tells of a click; false for one on a button that is leaving.</summary>
+    protected bool AcceptClick()
+    {
+        if (!IsVisible) return false;
+        SoundModule.PlaySound("ButtonClick");
+        SelectedMsg.Dispatch();
+        return true;
+    }
+
     protected virtual void OnRefreshEnable() { }
     protected virtual void OnRefreshVisible() { }
 

@@ -3,10 +3,10 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>The town's button that opens the wardrobe, as a click on Ziriz would.</summary>
-public class WardrobeMenu : MenuEntity
+public class WardrobeMenu : BottomMenuEntity
 {
     const string BUTTON = "UIRoot/TownMenuCanvas/Wardrobe";
-    const float SHOW_Y = 20, HIDE_Y = -140, DEAF_SECONDS = 0.5f;
+    const float DEAF_SECONDS = 0.5f;
 
     [SceneObject(BUTTON + "/NewMark")] readonly RectTransform newMark = null!;
 
@@ -25,27 +25,19 @@ public class WardrobeMenu : MenuEntity
     protected override void Show()
     {
         UpdateVisual();
-        RectTr.AnchoredPosition = At(SHOW_Y);
+        base.Show();
     }
-
-    protected override void Hide() => RectTr.AnchoredPosition = At(HIDE_Y);
 
     protected override IEnumerator ShowAnimation()
     {
         UpdateVisual();
-        return TweenAnimation.Slide(RectTr, At(HIDE_Y), At(SHOW_Y), 0.3f, Easing.BackOut);
+        return base.ShowAnimation();
     }
-
-    protected override IEnumerator HideAnimation() => TweenAnimation.Slide(RectTr, At(SHOW_Y), At(HIDE_Y), 0.15f, Easing.Linear);
-
-    Vector2 At(float y) => RectTr.AnchoredPosition with { Y = y };
 
     [Handler("TownMenuCanvas/Wardrobe", ChoreScheme.SingleManaged)]
     IEnumerator Handler(InputAssistant.Clicked msg)
     {
-        if (!IsVisible) yield break;
-        SoundModule.PlaySound("ButtonClick");
-        SelectedMsg.Dispatch();
+        if (!AcceptClick()) yield break;
         if (characterViewModule.FindCharacter(CharacterViewModule.DEFAULT_CHARACTER_ID) is not { } ziriz) yield break;
         new TownTutorial.FinishCall { Kind = TownTutorial.Kind.WardrobeMenuFocusStartForced }.Dispatch();
         new TownCanvasController.CharacterSelectionStarted { TargetCharacter = ziriz }.Dispatch();
