@@ -103,7 +103,8 @@ public partial class MailBoxDialog : Module
     {
         foreach (var row in mailList.Data.Where(row => row.Item?.Type == ServerItemType.Costume).ToList())
         {
-            var request = new CostumeThumbnailModule.ThumbnailRequest { Item = CostumeItem.FromUniqueKey(row.Item!.StringArg ?? "") };
+            if (CostumeItem.ReadUniqueKey(row.Item!.StringArg ?? "") is not { } costume) continue;
+            var request = new CostumeThumbnailModule.ThumbnailRequest { Item = costume };
             yield return WaitFor.Reply(request);
             row.Icon = request.Sprite;
             mailList.Redraw(row);

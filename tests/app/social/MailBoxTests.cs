@@ -112,6 +112,15 @@ public sealed class MailBoxTests : RunningPurse
     }
 
     [Fact]
+    public void A_costume_with_a_broken_name_does_not_keep_the_pictures_from_the_others()
+    {
+        foreach (var key in new[] { "postCap", "Cosmetic/ziriz/postCap", "postCap" }) Deliver(Gift(ServerItem.NewCostume(key), key, hoursLeft: 1));
+        Open();
+        game.Until(() => Rows.Data.Any(row => row.Icon != null), "waiting for the picture");
+        Assert.Equal(["Cosmetic/ziriz/postCap"], Rows.Data.Where(row => row.Icon != null).Select(row => row.Mail?.Content));
+    }
+
+    [Fact]
     public void Only_what_the_server_still_has_is_paid()
     {
         Deliver(Gift(ServerItem.NewStackable(ServerItemType.Heart, 3), "Late", hoursLeft: 1));
