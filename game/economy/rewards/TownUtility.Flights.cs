@@ -62,6 +62,16 @@ public static partial class TownUtility
 
     public static IEnumerator ItemFlyChore(ItemFlyData flyData, float endDelay = 0) => ItemFlyChore([flyData], endDelay);
 
+    /// <summary>For an icon that has landed: its counter, held back until now, shows the balance again.</summary>
+    public static void LetCounterFollow(ItemFlyType type)
+    {
+        if (type == ItemFlyType.Heart) EntitySystem.Get<HeartStatus>()?.SetTrackMode(isTrackMode: true);
+        var landedOn = GetPlayerStatusTypefromItemFlyType(type);
+        foreach (var counter in EntitySystem.Enumerable<BalanceStatus>())
+            if (counter.StatusType == landedOn)
+                counter.SetTrackMode(isTrackMode: true);
+    }
+
     /// <param name="isTypeTest">A name that tells nothing is no mistake.</param>
     public static ItemFlyType GetItemFlyTypeFromName(string trName, bool isTypeTest = false)
     {

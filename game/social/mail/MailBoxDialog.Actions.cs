@@ -118,16 +118,9 @@ public partial class MailBoxDialog
                 Delay = index * FLIGHT_INTERVAL,
                 // The row shows only the first attachment, but each flies as itself.
                 FuncOnSetup = copy => copy.GetComponent<Image>()!.Sprite = ListViewMailboxDescription.IconOf(item) ?? view.MailIcon.Sprite,
-                FuncOnEnd = () => OnLanded(type),
+                FuncOnEnd = () => TownUtility.LetCounterFollow(type),
             };
         })];
-
-        static void OnLanded(TownUtility.ItemFlyType type)
-        {
-            if (type == TownUtility.ItemFlyType.Coin) EntitySystem.Get<CoinStatus>()?.SetTrackMode(isTrackMode: true);
-            if (type == TownUtility.ItemFlyType.Star) EntitySystem.Get<StarStatus>()?.SetTrackMode(isTrackMode: true);
-            if (type == TownUtility.ItemFlyType.Heart) EntitySystem.Get<HeartStatus>()?.SetTrackMode(isTrackMode: true);
-        }
     }
 
     IEnumerator Delete(ListViewMailboxDescription row)

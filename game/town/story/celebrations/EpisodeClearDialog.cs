@@ -195,15 +195,8 @@ public class EpisodeClearDialog : EpisodeDialog
             CanvasTr = (type == TownUtility.ItemFlyType.Item ? menuCanvas : statusCanvas).Transform,
             SkipRestoreTrVisibleStatus = true,
             FuncOnBegin = () => view.SetChildActiveByName("Value", active: false),
-            FuncOnEnd = () => LetCounterFollow(type),
+            FuncOnEnd = () => TownUtility.LetCounterFollow(type),
         };
-    }
-
-    static void LetCounterFollow(TownUtility.ItemFlyType type)
-    {
-        if (type == TownUtility.ItemFlyType.Coin) EntitySystem.Get<CoinStatus>()?.SetTrackMode(isTrackMode: true);
-        if (type == TownUtility.ItemFlyType.Heart) EntitySystem.Get<HeartStatus>()?.SetTrackMode(isTrackMode: true);
-        if (type == TownUtility.ItemFlyType.EventTicket) EntitySystem.Get<EventTicketStatus>()?.SetTrackMode(isTrackMode: true);
     }
 
     [Handler] void Handler(StopAutoScrollCall call) => autoScrollChore.SafeCancel();
