@@ -21,7 +21,7 @@ public abstract class BuyRefillDialog(AdKind adKind, string adLessonId) : Refill
         var hasAd = adModule.IsActive(adKind) && adModule.IsAvailable(adKind);
         Tr.SetChildActiveByName("AdWatchButton", hasAd);
         if (hasAd && !Tutorial.IsCleared(adLessonId))
-            tutorialArrow ??= HintArrow.Spawn(Tr.FindChildByName("ArrowAnchor")!, new(0.5f), Vector2.Zero, HintArrow.LEFT);
+            tutorialArrow ??= HintArrow.Point(Tr.FindChildByName("ArrowAnchor")!, HintArrow.LEFT);
     }
 
     protected void SetTexts([Names(NameKind.Text)] string titleId, string description)

@@ -154,7 +154,7 @@ public class CoinStatus() : BalanceStatus(ServerItemType.Coin)
     [Handler]
     void Handler(TownTutorial.Begin msg)
     {
-        if (msg.Kind == TownTutorial.Kind.CoinShopStart) tutorialArrow ??= HintArrow.Spawn(RectTr, new(0.5f), arrowPosition, HintArrow.UP);
+        if (msg.Kind == TownTutorial.Kind.CoinShopStart) tutorialArrow ??= HintArrow.Point(RectTr, HintArrow.UP, arrowPosition);
     }
 
     [Handler] void Handler(TownTutorial.End msg) => Smart.Cleanup(ref tutorialArrow);

@@ -9,7 +9,7 @@ namespace Varnok;
 public class CharacterSelector : ResettableEntity<StagePlayInfo>
 {
     const string TEMPLATE = "UI/CharacterSelector", PARENT = "UIRoot/DialogCanvas";
-    const float SLIDE_SECONDS = 0.5f, SPREAD_SECONDS = 0.15f, CROSS_SECONDS = 0.4f;
+    const float SLIDE_SECONDS = 0.5f, SPREAD_SECONDS = 0.15f, CROSS_SECONDS = 0.4f, ARROW_DISTANCE = 100;
 
     static readonly Vector2 CHANGE_BUTTON_SHOW = new(20, 20), CHANGE_BUTTON_HIDE = new(20, -120);
 
@@ -58,14 +58,7 @@ public class CharacterSelector : ResettableEntity<StagePlayInfo>
         swappedMsg.Dispatch();
     }
 
-    public void AddTutorialArrow()
-    {
-        tutorialArrow = TemplatePool.Spawn("UI/TutorialArrow", changeButton, "Arrow")!;
-        var arrowTr = (RectTransform)tutorialArrow.Transform;
-        arrowTr.LocalEuler = new(0, 0, 180);
-        arrowTr.AnchoredPosition = new(100, 0);
-        tutorialArrow.SetActive(true);
-    }
+    public void AddTutorialArrow() => tutorialArrow = HintArrow.Point(changeButton, HintArrow.LEFT, new(ARROW_DISTANCE, 0));
 
     public void RemoveTutorialArrow()
     {

@@ -31,12 +31,11 @@ public class AdOffer : ResettableEntity
         return offer;
     }
 
-    /// <param name="anchor">To the right of the button.</param>
+    /// <param name="anchor">Where the arrow lies; it points to the anchor's left.</param>
     public void ShowArrow(Transform anchor)
     {
         if (tutorialArrow || !adModule.IsAvailable(Kind) || Tutorial.IsCleared(TutorialId)) return;
-        tutorialArrow = TemplatePool.Spawn("UI/TutorialArrow", anchor, "Arrow", Vector3.Zero, EngineMath.Euler(new(0, 0, 180)));
-        tutorialArrow?.SetActive(true);
+        tutorialArrow = HintArrow.Point(anchor, HintArrow.LEFT);
     }
 
     public void HideArrow()
