@@ -61,7 +61,7 @@ public partial class AttendanceModule
 
     static IEnumerator Change(DevSetAttendanceTimeReq request, string toast)
     {
-        InputBlockModule.Block("변경중...", InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, applyInstantly: false);
+        InputBlockModule.BlockWaiting("변경중...");
         yield return WaitFor.Reply(request);
         InputBlockModule.Allow(applyInstantly: false);
         if (request.Success) NotificationModule.ShowMessage(toast, TOAST_SECONDS, clearQueue: false);

@@ -63,7 +63,7 @@ public partial class ConnectionModule : Module
             yield return false;
         }
         var message = GameSystem.FindModule<ServerModule>() is { IsOpened: true } ? "" : I18N.GetText("desc_failConnectServer");
-        InputBlockModule.Block(message, InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, false);
+        InputBlockModule.BlockWaiting(message);
         // A chore of its own: should it break down, the player still gets the input back.
         yield return ChoreReturn.Control(Chore.Create(AssureLogin()));
         var isOpened = IsConnectable();

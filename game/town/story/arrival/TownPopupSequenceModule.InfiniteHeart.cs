@@ -30,7 +30,7 @@ public partial class TownPopupSequenceModule
         var heartStatus = EntitySystem.Get<HeartStatus>()!;
         heartStatus.SetTrackMode(isTrackMode: false, Heart.CurrentState);
         var request = new MailModule.TakeMailsReq { MailIds = { [mailId] = MailTakenResult.None } };
-        InputBlockModule.Block(message: null, InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, applyInstantly: false);
+        InputBlockModule.BlockWaiting();
         yield return WaitFor.Reply(request);
         InputBlockModule.Allow(applyInstantly: false);
 
