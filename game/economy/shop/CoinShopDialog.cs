@@ -100,17 +100,15 @@ public partial class CoinShopDialog : Dialog
     {
         var seconds = ListViewShopItemComponent.TWEEN_SECONDS;
         var whole = seconds + firstItemList.Count * LEAVE_DELAY;
-        for (var time = TimeTracker.Create(whole); !time.IsIntervalOver;)
+        yield return TweenAnimation.Over(whole, rate =>
         {
-            for (var i = 0; i < firstItemList.Count; i++)
+            foreach (var (i, line) in firstItemList.Index())
             {
-                var gone = Easing.SineIn(Math.Clamp((time.IntervalRate01 * whole - i * LEAVE_DELAY) / seconds, 0, 1));
-                var line = firstItemList[i];
+                var gone = Easing.SineIn(Math.Clamp((rate * whole - i * LEAVE_DELAY) / seconds, 0, 1));
                 line.RectTr.AnchoredPosition = line.RectTr.AnchoredPosition with { Y = gone * ListViewShopItemComponent.TWEEN_HEIGHT };
                 line.CanvasGroup.Alpha = 1 - gone;
             }
-            yield return null;
-        }
+        });
         ShowList(isLong: true);
         foreach (var slots in ShopLines.Extended(Slots)) listViewShopItem.Data.Add(new(slots, DoEnterTween: true));
         listViewShopItem.ScrollTo(0);

@@ -72,23 +72,13 @@ public partial class InputBlockModule
     {
         var from = BackgroundLevel;
         background.Node.SetActive(true);
-        for (var time = TimeTracker.Create((1 - from) * FADE_DURATION); !time.IsIntervalOver;)
-        {
-            BackgroundLevel = Easing.CubicOut(from + time.IntervalRate01 * (1 - from));
-            yield return WaitFor.Update();
-        }
-        BackgroundLevel = 1;
+        yield return TweenAnimation.Over((1 - from) * FADE_DURATION, rate => BackgroundLevel = Easing.CubicOut(float.Lerp(from, 1, rate)));
     }
 
     IEnumerator HideBackgroundChore()
     {
         var from = BackgroundLevel;
-        for (var time = TimeTracker.Create(from * FADE_DURATION); !time.IsIntervalOver;)
-        {
-            BackgroundLevel = Easing.CubicIn(time.InverseIntervalRate01 * from);
-            yield return WaitFor.Update();
-        }
-        BackgroundLevel = 0;
+        yield return TweenAnimation.Over(from * FADE_DURATION, rate => BackgroundLevel = Easing.CubicIn((1 - rate) * from));
         background.Node.SetActive(false);
     }
 
@@ -161,11 +151,7 @@ public partial class InputBlockModule
 
     IEnumerator HideWaitingChore()
     {
-        for (var time = TimeTracker.Create(FADE_DURATION); !time.IsIntervalOver;)
-        {
-            foreach (var icon in waitingIcons) SetIcon(icon, 1 - Easing.BackIn(time.IntervalRate01));
-            yield return WaitFor.Update();
-        }
+        yield return TweenAnimation.Over(FADE_DURATION, Easing.BackIn, gone => waitingIcons.ForEach(icon => SetIcon(icon, 1 - gone)));
         waitingIconsTr.SetActive(false);
     }
 
@@ -205,11 +191,6 @@ public partial class InputBlockModule
         var start = hasMessage ? MessageAlpha : 0;
         messageText.Node.SetActive(true);
         TextExForLocalize.SetText(messageText, Message);
-        for (var time = TimeTracker.Create((1 - start) * FADE_DURATION); !time.IsIntervalOver;)
-        {
-            MessageAlpha = Easing.CubicOut(start + time.IntervalRate01 * (1 - start));
-            yield return WaitFor.Update();
-        }
-        MessageAlpha = 1;
+        yield return TweenAnimation.Over((1 - start) * FADE_DURATION, rate => MessageAlpha = Easing.CubicOut(float.Lerp(start, 1, rate)));
     }
 }

@@ -104,14 +104,11 @@ public partial class StageCameraController : ResettableEntity
     {
         var from = worldPos;
         yield return WaitFor.Update();
-        for (var time = TimeTracker.Create(interval, ClockType.EngineFrameTime); !time.IsIntervalOver;)
+        yield return TweenAnimation.Over(interval, rate =>
         {
-            worldPos = EngineMath.LerpUnclamped(from, to, time.IntervalRate);
+            worldPos = Vector3.Lerp(from, to, rate);
             Place(default);
-            yield return WaitFor.Update();
-        }
-        worldPos = to;
-        Place(default);
+        });
         yield return Exitable.Dispatch(new MoveCompleted());
     }
 
@@ -120,14 +117,11 @@ public partial class StageCameraController : ResettableEntity
     {
         yield return WaitFor.Update();
         Fit();
-        for (var time = TimeTracker.Create(ENTRANCE_TIME, ClockType.EngineFrameTime); !time.IsIntervalOver;)
+        yield return TweenAnimation.Over(ENTRANCE_TIME, rate =>
         {
-            camera.OrthographicSize = EngineMath.LerpUnclamped(cameraSize * START_STAGE_SIZE, cameraSize, time.IntervalRate);
-            DispatchChanged(time.IntervalRate);
-            yield return WaitFor.Update();
-        }
-        camera.OrthographicSize = cameraSize;
-        DispatchChanged(1);
+            camera.OrthographicSize = float.Lerp(cameraSize * START_STAGE_SIZE, cameraSize, rate);
+            DispatchChanged(rate);
+        });
     }
 
     [Handler]

@@ -103,16 +103,6 @@ public class CharacterSelector : ResettableEntity<StagePlayInfo>
         character.Play(CharacterAnimation.GetClipName(CharacterAnimation.AnimType.Standing), loop: true);
     }
 
-    static IEnumerator Animate(float seconds, Func<float, float> easing, Action<float> show)
-    {
-        for (var time = TimeTracker.Create(seconds); !time.IsIntervalOver;)
-        {
-            show(easing(time.IntervalRate01));
-            yield return WaitFor.Update();
-        }
-        show(1);
-    }
-
     RectTransform Part(string name) => (RectTransform)tr.FindChildByName(name)!;
 
     CompositeRigCharacter CreateCharacter(string id, RectTransform holder)
@@ -140,10 +130,10 @@ public class CharacterSelector : ResettableEntity<StagePlayInfo>
     IEnumerator SwapChore()
     {
         var (leaving, coming) = (GetCharacter(front: true), GetCharacter(front: false));
-        yield return Animate(SPREAD_SECONDS, Easing.CubicIn, rate => PlaceBoth(crossed: 0, apart: rate));
+        yield return TweenAnimation.Over(SPREAD_SECONDS, Easing.CubicIn, rate => PlaceBoth(crossed: 0, apart: rate));
         SoundModule.PlaySound("item_move");
         StepForward(coming);
-        yield return Animate(CROSS_SECONDS, Easing.CubicOut, rate => PlaceBoth(crossed: rate, apart: 1 - rate));
+        yield return TweenAnimation.Over(CROSS_SECONDS, Easing.CubicOut, rate => PlaceBoth(crossed: rate, apart: 1 - rate));
         leaving.Stop();
 
         void PlaceBoth(float crossed, float apart)
@@ -164,7 +154,7 @@ public class CharacterSelector : ResettableEntity<StagePlayInfo>
         var (inside, outside) = (Part("CharacterGroupInAnchor").AnchoredPosition, Part("CharacterGroupOutAnchor").AnchoredPosition);
         tr.GetComponent<CanvasGroup>()!.BlocksRaycasts = isComing;
         tr.SetActive(true);
-        yield return Animate(SLIDE_SECONDS, isComing ? Easing.CubicOut : Easing.CubicIn, rate =>
+        yield return TweenAnimation.Over(SLIDE_SECONDS, isComing ? Easing.CubicOut : Easing.CubicIn, rate =>
         {
             var shown = isComing ? rate : 1 - rate;
             characterGroup.AnchoredPosition = Vector2.Lerp(outside, inside, shown);

@@ -90,12 +90,7 @@ public sealed class WardrobeTab
             var end = Math.Max(Content.Rect.height - ScrollRect.Viewport!.Rect.height, 0);
             to = Math.Clamp(-RectUtility.BoundsIn(news.Tr, Content).Max.Y, 0, end);
         }
-        for (var tracker = TimeTracker.Create(SCROLL_SECONDS); !tracker.IsIntervalOver;)
-        {
-            ScrollY = float.Lerp(from, to, Easing.QuartOut(tracker.IntervalRate01));
-            yield return WaitFor.Update();
-        }
-        ScrollY = to;
+        return TweenAnimation.Over(SCROLL_SECONDS, Easing.QuartOut, rate => ScrollY = float.Lerp(from, to, rate));
     }
 
     public void ScrollToTop()

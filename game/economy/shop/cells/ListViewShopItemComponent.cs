@@ -67,12 +67,7 @@ public class ListViewShopItemComponent : ListItem<ListViewShopItemDescription>
     {
         ShowEntered(0);
         yield return WaitFor.GameSeconds(Math.Max(Index - 1, 0) * ENTER_DELAY);
-        for (var time = TimeTracker.Create(TWEEN_SECONDS); !time.IsIntervalOver;)
-        {
-            ShowEntered(Easing.SineOut(time.IntervalRate01));
-            yield return null;
-        }
-        ShowEntered(1);
+        yield return TweenAnimation.Over(TWEEN_SECONDS, Easing.SineOut, ShowEntered);
     }
 
     void ShowEntered(float part)

@@ -149,15 +149,7 @@ public class Focusing : ResettableEntity
         focusingUpdateMsg.Dispatch();
     }
 
-    IEnumerator FadeIn()
-    {
-        for (var time = TimeTracker.Create(TWEEN_DURATION, ClockType.EngineFrameTime); !time.IsIntervalOver;)
-        {
-            SetMaskAlpha(time.IntervalRate01 * FOCUS_ALPHA);
-            yield return WaitFor.Update();
-        }
-        SetMaskAlpha(FOCUS_ALPHA);
-    }
+    IEnumerator FadeIn() => TweenAnimation.Over(TWEEN_DURATION, rate => SetMaskAlpha(rate * FOCUS_ALPHA));
 
     bool TakesTool(PointI cell)
     {

@@ -116,7 +116,7 @@ public partial class StageResultCanvas
     {
         SoundModule.PlaySound("Match3WinStarWave");
         var (from, to) = (starTr.Position, playerStatus.GetIconTransform(StatusType.Star)!.Position);
-        yield return Animate(STAR_FLYING_TIME, rate =>
+        yield return TweenAnimation.Over(STAR_FLYING_TIME, rate =>
         {
             var late = Easing.SineIn(rate);
             starTr.SetPositionXY(float.Lerp(from.X, to.X, late), float.Lerp(from.Y, to.Y, Easing.QuartOut(rate)));
@@ -133,7 +133,7 @@ public partial class StageResultCanvas
         SoundModule.PlaySound("Match3WinStarWaveEnd");
         playerStatus.PopAnimation(StatusType.Star);
         starStatus.SetTrackMode(isTrackMode: true);
-        yield return Animate(seconds: 0.2f, rate =>
+        yield return TweenAnimation.Over(seconds: 0.2f, rate =>
         {
             miniStar.Transform.LocalScale = new(1 + rate);
             miniStar.Alpha = 1 - rate;
@@ -147,7 +147,7 @@ public partial class StageResultCanvas
         int Share(float seconds) => (int)MathF.Ceiling(Math.Clamp(seconds / COIN_EVENT_RUNNING_TIME, 0, 1) * goldValue);
 
         var nextCoin = 0f;
-        yield return Animate(COIN_EVENT_RUNNING_TIME + COIN_FLYING_TIME, rate =>
+        yield return TweenAnimation.Over(COIN_EVENT_RUNNING_TIME + COIN_FLYING_TIME, rate =>
         {
             var seconds = rate * (COIN_EVENT_RUNNING_TIME + COIN_FLYING_TIME);
             goldText.Value = $"{goldValue - Share(seconds)}";
@@ -165,7 +165,7 @@ public partial class StageResultCanvas
         flyingCoins.Add(coin);
         coin.SetActive(true);
         var (from, to) = (goldIcon.Position, playerStatus.GetIconTransform(StatusType.Coin)!.Position);
-        yield return Animate(COIN_FLYING_TIME, rate =>
+        yield return TweenAnimation.Over(COIN_FLYING_TIME, rate =>
             coin.Transform.SetPositionXY(float.Lerp(from.X, to.X, Easing.CubicIn(rate)), float.Lerp(from.Y, to.Y, rate)));
         if (withSound) SoundModule.PlaySound("Match3BonusGoldCount");
         HapticModule.TriggerHaptic(HapticType.StageDefault, delay: 0);
@@ -225,7 +225,7 @@ public partial class StageResultCanvas
 
         // The gift needs the middle of the screen, and the dark to shine in.
         yield return HideContents();
-        yield return Animate(seconds: 0.3f, rate => background.Alpha = Math.Max(background.Alpha, rate));
+        yield return TweenAnimation.Over(seconds: 0.3f, rate => background.Alpha = Math.Max(background.Alpha, rate));
         yield return widget.DisplayRewarded(tailorClassEventModule.LastRewardItem, wins, tapMessageTextCenter);
         isWaitForContinue = true;
         yield return WaitFor.GameSeconds(0.5f);

@@ -85,7 +85,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
     {
         var from = goldValue;
         goldValue = value;
-        StartBeside(Animate(seconds, rate => goldText.Value = $"{MathF.Round(float.Lerp(from, value, rate))}"));
+        StartBeside(TweenAnimation.Over(seconds, rate => goldText.Value = $"{MathF.Round(float.Lerp(from, value, rate))}"));
     }
 
     /// <summary>From now on a click skips the bonus phase.</summary>
@@ -127,21 +127,10 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         canvasTr.SetActive(false);
     }
 
-    /// <summary>Calls the step in every frame with how far the time has run, the last time with 1.</summary>
-    static IEnumerator Animate(float seconds, Action<float> step)
-    {
-        for (var time = TimeTracker.Create(seconds); !time.IsIntervalOver;)
-        {
-            step(time.IntervalRate01);
-            yield return WaitFor.Update();
-        }
-        step(1);
-    }
-
     static IEnumerator FadeIn(CanvasGroup group, float seconds, Func<float, float> easing)
     {
         group.SetActive(true);
-        return Animate(seconds, rate => group.Alpha = Math.Min(easing(rate), 1));
+        return TweenAnimation.Over(seconds, rate => group.Alpha = Math.Min(easing(rate), 1));
     }
 
     void StartBeside(IEnumerator routine) => sideChores.Add(Chore.Execute(routine));
@@ -171,7 +160,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
     {
         yield return FadeIn(skipText, seconds: 0.5f, Easing.CircOut);
         while (isWaitForSkip) yield return WaitFor.Update();
-        yield return Animate(seconds: 0.5f, rate => skipText.Alpha = 1 - Easing.CircIn(rate));
+        yield return TweenAnimation.Over(seconds: 0.5f, rate => skipText.Alpha = 1 - Easing.CircIn(rate));
         skipText.SetActive(false);
     }
 
@@ -180,7 +169,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
     {
         isWaitForSkip = false;
         background.SetActive(true);
-        yield return Animate(seconds: 0.5f, rate =>
+        yield return TweenAnimation.Over(seconds: 0.5f, rate =>
         {
             background.Alpha = Math.Min(Easing.BackOut(rate), 1);
             frame.CoverAlpha = Easing.CircOut(rate);
@@ -206,14 +195,14 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         ShowDoubleBounsReward = true;
         adButtonTr.SetActive(true);
         adOffer!.ShowArrow(adButtonTr.FindChildByName("ArrowAnchor")!);
-        yield return Animate(AD_SLIDE_SECONDS, rate => PlaceAdButton(Easing.CubicOut(rate)));
+        yield return TweenAnimation.Over(AD_SLIDE_SECONDS, rate => PlaceAdButton(Easing.CubicOut(rate)));
     }
 
     IEnumerator SlideAdButtonOut()
     {
         ShowDoubleBounsReward = false;
         adOffer!.HideArrow();
-        yield return Animate(AD_SLIDE_SECONDS, rate => PlaceAdButton(1 - Easing.CubicIn(rate)));
+        yield return TweenAnimation.Over(AD_SLIDE_SECONDS, rate => PlaceAdButton(1 - Easing.CubicIn(rate)));
         adButtonTr.SetActive(false);
     }
 
