@@ -4,11 +4,12 @@ namespace Varnok;
 public class TicketMachineModule : Module
 {
     public const string EVENT_ID = "ticketMachine";
+    public const int OPENING_STAGE = 18;
     public static readonly TimeSpan COOLDOWN_TIME = TimeSpan.FromHours(8);
 
     const string EVENT_REWARD_ID_FORMAT = "ticketMachine_{0}", AD_REWARD_ID_FORMAT = "ticketMachineAd_{0}";
     const string LAST_RECEIPT_KEY = "TicketMachineLastReceiptDate";
-    const int OPENING_STAGE = 18, REWARD_KIND = 1;
+    const int REWARD_KIND = 1;
 
     static readonly Tally freeGrants =
         new(EVENT_REWARD_ID_FORMAT, "TicketMachineAccumulateReceiptCount", "TicketMachineAccumulateReceiptTicketAmount");

@@ -10,7 +10,7 @@ namespace Varnok;
 public abstract class DailyReward(string adType) : ResettableEntity
 {
     /// <summary>The gifts begin once this stage is cleared.</summary>
-    const int UNLOCK_LEVEL = 8;
+    public const int UNLOCK_LEVEL = 8;
 
     /// <summary>How the advert has ended; none while it runs.</summary>
     bool? isAdWatched;

@@ -7,7 +7,7 @@ public partial class BGMPlayerCanvasController : Module
 {
     const string CANVAS = "UIRoot/BGMPlayerCanvas";
     const string BGM_PLAYLIST_NAME = "TessalyOST";
-    const string TOWN_SOUNDS = "TownSoundGroups", CREDIT_SOUNDS = "CreditSoundGroups";
+    const string CREDIT_SOUNDS = "CreditSoundGroups";
     const float RECORD_DEGREES_A_SECOND = 90;
 
     [SceneObject(CANVAS)] readonly RectTransform canvasTr = null!;
@@ -52,7 +52,7 @@ public partial class BGMPlayerCanvasController : Module
         yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: true);
         original = (SoundModule.GetCurrentPlaylistAutoAdvance(), Screen.SleepTimeout);
         Screen.SleepTimeout = Screen.NeverSleep;
-        SoundModule.UnloadBundleSounds(TOWN_SOUNDS);
+        SoundModule.UnloadBundleSounds(AppStateModule.TOWN_SOUNDS);
         yield return SoundModule.LoadBundleSounds(CREDIT_SOUNDS);
         GC.Collect();
         SetupAndStartBGMController();
@@ -69,7 +69,7 @@ public partial class BGMPlayerCanvasController : Module
         isStable = false;
         yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: true);
         PutAway();
-        yield return SoundModule.LoadBundleSounds(TOWN_SOUNDS);
+        yield return SoundModule.LoadBundleSounds(AppStateModule.TOWN_SOUNDS);
         Resources.UnloadUnused();
         GC.Collect();
         if (townModule.GetCurrentBGM() is var music and not TownModule.TOWN_BGM_PREFIX) SoundModule.PlayBGM(music);

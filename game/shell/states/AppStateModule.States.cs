@@ -5,7 +5,9 @@ namespace Varnok;
 /// <summary>What each state sets up when it begins, and takes down when it ends.</summary>
 public partial class AppStateModule
 {
-    const string COMMON_SOUNDS = "CommonSoundGroups", TITLE_SOUNDS = "TitleSoundGroups", TOWN_SOUNDS = "TownSoundGroups", STAGE_SOUNDS = "StageSoundGroups";
+    public const string TOWN_SOUNDS = "TownSoundGroups";
+
+    const string COMMON_SOUNDS = "CommonSoundGroups", TITLE_SOUNDS = "TitleSoundGroups", STAGE_SOUNDS = "StageSoundGroups";
     const float NOTICE_SECONDS = 3;
 
     /// <summary>Between the parts of the town, so that waiting icons go on hopping.</summary>

@@ -30,6 +30,9 @@ public class PlayRepeatStageMenu : BottomMenuEntity
     /// <summary>The way onto the runway has ended without a stage.</summary>
     public class RunwayLevelPopupFinished : MessageBase;
 
+    /// <summary>Within the group.</summary>
+    public static int CurrentStageNumber => (BasicStorage.RepeatStageCurrent - 1) % STAGES_IN_GROUP + 1;
+
     public override MenuType MenuType => MenuType.PlayRepeatStage;
 
     /// <summary>A stage of that group was asked for and does not begin.</summary>
@@ -91,7 +94,7 @@ public class PlayRepeatStageMenu : BottomMenuEntity
         {
             new StageSelectionCanvasController.OpenStageCall
             {
-                StageNumber = (BasicStorage.RepeatStageCurrent - 1) % STAGES_IN_GROUP + 1,
+                StageNumber = CurrentStageNumber,
                 Group = BasicStorage.RepeatStageGroup!,
                 FallbackGroup = StageProgressModule.DEFAULT_REPEAT_GROUP,
             }.Dispatch();

@@ -9,5 +9,5 @@ public class BonusTicketAdUnit : CountLimitAdUnit
     protected override string UnitId => AppKey.BONUS_TICKET_AD_UNIT_ID;
     protected override TrackingNames Tracking => new("AD_TICKET", "TICKET", CountsCanceled: true);
 
-    public override bool IsActive() => Level.IsCleared(18);
+    public override bool IsActive() => Level.IsCleared(TicketMachineModule.OPENING_STAGE);
 }

@@ -8,5 +8,5 @@ public class DailyRewardAdUnit : AdUnit
     protected override string UnitId => AppKey.DAILY_REWARD_AD_UNIT_ID;
     protected override TrackingNames Tracking => new(Event: null, "DAILYREWARD");
 
-    public override bool IsActive() => Level.IsCleared(8);
+    public override bool IsActive() => Level.IsCleared(DailyReward.UNLOCK_LEVEL);
 }

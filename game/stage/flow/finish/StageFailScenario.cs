@@ -158,7 +158,7 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
             var dialog = BoosterRecommendDialog.Show(recommended, DialogOptions.AutoCloseChildDialog);
             yield return WaitForClose(dialog);
             if (dialog.IsConfirmed) chosenSlot = recommended;
-            if (dialog.IsConfirmed || dialog.Params.GetValueOrDefault("OpenCoinShop") != "true" || shopVisits == MOST_SHOP_VISITS) yield break;
+            if (!dialog.WantsCoinShop || shopVisits == MOST_SHOP_VISITS) yield break;
             yield return WaitFor.Update();
             yield return PurchaseHelper.OfferCoins();
         }

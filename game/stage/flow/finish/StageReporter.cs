@@ -103,8 +103,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     void CountRunwayStage()
     {
         TownPopupSequenceModule.IsRunwayStageCleared = true;
-        var current = (BasicStorage.RepeatStageCurrent - 1) % PlayRepeatStageMenu.STAGES_IN_GROUP + 1;
-        if (PlayInfo.Group != BasicStorage.RepeatStageGroup || PlayInfo.StageNumber != current) return;
+        if (PlayInfo.Group != BasicStorage.RepeatStageGroup || PlayInfo.StageNumber != PlayRepeatStageMenu.CurrentStageNumber) return;
         BasicStorage.RepeatStageCurrent++;
         StorageModule.SaveNow<BasicStorage>();
     }
