@@ -37,7 +37,7 @@ public partial class StagePrepareDialog
 
     /// <summary>The stage that introduces a booster allows no other.</summary>
     bool IsBoosterEnable(int index) => !TutorialOptions.IsTutorialOn || !IsMain
-        || (HasBoosterTutorial ? index == boosterTutorialIndex : PlayInfo.StageNumber >= tutorials[index].StageNumber);
+        || (HasBoosterTutorial ? index == boosterTutorialIndex : PlayInfo.StageNumber >= boosterLessons[index].StageNumber);
 
     /// <summary>The stage that introduces a booster gives it for free.</summary>
     bool IsInfiniteMode(int index) =>
@@ -50,7 +50,7 @@ public partial class StagePrepareDialog
             var frame = new BoosterFrame(Tr.FindChildByPath($"BoosterGroup/Booster{index + 1}")!, index);
             frames.Add(frame);
             frame.Button.Enabled = index != boosterTutorialIndex;
-            frame.ShowUnlockStage(PlayInfo.StageNumber < tutorials[index].StageNumber ? tutorials[index].StageNumber : null);
+            frame.ShowUnlockStage(PlayInfo.StageNumber < boosterLessons[index].StageNumber ? boosterLessons[index].StageNumber : null);
             UseBoosters[index] = IsInfiniteMode(index) || IsUsed(index);
             UpdateBoosterState(index);
         }

@@ -15,7 +15,7 @@ public partial class StagePrepareDialog
     static readonly Vector2 besidePartners = new(100, 40);
 
     /// <summary>One for each frame. The numbers in the keys are old stage numbers; saves know them.</summary>
-    static readonly Tutorial[] tutorials =
+    static readonly BoosterLesson[] boosterLessons =
     [
         new(9, "BoosterTutorial14", "tutorial_booster1_renew0523"),
         new(11, "BoosterTutorial20", "tutorial_booster2_renew0523"),
@@ -37,7 +37,7 @@ public partial class StagePrepareDialog
 
     /// <param name="StageNumber">The main stage that introduces the booster and unlocks it.</param>
     /// <param name="Key">Under which the save remembers that its text was shown.</param>
-    record Tutorial(int StageNumber, string Key, string Text);
+    record BoosterLesson(int StageNumber, string Key, string Text);
 
     bool HasBoosterTutorial => boosterTutorialIndex != NONE;
     bool BlockedByTutorial => isTutorialTweening || isWaitForClick;
@@ -47,26 +47,26 @@ public partial class StagePrepareDialog
     {
         if (!IsMain) return;
         characterSelectorTutorial = TownTutorial.GetCurrentKind() == TownTutorial.Kind.CharacterSelect;
-        if (!characterSelectorTutorial) boosterTutorialIndex = Array.FindIndex(tutorials, tutorial => tutorial.StageNumber == PlayInfo.StageNumber);
+        if (!characterSelectorTutorial) boosterTutorialIndex = Array.FindIndex(boosterLessons, lesson => lesson.StageNumber == PlayInfo.StageNumber);
     }
 
     void PlayTutorial()
     {
         if (characterSelectorTutorial) tutorialChore = Chore.Execute(CharacterSelectorTutorialChore);
-        else if (HasBoosterTutorial && TutorialOptions.IsTutorialOn) tutorialChore = Chore.Execute(BoosterTutorialChore, tutorials[boosterTutorialIndex]);
+        else if (HasBoosterTutorial && TutorialOptions.IsTutorialOn) tutorialChore = Chore.Execute(BoosterTutorialChore, boosterLessons[boosterTutorialIndex]);
     }
 
-    IEnumerator BoosterTutorialChore(Tutorial tutorial)
+    IEnumerator BoosterTutorialChore(BoosterLesson lesson)
     {
-        if (Varnok.Tutorial.IsCleared(tutorial.Key)) yield break;
+        if (Tutorial.IsCleared(lesson.Key)) yield break;
         yield return WaitFor.Message<Opened>(this);
         if (IsClose) yield break;
         var centre = cameraUI.WorldToViewport(frames[boosterTutorialIndex].FocusAnchor).AsVector2();
         MoveSpotlight(TransitionDirection.Out, centre * 2 - Vector2.One);
-        var box = Say(TutorialTextBox.SetGuide(Guide, tutorial.Text), "UIRoot/TransitionCanvas", new(0, 110), waitsForClick: false);
+        var box = Say(TutorialTextBox.SetGuide(Guide, lesson.Text), "UIRoot/TransitionCanvas", new(0, 110), waitsForClick: false);
         box.SetCharacterSortingOrder(GUIDE_SORTING_ORDER);
         box.PlayTween();
-        Varnok.Tutorial.AddCleared(tutorial.Key);
+        Tutorial.AddCleared(lesson.Key);
     }
 
     IEnumerator CharacterSelectorTutorialChore()

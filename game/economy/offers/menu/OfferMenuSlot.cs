@@ -7,6 +7,7 @@ public abstract class OfferMenuSlot : EventMenuSlot
 
     protected abstract DateTime EndTime { get; }
 
+    /// <summary>Only the order in the group depends on it.</summary>
     protected override TimeSpan RemainTime => EndTime - TimeModule.Now();
 
     /// <summary>The time is over, as against an offer that has gone because it was bought.</summary>
