@@ -47,6 +47,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
+        if (IsSoftware) PictureMemory.Prepare();
     }
 
     public bool IsWatched => true;

@@ -193,6 +193,8 @@ public class TownModule : Module
 
         // Props first: somebody who has to step aside must not be sent to where furniture is about to appear.
         ApplyPropChanges(StoryStorage.GetPropChangeHistory(GetRegionMapKey(regionId, map)));
+        // All at once, on other threads: the first picture would read them one after the other.
+        Resources.ReadPictures(root.Node);
         if (!exceptCharacter) CreateCharacters(world);
     }
 

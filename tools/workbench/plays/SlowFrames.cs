@@ -15,7 +15,11 @@ sealed class SlowFrames : ScriptComponent
     /// <summary>Screens that have been there longer are not what made a frame slow.</summary>
     const int FRAMES_OF_NEWS = 30;
 
+    /// <summary>Smaller pictures take no time worth naming.</summary>
+    const int LARGE = 1 << 20;
+
     readonly List<Canvas> canvases = [];
+    readonly List<Texture> textures = [];
     HashSet<string> known = [];
     float most;
     TimeSpan compiled;
@@ -57,7 +61,9 @@ sealed class SlowFrames : ScriptComponent
     {
         canvases.Clear();
         SceneNode.AllActive(canvases);
-        return [.. canvases.SelectMany(canvas => Enumerable.Range(0, canvas.Transform.ChildCount).Select(canvas.Transform.GetChild)
+        Texture.AllLoaded(textures);
+        var pages = textures.Where(texture => texture.DeviceId != 0 && texture.Bytes >= LARGE).Select(texture => $"{texture.Name} ({texture.Bytes >> 20} MB)");
+        return [.. pages, .. canvases.SelectMany(canvas => Enumerable.Range(0, canvas.Transform.ChildCount).Select(canvas.Transform.GetChild)
             .Where(child => child.Node.ActiveSelf).Select(child => $"{canvas.Name}/{child.Name}"))];
     }
 }
