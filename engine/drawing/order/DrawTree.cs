@@ -46,6 +46,9 @@ internal static class DrawTree
 
     const int HighestOrder = (1 << 27) - 1;
 
+    /// <summary>Where the parts of a key in tree order begin: the node's place, one of the four kinds, and the place in the list of its kind.</summary>
+    const int NodeBit = 32, KindBit = 30;
+
     static readonly List<IDrawn> drawn = [];
     static readonly List<IDrawGroup> groups = [];
     static readonly List<IDrawFilter> filters = [];
@@ -217,23 +220,16 @@ internal static class DrawTree
         SceneNode.NumberTree();
         if (!isChanged && builtAt == SceneNode.TreeChanges) return;
         (isChanged, builtAt) = (false, SceneNode.TreeChanges);
-
-        entryCount = 0;
-        for (var i = 0; i < filters.Count; i++) AddThing(filters[i].Node, filters[i].IncludesOwnNode ? OwnFilter : InnerFilter, i);
-        for (var i = 0; i < groups.Count; i++)
-            if (groups[i].IsEntry)
-                AddThing(groups[i].Node, GroupKind, i);
-        for (var i = 0; i < drawn.Count; i++) AddThing(drawn[i].Node, DrawnKind, i);
-        Array.Sort(keys, entries, 0, entryCount);
+        SortByTree();
 
         (itemCount, groupCount, filterCount) = (0, 0, 0);
         var (group, filter) = (-1, -1);
         for (var i = 0; i < entryCount; i++)
         {
-            var (order, kind, index) = ((int)(keys[i] >> 32), (int)(keys[i] >> 30 & 3), entries[i]);
-            while (group >= 0 && order > groupTable[group].Source.Node.TreeEnd) group = groupTable[group].Parent;
-            while (filter >= 0 && order > filterTable[filter].Source.Node.TreeEnd) filter = filterTable[filter].Parent;
-            switch (kind)
+            var (place, index) = ((int)(keys[i] >> NodeBit), entries[i]);
+            while (group >= 0 && place > groupTable[group].Source.Node.TreeEnd) group = groupTable[group].Parent;
+            while (filter >= 0 && place > filterTable[filter].Source.Node.TreeEnd) filter = filterTable[filter].Parent;
+            switch ((int)(keys[i] >> KindBit) & 3)
             {
                 case GroupKind:
                     var source = groups[index];
@@ -256,8 +252,19 @@ internal static class DrawTree
         items.AsSpan(itemCount).Clear();
     }
 
+    static void SortByTree()
+    {
+        entryCount = 0;
+        for (var i = 0; i < filters.Count; i++) AddThing(filters[i].Node, filters[i].IncludesOwnNode ? OwnFilter : InnerFilter, i);
+        for (var i = 0; i < groups.Count; i++)
+            if (groups[i].IsEntry)
+                AddThing(groups[i].Node, GroupKind, i);
+        for (var i = 0; i < drawn.Count; i++) AddThing(drawn[i].Node, DrawnKind, i);
+        Array.Sort(keys, entries, 0, entryCount);
+    }
+
     static void AddThing(SceneNode node, int kind, int index) =>
-        AddKey((ulong)node.TreeOrder << 32 | (ulong)kind << 30 | (uint)index, index);
+        AddKey((ulong)node.TreeOrder << NodeBit | (ulong)kind << KindBit | (uint)index, index);
 
     static void Put<T>(ref T[] table, int index, T value)
     {

@@ -3,7 +3,10 @@ namespace Engine;
 /// <summary>A clip on its way through the mixer. Its volume moves there within a few milliseconds, so that nothing clicks.</summary>
 internal sealed class MixedSound(SoundSamples samples, MixBus bus)
 {
+    /// <summary>How far the volume moves with every sample: from nothing to full within a hundredth of a second.</summary>
     const float Step = 1f / (0.01f * Mixer.Rate);
+
+    /// <summary>In samples of the clip; below 0 during the delay.</summary>
     double at = double.NaN;
     float left, right;
     bool ending;
@@ -32,13 +35,19 @@ internal sealed class MixedSound(SoundSamples samples, MixBus bus)
         // Ended during its delay: not even its first moment sounds.
         if (ending && at < 0) IsOver = true;
         if (IsOver || Paused && !ending && left <= 0 && right <= 0) return;
-        var format = samples.Format;
-        var speed = (double)Pitch * format.Rate / Mixer.Rate;
+        var speed = (double)Pitch * samples.Format.Rate / Mixer.Rate;
         var (goalLeft, goalRight) = ending || Paused ? (0, 0) : (Volume * MathF.Min(1, 1 - Pan), Volume * MathF.Min(1, 1 + Pan));
         if (double.IsNaN(at)) (at, left, right) = (-Delay * Mixer.Rate * speed, goalLeft, goalRight);
         if (waits) samples.WaitFor((int)Math.Min(int.MaxValue, at + stereo.Length * speed) + 2);
         else samples.Start();
+        Mix(stereo, speed, goalLeft, goalRight);
+        if (ending && left <= 0 && right <= 0) IsOver = true;
+    }
 
+    void Mix(Span<float> stereo, double speed, float goalLeft, float goalRight)
+    {
+        var format = samples.Format;
+        // The count first: a worker makes room for the samples before it counts any.
         var (available, last) = (samples.Available, format.Frames - 1);
         var data = samples.Data;
         for (var i = 0; i < stereo.Length; i += 2, at += speed)
@@ -64,6 +73,5 @@ internal sealed class MixedSound(SoundSamples samples, MixBus bus)
             stereo[i] += (l + (data[next * format.Channels] - l) * part) * left / short.MaxValue;
             stereo[i + 1] += (r + (data[(next + 1) * format.Channels - 1] - r) * part) * right / short.MaxValue;
         }
-        if (ending && left <= 0 && right <= 0) IsOver = true;
     }
 }
