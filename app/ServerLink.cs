@@ -14,7 +14,7 @@ sealed class ServerLink : Module
     bool isStarted;
     Task<bool>? opening;
 
-    /// <summary>The folder of a lone server that was given none.</summary>
+    /// <summary>Where a lone server keeps its data when no folder was named.</summary>
     public static string LoneFolder => Path.Combine(new HostOptions().FindPersistentFolder(), "Alone");
 
     /// <summary>The server inside this program; none when it is elsewhere.</summary>

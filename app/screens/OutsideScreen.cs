@@ -10,7 +10,7 @@ abstract class OutsideScreen : ResettableEntity
     public abstract bool IsOpen { get; }
     protected abstract CanvasGroup Group { get; set; }
 
-    /// <summary>What the cross and Escape do.</summary>
+    /// <summary>Is called by the cross and by Escape.</summary>
     public abstract void Close();
 
     public override void Update()
@@ -38,6 +38,6 @@ abstract class OutsideScreen : ResettableEntity
     protected virtual void OnOpened() { }
     protected virtual void OnClosed() { }
 
-    /// <summary>In every frame in which it is open.</summary>
+    /// <summary>Is called in every frame in which the screen is open.</summary>
     protected virtual void Refresh() { }
 }

@@ -8,7 +8,7 @@ namespace Tessaly;
 /// </summary>
 sealed class OutsideScreens(LocalPlatform platform, LocalPhotos photos) : Module
 {
-    /// <summary>The one in front comes first.</summary>
+    /// <summary>All screens, from the front to the back.</summary>
     readonly OutsideScreen[] screens =
         [new AdvertScreen(platform.Ads), new StoreSheetScreen(platform.Store), new OfferwallScreen(platform.Offerwall), new ShareSheetScreen(photos)];
 

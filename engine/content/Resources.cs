@@ -114,7 +114,7 @@ public static class Resources
     internal static string? RootElementOf(string path) => First(source => source.RootElementOf(path));
 
     /// <summary>The first source that has the file gives it.</summary>
-    internal static ContentFile? ReadFile(string path, AssetKind kind)
+    internal static LoadedFile? ReadFile(string path, AssetKind kind)
     {
         if (askedBundle != null && TryRead(askedBundle, path, kind) is { } own) return own;
         foreach (var source in sources)
@@ -246,7 +246,7 @@ public static class Resources
         return null;
     }
 
-    static ContentFile? TryRead(ContentSource source, string path, AssetKind kind)
+    static LoadedFile? TryRead(ContentSource source, string path, AssetKind kind)
     {
         try
         {

@@ -13,7 +13,7 @@ public sealed class AudioClip : EngineObject
     SoundFormat? format;
 
     /// <summary>As it was recorded.</summary>
-    internal ContentFile? File { get; init; }
+    internal LoadedFile? File { get; init; }
 
     /// <summary>In seconds.</summary>
     public float Length => (float)Format.Frames / Format.Rate;

@@ -13,7 +13,7 @@ public sealed class HouseAds : IAdNetwork
     public void Initialize(string appId, bool pausesInBackground) => Engine.EngineConsole.Info("[Ads] house adverts for " + appId);
     public NetworkAd CreateAd() => new HouseAd(this);
 
-    /// <summary>False while another is running.</summary>
+    /// <summary>Shows an advert; false while another is running.</summary>
     internal bool Play(Action earned, Action closed)
     {
         if (Running != null) return false;

@@ -21,10 +21,10 @@ public sealed record GameMail(string Content, Func<Account, bool> IsEarned, para
         new("18", HasCleared(60), NewStackable(Hammer, 1), NewFreeCoin(200)) { Sender = "Vudivu" },
     ];
 
-    /// <summary>None: the game signs it.</summary>
+    /// <summary>Who signs the letter; without a name it is the game.</summary>
     public string? Sender { get; init; }
 
-    /// <summary>None: it waits for ever.</summary>
+    /// <summary>Without a number the letter waits for ever.</summary>
     public int? DaysToExpire { get; init; }
 
     public Mail Write(DateTime utcNow) => new()

@@ -18,10 +18,10 @@ public sealed record Neighbour(int Number, string Name, int StageLead, int Answe
         new(7, "Hobb", StageLead: -9, AnswerMinutes: 60, Butterflies: 10),
     ];
 
-    /// <summary>At the game server.</summary>
+    /// <summary>Names the neighbour at the game server.</summary>
     public long UserId => 9000 + Number;
 
-    /// <summary>At the platform.</summary>
+    /// <summary>Names the neighbour at the platform.</summary>
     public long SerialNumber => 9_000_000_000 + Number;
     public string SubId => Name.ToLowerInvariant();
 }

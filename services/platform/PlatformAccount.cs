@@ -25,7 +25,7 @@ public sealed class PlatformAccount
         Token = RandomNumberGenerator.GetHexString(TOKEN_DIGITS, lowercase: true),
     };
 
-    /// <summary>None when the file holds no account.</summary>
+    /// <summary>The account that was saved last; none when its file holds no account.</summary>
     public static PlatformAccount? Read(string folder)
     {
         try

@@ -5,7 +5,7 @@ namespace Services;
 /// <summary>All that a <see cref="GameServer"/> knows of the world.</summary>
 public sealed record ServerSettings(AccountSettings Accounts, FrameCipher Cipher)
 {
-    /// <summary>0 takes any that is free.</summary>
+    /// <summary>At 0 the server takes any port that is free.</summary>
     public int Port { get; init; }
     public ServerLimits Limits { get; init; } = new();
 

@@ -18,7 +18,7 @@ public sealed class PaymentLedger(string dataFolder)
     /// <param name="Stamp">Whoever shows it to the server gets the goods.</param>
     public sealed record Payment(string ProductId, string Stamp);
 
-    /// <summary>It is on the disk when this returns.</summary>
+    /// <summary>Writes down a payment, which is on the disk when this returns.</summary>
     public Payment Add(string productId)
     {
         var payment = new Payment(productId, RandomNumberGenerator.GetHexString(STAMP_DIGITS, lowercase: true));
@@ -41,7 +41,7 @@ public sealed class PaymentLedger(string dataFolder)
 
     public Payment? Find(string stamp) => Read(PathOf(stamp));
 
-    /// <summary>The server has granted it.</summary>
+    /// <summary>Crosses out a payment, since the server has granted it.</summary>
     public void Consume(string stamp)
     {
         if (File.Exists(PathOf(stamp))) File.Delete(PathOf(stamp));

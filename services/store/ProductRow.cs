@@ -6,7 +6,7 @@ namespace Services;
 /// <summary>Something that is sold for money. Its id is the name that follows the game's own in the store.</summary>
 public class ProductRow : TableRow
 {
-    /// <summary>The id of its name.</summary>
+    /// <summary>The text id of the name that players read.</summary>
     public string Title = "";
 
     /// <summary>In dollars.</summary>
@@ -56,7 +56,7 @@ public class ProductRow : TableRow
         Active = true,
     };
 
-    /// <summary>None for what a shop row cannot hold.</summary>
+    /// <summary>Reads "Name_Number"; none for what a shop row cannot hold.</summary>
     internal static (ServerItemType Type, int Count)? ReadGood(string good) =>
         good.Split('_') is [var name, var number] && Enum.TryParse<ServerItemType>(name, out var type) && int.TryParse(number, out var count)
         && count > 0 && (type == ServerItemType.Coin || new PayItemRow().GoodsBesideCoins().Any(each => each.Type == type))

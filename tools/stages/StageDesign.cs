@@ -52,7 +52,7 @@ sealed class StageDesign
     public int Colors { get; private set; }
     public int Icecreams { get; private set; }
 
-    /// <summary>Below every closed cell, not only at the top.</summary>
+    /// <summary>New pieces come out below every closed cell, not only at the top.</summary>
     public bool SpawnsEverywhere { get; private set; }
     public bool HasSimpleWave { get; private set; }
     public string Teaches { get; private set; } = "";

@@ -8,7 +8,7 @@ internal abstract class ContentSource
     /// <summary>The root element of the XML file at this path; null when there is none.</summary>
     public abstract string? RootElementOf(string path);
     public abstract IEnumerable<string> XmlPaths { get; }
-    public abstract ContentFile? Read(string path, AssetKind kind);
+    public abstract LoadedFile? Read(string path, AssetKind kind);
     public abstract Sprite? ReadSprite(string path);
 
     /// <summary>A picture as a texture of its own, even when it lies on a page with others.</summary>
@@ -19,4 +19,4 @@ internal abstract class ContentSource
 }
 
 /// <summary>What was read, and the name under which messages speak of it.</summary>
-internal sealed record ContentFile(string Name, byte[] Bytes);
+internal sealed record LoadedFile(string Name, byte[] Bytes);

@@ -44,7 +44,7 @@ internal sealed class LooseFolder(string folder) : ContentSource
         Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories)
             .Select(file => Path.ChangeExtension(Fragments.WholeOf(Path.GetRelativePath(folder, file).Replace('\\', '/')), null)).Distinct();
 
-    public override ContentFile? Read(string path, AssetKind kind)
+    public override LoadedFile? Read(string path, AssetKind kind)
     {
         var files = FilesOf(path, kind);
         if (files.Length == 0) return null;

@@ -16,7 +16,7 @@ internal sealed class PackedFolder(AssetIndex index) : ContentSource
 
     public override IEnumerable<string> XmlPaths => index.Entries.Where(entry => entry.Kind == AssetKind.Xml).Select(entry => entry.Path);
 
-    public override ContentFile? Read(string path, AssetKind kind) =>
+    public override LoadedFile? Read(string path, AssetKind kind) =>
         index.Find(path, kind) is { } entry ? new(path + entry.Extension, index.ReadBytes(entry)) : null;
 
     public override Sprite? ReadSprite(string path)

@@ -113,7 +113,7 @@ public sealed class AccountService : IDisposable
         _ => visit.Settings.AllowsDevelopers && DeveloperRequests.Serve(visit, request),
     };
 
-    /// <summary>A reply must not speak of what was rolled back.</summary>
+    /// <summary>Takes back what is written into a reply, which must not speak of what was rolled back.</summary>
     static void ClearReply(RequestBase request)
     {
         var blank = (RequestBase)Activator.CreateInstance(request.GetType())!;

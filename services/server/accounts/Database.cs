@@ -71,7 +71,7 @@ sealed class Database : IDisposable
         return rows;
     }
 
-    /// <summary>The first value of the first row; 0 without one.</summary>
+    /// <summary>The number that a query answers with; 0 when it finds no row.</summary>
     public long Number(string sql, params object?[] values) => Query(sql, row => row.GetInt64(0), values).FirstOrDefault();
 
     /// <summary>A record as it lies in a column.</summary>

@@ -44,7 +44,7 @@ static class Backups
 
     public static void Forget(Visit visit) => visit.Database.Execute("DELETE FROM solids WHERE account = ?1", visit.Account.Id);
 
-    /// <summary>The earliest date when there is no copy.</summary>
+    /// <summary>When the server's copy was made; the earliest date when there is none.</summary>
     static DateTime StampOf<T>(Visit visit) where T : DataSolid => DateTime.FromBinary(
         visit.Database.Number("SELECT stamp FROM solids WHERE account = ?1 AND kind = ?2", visit.Account.Id, typeof(T).Name));
 }

@@ -5,7 +5,7 @@ namespace Services;
 /// <summary>Each day's task of the offerwall is paid once, by mail.</summary>
 static class OfferwallRewards
 {
-    /// <summary>The client has the words for this number.</summary>
+    /// <summary>Stands for the words of the letter, which the client has.</summary>
     const string MAIL_CONTENT = "8";
 
     public static bool Check(Visit visit)

@@ -70,7 +70,7 @@ static class Payments
 
     static PaymentLedger? LedgerOf(AccountSettings settings) => settings.StoreFolder is { } folder ? new(folder) : null;
 
-    /// <summary>One product id for each payment.</summary>
+    /// <summary>The product of every payment so far; what was bought twice stands there twice.</summary>
     static List<string> Bought(Visit visit) =>
         visit.Database.Query("SELECT product FROM payments WHERE account = ?1", row => row.GetString(0), visit.Account.Id);
 
@@ -106,7 +106,7 @@ static class Payments
             .ElementAtOrDefault(granted);
     }
 
-    /// <summary>Only a piggy bank's row has room for any.</summary>
+    /// <summary>The coins that a piggy bank had saved up when its payment began; none for other products, whose rows have no room for any.</summary>
     static int TakeSavedCoins(Visit visit, PayItemRow row)
     {
         var saved = visit.Database.Number(

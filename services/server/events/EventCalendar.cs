@@ -38,7 +38,7 @@ public static class EventCalendar
     /// <param name="Id">By the number of the round and the begin.</param>
     sealed record Turn(string Type, int From, int To, Func<int, DateTime, string> Id, bool CountsMainStages = false);
 
-    /// <summary>The rows that a login brings.</summary>
+    /// <summary>The events that a login tells the client of.</summary>
     /// <param name="hasMainStagesLeft">Without, the events that count only those are left out.</param>
     public static IEnumerable<EventInfoRowV2> Rows(DateTime utcNow, bool hasMainStagesLeft)
     {

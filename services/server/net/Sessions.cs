@@ -6,7 +6,7 @@ namespace Services;
 /// <summary>What the frames mean: opens and repairs sessions, and hands each request to the accounts exactly once.</summary>
 sealed class Sessions(ServerSettings settings, AccountService accounts)
 {
-    /// <summary>Request id and tracker id go back as they came.</summary>
+    /// <summary>What of a request stands in its reply as well: request id and tracker id.</summary>
     const MessageCore.Flag ECHOED_FLAGS = MessageCore.Flag.RequestIdMask | MessageCore.Flag.TrackerIdMask;
 
     readonly VarnokProtocol protocol = new();

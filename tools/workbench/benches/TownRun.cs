@@ -3,7 +3,7 @@ namespace Workbench;
 /// <summary>The whole game, in the renovated house.</summary>
 static class TownRun
 {
-    /// <summary>Gives the exit code of the work.</summary>
+    /// <summary>Does the work in the town, and gives its exit code.</summary>
     /// <param name="atTitle">Runs before the town is entered.</param>
     public static int With(Arguments arguments, Func<EngineHost, int> work, Action? atTitle = null, bool isHeadless = false)
     {

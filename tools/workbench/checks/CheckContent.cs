@@ -15,7 +15,7 @@ public static class CheckContent
         return CheckReport.Print(problems, "All content is sound.");
     }
 
-    /// <summary>Empty when all is there.</summary>
+    /// <summary>What the code names and the content lacks; empty when all is there.</summary>
     public static List<string> MissingForCode(HostOptions options)
     {
         using var host = new EngineHost(options);

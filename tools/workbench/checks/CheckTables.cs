@@ -6,7 +6,7 @@ public static class CheckTables
 {
     public static int Run(Arguments arguments) => CheckReport.Print(Problems(Launch.HeadlessOptions(arguments), "content"), "All tables are sound.");
 
-    /// <summary>Empty when all is sound.</summary>
+    /// <summary>What is wrong in the tables; empty when all is sound.</summary>
     /// <param name="contentFolder">The authored files, to name lines in them.</param>
     public static List<string> Problems(HostOptions options, string contentFolder)
     {

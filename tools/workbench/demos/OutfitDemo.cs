@@ -17,7 +17,7 @@ public class OutfitDemo : EngineComponent
 
     [Managed] readonly List<CompositeRigCharacter> characters = [];
 
-    /// <summary>What the lower row does.</summary>
+    /// <summary>The movements of the characters in the lower row.</summary>
     public List<CharacterAnimation.AnimType> Clips = [];
 
     protected override void OnInitialized()

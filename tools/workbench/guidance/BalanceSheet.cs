@@ -30,16 +30,16 @@ public static class BalanceSheet
     {
         public int Count => Needed.Count + TimedOut + Stuck;
 
-        /// <summary>Percent.</summary>
+        /// <summary>The percentage of plays that so many moves would have won.</summary>
         public double WinsWith(int moves) => 100.0 * Needed.Count(needed => needed <= moves) / Count;
 
-        /// <summary>None when too many plays broke down.</summary>
+        /// <summary>The moves that let so many of the plays win; none when too many broke down.</summary>
         public int? NeededBy(int percent) => (Count * percent + 99) / 100 is var plays && plays <= Needed.Count ? Needed[plays - 1] : null;
     }
 
     public record Row(Design Design, Report Plays)
     {
-        /// <summary>Percent of wins.</summary>
+        /// <summary>Between which percentages the wins should lie.</summary>
         public (int Least, int Most) Aim => Design switch
         {
             { IsHard: true } => (40, 55),

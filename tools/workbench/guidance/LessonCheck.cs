@@ -32,7 +32,7 @@ public static class LessonCheck
         where fault != null
         select $"{row.Id}, seed {seed}: {fault}";
 
-    /// <summary>In every language, as either partner says it.</summary>
+    /// <summary>The texts of a lesson that do not fit, in every language and as either partner says them.</summary>
     public static List<string> FindOverflows(StageRow row)
     {
         List<string> faults = [];

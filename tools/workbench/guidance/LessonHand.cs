@@ -17,7 +17,7 @@ public static class LessonHand
 
     public static Vector2 ButtonOf(ItemType tool) => OnScreen(EntitySystem.GetSnapshotList<ItemButton>().Find(button => button.ItemType == tool)!.RootTr);
 
-    /// <summary>A swipe; without a direction a double click.</summary>
+    /// <summary>Swipes a piece, or clicks it twice when there is no direction.</summary>
     public static IEnumerator Move(StageDomain domain, PointI cell, PointI dir) =>
         dir == PointI.Zero ? Hand.Click(OnScreen(domain, cell), times: 2) : Hand.Drag(OnScreen(domain, cell), OnScreen(domain, cell + dir), SWIPE_SECONDS);
 

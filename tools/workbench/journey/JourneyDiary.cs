@@ -9,10 +9,10 @@ sealed class JourneyDiary
     const int FIRST_HOUR = 7, LAST_HOUR = 22;
     const int FEWEST_WINS = 4, MOST_WINS = 8;
 
-    /// <summary>Its name in the data folder.</summary>
+    /// <summary>The name of the diary in the data folder.</summary>
     public const string FILE = "Journey.json";
 
-    /// <summary>For the file.</summary>
+    /// <summary>For reading it from its file.</summary>
     public JourneyDiary() { }
 
     public JourneyDiary(int seed)
@@ -60,9 +60,9 @@ sealed class JourneyDiary
 
     public static JourneyDiary Read(string file) => JsonSerializer.Deserialize<JourneyDiary>(File.ReadAllText(file))!;
 
-    public void Write(string file) => File.WriteAllText(file, JsonSerializer.Serialize(this));
+    public void Write(string file) => SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(this));
 
-    /// <summary>True the first time.</summary>
+    /// <summary>Notes what the player has met; true the first time.</summary>
     public bool Meet(string name)
     {
         if (!Met.Add(name)) return false;

@@ -3,7 +3,7 @@ namespace Workbench;
 /// <summary>Hears what the server confirms. A stage, a gift of the story or one of an event that is paid once more is an error.</summary>
 sealed class JourneyLedger(JourneyDiary diary)
 {
-    /// <summary>An event comes back, and pays again, no sooner.</summary>
+    /// <summary>The least time after which an event may come back and pay again.</summary>
     static readonly TimeSpan betweenEvents = TimeSpan.FromDays(2);
 
     readonly HashSet<long> confirmed = [];

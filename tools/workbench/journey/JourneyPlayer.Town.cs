@@ -122,13 +122,13 @@ sealed partial class JourneyPlayer
         popUps.Clear();
     }
 
-    /// <summary>Also where only a scene leads.</summary>
+    /// <summary>Notes the map the player is on, also one to which only a scene leads.</summary>
     void MeetPlace()
     {
         if (GameSystem.FindModule<TownModule>() is { CurrentMap: { Length: > 0 } map } && diary.Meet(map)) Photograph(map);
     }
 
-    /// <summary>Lessons and offers that the game remembers.</summary>
+    /// <summary>Notes the lessons and offers that the game remembers.</summary>
     void NoteSaves()
     {
         diary.Met.UnionWith(GameDB.TutorialGimmickTable.Rows.Select(row => row.TutorialGimmick).Where(Tutorial.IsGimmickCleared).Select(JourneyDiary.Lesson));

@@ -17,7 +17,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     /// <summary>How likely a scene is skipped, at each of its lines.</summary>
     const double IMPATIENCE = 0.01;
 
-    /// <summary>On top of what any step of a play gets.</summary>
+    /// <summary>How long nothing may happen, in seconds on top of the patience of any step.</summary>
     const float LONGEST_SILENCE = 30;
 
     /// <summary>So many clicks without a move, a quest or a new day are a walk in circles.</summary>
@@ -28,7 +28,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     int idleClicks;
     bool hasMoved;
 
-    /// <summary>The player has had enough for now.</summary>
+    /// <summary>The player has had enough, and the visit ends.</summary>
     bool isTired;
 
     public static string Account =>

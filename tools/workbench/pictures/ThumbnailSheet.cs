@@ -8,7 +8,7 @@ static class ThumbnailSheet
 {
     const int Columns = 16, CellWidth = 130, CellHeight = 176, CaptionHeight = 20;
 
-    /// <summary>The part of a picture that has to be covered.</summary>
+    /// <summary>Which part of a picture has to be covered, or it counts as empty.</summary>
     const double LeastCover = 0.05;
 
     public static int Run(Arguments arguments) => TownRun.With(arguments, host =>

@@ -24,7 +24,7 @@ public sealed class StageTrial : IDisposable
     public Stage Stage => domain.Stage;
     public StageDomain Domain => domain;
 
-    /// <summary>Without a login, tools cost nothing.</summary>
+    /// <summary>The tools, which cost nothing here, since nobody has logged in.</summary>
     public ItemModule Items { get; } = new();
 
     /// <summary>The player may move, and nothing is under way.</summary>

@@ -16,7 +16,7 @@ static class EventsBench
         return 0;
     }, atTitle: () => Time.Skip(TimeSpan.FromDays(3)));
 
-    /// <summary>Without their announcements.</summary>
+    /// <summary>Joins all events, without their announcements.</summary>
     static void JoinEvents()
     {
         AccountLine.Win(stage: 25);

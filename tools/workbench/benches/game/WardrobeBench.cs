@@ -54,7 +54,7 @@ static class WardrobeBench
         }
     });
 
-    /// <summary>Gives their keys.</summary>
+    /// <summary>Makes many hair styles, and gives their keys.</summary>
     static List<string> AddHairStyles()
     {
         var styles = RigDB.GetRow("ziriz").Cosmetics;

@@ -5,7 +5,7 @@ static class LayoutRules
 {
     const int ReadingSize = 16;
 
-    /// <summary>Nobody sees less than this.</summary>
+    /// <summary>How far things may stick out, in canvas units: nobody sees less.</summary>
     const float Slack = 1;
 
     public static IEnumerable<string> Broken(SceneNode node, RectTransform window)

@@ -11,7 +11,7 @@ sealed class CompiledCode : IDisposable
     readonly Dictionary<string, ModuleDefinition> modules = [];
     readonly Dictionary<object, Strings> holders = [];
 
-    /// <summary>An argument for a marked parameter.</summary>
+    /// <summary>What a call gives to a marked parameter.</summary>
     /// <param name="TypeArgument">The full name of the call's first type argument, if it has one.</param>
     public readonly record struct Use(NameKind Kind, string? TypeArgument, Strings Names);
 
@@ -38,7 +38,7 @@ sealed class CompiledCode : IDisposable
         resolver.Dispose();
     }
 
-    /// <summary>None for a method of a library.</summary>
+    /// <summary>What a call leads to; none for a method of a library.</summary>
     public MethodDefinition? Find(MethodReference method) =>
         Find(method.DeclaringType) is { } type ? MetadataResolver.GetMethod(type.Methods, method.GetElementMethod()) : null;
 
@@ -51,7 +51,7 @@ sealed class CompiledCode : IDisposable
     public Strings ResultOf(MethodDefinition method) =>
         method.Parameters.Any(parameter => HoldsStrings(parameter.ParameterType)) ? new() : HeldBy(method, method.ReturnType);
 
-    /// <summary>An array or a list stands for its elements.</summary>
+    /// <summary>Whether names can lie in it: a text, or an array or a list of them.</summary>
     static bool HoldsStrings(TypeReference type) =>
         type.FullName is "System.String" or "System.String[]" or "System.Collections.Generic.List`1<System.String>";
 

@@ -47,7 +47,7 @@ sealed class Ledger
         $"{witness} has {Write(account)}",
         possible.FindAll(state => account.All(entry => state.Entries.GetValueOrDefault(entry.Key) == entry.Value)));
 
-    /// <summary>What only the client kept is gone with them.</summary>
+    /// <summary>The client's saves are deleted, and with them what only the client kept.</summary>
     public void LoseSaves()
     {
         Remember("the saves are deleted");

@@ -18,7 +18,7 @@ sealed class LoneServer : IDisposable
         Start();
     }
 
-    /// <summary>Point a game at this server.</summary>
+    /// <summary>The options that lead a game to this server.</summary>
     public string[] GameArguments => ["--config", $"ServerIp={endpoint}", "--config", $"ServerKeyFile={KeyFile.PathIn(folder)}"];
 
     public void KillAndRestart()

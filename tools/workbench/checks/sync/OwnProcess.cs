@@ -33,7 +33,7 @@ sealed class OwnProcess : IDisposable
         return new(start);
     }
 
-    /// <summary>None once it has ended.</summary>
+    /// <summary>What the process says next; none once it has ended.</summary>
     public string? ReadLine() => process.StandardOutput.ReadLine();
 
     /// <summary>Lines that nobody reads would fill the pipe and stop it.</summary>

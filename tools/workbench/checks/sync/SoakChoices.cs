@@ -21,7 +21,7 @@ sealed class SoakChoices(Random random)
         (PurchaseKind.Hammer, 3800, ServerItemType.Hammer),
     ];
 
-    /// <summary>As the server told it last.</summary>
+    /// <summary>The daily reward, as the server told it last.</summary>
     public DailyRewardSolid Attendance { get; set; } = new();
 
     static SyncReportModule Reports => GameSystem.FindModule<SyncReportModule>()!;
@@ -32,7 +32,7 @@ sealed class SoakChoices(Random random)
     public static Dictionary<string, int> Balances(Func<ServerItemType, int> count, int stage) =>
         new(Inventory.CountedTypes.ToDictionary(type => $"{type}", count)) { [SoakOperation.STAGE] = stage };
 
-    /// <summary>Once after the first login.</summary>
+    /// <summary>To be called once, after the first login.</summary>
     public static void StartTimedItems()
     {
         if (BasicStorage.InfiniteHeartEndTime < timedSince) BasicStorage.InfiniteHeartEndTime = timedSince;

@@ -6,13 +6,13 @@ namespace Workbench;
 /// <summary>One run of the real game under soak, in a process of its own. It tells what it does, a line of <see cref="SoakNews"/> each.</summary>
 sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter news)
 {
-    /// <summary>Names the <see cref="Order"/> to the process.</summary>
+    /// <summary>The variable that hands the <see cref="Order"/> to the process of a round.</summary>
     public const string ORDER_VARIABLE = "TESSALY_SOAK_ROUND";
 
     /// <summary>Short, since frames keep the real pace while a reply is awaited.</summary>
     const float FRAME = 0.002f;
 
-    /// <summary>While a dialog leaves, nothing is awaited.</summary>
+    /// <summary>Longer, for the time in which a dialog leaves: no reply is awaited then.</summary>
     const float DIALOG_FRAME = 0.05f;
 
     /// <summary>A login passes fewer bytes than the first, an operation some fewer than the second.</summary>
@@ -28,7 +28,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
     /// <param name="IsQuiet">No operations and no trouble: the round logs in, and compares the saves with the server's solids.</param>
     public sealed record Order(int Seed, int FirstOperation, int LastOperation, bool IsQuiet);
 
-    /// <summary>None in the process that conducts the soak.</summary>
+    /// <summary>What this process has to do; none in the one that conducts the soak.</summary>
     public static Order? Ordered => Environment.GetEnvironmentVariable(ORDER_VARIABLE) is { } text ? JsonSerializer.Deserialize<Order>(text) : null;
 
     static ServerModule Server => GameSystem.FindModule<ServerModule>()!;
@@ -132,7 +132,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
         if (!IsAtRest) Tell(new(SoakEvent.Fault, Text: "the journal is not empty after a quiet login"));
     }
 
-    /// <summary>A save that was never written has no solid.</summary>
+    /// <summary>A save has to be the same as the server's solid, unless it was never written: then there is no solid.</summary>
     void Compare<T>(DownloadSolidReq<T> download, T saved, Func<T, T, bool> areSame) where T : DataSolid, new()
     {
         var reply = WaitFor.Reply(download);
@@ -161,7 +161,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
         }
     }
 
-    /// <summary>From any thread.</summary>
+    /// <summary>Can be called from any thread.</summary>
     void Tell(SoakNews line) => news.WriteLine(JsonSerializer.Serialize(line));
 
     void NoteEnding(SuccessRequestBase reply) =>

@@ -21,7 +21,7 @@ sealed class AuthoredNodes
 
     public bool HasPlaylist(string name) => playlists.Contains(name);
 
-    /// <summary>Also those on nodes that are switched off.</summary>
+    /// <summary>Every component of a kind, also on nodes that are switched off.</summary>
     public IEnumerable<(string Resource, T Component)> All<T>() where T : Component
     {
         var components = new List<T>();

@@ -5,7 +5,7 @@ namespace Workbench;
 /// <summary>Loads the shipped tables and lists, and runs every method with a <see cref="ChecksTablesAttribute"/> on them.</summary>
 public static class TableCheck
 {
-    /// <summary>Empty when all is sound. Needs a running host.</summary>
+    /// <summary>What is wrong in the tables; empty when all is sound. Needs a running host.</summary>
     /// <param name="contentFolder">The authored files, to name lines in them.</param>
     public static List<string> Problems(string contentFolder)
     {

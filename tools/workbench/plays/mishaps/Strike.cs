@@ -12,7 +12,7 @@ sealed record Strike(Strike.Kind How, int Step, int Frame, int Sequel, float Luc
 
     public enum Kind
     {
-        /// <summary>Killed on the spot, in the middle of a frame.</summary>
+        /// <summary>The game is killed on the spot, in the middle of a frame.</summary>
         Kill,
 
         /// <summary>Ended in order, as the termination signal does it.</summary>

@@ -10,7 +10,7 @@ sealed class PlayHead
     /// <summary>The start on the clocks of the play's time zone; null for the usual one.</summary>
     public DateTime? Clock { get; set; }
 
-    /// <summary>Wins over every asset, but not over "--config".</summary>
+    /// <summary>Settings of the play: they win over every asset, but not over "--config".</summary>
     public Dictionary<string, string> Config { get; } = [];
 
     /// <summary>The player is not new, and meets only what <see cref="Met"/> names. For the head line that makes an account.</summary>

@@ -60,7 +60,7 @@ static class SceneSteps
         }
     }
 
-    /// <summary>The one that waits for a click.</summary>
+    /// <summary>The speech bubble that waits for a click.</summary>
     static RectTransform? FindBubble()
     {
         if (SceneNode.Find("BubbleGroup").OrNull()?.Transform is not { } group) return null;

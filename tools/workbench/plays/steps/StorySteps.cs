@@ -84,7 +84,7 @@ static class StorySteps
         }
     }
 
-    /// <summary>It may also open by itself.</summary>
+    /// <summary>Clicks the to-do list open, unless it opens by itself.</summary>
     static IEnumerator OpenList(PlayRunner play)
     {
         yield return play.Until(() => GameSystem.FindModule<TownStoryDialogV2>() != null, "this is not the town");

@@ -47,7 +47,7 @@ static class WardrobeSteps
     [PlayValue("vudivu-wears")]
     static string Vudivu() => InTown("vudivu");
 
-    /// <summary>The one that came last.</summary>
+    /// <summary>What the newest mannequin wears.</summary>
     [PlayValue("mannequin-wears")]
     static string Mannequin() => InTown(CostumeStorage.Mannequins.Keys.Max() ?? "");
 

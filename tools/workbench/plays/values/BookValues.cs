@@ -9,7 +9,7 @@ static class BookValues
     [PlayStep("note-reports")]
     static PlayAction NoteReports(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() => GameSystem.Dispatcher.RegisterMethods(watcher)));
 
-    /// <summary>In their order, such as "start lost start won".</summary>
+    /// <summary>What the server was told of stages, in its order, such as "start lost start won".</summary>
     [PlayValue("reports")]
     static string Reports() => string.Join(' ', watcher.Heard.DefaultIfEmpty("none"));
 

@@ -11,7 +11,7 @@ static class StoryValues
     [PlayValue("episode")]
     internal static string Episode() => $"{StoryStorage.CurrentAreaNumber}-{StoryStorage.CurrentDayNumber}";
 
-    /// <summary>Of the current episode.</summary>
+    /// <summary>How many quests of the current episode are done.</summary>
     [PlayValue("quests-done")]
     static int QuestsDone() => StoryStorage.CompletedDayQuests.Count;
 
