@@ -49,8 +49,7 @@ public class Text : Graphic
     /// <summary>How the words come out in the rectangle as it is now.</summary>
     public TextFit Measure()
     {
-        var size = BestFit ? BestSize(RectTr.Rect, WrapWidth) : FontSize;
-        Layout.Fill(value, Settings(size, WrapWidth));
+        var size = FillLayout();
         return new(size, Layout.Size, Layout.Lines.Length, Layout.BrokeWord);
     }
 
@@ -132,12 +131,18 @@ public class Text : Graphic
 
     TextPlace LayOut()
     {
-        var rect = RectTr.Rect;
-        var wrap = WrapWidth;
-        var settings = Settings(BestFit ? BestSize(rect, wrap) : FontSize, wrap);
+        FillLayout();
+        return TextPlace.Of(Layout, RectTr.Rect, Align, AlignByGeometry, Vertical == TextOverflow.Cut);
+    }
+
+    /// <summary>Returns the size of the letters.</summary>
+    int FillLayout()
+    {
+        var size = BestFit ? BestSize(RectTr.Rect, WrapWidth) : FontSize;
+        var settings = Settings(size, WrapWidth);
         Layout.Fill(value, settings);
         if (IsCentered) Layout.EvenLines(settings);
-        return TextPlace.Of(Layout, rect, Align, AlignByGeometry, Vertical == TextOverflow.Cut);
+        return size;
     }
 
     int BestSize(Rect rect, float wrap)

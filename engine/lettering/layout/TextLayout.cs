@@ -32,7 +32,7 @@ internal sealed class TextLayout
     const float EvenEnough = 0.15f;
 
     /// <summary>Of the longer line, for one that ends with its sentence.</summary>
-    const float ShortestSentence = 0.5f;
+    const float ShortestSentence = 0.6f;
 
     readonly TextMarkup markup = new();
     PlacedLetter[] letters = new PlacedLetter[64];
@@ -134,7 +134,7 @@ internal sealed class TextLayout
             if (!LineBreaks.BetweenSentences(letters[i - 1].Character, letters[i].Character)) continue;
             var blank = LineBreaks.IsBlank(letters[i].Character) ? 1 : 0;
             var (shorter, longer) = (MathF.Min(left, right - blank * letters[i].Advance), MathF.Max(left, right - blank * letters[i].Advance));
-            if (longer > settings.Width || shorter < longer * evenness) continue;
+            if (longer > settings.Width + Tolerance || shorter < longer * evenness) continue;
             (end, start, evenness) = (i, i + blank, shorter / longer);
         }
         if (end == 0) return false;

@@ -20,9 +20,8 @@ public abstract class CharacterBubble : DisposableEntity<Character>
         var (wider, higher) = (new Vector2(step.X, 0), new Vector2(0, step.Y));
         bubble.SizeDelta = min;
         while (bubble.SizeDelta.X < max.X && text.RectTr.Rect.width < text.PreferredWidth) bubble.SizeDelta += wider;
-        var height = text.PreferredHeight;
-        while (bubble.SizeDelta.X > min.X && text.PreferredHeight <= height) bubble.SizeDelta -= wider;
-        if (text.PreferredHeight > height) bubble.SizeDelta += wider;
+        var longestLine = text.Measure().Size.X;
+        while (bubble.SizeDelta.X > min.X && text.RectTr.Rect.width - step.X >= longestLine) bubble.SizeDelta -= wider;
         while (bubble.SizeDelta.Y < max.Y && text.RectTr.Rect.height < text.PreferredHeight) bubble.SizeDelta += higher;
     }
 

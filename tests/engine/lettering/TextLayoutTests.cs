@@ -35,7 +35,7 @@ public class TextLayoutTests
     [InlineData("One two. Six seven ten", 70, "One two.|Six seven ten")]    // better uneven than in the middle of a sentence
     [InlineData("One two. Six seven ten", 60, "One two. Six|seven ten")]    // which does not fit here
     [InlineData("One. Six seven tens", 70, "One. Six|seven tens")]          // and would leave a word alone here
-    [InlineData("中文字。很好", 50, "中文字。|很好")]
+    [InlineData("中文字很。很好吗好好好", 80, "中文字很。|很好吗好好好")]
     [InlineData("wonderful a", 40, "wonderfu|l a")]
     [InlineData("So close. A few moves?", 80, "So close.|A few moves?")]      // a sentence that ends nearby ends the line
     [InlineData("Dress the old doll. It waits.", 100, "Dress the old doll.|It waits.")]
