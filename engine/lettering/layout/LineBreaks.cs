@@ -4,7 +4,6 @@ namespace Engine;
 internal static class LineBreaks
 {
     const string NeverFirst = "、。，．・：；？！）］｝〕〉》」』】〗’”…‥ー～%)]}!?.,:;";
-    const string SentenceEnds = ".!?…。！？";
     const string NeverLast = "（［｛〔〈《「『【〖‘“([{$";
 
     public static bool IsBlank(int character) => character is ' ' or '\t' or 0x3000;
@@ -20,8 +19,6 @@ internal static class LineBreaks
     /// <summary>Between two neighbours without a blank: only around Chinese characters, and never before a closing sign.</summary>
     public static bool Between(int left, int right) =>
         (IsChinese(left) || IsChinese(right)) && !Contains(NeverFirst, right) && !Contains(NeverLast, left);
-
-    public static bool BetweenSentences(int left, int right) => Contains(SentenceEnds, left) && (IsBlank(right) || Between(left, right));
 
     static bool Contains(string signs, int character) => character <= char.MaxValue && signs.Contains((char)character);
 }

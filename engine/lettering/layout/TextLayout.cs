@@ -31,8 +31,8 @@ internal sealed class TextLayout
     /// <summary>Of a letter's size.</summary>
     const float EvenEnough = 0.15f;
 
-    /// <summary>Of the longer line, for one that ends with its sentence.</summary>
-    const float ShortestSentence = 0.6f;
+    /// <summary>Of the line beside it, where a sentence ends.</summary>
+    const float ShortestLine = 0.4f;
 
     readonly TextMarkup markup = new();
     PlacedLetter[] letters = new PlacedLetter[64];
@@ -52,13 +52,10 @@ internal sealed class TextLayout
         BreakLines(settings);
     }
 
-    /// <summary>
-    /// Makes the lines as alike in length as they get without one more, so that no word is left alone on the last. Two lines rather part
-    /// where a sentence ends.
-    /// </summary>
+    /// <summary>Makes the lines as alike in length as they get without one more, so that no word is left alone on the last.</summary>
     public void EvenLines(in TextSettings settings)
     {
-        if (lineCount == 1 || BrokeWord || lineCount == 2 && PartSentences(settings)) return;
+        if (lineCount == 1 || BrokeWord) return;
         var count = lineCount;
         var (narrow, wide) = (0f, Size.X);
         while (wide - narrow > settings.Size * EvenEnough)
@@ -72,7 +69,7 @@ internal sealed class TextLayout
         EndSentences(settings);
     }
 
-    /// <summary>A sentence that ends one word away from the end of a line ends the line, if there is room.</summary>
+    /// <summary>A sentence that ends one word away from the end of a line ends the line, if there is room and neither line gets short.</summary>
     void EndSentences(in TextSettings settings)
     {
         for (var i = 1; i < lineCount; i++)
@@ -82,7 +79,10 @@ internal sealed class TextLayout
             var end = below.Start;
             if (above.End != end || BeginsSentence(end)) continue;
             if (!BeginsSentence(end = WordBefore(below.Start)) && !BeginsSentence(end = WordAfter(below.Start))) continue;
-            if (end <= above.Start || end >= below.End || WidthOf(above.Start, end) > settings.Width || WidthOf(end, below.End) > settings.Width) continue;
+            if (end <= above.Start || end >= below.End) continue;
+            var (upper, lower) = (WidthOf(above.Start, end), WidthOf(end, below.End));
+            var longer = MathF.Max(upper, lower);
+            if (longer > settings.Width + Tolerance || MathF.Min(upper, lower) < longer * ShortestLine) continue;
             above.End = below.Start = end;
         }
         (var count, lineCount, Size) = (lineCount, 0, default);
@@ -115,33 +115,6 @@ internal sealed class TextLayout
         var width = 0f;
         for (var i = start; i < end; i++) width += letters[i].Advance;
         return width;
-    }
-
-    /// <summary>Nothing changes unless both lines fit, and neither is much shorter than the other.</summary>
-    bool PartSentences(in TextSettings settings)
-    {
-        var (left, right) = (0f, 0f);
-        foreach (ref readonly var letter in Letters)
-        {
-            if (letter.Character == '\n') return false;
-            right += letter.Advance;
-        }
-        var (end, start, evenness) = (0, 0, ShortestSentence);
-        for (var i = 1; i < letterCount; i++)
-        {
-            left += letters[i - 1].Advance;
-            right -= letters[i - 1].Advance;
-            if (!LineBreaks.BetweenSentences(letters[i - 1].Character, letters[i].Character)) continue;
-            var blank = LineBreaks.IsBlank(letters[i].Character) ? 1 : 0;
-            var (shorter, longer) = (MathF.Min(left, right - blank * letters[i].Advance), MathF.Max(left, right - blank * letters[i].Advance));
-            if (longer > settings.Width + Tolerance || shorter < longer * evenness) continue;
-            (end, start, evenness) = (i, i + blank, shorter / longer);
-        }
-        if (end == 0) return false;
-        (lineCount, Size) = (0, default);
-        AddLine(0, end, settings);
-        AddLine(start, letterCount, settings);
-        return true;
     }
 
     void ReadLetters(string text, in TextSettings settings)

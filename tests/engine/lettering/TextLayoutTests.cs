@@ -32,14 +32,11 @@ public class TextLayoutTests
     [InlineData("one two three six", 70, "one two|three six")]
     [InlineData("one two three\nsix", 70, "one two three|six")]
     [InlineData("one two", 70, "one two")]
-    [InlineData("One two. Six seven ten", 70, "One two.|Six seven ten")]    // better uneven than in the middle of a sentence
-    [InlineData("One two. Six seven ten", 60, "One two. Six|seven ten")]    // which does not fit here
-    [InlineData("One. Six seven tens", 70, "One. Six|seven tens")]          // and would leave a word alone here
-    [InlineData("中文字很。很好吗好好好", 80, "中文字很。|很好吗好好好")]
     [InlineData("wonderful a", 40, "wonderfu|l a")]
     [InlineData("So close. A few moves?", 80, "So close.|A few moves?")]      // a sentence that ends nearby ends the line
     [InlineData("Dress the old doll. It waits.", 100, "Dress the old doll.|It waits.")]
     [InlineData("Dress the old doll. It waits.", 90, "Dress the old|doll. It waits.")]
+    [InlineData("One. Six seven tens", 70, "One. Six|seven tens")]
     [InlineData("To No. 7 go now", 60, "To No. 7|go now")]
     public void Even_lines_leave_no_word_alone_and_need_no_line_more(string text, float width, string expected)
     {
