@@ -8,7 +8,14 @@ static class ScratchFolder
         var folder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {
-            if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+            try
+            {
+                if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                // A thread still has a file open. The program ends well all the same, and the system clears such folders.
+            }
         };
         return folder;
     }

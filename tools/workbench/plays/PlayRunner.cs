@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 
 namespace Workbench;
 
@@ -17,7 +18,8 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>Longer than the game can run on while it waits for a kill: its clock must not go back.</summary>
     static readonly TimeSpan TIME_TO_START_AGAIN = TimeSpan.FromSeconds(10);
 
-    readonly List<string> complaints = [];
+    /// <summary>Any thread may add one.</summary>
+    readonly ConcurrentQueue<string> complaints = [];
     readonly OrderedDictionary<string, PlayStep> popUps = [];
     PlayScript script = null!;
     PlayLine current;
@@ -41,7 +43,7 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>Kills the process after the given time; null in the one that has to start the others.</summary>
     public Action<TimeSpan>? Killer { get; set; }
 
-    bool IsContent => complaints.Count == 0 && Resources.Missed.Count == 0;
+    bool IsContent => complaints.IsEmpty && Resources.Missed.Count == 0;
 
     public static PlayRunner Start(PlayScript script, int firstStep = 0)
     {
@@ -62,7 +64,7 @@ sealed class PlayRunner : ScriptComponent
     public int Judge(int exitCode)
     {
         EngineConsole.Printed -= Listen;
-        if (complaints.Count == 0) return exitCode;
+        if (complaints.IsEmpty) return exitCode;
         Console.Error.WriteLine($"{script.File} did not go well:");
         foreach (var complaint in complaints) Console.Error.WriteLine("  " + complaint);
         return Math.Max(exitCode, 1);
@@ -106,7 +108,7 @@ sealed class PlayRunner : ScriptComponent
     public IEnumerator Kill()
     {
         Sequel = (StepIndex + 1, Time.UtcNow);
-        if (Killer == null) complaints.Add("'kill' needs an 'account' or a 'restart' before it");
+        if (Killer == null) complaints.Enqueue("'kill' needs an 'account' or a 'restart' before it");
         else if (IsContent) Killer(TimeSpan.Zero);
         return Quit();
     }
@@ -131,8 +133,8 @@ sealed class PlayRunner : ScriptComponent
 
     protected override void OnQuit()
     {
-        if (Enabled && !mayEnd) complaints.Add($"the program ended in line {current.Number}, '{current}'; where it should, the script says 'ends'");
-        foreach (var missed in Resources.Missed) complaints.Add($"no {missed.Kind} {missed.Path}");
+        if (Enabled && !mayEnd) complaints.Enqueue($"the program ended in line {current.Number}, '{current}'; where it should, the script says 'ends'");
+        foreach (var missed in Resources.Missed) complaints.Enqueue($"no {missed.Kind} {missed.Path}");
     }
 
     IEnumerator Play(int firstStep)
@@ -183,11 +185,10 @@ sealed class PlayRunner : ScriptComponent
         deadline = PlayClock.Now + secondsLeft;
     }
 
-    /// <summary>Any thread may write a line.</summary>
     void Listen(LineKind kind, string text)
     {
         if (kind == LineKind.Log || excused.Any(beginning => text.StartsWith(beginning, StringComparison.Ordinal))) return;
-        lock (complaints) complaints.Add(text);
+        complaints.Enqueue(text);
         if (kind != LineKind.Warning) Application.Post(() => Fail($"an error: {text}"));
     }
 
