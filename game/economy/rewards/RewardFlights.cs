@@ -104,7 +104,9 @@ sealed class RewardFlights : ResettableEntity<List<ItemFlyData>, float>
         return Move(copy, FLY_DURATION, (scale, rate) =>
         {
             var height = ARC_HEIGHT * EngineMath.PingPong(Easing.CubicOutIn(rate), 0.5f);
-            copy.Position = Vector3.Lerp(from, destination.Position, Easing.SineOut(rate)) + new Vector3(height, 2 * height, 0);
+            var place = Vector3.Lerp(from, destination.Position, Easing.SineOut(rate)) + new Vector3(height, 2 * height, 0);
+            // Counters lie at the upper edge of the window: what rises to one does not fly out above it.
+            copy.Position = destination.Position.Y > from.Y ? place with { Y = Math.Min(place.Y, destination.Position.Y) } : place;
             copy.LocalScale = Vector3.Lerp(scale, scale * factor, Easing.CircOut(height));
         });
     }
