@@ -9,6 +9,9 @@ public enum TextOverflow { Wrap, RunOn, Cut }
 /// <summary>Words of the interface.</summary>
 public class Text : Graphic
 {
+    /// <summary>At one side, only a text of so few lines gets even ones: a paragraph fills its width.</summary>
+    const int LinesOfLabel = 3;
+
     static readonly TextLayout Layout = new();
 
     string value = "";
@@ -141,7 +144,7 @@ public class Text : Graphic
         var size = BestFit ? BestSize(RectTr.Rect, WrapWidth) : FontSize;
         var settings = Settings(size, WrapWidth);
         Layout.Fill(value, settings);
-        if (IsCentered) Layout.EvenLines(settings);
+        if (IsCentered || Layout.Lines.Length <= LinesOfLabel) Layout.EvenLines(settings);
         return size;
     }
 
