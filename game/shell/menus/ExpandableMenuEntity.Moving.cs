@@ -81,13 +81,11 @@ public abstract partial class ExpandableMenuEntity
     /// <summary>Slides out with one entry and comes back with the next.</summary>
     IEnumerator SwapChore()
     {
-        ShowArrow(true);
         yield return TweenAnimation.SlideX(RectTr, ShowX, HideX, SWAP_SECONDS, Easing.Linear);
         var (shown, next) = (SlotEntities[0], SlotEntities[1]);
         shown.SetVisible(false);
         swapIndex++;
         SortSlotEntities();
-        ShowArrow(false);
         Place(next, MainSlot);
         yield return TweenAnimation.SlideX(RectTr, HideX, ShowX, SWAP_SECONDS, Easing.Linear);
     }
