@@ -60,7 +60,8 @@ public class ListViewMailboxDescription
     {
         Mails = [mail],
         MailType = mail.Type,
-        SenderName = mail.SenderDisplayName is { Length: > 0 } name ? name : mail.Type == MailType.SystemMail ? "Tessaly" : $"{mail.Type}",
+        SenderName = mail.SenderDisplayName is { Length: > 0 } name ? GameDB.CharacterTable.Find(name.ToLowerInvariant())?.LocalizedName ?? name
+            : mail.Type == MailType.SystemMail ? "Tessaly" : $"{mail.Type}",
         Icon = mail.Attachments is [var item, ..] ? IconOf(item) : null,
     };
 
