@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Engine;
 
@@ -29,6 +30,31 @@ internal static unsafe partial class PictureMemory
         }) { IsBackground = true }.Start();
     }
 
+    /// <summary>
+    /// A picture and its smaller copies, in one piece. The window library asks for the picture alone at first, so that the renderer takes memory twice.
+    /// </summary>
+    public static uint CreateTexture(int width, int height, byte* pixels, int mipCount)
+    {
+        const uint texture2D = 0x0DE1, rgba = 0x1908, rgba8 = 0x8058, unsignedByte = 0x1401;
+        var texture = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.EnableTexture(texture);
+        Reserve(texture2D, mipCount, rgba8, width, height);
+        for (var copy = 0; copy < mipCount; copy++)
+        {
+            var (wide, high) = (Math.Max(1, width >> copy), Math.Max(1, height >> copy));
+            Fill(texture2D, copy, 0, 0, wide, high, rgba, unsignedByte, pixels);
+            pixels += wide * high * 4;
+        }
+        Rlgl.DisableTexture();
+        return texture;
+    }
+
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glTexStorage2D")]
+    private static partial void Reserve(uint kind, int mipCount, uint format, int width, int height);
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glTexSubImage2D")]
+    private static partial void Fill(uint kind, int copy, int x, int y, int width, int height, uint format, uint type, byte* pixels);
 }

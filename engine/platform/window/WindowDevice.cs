@@ -57,7 +57,9 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     {
         uint texture;
         fixed (byte* start = pixels)
-            texture = Rlgl.LoadTexture(start, width, height, PixelFormat.UncompressedR8G8B8A8, mipCount);
+            texture = IsSoftware && mipCount > 1
+                ? PictureMemory.CreateTexture(width, height, start, mipCount)
+                : Rlgl.LoadTexture(start, width, height, PixelFormat.UncompressedR8G8B8A8, mipCount);
         sizes[(int)texture] = (width, height);
         return (int)texture;
     }
