@@ -48,8 +48,8 @@ static class WildSteps
             yield return random.Next(50) == 0 ? Disturbance(play, random, withClock) : Gesture(random, spared);
             for (var pause = random.Next(4) == 0 ? random.Next(60) : random.Next(5); pause > 0; pause--) yield return null;
         }
-        Screen.WantedSize = size;
-        yield return null;
+        // A real window takes its time, and whoever clicks next must not aim by the old size.
+        yield return InputSteps.Resize(play, size.Width, size.Height);
     }
 
     /// <summary>What happens to a window and its machine while somebody plays.</summary>

@@ -39,7 +39,7 @@ static class InputSteps
         ? play => Resize(play, (int)width, (int)height)
         : throw line.Wants("a width and a height");
 
-    static IEnumerator Resize(PlayRunner play, int width, int height)
+    internal static IEnumerator Resize(PlayRunner play, int width, int height)
     {
         Screen.WantedSize = (width, height);
         return play.Until(() => (Screen.Width, Screen.Height) == (width, height), "the window keeps its size");
