@@ -12,6 +12,7 @@ public partial class TownPopupSequenceModule
 
     [Injection] readonly LuskModule luskModule = null!;
     [Injection] readonly ServerModule serverModule = null!;
+    [Injection] readonly TownModule townModule = null!;
 
     /// <summary>None for a step that does not belong to this kind of arrival.</summary>
     IEnumerator? RoutineOf(Sequence step) => step switch
@@ -120,10 +121,11 @@ public partial class TownPopupSequenceModule
         static void Chime() => SoundModule.PlaySound("AddLife");
     }
 
-    /// <summary>The list opens by itself after the early wins, and once a run while an episode waits to be begun.</summary>
+    /// <summary>The list opens by itself after the early wins, and once a run while an episode waits to be begun. The photo studio has no list.</summary>
     IEnumerator ShowTodoList()
     {
         yield return WaitForNextSequenceReady();
+        if (TownModule.IsEventRegion(townModule.CurrentRegionId)) yield break;
         var isEarlyWin = IsMainStageCleared && !GameSystem.IsConfigOn(TownTutorial.SKIP_SWITCH)
             && Level.IsCleared(LAST_GUIDED_STAGE) && !Level.IsCleared(TutorialOptions.AutoQuestListPopUpLevelUntil);
         if (!isEarlyWin && !(ExecutionCount == 0 && StoryQuest.HasEpisodeFirstQuest())) yield break;
