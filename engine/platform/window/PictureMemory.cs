@@ -9,13 +9,16 @@ namespace Engine;
 /// </summary>
 internal static unsafe partial class PictureMemory
 {
-    /// <summary>What the pictures of a town, a stage and their screens take.</summary>
-    const int Blocks = 16, BlockBytes = 32 << 20;
+    /// <summary>Together no more than the game comes to need anyway.</summary>
+    const int Blocks = 10, BlockBytes = 32 << 20;
 
     public static void Prepare()
     {
         const int trimThreshold = -1, mostMappings = -4, pageBytes = 4096;
-        if (SetOption(mostMappings, 0) == 0 || SetOption(trimThreshold, int.MaxValue) == 0) return;
+        // Other C libraries lack the options.
+        if (!NativeLibrary.TryLoad("libc.so.6", out var library) || !NativeLibrary.TryGetExport(library, "mallopt", out var export)) return;
+        var setOption = (delegate* unmanaged<int, int, int>)export;
+        if (setOption(mostMappings, 0) == 0 || setOption(trimThreshold, int.MaxValue) == 0) return;
         // Taken on this thread, which draws: others have heaps of their own.
         var blocks = new nint[Blocks];
         foreach (ref var block in blocks.AsSpan()) block = (nint)NativeMemory.Alloc(BlockBytes);
@@ -48,9 +51,6 @@ internal static unsafe partial class PictureMemory
         Rlgl.DisableTexture();
         return texture;
     }
-
-    [LibraryImport("libc", EntryPoint = "mallopt")]
-    private static partial int SetOption(int option, int value);
 
     [LibraryImport("libGL.so.1", EntryPoint = "glTexStorage2D")]
     private static partial void Reserve(uint kind, int mipCount, uint format, int width, int height);
