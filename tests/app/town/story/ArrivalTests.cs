@@ -45,6 +45,21 @@ public class ArrivalTests : RunningStory
         Assert.Equal((false, TownPopupSequenceModule.Sequence.ChangeSeasonCoin), (Arrival.IsSequenceRunning(), Arrival.Current));
     }
 
+    [Theory]
+    [InlineData("ZirizHouse", true)]
+    [InlineData(TownModule.EVENT_REGION_ID, false)]
+    public void The_list_of_an_episode_that_waits_opens_by_itself_but_not_in_the_studio(string region, bool opens)
+    {
+        QuestsLine.ClearQuestsUpTo("q013005");
+        (StoryStorage.CurrentAreaNumber, StoryStorage.CurrentDayNumber) = (2, 1);
+        StoryStorage.CompletedDayQuests.Clear();
+        StoryStorage.CurrentQuests.Add("q021001");
+        Arrive();
+        GameSystem.FindModule<TownModule>()!.LoadScene(region);
+        Game.Until(() => List.IsActive || TownPopupSequenceModule.IsSequenceEnd(), "waiting for the list");
+        Assert.Equal((region, opens), (GameSystem.FindModule<TownModule>()!.CurrentRegionId, List.IsActive));
+    }
+
     [Fact]
     public void The_shortest_unlimited_hearts_that_are_still_good_are_offered()
     {
