@@ -9,8 +9,8 @@ namespace Engine;
 /// </summary>
 internal static unsafe partial class PictureMemory
 {
-    /// <summary>Together no more than the game comes to need anyway.</summary>
-    const int Blocks = 10, BlockBytes = 32 << 20;
+    /// <summary>Together what the game comes to need anyway. With less, the rest is taken in pieces that no later picture fits into.</summary>
+    const int Blocks = 16, BlockBytes = 32 << 20;
 
     public static void Prepare()
     {
