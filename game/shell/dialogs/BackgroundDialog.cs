@@ -47,6 +47,10 @@ public class BackgroundDialog : Dialog
     [Handler]
     void Handler(Closing msg) => Follow(DialogModule.FocusedDialog);
 
+    /// <summary>The focus may have come back while the background was hiding.</summary>
+    [Handler(Filter.This)]
+    void Handler(OutAnimationComplete msg) => Follow(DialogModule.FocusedDialog);
+
     [Handler("./Image")]
     void Handler_Background(InputAssistant.PointerClicked msg)
     {
@@ -60,7 +64,9 @@ public class BackgroundDialog : Dialog
         var other = dialogModule.GetOrder(focused);
         if (own < 0 || IsClose) return;
         if (IsOpened && (other < own || DimsForNobody(own))) Close();
-        else if (!IsOpened && own < other && !HasNearerOne(own, other)) Open();
+        // Not both, when nothing is to be seen between the two.
+        else if (IsVisible && own < other && HasNearerOne(own, other) && !HasOneInSight(own)) Hide();
+        else if (!(IsOpened && IsVisible) && own < other && !HasNearerOne(own, other)) Open();
         // It never had its turn, or was kept for a dialog that has another one: half faded, it would lie over everything for ever.
         else if (!IsOpened && !IsOpening && DimsForNobody(own)) Close();
     }
@@ -75,6 +81,15 @@ public class BackgroundDialog : Dialog
             if (!above.HasOption(DialogOptions.NoBackground)) return false;
         }
         return true;
+    }
+
+    /// <summary>A dialog of this background stays visible without the focus.</summary>
+    bool HasOneInSight(int own)
+    {
+        for (var order = own + 1; dialogModule.GetDialogAt(order) is { } above and not BackgroundDialog; order++)
+            if (above is { IsVisible: true, IsClose: false } && above.HasOption(DialogOptions.Stackable))
+                return true;
+        return false;
     }
 
     /// <summary>The focus has a background of its own; the dialogs of this one still wait.</summary>

@@ -48,7 +48,7 @@ public sealed class MonkeyTests : IDisposable
             game.Frames(90);
             // A dialog that waited for another's end may be on its way just now.
             for (var patience = 120; FindFault() != null && patience > 0; patience--) game.Frames(1);
-            Assert.True(FindFault() is null && game.Problems.Count == 0, string.Join("\n", [FindFault(), .. game.Problems, .. actions.TakeLast(ACTIONS), ControlListing.Dump()]));
+            Assert.True(FindFault() is null && game.Problems.Count == 0, string.Join("\n", [FindFault(), Stack(), .. game.Problems, .. actions.TakeLast(ACTIONS), ControlListing.Dump()]));
         }
     }
 
@@ -60,6 +60,13 @@ public sealed class MonkeyTests : IDisposable
     {
         if (RunningGame.Shows("StoreCanvas") || RunningGame.Shows("AdvertCanvas")) game.Press(KeyCode.Escape);
         return false;
+    }
+
+    static string Stack()
+    {
+        var stack = GameSystem.FindModule<DialogModule>()!;
+        var entries = Enumerable.Range(0, 99).Select(stack.GetDialogAt).TakeWhile(entry => entry != null);
+        return "from below: " + string.Join(", ", entries.Select(entry => $"{entry!.GetType().Name} {(entry.IsVisible ? "seen" : "hidden")}"));
     }
 
     /// <summary>What is wrong on a screen that has come to rest.</summary>

@@ -1,9 +1,10 @@
 using System.Collections;
+using System.Text.RegularExpressions;
 
 namespace Varnok.Tests;
 
 /// <summary>Dialogs tell of themselves, and the stack decides which one shows.</summary>
-public sealed class DialogTests : RunningShell
+public sealed partial class DialogTests : RunningShell
 {
     readonly DialogModule stack;
 
@@ -52,6 +53,9 @@ public sealed class DialogTests : RunningShell
         DialogModule.Show(dialog);
         return dialog;
     }
+
+    /// <summary>Two backgrounds, and nothing to be seen between them.</summary>
+    [GeneratedRegex("#[a-z.]*#")] private static partial Regex DimmedTwice();
 
     /// <summary>From the lowest up: "#" is a background; small letters are out of sight.</summary>
     string Stack()
@@ -329,7 +333,12 @@ public sealed class DialogTests : RunningShell
             List<string> story = [];
             for (var step = 0; step < 8 || open.Count > 0; step++)
             {
-                if (step < 8 && random.Next(5) > 1)
+                if (random.Next(8) == 0)
+                {
+                    Seconds(2);
+                    Assert.False(DimmedTwice().IsMatch(Stack()), $"{Stack()} after {seed}: {string.Join(", ", story)}");
+                }
+                if (step == 0 || step < 8 && random.Next(5) > 1)
                 {
                     var kind = kinds[random.Next(kinds.Length)];
                     open.Add(Show($"{(char)('A' + step)}", kind));
