@@ -12,6 +12,16 @@ internal static unsafe partial class PictureMemory
     /// <summary>Together what the game comes to need anyway. With less, the rest is taken in pieces that no later picture fits into.</summary>
     const int Blocks = 16, BlockBytes = 32 << 20;
 
+    static delegate* unmanaged<HeapState> describe;
+    static delegate* unmanaged<nuint, int> trim;
+
+    /// <summary>What the C library tells of its memory, in bytes and pieces.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    struct HeapState
+    {
+        public nuint Taken, FreeChunks, SmallChunks, Mappings, Mapped, Unused, SmallFree, Used, Free, Top;
+    }
+
     public static void Prepare()
     {
         const int trimThreshold = -1, mostMappings = -4, pageBytes = 4096;
@@ -31,6 +41,15 @@ internal static unsafe partial class PictureMemory
                 NativeMemory.Free((void*)block);
             }
         }) { IsBackground = true }.Start();
+        if (!NativeLibrary.TryGetExport(library, "mallinfo2", out export)) return;
+        describe = (delegate* unmanaged<HeapState>)export;
+        trim = (delegate* unmanaged<nuint, int>)NativeLibrary.GetExport(library, "malloc_trim");
+    }
+
+    /// <summary>Gives back what old pictures have left, once that is more than was made ready at first.</summary>
+    public static void Tidy()
+    {
+        if (describe != null && describe().Free > (nuint)Blocks * BlockBytes) _ = trim(0);
     }
 
     /// <summary>
