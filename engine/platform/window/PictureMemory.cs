@@ -46,18 +46,13 @@ internal static unsafe partial class PictureMemory
         trim = (delegate* unmanaged<nuint, int>)NativeLibrary.GetExport(library, "malloc_trim");
     }
 
-    /// <summary>Gives back what old pictures have left, once that is more than was made ready at first.</summary>
-    public static void Tidy()
-    {
-        if (describe != null && describe().Free > (nuint)Blocks * BlockBytes) _ = trim(0);
-    }
-
     /// <summary>
     /// A picture and its smaller copies, in one piece. The window library asks for the picture alone at first, so that the renderer takes memory twice.
     /// </summary>
     public static uint CreateTexture(int width, int height, byte* pixels, int mipCount)
     {
         const uint texture2D = 0x0DE1, rgba = 0x1908, rgba8 = 0x8058, unsignedByte = 0x1401;
+        Tidy();
         var texture = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.EnableTexture(texture);
         Reserve(texture2D, mipCount, rgba8, width, height);
@@ -69,6 +64,12 @@ internal static unsafe partial class PictureMemory
         }
         Rlgl.DisableTexture();
         return texture;
+    }
+
+    /// <summary>Gives back what old pictures have left, once that is more than was made ready at first.</summary>
+    static void Tidy()
+    {
+        if (describe != null && describe().Free > (nuint)Blocks * BlockBytes) _ = trim(0);
     }
 
     [LibraryImport("libGL.so.1", EntryPoint = "glTexStorage2D")]

@@ -10,9 +10,6 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     /// <summary>A buffer that is still being drawn from would have to be waited for.</summary>
     const int Buffers = 4;
 
-    /// <summary>Pages of pictures go together, behind a curtain.</summary>
-    const int ManyPixels = 8 << 20;
-
     /// <summary>In hundredths of a level: pictures drawn at two thirds of their stored size are still taken whole, which is crisper.</summary>
     const int SharperBias = -65;
 
@@ -41,7 +38,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
 
     /// <summary>The size of every texture.</summary>
     readonly Dictionary<int, (int Width, int Height)> sizes = [];
-    int current, freedPixels;
+    int current;
     uint program;
     BlendState? blending;
 
@@ -86,7 +83,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
 
     public void FreeTexture(int texture)
     {
-        if (sizes.Remove(texture, out var size)) freedPixels += size.Width * size.Height;
+        sizes.Remove(texture);
         Rlgl.UnloadTexture((uint)texture);
     }
 
@@ -138,11 +135,6 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
 
     public void Begin(int target, int width, int height)
     {
-        if (freedPixels > ManyPixels)
-        {
-            PictureMemory.Tidy();
-            freedPixels = 0;
-        }
         if (target == 0) Rlgl.DisableFramebuffer();
         else Rlgl.EnableFramebuffer((uint)target);
         Rlgl.DisableScissorTest();

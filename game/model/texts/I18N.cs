@@ -45,7 +45,7 @@ public static partial class I18N
     }
 
     /// <summary>The text with its placeholders "{0}", "{1}" filled.</summary>
-    public static string GetFormatText(string textId, params object?[] args) => string.Format(GetText(textId), args);
+    public static string GetFormatText(string textId, params object?[] args) => string.Format(Numbers, GetText(textId), args);
 
     /// <summary>Korean is the language the game is written in and stands for itself; the others fall back to English.</summary>
     public static string SelectLanguage(TextRow row) =>
