@@ -3,7 +3,10 @@ namespace Engine;
 /// <summary>A small, quick generator that gives the same numbers on every machine.</summary>
 public sealed class RandomSource(uint seed)
 {
-    ulong state = seed * 0x9E3779B97F4A7C15 + 0xD1B54A32D192ED03;
+    const ulong Step = 0x9E3779B97F4A7C15;
+
+    // Each draw moves the state by one step: unmixed, neighbouring seeds would give the same numbers, shifted by one.
+    ulong state = Mix(seed + Step);
 
     public float Value => (Next() >> 8) / 16777215f;
 
@@ -24,9 +27,14 @@ public sealed class RandomSource(uint seed)
 
     uint Next()
     {
-        state += 0x9E3779B97F4A7C15;
-        var mixed = (state ^ state >> 30) * 0xBF58476D1CE4E5B9;
-        mixed = (mixed ^ mixed >> 27) * 0x94D049BB133111EB;
-        return (uint)((mixed ^ mixed >> 31) >> 32);
+        state += Step;
+        return (uint)(Mix(state) >> 32);
+    }
+
+    static ulong Mix(ulong value)
+    {
+        value = (value ^ value >> 30) * 0xBF58476D1CE4E5B9;
+        value = (value ^ value >> 27) * 0x94D049BB133111EB;
+        return value ^ value >> 31;
     }
 }
