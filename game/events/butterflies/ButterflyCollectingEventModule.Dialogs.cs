@@ -84,9 +84,9 @@ public partial class ButterflyCollectingEventModule
     {
         if (BasicStorage.LastCutscenePlayedButterflyCollectingEventId != EventId)
         {
+            yield return EventNotices.PlayCutscene(START_CUTSCENE, this);
             BasicStorage.LastCutscenePlayedButterflyCollectingEventId = EventId;
             StorageModule.Save<BasicStorage>();
-            yield return EventNotices.PlayCutscene(START_CUTSCENE, this);
         }
         var content = I18N.GetFormatText("desc_butterflyCollectionReward_4", ENTER_RANKING_COUNT);
         var dialog = ShowEventDialog(content, I18N.GetText("btn_ok"), EventNotices.INFO_OPTIONS);

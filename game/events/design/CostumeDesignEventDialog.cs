@@ -4,7 +4,7 @@ namespace Varnok;
 
 /// <summary>
 /// Olga's pinboard. While it opens it buys every sketch that the player can afford, pins it, and pays the designs that become complete.
-/// Each step is saved by itself, so the dialog may be closed at any moment.
+/// Each step is saved by itself, so the dialog may be closed at any moment: what it has not paid comes first at the next look.
 /// </summary>
 public partial class CostumeDesignEventDialog : Dialog
 {
@@ -47,13 +47,13 @@ public partial class CostumeDesignEventDialog : Dialog
         HoldStatusBar(isHeld: true);
         Tr.SetActive(true);
         for (var slot = 1; slot <= CostumeDesignEventModule.SLOT_COUNT; slot++) DrawGlow(slot, glow: 0, rewardSize: 1);
-        Tr.SetChildActiveByName("CloseButton", !eventModule.CanAffordDesign);
+        Tr.SetChildActiveByName("CloseButton", !eventModule.HasDesignToShow);
         RefreshView();
         ShowCharacter();
         yield return base.InAnimation();
         yield return WaitFor.GameSeconds(UICharacterEffect.TWEENING_TIME - DialogAnimation.DIALOG_ANIMATION_DURATION);
         SoundModule.PlaySound("QuestProgressEnd");
-        if (eventModule.CanAffordDesign) yield return ExchangeDesignAndGainReward();
+        if (eventModule.HasDesignToShow) yield return ExchangeDesignAndGainReward();
         else Talk(ExplainRules());
     }
 
@@ -116,10 +116,13 @@ public partial class CostumeDesignEventDialog : Dialog
 
     IEnumerator ExchangeDesignAndGainReward()
     {
-        yield return ShowBubble(I18N.GetText("desc_makingCostumeDesign_3"));
-        yield return WaitFor.Seconds(0.5f);
-        Talk(HideBubble(READING_TIME));
-        while (eventModule.CanAffordDesign)
+        if (eventModule.CanAffordDesign)
+        {
+            yield return ShowBubble(I18N.GetText("desc_makingCostumeDesign_3"));
+            yield return WaitFor.Seconds(0.5f);
+            Talk(HideBubble(READING_TIME));
+        }
+        while (eventModule.HasDesignToShow)
         {
             if (eventModule.ExchangeDesign() is > 0 and var slot) yield return PlayExchangeAnimation(slot);
             if (eventModule.CompleteSlot > 0) yield return PayDesign(eventModule.CompleteSlot);

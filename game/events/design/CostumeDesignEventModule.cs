@@ -34,7 +34,11 @@ public partial class CostumeDesignEventModule : EventModule
     /// <summary>0 when none is.</summary>
     public int CompleteSlot => Array.FindIndex(steps, step => step >= COMPLETE_STEP) + 1;
 
+    /// <summary>A sketch can be bought, or a design was left complete before it was paid.</summary>
+    public bool HasDesignToShow => CanAffordDesign || CompleteSlot > 0;
+
     protected override string EventType => EVENT_TYPE;
+    protected override ref bool IsKnown => ref BasicStorage.IsCostumeDesignEventUnlocked;
 
     static int BombRecord => UserRecord.Get(UserRecordType.UseBomb).IntArg;
 
@@ -50,6 +54,14 @@ public partial class CostumeDesignEventModule : EventModule
     {
         RemainUsedBombCount = count;
         BackupEvent();
+    }
+
+    /// <summary>A main stage was won: what was set off in it counts from now on.</summary>
+    public void CountWonStage()
+    {
+        var used = UsedBombCountOnStage;
+        useBombRecordAtStart = null;
+        if (used > 0) SetRemainUsedBombCount(RemainUsedBombCount + used);
     }
 
     /// <summary>Buys a sketch and gives its slot; -1 when there are too few pieces, or a complete slot waits for its reward.</summary>
@@ -113,12 +125,12 @@ public partial class CostumeDesignEventModule : EventModule
     protected override bool CanStart() => eventManager.GetActiveEvent<ButterflyCollectingEventModule>() == null;
 
     protected override IEnumerator Introduce() =>
-        PlayIntroduction(ref BasicStorage.IsCostumeDesignEventUnlocked, FIRST_CUTSCENE, START_CUTSCENE, EventProcessChore);
+        PlayIntroduction(FIRST_CUTSCENE, START_CUTSCENE, EventProcessChore);
 
     /// <summary>With too few pieces for a sketch it reminds the player once a day, after a win.</summary>
     protected override IEnumerator Display(bool manual)
     {
-        if (!manual && !CanAffordDesign)
+        if (!manual && !HasDesignToShow)
         {
             var now = timeModule.ClockTime;
             var lastClear = StagePlayStateModule.GetLastClearTime(StagePlayInfo.MAIN_GROUP, now.AddDays(-1)).Date;
@@ -127,6 +139,11 @@ public partial class CostumeDesignEventModule : EventModule
             BackupEvent();
         }
         yield return EventProcessChore();
+    }
+
+    protected override void SettleUp()
+    {
+        while (CompleteSlot > 0) GainReward(CompleteSlot);
     }
 
     protected override IEnumerator SayGoodbye()
@@ -148,12 +165,4 @@ public partial class CostumeDesignEventModule : EventModule
     }
 
     [Handler] void Handler(StageDomain.Initialized msg) => useBombRecordAtStart = HasEvent ? BombRecord : null;
-
-    [Handler]
-    void Handler(StageResultCanvas.ResultSummaryHiding msg)
-    {
-        var used = EntitySystem.Get<StageData>()?.PlayInfo.Kind == StageKind.Main ? UsedBombCountOnStage : 0;
-        useBombRecordAtStart = null;
-        if (used > 0) SetRemainUsedBombCount(RemainUsedBombCount + used);
-    }
 }

@@ -38,6 +38,7 @@ public class MagicBoxEventModule : EventModule
     public int BonusCubeCount => CurrentGifts.Cubes;
 
     protected override string EventType => EVENT_TYPE;
+    protected override ref bool IsKnown => ref BasicStorage.IsMagicBoxUnlocked;
 
     Gifts CurrentGifts => GiftsOf(IsEventInProgress ? BonusLevelClamped : 0);
 
@@ -53,7 +54,7 @@ public class MagicBoxEventModule : EventModule
     protected override void WriteProgress() => storageSet.SetInt(BONUS_LEVEL, BonusLevel);
     protected override void ResetProgress() => BonusLevel = BonusLevelPrev = 0;
 
-    protected override IEnumerator Introduce() => PlayIntroduction(ref BasicStorage.IsMagicBoxUnlocked, FIRST_CUTSCENE, START_CUTSCENE,
+    protected override IEnumerator Introduce() => PlayIntroduction(FIRST_CUTSCENE, START_CUTSCENE,
         () => MagicBoxDialog.Show(isBonusAdded: false, isBonusLost: false, DialogOptions.AutoCloseChildDialog).WaitForClose());
 
     protected override IEnumerator Display(bool manual)

@@ -52,6 +52,9 @@ public abstract partial class EventModule : Module
 
     protected bool HasEvent => !string.IsNullOrEmpty(EventId);
 
+    /// <summary>The player has seen an event of this kind introduced: a flag of the basic save.</summary>
+    protected abstract ref bool IsKnown { get; }
+
     /// <summary>The type of its rows; its keys in the stash begin with it.</summary>
     protected abstract string EventType { get; }
 
@@ -85,28 +88,23 @@ public abstract partial class EventModule : Module
     protected abstract void ResetProgress();
 
     protected virtual bool CanStart() => true;
+
+    /// <summary>Pays what the player has earned and not received, before the event is forgotten.</summary>
+    protected virtual void SettleUp() { }
+
     protected abstract IEnumerator Introduce();
     protected abstract IEnumerator Display(bool manual);
     protected abstract IEnumerator SayGoodbye();
 
     /// <summary>The host's scene, a longer one when the player meets this event for the first time, and then the event's own dialog.</summary>
-    /// <param name="isKnown">A flag of the basic save.</param>
-    protected IEnumerator PlayIntroduction(ref bool isKnown, string firstCutscene, string laterCutscene, Func<IEnumerator> explain)
+    protected IEnumerator PlayIntroduction(string firstCutscene, string laterCutscene, Func<IEnumerator> explain)
     {
-        var cutscene = isKnown ? laterCutscene : firstCutscene;
-        if (GameSystem.FindModule<TownCutscene>() != null)
-        {
-            isKnown = true;
-            StorageModule.Save<BasicStorage>();
-        }
-        return Play();
-
-        IEnumerator Play()
-        {
-            yield return EventNotices.PlayCutscene(cutscene, this);
-            // The town may have ended in the middle of the scene, and there is nowhere for a host to stand then.
-            if (GameSystem.FindModule<UICharacterManager>() != null) yield return explain();
-        }
+        yield return EventNotices.PlayCutscene(IsKnown ? laterCutscene : firstCutscene, this);
+        // The town may have ended in the middle of the scene, and there is nowhere for a host to stand then.
+        if (GameSystem.FindModule<UICharacterManager>() == null) yield break;
+        IsKnown = true;
+        StorageModule.Save<BasicStorage>();
+        yield return explain();
     }
 
     [RequestHandler(Filter.This)]
@@ -128,8 +126,12 @@ public abstract partial class EventModule : Module
     [RequestHandler(Filter.This)]
     IEnumerator Handler(EventFinishRequest request)
     {
-        storageSet.RemoveAll(clearKeys: true);
-        storageSet.SaveNow();
+        using (StorageModule.SaveTogether())
+        {
+            SettleUp();
+            storageSet.RemoveAll(clearKeys: true);
+            storageSet.SaveNow();
+        }
         RestoreEvent();
         yield return SayGoodbye();
         new EventFinished { Event = this }.Dispatch();
@@ -139,7 +141,8 @@ public abstract partial class EventModule : Module
     [RequestHandler(Filter.This)]
     IEnumerator Handler(DisplayDialogRequest request)
     {
-        yield return Display(request.Manual);
+        // The game may have ended in the middle of the introduction.
+        yield return request.Manual || IsKnown ? Display(request.Manual) : Introduce();
         request.Reply();
     }
 

@@ -56,14 +56,11 @@ public partial class TailorClassEventModule
         }
 
         var isNew = IsEventOn() && !BasicStorage.TailorClassPopupShown;
-        if (isNew)
+        if (isNew && !request.FinishOnly) yield return EventNotices.PlayCutscene(START_CUTSCENE, this);
+        if (isNew || request.FromMenu)
         {
             BasicStorage.TailorClassPopupShown = true;
             StorageModule.SaveNow<BasicStorage>();
-            if (!request.FinishOnly) yield return EventNotices.PlayCutscene(START_CUTSCENE, this);
-        }
-        if (isNew || request.FromMenu)
-        {
             yield return NoticePopup(fromProgress: false);
             request.Success = true;
         }

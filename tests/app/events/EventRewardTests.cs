@@ -82,6 +82,29 @@ public sealed class EventRewardTests : RunningEvents
         Assert.DoesNotContain(StashStorage.IntKeys.Keys, key => key.StartsWith("CostumeDesign", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_design_that_was_left_complete_is_paid_once_at_the_next_look_or_when_the_event_ends(bool isLookedAt)
+    {
+        Announce(Row("days", CostumeDesignEventModule.EVENT_TYPE));
+        Arrive();
+        // The second slot's fifth reward is a cube.
+        StashStorage.SetInt("CostumeDesignEventSlot2Step", CostumeDesignEventModule.COMPLETE_STEP);
+        StashStorage.SetInt("CostumeDesignEventSlot2Reward", 5);
+        Module<CostumeDesignEventModule>().RestoreEvent();
+        var cubes = SyncResources.GetCount(ServerItemType.BoosterCube);
+        if (isLookedAt)
+        {
+            game.Click("TownMenuCanvas/MakingCostumeDesign");
+            game.Until(() => RunningGame.Shows("MakingCostumeDesignInfoDialog/CloseButton"), "waiting for the design's reward");
+            game.Press(KeyCode.Escape);
+            AssertTownIsFree();
+        }
+        Announce();
+        Assert.Equal(("CloseableDialog", cubes + 1), (Arrive(), SyncResources.GetCount(ServerItemType.BoosterCube)));
+    }
+
     [Fact]
     public void Escape_in_the_middle_of_an_exchange_or_a_gauge_leaves_the_town_free()
     {

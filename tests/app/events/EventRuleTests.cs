@@ -88,20 +88,20 @@ public sealed class EventRuleTests : RunningEvents
     {
         Announce(Row("days", CostumeDesignEventModule.EVENT_TYPE, toHour: 99));
         Arrive();
-        Play(RUNWAY, 1, pieces: 5, isWon: true);
-        Play(StagePlayInfo.MAIN_GROUP, 26, pieces: 3, isWon: false);
-        Play(StagePlayInfo.MAIN_GROUP, 26, pieces: 4, isWon: true);
-        Assert.Equal(4, Module<CostumeDesignEventModule>().RemainUsedBombCount);
-        Assert.Equal(("MakingCostumeDesignInfoDialog", ""), (Arrive(), Arrive()));
+        Assert.Equal("", Play(RUNWAY, 1, pieces: 5, isWon: true));
+        Assert.Equal("", Play(StagePlayInfo.MAIN_GROUP, 26, pieces: 3, isWon: false));
+        Assert.Equal("MakingCostumeDesignInfoDialog", Play(StagePlayInfo.MAIN_GROUP, 26, pieces: 4, isWon: true));
+        Assert.Equal((4, ""), (Module<CostumeDesignEventModule>().RemainUsedBombCount, Arrive()));
         Time.Skip(TimeSpan.FromHours(24));
         Assert.Equal("", Arrive());
 
-        static void Play(string group, int number, int pieces, bool isWon)
+        // Left before any celebration: what was won counts all the same.
+        string Play(string group, int number, int pieces, bool isWon)
         {
-            using var play = new Play(Stage(group, number));
-            play.Use(UserRecordType.UseBomb, pieces);
-            if (isWon) new StageResultCanvas.ResultSummaryHiding().Dispatch();
-            End(group, isWon ? FinishType.Success : FinishType.Fail);
+            game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = Stage(group, number) });
+            UserRecord.Increase(UserRecordType.UseBomb, pieces);
+            if (isWon) new Stage.DevForceFinish { Success = true }.Dispatch();
+            return ArriveFromHere();
         }
     }
 

@@ -46,7 +46,7 @@ public sealed class ScheduleTests : RunningEvents
     }
 
     [Fact]
-    public void Who_is_taken_to_a_stage_in_the_middle_of_an_introduction_has_the_event_without_its_dialog()
+    public void Who_is_taken_to_a_stage_in_the_middle_of_an_introduction_has_the_event_and_is_introduced_to_it_afterwards()
     {
         Announce(Row("boxes", BOXES));
         game.GoTo(AppStateModule.State.Title, new AppStateModule.ExitCall { ForceToReturnTitle = true });
@@ -55,6 +55,7 @@ public sealed class ScheduleTests : RunningEvents
         game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, 26)! });
         game.Frames(60);
         Assert.Equal((false, "boxes"), (Module<DialogModule>().IsExists(typeof(MagicBoxDialog)), Module<MagicBoxEventModule>().EventId));
+        Assert.Equal(("MagicBoxDialog", ""), (ArriveFromHere(), Arrive()));
     }
 
     [Fact]

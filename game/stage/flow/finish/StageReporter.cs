@@ -95,6 +95,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     {
         TownPopupSequenceModule.IsMainStageCleared = true;
         new ButterflyCollectingEventModule.AddButterflyQuery { Count = stageData.UsedButterflyCountOnStage }.Query();
+        GameSystem.FindModule<CostumeDesignEventModule>()?.CountWonStage();
         if (PlayInfo.StageNumber == 1) Funnel.Send("Stage_01_Reward");
         if (milestones.TryGetValue(PlayInfo.StageNumber, out var milestone)) HvAdsModule.TrackingEvent(milestone, isOnceADay: false);
     }

@@ -66,17 +66,15 @@ public partial class TownPopupSequenceModule
     IEnumerator ShowOffers()
     {
         yield return WaitForNextSequenceReady();
-        if (LimitedCostumeMenu.NeedAutoPopUp) yield return Present(ShowSeasonShop());
+        if (FindNewSeasonShop() is { } shop) yield return Present(shop.ShowEventDialog().WaitForClose());
         yield return Ask(new SpecialOfferModule.OpenLimitedOfferReq());
         yield return Ask(new SpecialOfferModule.OpenSpecialOfferReq { UpdateOnly = IsPopupShownSequence(Sequence.Offers) });
         yield return Ask(new PiggyBankModule.OpenDialogReq { Update = true, NotOpen = IsPopupShownSequence(Sequence.Offers) });
     }
 
-    static IEnumerator ShowSeasonShop()
-    {
-        if (EntitySystem.Get<LimitedCostumeMenu>() is { } shop && shop.IsOnSale() && !shop.IsAllCollected())
-            yield return shop.ShowEventDialog().WaitForClose();
-    }
+    /// <summary>None while it is closed: it shows itself when it opens, and keeps no other offer from the player until then.</summary>
+    static LimitedCostumeMenu? FindNewSeasonShop() =>
+        LimitedCostumeMenu.NeedAutoPopUp && EntitySystem.Get<LimitedCostumeMenu>() is { } shop && shop.IsOnSale() && !shop.IsAllCollected() ? shop : null;
 
     /// <summary>What has ended comes before what begins.</summary>
     IEnumerator ShowRegularEvents()

@@ -21,7 +21,7 @@ public partial class TownPopupSequenceModule : Module
 
     [SceneObject("UIRoot/CustomDialogCanvas")] readonly RectTransform customDialogCanvasRt = null!;
     [Injection] readonly DialogModule dialogModule = null!;
-    [Managed] Chore? sequenceChore;
+    [Managed] Chore? sequenceChore, stepChore;
     readonly HashSet<Sequence> popupShownSet = [];
     bool isForceWait, isForceBroken, isFromTitle;
 
@@ -101,16 +101,24 @@ public partial class TownPopupSequenceModule : Module
     {
         ChangeSequence(Sequence.Popups);
         new TownMenu.SetVisibleCall { Tag = TAG, VisibleStatus = MenuType.None, IsInstant = true, ChangeEnable = true }.Dispatch();
-        yield return CloseMissedEpisode();
+        yield return Run(CloseMissedEpisode());
         while (Current + 1 < Sequence.End)
         {
             ChangeSequence(Current + 1);
-            if (RoutineOf(Current) is { } routine) yield return routine;
+            if (RoutineOf(Current) is { } routine) yield return Run(routine);
         }
         ChangeSequence(Sequence.End);
         new TownMenu.SetVisibleCall { Tag = TAG, ChangeEnable = true }.Dispatch();
         ExecutionCount++;
         new Finished().Dispatch();
+    }
+
+    /// <summary>A step that fails must not keep the town from the player: the next one follows.</summary>
+    IEnumerator Run(IEnumerator routine)
+    {
+        stepChore = Chore.Create(routine);
+        yield return stepChore;
+        if (stepChore.HasFailed) GameSystem.FindModule<StoryQuest>()!.RescueTown();
     }
 
     [Handler]
@@ -131,5 +139,6 @@ public partial class TownPopupSequenceModule : Module
     {
         isForceBroken = true;
         Smart.Cleanup(ref sequenceChore);
+        Smart.Cleanup(ref stepChore);
     }
 }

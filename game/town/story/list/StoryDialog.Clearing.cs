@@ -97,10 +97,8 @@ public abstract partial class StoryDialog<TItem, TEntry>
             isAfterClear = false;
             if (IsActive) OnClosed();
             PutAway();
-            storyQuest.ReleaseTown();
+            storyQuest.RescueTown();
             GiveTownBack();
-            new CharacterViewModule.SetCharacterVisibleCall { Status = true, Immediately = true }.Dispatch();
-            if (TransitionManager.OnTransition) TransitionManager.TransitionOff();
         }
         new StoryQuest.QuestAttemptEnded().Dispatch();
     }

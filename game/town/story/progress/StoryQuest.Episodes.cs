@@ -112,8 +112,17 @@ public partial class StoryQuest
         LaunchFirework(new(330, 120, 0));
     }
 
-    /// <summary>Gives back all that the story holds, after a flow that broke off.</summary>
-    public void ReleaseTown()
+    /// <summary>After a flow that broke off: whatever it has covered, hidden or held is the player's again.</summary>
+    public void RescueTown()
+    {
+        if (TransitionManager.OnTransition) TransitionManager.TransitionOff();
+        new CharacterViewModule.SetCharacterVisibleCall { Status = true, Immediately = true }.Dispatch();
+        TownCanvasController.SetBlockStatus(false);
+        ReleaseTown();
+    }
+
+    /// <summary>What the story itself holds.</summary>
+    void ReleaseTown()
     {
         ShowMenus(isShown: true);
         TownCameraController.EndFocus();

@@ -33,6 +33,24 @@ public class ArrivalTests : RunningStory
     }
 
     [Fact]
+    public void A_season_shop_that_is_closed_keeps_no_offer_from_the_player()
+    {
+        LimitedCostumeMenu.NeedAutoPopUp = true;
+        Arrive();
+        UntilFree();
+        Assert.Equal((true, false), (LimitedCostumeMenu.NeedAutoPopUp, Arrival.IsPopupShownSequence(TownPopupSequenceModule.Sequence.Offers)));
+    }
+
+    [Fact]
+    public void An_arrival_goes_on_after_a_step_that_fails()
+    {
+        GameSystem.FindModule<MailModule>()!.Mails.Add(new() { Id = 7, Attachments = null! });
+        Arrive();
+        UntilFree();
+        Game.Problems.Expect("InfiniteHeartUseChore");
+    }
+
+    [Fact]
     public void A_break_ends_the_arrival_for_good()
     {
         GameSystem.FindModule<ServerModule>()!.IsSeasonCoinExchanged = true;
