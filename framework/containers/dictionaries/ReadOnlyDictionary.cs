@@ -1,10 +1,44 @@
+using System.Collections;
+
 namespace Quorin;
 
 /// <summary>A live view of somebody else's dictionary that cannot change it.</summary>
-public class ReadOnlyDictionary<TKey, TValue>(Dictionary<TKey, TValue> dict)
-    : System.Collections.ObjectModel.ReadOnlyDictionary<TKey, TValue>(dict)
+public class ReadOnlyDictionary<TKey, TValue>(Dictionary<TKey, TValue> dict_)
+    : System.Collections.ObjectModel.ReadOnlyDictionary<TKey, TValue>(dict_), IDictionary<TKey, TValue>, IDictionary
     where TKey : notnull
 {
+    // All else that the two interfaces ask for comes from the base.
+    TValue IDictionary<TKey, TValue>.this[TKey key]
+    {
+        get => this[key];
+        set => throw Refusal();
+    }
+
+    /// <summary>Null for a key that is missing or of another type.</summary>
+    object? IDictionary.this[object key]
+    {
+        get => ((IDictionary)Dictionary)[key];
+        set => throw Refusal();
+    }
+
     /// <summary>Walks without allocating.</summary>
     public new Dictionary<TKey, TValue>.Enumerator GetEnumerator() => ((Dictionary<TKey, TValue>)Dictionary).GetEnumerator();
+
+    void IDictionary<TKey, TValue>.Add(TKey key, TValue value) => throw Refusal();
+
+    bool IDictionary<TKey, TValue>.Remove(TKey key) => throw Refusal();
+
+    void ICollection<KeyValuePair<TKey, TValue>>.Add(KeyValuePair<TKey, TValue> pair) => throw Refusal();
+
+    void ICollection<KeyValuePair<TKey, TValue>>.Clear() => throw Refusal();
+
+    bool ICollection<KeyValuePair<TKey, TValue>>.Remove(KeyValuePair<TKey, TValue> pair) => throw Refusal();
+
+    void IDictionary.Add(object key, object? value) => throw Refusal();
+
+    void IDictionary.Clear() => throw Refusal();
+
+    void IDictionary.Remove(object key) => throw Refusal();
+
+    static NotSupportedException Refusal() => new("ReadOnlyDictionary");
 }

@@ -4,7 +4,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Quorin;
 
 /// <summary>A dictionary that is walked in the order in which its keys were added.</summary>
-public class SequencedDictionary<TKey, TValue> : IDictionary<TKey, TValue> where TKey : notnull
+public partial class SequencedDictionary<TKey, TValue> : IDictionary<TKey, TValue>, IDictionary where TKey : notnull
 {
     readonly Dictionary<TKey, LinkedListNode<KeyValuePair<TKey, TValue>>> keyToNode = [];
     readonly PooledLinkedList<KeyValuePair<TKey, TValue>> ll = new();

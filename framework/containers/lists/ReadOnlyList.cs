@@ -1,10 +1,14 @@
-using System.Collections.ObjectModel;
-
 namespace Quorin;
 
 /// <summary>A live view of somebody else's list that cannot change it.</summary>
-public class ReadOnlyList<T>(List<T> raw) : ReadOnlyCollection<T>(raw)
+public class ReadOnlyList<T>(List<T> raw) : ReadOnlyListView<T>(raw)
 {
+    public override T this[int index] => raw[index];
+
+    public override int IndexOf(T item) => raw.IndexOf(item);
+
     /// <summary>Walks without allocating.</summary>
-    public new List<T>.Enumerator GetEnumerator() => ((List<T>)Items).GetEnumerator();
+    public List<T>.Enumerator GetEnumerator() => raw.GetEnumerator();
+
+    protected override IEnumerator<T> Enumerate() => GetEnumerator();
 }

@@ -3,23 +3,24 @@ using System.Collections;
 namespace Quorin;
 
 /// <summary>A live, typed view of an untyped list. Elements of another type read as null.</summary>
-public class ReadOnlyListCasted<T>(IList raw) : IReadOnlyList<T?> where T : class
+public class ReadOnlyListCasted<T>(IList raw) : ReadOnlyListView<T?>(raw) where T : class
 {
-    public int Count => raw.Count;
+    public override T? this[int index] => Raw[index] as T;
 
-    public T? this[int index] => raw[index] as T;
+    public Enumerator GetEnumerator() => new(Raw.GetEnumerator());
 
-    public int IndexOf(T? item) => raw.IndexOf(item);
+    protected override IEnumerator<T?> Enumerate() => GetEnumerator();
 
-    public bool Contains(T? item) => raw.Contains(item);
-
-    public void CopyTo(T?[] array, int arrayIndex) => raw.CopyTo(array, arrayIndex);
-
-    public IEnumerator<T?> GetEnumerator()
+    public readonly struct Enumerator(IEnumerator raw) : IEnumerator<T?>
     {
-        foreach (var element in raw)
-            yield return element as T;
-    }
+        public T? Current => raw.Current as T;
 
-    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+        object? IEnumerator.Current => Current;
+
+        public bool MoveNext() => raw.MoveNext();
+
+        public void Reset() => raw.Reset();
+
+        public void Dispose() { }
+    }
 }

@@ -6,11 +6,11 @@ public sealed class PartEqualityComparer<TSource, TPart> : IEqualityComparer<TSo
     readonly Func<TSource, TPart> func;
     readonly IEqualityComparer<TPart> comparer;
 
-    public PartEqualityComparer(Func<TSource, TPart> func, IEqualityComparer<TPart>? comparer = null)
+    public PartEqualityComparer(Func<TSource, TPart> func_, IEqualityComparer<TPart>? comparer_ = null)
     {
-        ArgumentNullException.ThrowIfNull(func);
-        this.func = func;
-        this.comparer = comparer ?? EqualityComparer<TPart>.Default;
+        ArgumentNullException.ThrowIfNull(func_);
+        func = func_;
+        comparer = comparer_ ?? EqualityComparer<TPart>.Default;
     }
 
     public bool Equals(TSource? l, TSource? r) =>
