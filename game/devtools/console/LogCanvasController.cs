@@ -54,6 +54,7 @@ public class LogCanvasController : Module, Logger.IOutput
     {
         if (!consoleManager) return;
         consoleManager.IsPopupEnabled = !consoleManager.IsPopupEnabled;
+        consoleManager.ShowWindow();
         consoleManager.ShowPopup();
     }
 

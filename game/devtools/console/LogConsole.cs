@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// The log on the screen: a window with the latest lines, and in its place a pop-up that counts them by kind. A click on a line shows
-/// all of it, with its stack trace.
+/// The log on the screen: a window with the latest lines, and a pop-up that counts them by kind and opens the window. A click on a line
+/// shows all of it, with its stack trace.
 /// </summary>
 public class LogConsole : ListView<LogConsoleRow, LogCanvasController.LogData>
 {
@@ -19,7 +19,7 @@ public class LogConsole : ListView<LogConsoleRow, LogCanvasController.LogData>
     readonly Queue<LogCanvasController.LogData> unshown = new();
     int infos, warnings, errors;
 
-    /// <summary>Off: nothing stays on the screen when the window closes.</summary>
+    /// <summary>The pop-up stays on the screen when the window closes.</summary>
     [RunTimeOnly] public bool IsPopupEnabled { get; set; }
 
     public void Add(LogCanvasController.LogData line)
@@ -37,15 +37,11 @@ public class LogConsole : ListView<LogConsoleRow, LogCanvasController.LogData>
     public void ShowWindow()
     {
         Window.SetActive(true);
-        Popup.SetActive(false);
         TakeLines(toEnd: true);
     }
 
-    public void ShowPopup()
-    {
-        Window.SetActive(false);
-        Popup.SetActive(IsPopupEnabled);
-    }
+    /// <summary>Over an open window, it lies on its upper edge.</summary>
+    public void ShowPopup() => Popup.SetActive(true);
 
     public void ShowDetails(LogCanvasController.LogData line)
     {
@@ -55,8 +51,16 @@ public class LogConsole : ListView<LogConsoleRow, LogCanvasController.LogData>
 
     protected override void OnStart()
     {
-        CloseButton.Clicked += ShowPopup;
-        PopupButton.Clicked += ShowWindow;
+        CloseButton.Clicked += () =>
+        {
+            Window.SetActive(false);
+            Popup.SetActive(IsPopupEnabled);
+        };
+        PopupButton.Clicked += () =>
+        {
+            Popup.SetActive(false);
+            ShowWindow();
+        };
     }
 
     /// <summary>Whoever has scrolled back to read is left there.</summary>

@@ -98,6 +98,20 @@ public class DeveloperGameTests
         Assert.Contains(console.Shown, row => row.Label is { Value: "<b>1199", RichText: false });
     }
 
+    [Fact]
+    public void Each_call_of_the_summary_shows_it_with_the_window_and_every_other_one_lets_it_stay()
+    {
+        using var game = Start();
+        foreach (var stays in (bool[])[true, false])
+        {
+            Run("ToggleLogPopup");
+            game.Frames(2);
+            Assert.True(RunningGame.Shows("LogConsole/Window") && RunningGame.Shows("LogConsole/Popup"));
+            game.Click("LogConsole/CloseButton");
+            Assert.Equal((false, stays), (RunningGame.Shows("LogConsole/Window"), RunningGame.Shows("LogConsole/Popup")));
+        }
+    }
+
     [Theory]
     [InlineData("ToggleLog", "LogConsole")]
     [InlineData("SelectStage", "StageSelectionCanvas")]
