@@ -180,6 +180,7 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
         speech.StopSpeech();
     }
 
+    /// <summary>Whoever went on walking would glide on standing legs, and to a cell that somebody else may have taken.</summary>
     [FSM(State.Idle)]
     void BeginIdle(BeginState msg)
     {

@@ -63,14 +63,11 @@ public partial class WorldMapModule
         yield return FinishOpening();
         if (IsWorldMapOpened()) yield return Hide(keepExternalState: silentUpdate);
 
-        if (Load(regionId, map, silentUpdate, exceptCharacter))
+        if (Load(regionId, map, silentUpdate, exceptCharacter) && regionId != before) new RegionUpdating { Before = before, After = regionId }.Dispatch();
+        if (!cameraSize.Approximately(0))
         {
-            if (regionId != before) new RegionUpdating { Before = before, After = regionId }.Dispatch();
-            if (!cameraSize.Approximately(0))
-            {
-                camera.OrthographicSize = cameraSize;
-                camera.Transform.LocalPosition = cameraPosition;
-            }
+            camera.OrthographicSize = cameraSize;
+            camera.Transform.LocalPosition = cameraPosition;
         }
         yield return WaitFor.Update();
         var rest = darkDuration - TransitionManager.GetDarkElapsedTime();

@@ -45,6 +45,16 @@ public sealed class WorldMapTests : RunningTown
         Assert.False(RunningGame.Shows("TownMenuCanvas/PlayStage"));
     }
 
+    [Theory]
+    [InlineData("ZirizHouse")]
+    [InlineData("MarinaBeach")]
+    public void A_journey_behind_a_curtain_brings_its_camera_even_to_where_the_player_is(string region)
+    {
+        Run(Map.ChangeWithTransitionTo(
+            region, map: null, silentUpdate: true, exceptCharacter: false, TransitionType.Fade, darkDuration: 0, "", cameraSize: 1.5f, new(0.5f, 1, -10)));
+        Assert.Equal((1.5f, new Vector3(0.5f, 1, -10)), (Camera.OrthographicSize, Camera.Transform.LocalPosition));
+    }
+
     [Fact]
     public void The_tutorial_allows_one_region_and_a_click_that_comes_too_early_does_not_lift_that()
     {
