@@ -12,6 +12,6 @@ public class SeasonCoinStatus() : BalanceStatus(ServerItemType.SeasonCoin)
     [Handler("PlayerStatusCanvas/ScoinStatus", ChoreScheme.SingleManaged)]
     IEnumerator Handler(InputAssistant.Clicked msg)
     {
-        if (AcceptClick() && !TownTutorial.IsLeading()) yield return Explain("UI/SeasonDescDialog", HELP_OPTIONS);
+        if (AcceptClick() && !TownTutorial.IsRunning()) yield return Explain("UI/SeasonDescDialog", HELP_OPTIONS);
     }
 }

@@ -18,7 +18,12 @@ public abstract partial class EventModule
         var dialog = InputDialog.Show($"{name} 이벤트 기간 입력 (시간 단위)", "", "확인", DialogOptions.AutoClose);
         dialog.Input = "72";
         yield return dialog.WaitForClose();
-        if (!dialog.IsConfirmed || !double.TryParse(dialog.Input, out var hours)) yield break;
+        if (!dialog.IsConfirmed || dialog.Input == "") yield break;
+        if (!double.TryParse(dialog.Input, out var hours))
+        {
+            EngineConsole.Warning($"\"{dialog.Input}\" is no number of hours");
+            yield break;
+        }
 
         var now = timeModule.ClockTime;
         var end = now.AddHours(hours);

@@ -28,13 +28,13 @@ public class LogoutModule : Module
         yield return new InputBlockingChore(leaving, isSeen: true);
         if (!leaving.Value)
         {
-            Log("FAILED");
             yield return LogoutFailedDialog();
             yield break;
         }
         new AccountCleared().Dispatch();
         Log("FINISHED");
         connectionModule.Open();
+        Log("CONNECTION OPEN");
     }
 
     public void DataMakeDefault()
@@ -42,7 +42,6 @@ public class LogoutModule : Module
         serverModule.Close();
         LocalSaves.Wipe();
         BasicStorage.LangCode = I18N.Code.ToString();
-        Log("DATA CLEAR");
     }
 
     static void Log(string text)
@@ -57,8 +56,13 @@ public class LogoutModule : Module
         serverModule.Close();
         Log("SERVER CLOSED");
         yield return ChoreReturn.Control(WaitFor.Update());
+        Log("SERVER OPEN");
         yield return ChoreReturn.Control(ServerModule.TryOpen());
-        if (!serverModule.IsOpened) yield return false;
+        if (!serverModule.IsOpened)
+        {
+            Log("SERVER OPEN EXPIRED");
+            yield return false;
+        }
         Log("SERVER OPENED");
 
         if (unregister)
@@ -74,8 +78,14 @@ public class LogoutModule : Module
         else luskModule.Logout();
         Log("Lusk LOGOUT");
         yield return ChoreReturn.Control(answer);
-        if (answer.Message is not LuskModule.LogoutFinished { ErrorCode: QoErrorCode.Success }) yield return false;
+        if (answer.Message is not LuskModule.LogoutFinished { ErrorCode: QoErrorCode.Success })
+        {
+            Log("Lusk LOGOUT FAILED");
+            yield return false;
+        }
+        Log("Lusk LOGOUTED");
         DataMakeDefault();
+        Log("DATA CLEAR");
         yield return true;
     }
 
