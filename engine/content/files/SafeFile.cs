@@ -1,11 +1,15 @@
+using System.Runtime.ExceptionServices;
 using System.Text;
 
 namespace Engine;
 
-/// <summary>Replaces files in one step, so that a crash leaves the old one or the new one, never half of either.</summary>
+/// <summary>
+/// Replaces files in one step, so that a crash leaves the old one or the new one, never half of either. What could not take the old
+/// file's place when several were replaced together waits beside it, and the next write goes through it: it is always whole, and the newest.
+/// </summary>
 public static class SafeFile
 {
-    const string Beside = ".new";
+    const string Half = ".half", Waiting = ".new";
 
     /// <summary>What <see cref="WriteTogether"/> has written beside the old files so far.</summary>
     [ThreadStatic] static HashSet<string>? written;
@@ -14,29 +18,31 @@ public static class SafeFile
     public static void Write(string file, ReadOnlySpan<byte> bytes, bool isSecret = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        var beside = file + Beside;
+        var (half, waiting) = (file + Half, file + Waiting);
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
         if (isSecret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            using (var stream = new FileStream(beside, options))
+            using (var stream = new FileStream(half, options))
             {
                 stream.Write(bytes);
                 stream.Flush(flushToDisk: true);
             }
+            var waits = written != null || File.Exists(waiting);
+            if (waits) Replace(waiting, half);
             if (written != null) written.Add(file);
-            else File.Move(beside, file, overwrite: true);
+            else Replace(file, waits ? waiting : half);
         }
-        catch when (File.Exists(beside))
+        catch when (File.Exists(half))
         {
-            File.Delete(beside);
+            File.Delete(half);
             throw;
         }
     }
 
     /// <summary>
     /// Replaces all files that <paramref name="write"/> writes in one step. Their names are in <paramref name="list"/>, a file in the same
-    /// folder, while that lasts, so that after a crash <see cref="FinishTogether"/> brings the rest.
+    /// folder, until the last one has its place, so that after a crash <see cref="FinishTogether"/> brings the rest.
     /// </summary>
     public static void WriteTogether(string list, Action write)
     {
@@ -50,15 +56,10 @@ public static class SafeFile
             written = null;
         }
         if (files.Count == 0) return;
-        if (files.Count > 1) Write(list, Encoding.UTF8.GetBytes(string.Join('\n', files.Select(Path.GetFileName))));
-        try
-        {
-            foreach (var file in files) File.Move(file + Beside, file, overwrite: true);
-        }
-        finally
-        {
-            File.Delete(list);
-        }
+        // An earlier list is still there when something could not be replaced.
+        var names = files.Select(file => Path.GetFileName(file)).Union(File.Exists(list) ? File.ReadAllLines(list) : []).ToArray();
+        if (names.Length > 1) Write(list, Encoding.UTF8.GetBytes(string.Join('\n', names)));
+        ReplaceAll(list, names);
     }
 
     /// <summary>To be called before the files are read.</summary>
@@ -67,17 +68,20 @@ public static class SafeFile
         if (!File.Exists(list)) return;
         try
         {
-            foreach (var name in File.ReadAllLines(list))
-            {
-                var file = Path.Combine(Path.GetDirectoryName(list)!, Path.GetFileName(name));
-                if (File.Exists(file + Beside)) File.Move(file + Beside, file, overwrite: true);
-            }
-            File.Delete(list);
+            ReplaceAll(list, File.ReadAllLines(list));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             EngineConsole.Error($"What {list} names was not replaced: {e.Message}");
         }
+    }
+
+    /// <summary>Deletes a file together with a newer version that still waits for its place.</summary>
+    public static void Delete(string file)
+    {
+        foreach (var version in (string[])[file + Waiting, file])
+            if (File.Exists(version))
+                File.Delete(version);
     }
 
     /// <summary>Keeps a file that cannot be read under another name, the newest one only, so that no new content overwrites it. False when that failed, too.</summary>
@@ -96,6 +100,43 @@ public static class SafeFile
         {
             EngineConsole.Error($"{damaged} could neither be read nor set aside: {reason} {e.Message}");
             return false;
+        }
+    }
+
+    /// <summary>One file that is held by another program does not keep the others waiting.</summary>
+    static void ReplaceAll(string list, string[] names)
+    {
+        ExceptionDispatchInfo? failure = null;
+        foreach (var name in names)
+        {
+            var file = Path.Combine(Path.GetDirectoryName(list)!, Path.GetFileName(name));
+            try
+            {
+                if (File.Exists(file + Waiting)) Replace(file, file + Waiting);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                failure ??= ExceptionDispatchInfo.Capture(e);
+            }
+        }
+        failure?.Throw();
+        File.Delete(list);
+    }
+
+    /// <summary>On Windows, whoever reads a file keeps it in its place; a virus scanner does so for a moment after each write.</summary>
+    static void Replace(string old, string next)
+    {
+        for (var triesLeft = OperatingSystem.IsWindows() ? 5 : 0; ; triesLeft--)
+        {
+            try
+            {
+                File.Move(next, old, overwrite: true);
+                return;
+            }
+            catch (Exception e) when (triesLeft > 0 && e is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(10);
+            }
         }
     }
 }

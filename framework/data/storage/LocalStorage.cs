@@ -40,7 +40,7 @@ public abstract class LocalStorage
 
     public void Delete()
     {
-        if (File.Exists(FullPath)) File.Delete(FullPath);
+        SafeFile.Delete(FullPath);
         IsFileProtected = false;
     }
 

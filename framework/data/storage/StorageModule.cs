@@ -61,24 +61,27 @@ public abstract class StorageModule(Type type) : Module
         else if (!held.Contains(this)) held.Add(this);
     }
 
+    /// <summary>When one cannot be written, the others wait with it; the next try is each one's own, so that they do not wait for ever.</summary>
     static void WriteHeld()
     {
         if (held.Count == 0) return;
         StorageModule[] modules = [.. held];
         held.Clear();
-        var failures = new string?[modules.Length];
+        string? failure = null;
         try
         {
             SafeFile.WriteTogether(modules[0].Document.GroupList, () =>
             {
-                for (var i = 0; i < modules.Length; i++) failures[i] = modules[i].Write();
+                foreach (var module in modules)
+                    if (module.Write() is { } reason)
+                        throw new IOException(reason);
             });
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Array.Fill(failures, e.Message);
+            failure = e.Message;
         }
-        for (var i = 0; i < modules.Length; i++) modules[i].Report(failures[i]);
+        foreach (var module in modules) module.Report(failure);
     }
 
     static List<StorageModule> Gather()

@@ -112,6 +112,8 @@ public sealed class StorageModuleTests : GameOverContent
             StorageModule.SaveNow<OtherStorage>();
         }
         Assert.Equal(["saved", "locked"], outcomes);
+        Assert.Equal(6, ReadAgain<OtherStorage>().Number);
+        Pass(4);
         Assert.Equal(7, ReadAgain<OtherStorage>().Number);
     }
 
