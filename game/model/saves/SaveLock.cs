@@ -16,7 +16,8 @@ public sealed class SaveLock : IDisposable
         var path = Path.Combine(folder, "lock");
         try
         {
-            Directory.CreateDirectory(folder);
+            // Any other user of the machine who can open the file could keep the player out.
+            PrivateFolder.Make(folder);
             // For reading: a folder that cannot be written must not look like one that another game holds.
             return new(new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None));
         }

@@ -75,6 +75,7 @@ public sealed class DownloadTests : RunningDownloads
 
     [Theory]
     [InlineData($"{SUM} 4 ../../escaped"), InlineData($"{SUM} 4 /escaped"), InlineData($"{SUM} 4 a\\..\\..\\escaped"), InlineData($"{SUM} 4 download.DONE")]
+    [InlineData($"{SUM} 4 Download.done/x"), InlineData($"{SUM} 4 a/b {SUM} 4 A")]
     [InlineData($"{SUM} -4 sounds"), InlineData("<html>Please log in first</html>"), InlineData("<p>Log in first</p>")]
     public void A_list_that_is_refused_spoils_no_copy(string list)
     {

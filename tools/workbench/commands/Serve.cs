@@ -19,6 +19,7 @@ static class Serve
         var folder = Path.GetFullPath(arguments.Value("--data") ?? ServerLink.LoneFolder);
         try
         {
+            PrivateFolder.Make(folder);
             var accounts = new AccountSettings(folder, SERVER_NAME, LoadTables(), () => TimeProvider.System.GetUtcNow().UtcDateTime, Console.WriteLine)
             {
                 AllowsDevelopers = arguments.Has("--developers"),

@@ -36,10 +36,10 @@ public class DLCMetaFile(DLCDef def)
 
     public static DLCMetaFile? FromContent(DLCDef def, string? text) => new DLCMetaFile(def) is var list && list.Parse(text) ? list : null;
 
-    /// <summary>Whether a name that came from a server stays inside the set's folder on any system, and is none of the set's own files.</summary>
+    /// <summary>Whether a name that came from a server stays inside the set's folder on any system, and leaves the names of the set's own files to them.</summary>
     public static bool IsContentPath(string path) =>
         path.Split('/').All(step => step.Length > 0 && step[^1] != '.' && !step.Any(letter => letter is '\\' or ':' or <= ' '))
-        && !ownFiles.Contains(path, StringComparer.OrdinalIgnoreCase);
+        && !ownFiles.Any(own => path.StartsWith(own, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>A file whose size is no number is left out; one that could do harm refuses the whole list.</summary>
     public bool Parse(string? content)
@@ -56,12 +56,44 @@ public class DLCMetaFile(DLCDef def)
             else if (size < 0 || !IsContentPath(path)) return Refuse("List content is invalid.", $"{path} / {sizeText} / {hash}");
             else files.Add(new() { Path = path, FullPath = EnginePath.PlatformCombine(Def.Path, path), Size = size, Hash = hash });
         }
+        var folders = FoldersOf(files).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        if (files.Find(file => folders.Contains(file.Path)) is { } both) return Refuse("A name is both a file and a folder.", both.Path);
         Files.Clear();
         Files.AddRange(files);
         return true;
     }
 
+    /// <summary>Deletes what the list does not name: halves of broken downloads, and an older list's files, which may lie where this one has a folder, or the reverse.</summary>
+    public void DeleteOthers()
+    {
+        var files = Files.Select(file => file.Path).Concat(ownFiles).ToHashSet();
+        var folders = FoldersOf(Files).ToHashSet();
+        Sweep(new(Def.Path), "");
+
+        void Sweep(DirectoryInfo folder, string path)
+        {
+            foreach (var entry in folder.GetFileSystemInfos())
+            {
+                var name = path + entry.Name;
+                if (entry is not DirectoryInfo inner)
+                {
+                    if (!files.Contains(name)) entry.Delete();
+                }
+                else if (folders.Contains(name)) Sweep(inner, name + "/");
+                else inner.Delete(recursive: true);
+            }
+        }
+    }
+
     public string ProduceContent() => string.Concat(Files.Select(file => $"{file.Hash}{file.Size,12} {file.Path}\r\n"));
+
+    /// <summary>"a" and "a/b" for "a/b/c".</summary>
+    static IEnumerable<string> FoldersOf(List<ContentFile> files)
+    {
+        foreach (var file in files)
+            for (var end = file.Path.IndexOf('/'); end >= 0; end = file.Path.IndexOf('/', end + 1))
+                yield return file.Path[..end];
+    }
 
     static bool Refuse(string reason, string what)
     {

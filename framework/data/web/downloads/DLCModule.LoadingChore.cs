@@ -26,7 +26,6 @@ public partial class DLCModule
 
         protected override IEnumerator Start()
         {
-            DeleteLeftovers();
             yield return FetchListFile();
             dlc.TotalSize = dlc.Meta.Files.Sum(file => file.Size);
             if (listFileSource is LoadSource.Web or LoadSource.LatestCache && !IsComplete && WebCache.TryDelete(MarkFile))
@@ -37,13 +36,6 @@ public partial class DLCModule
         }
 
         protected override void End(Chore chore) => finished(this);
-
-        /// <summary>Of downloads during which the program was killed.</summary>
-        void DeleteLeftovers()
-        {
-            if (!Directory.Exists(dlc.Def.Path)) return;
-            WebCache.Try(() => Array.ForEach(Directory.GetFiles(dlc.Def.Path, "*.part", SearchOption.AllDirectories), File.Delete));
-        }
 
         /// <summary>A list that is refused counts as a server that cannot be reached, and spoils no copy.</summary>
         IEnumerator FetchListFile()
@@ -94,6 +86,7 @@ public partial class DLCModule
         {
             progressMsg.TotalFileCount = dlc.Meta.Files.Count;
             progressMsg.TotalSize = dlc.TotalSize;
+            WebCache.Try(dlc.Meta.DeleteOthers);
             foreach (var file in dlc.Meta.Files)
             {
                 progressMsg.CurrentFileSequence++;

@@ -127,6 +127,22 @@ public sealed partial class SaveFileTests : SaveFiles
         Assert.NotNull(next);
     }
 
+    [Theory]
+    [InlineData(0, "700"), InlineData(0b111_101_101, "700")]
+    [InlineData(0b1_111_111_111, "1777")]
+    public void No_other_user_reaches_the_saves_unless_the_folder_is_there_for_all(int found, string expected)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var folder = Path.Combine(Folder, "player");
+        if (found != 0)
+        {
+            Directory.CreateDirectory(folder);
+            File.SetUnixFileMode(folder, (UnixFileMode)found);
+        }
+        using var saves = SaveLock.TryTake(folder);
+        Assert.Equal(expected, Convert.ToString((int)File.GetUnixFileMode(folder), toBase: 8));
+    }
+
     [GeneratedRegex("\"Timestamp\": \\d+")]
     private static partial Regex Timestamp();
 }

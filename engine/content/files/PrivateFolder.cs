@@ -1,0 +1,34 @@
+using System.Runtime.Versioning;
+
+namespace Engine;
+
+/// <summary>A folder that only the user can look into.</summary>
+public static class PrivateFolder
+{
+    const UnixFileMode Own = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+
+    /// <summary>Makes the folder, or closes an existing one to everybody else. On Windows, a folder has the rights of the one around it: the user's own are private.</summary>
+    public static void Make(string folder)
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
+        else
+        {
+            Directory.CreateDirectory(folder, Own);
+            Close(folder);
+        }
+    }
+
+    [UnsupportedOSPlatform("windows")]
+    static void Close(string folder)
+    {
+        try
+        {
+            // The sticky bit is the sign of a folder that is there for all, such as /tmp.
+            if (File.GetUnixFileMode(folder) is var mode && mode != Own && (mode & UnixFileMode.StickyBit) == 0) File.SetUnixFileMode(folder, Own);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineConsole.Info($"Others may look into {folder}: {e.Message}");
+        }
+    }
+}
