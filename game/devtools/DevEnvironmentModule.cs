@@ -7,7 +7,6 @@ namespace Varnok;
 public class DevEnvironmentModule : Module
 {
     const string LOG_CHANNEL = "#_varnok_remotelog";
-    const float TOAST_SECONDS = 2;
 
     [Injection] readonly LuskModule luskModule = null!;
     [Injection] readonly ServerModule serverModule = null!;
@@ -18,7 +17,7 @@ public class DevEnvironmentModule : Module
         if (GameSystem.IsConfigOn("EnableSlackLog")) EnableSlackRemoteLog();
     }
 
-    static void Toast(string text) => NotificationModule.ShowMessage(text, TOAST_SECONDS, false);
+    static void Toast(string text) => NotificationModule.ShowMessage(text, interval: 2);
 
     static void LogAndToast(string text)
     {

@@ -6,7 +6,7 @@ namespace Varnok;
 public class ScreenshotModule : Module
 {
     const string ALBUM = "Tessaly", SHARED_FILE = "sharedImage.png";
-    const float TOAST_SECONDS = 4, SHARE_PAUSE = 1;
+    const float SHARE_PAUSE = 1;
 
     [Managed] Chore? captureChore;
 
@@ -87,7 +87,7 @@ public class ScreenshotModule : Module
         device.SaveImage(picture!.EncodePng(), ALBUM, $"tessaly_{Time.LocalNow:yyyyMMddHHmmss}.png", answer => error = answer);
         yield return WaitFor.Condition(() => error != null);
         isProcessed = error!.Length == 0;
-        if (isProcessed) Tell(I18N.GetText("desc_screenshotSaved") + "\n" + I18N.GetFormatText("desc_screenshotFolder", device.DescribeAlbum(ALBUM)));
+        if (isProcessed) NotificationModule.ShowMessage(I18N.GetText("desc_screenshotSaved") + "\n" + I18N.GetFormatText("desc_screenshotFolder", device.DescribeAlbum(ALBUM)));
         else TellOfFailure(error);
     }
 
@@ -117,8 +117,7 @@ public class ScreenshotModule : Module
         }
     }
 
-    static void TellOfFailure(string reason) => Tell(I18N.GetFormatText("desc_screenshotFailed", reason));
-    static void Tell(string message) => NotificationModule.ShowMessage(message, TOAST_SECONDS, clearQueue: false);
+    static void TellOfFailure(string reason) => NotificationModule.ShowMessage(I18N.GetFormatText("desc_screenshotFailed", reason));
 
     void SetToastsHidden(bool isHidden)
     {

@@ -9,7 +9,6 @@ public class RunwayMileage : Module
 
     const string REWARDED_KEY = "RunwayMileageRewarded";
     const int OPENING_STAGE = 9;
-    const float TOAST_SECONDS = 4;
 
     [Requirement] readonly WardrobeModule wardrobeModule = null!;
     [Injection] readonly SyncReportModule syncReportModule = null!;
@@ -105,7 +104,7 @@ public class RunwayMileage : Module
         }
         UserRecord.Dev_Set(UserRecordType.UseEventTicket, mileage);
         new StateChanged().Dispatch();
-        NotificationModule.ShowMessage($"티켓 사용량을 {mileage}로 변경했습니다.", TOAST_SECONDS, clearQueue: false);
+        NotificationModule.ShowMessage($"티켓 사용량을 {mileage}로 변경했습니다.");
     }
 
     [DevCommand("Event", "런웨이 마일리지 보상 수령 리셋")]

@@ -7,7 +7,7 @@ public partial class AttendanceModule
 {
     const string DEV_GROUP = "Varnok Progress", OK = "확인", CANCEL = "취소";
     const string SHIFT_FIRST = "신규 유저 일일 보상 출석 시간 수정", SHIFT_BASIC = "일반 일일 보상 출석 시간 수정", TEST_ALL = "일일 보상 연출 테스트";
-    const float TOAST_SECONDS = 3, LONGEST_SHIFT_HOURS = 1e6f;
+    const float LONGEST_SHIFT_HOURS = 1e6f;
 
     [DevCommand("Varnok", "출석 체크 시도")]
     public IEnumerator CheckAttendanceNow()
@@ -64,7 +64,7 @@ public partial class AttendanceModule
         InputBlockModule.BlockWaiting("변경중...");
         yield return WaitFor.Reply(request);
         InputBlockModule.Allow(applyInstantly: false);
-        if (request.Success) NotificationModule.ShowMessage(toast, TOAST_SECONDS, clearQueue: false);
+        if (request.Success) NotificationModule.ShowMessage(toast);
         else yield return BasicDialog.Wait("실패", OK, DialogOptions.AutoClose);
     }
 }

@@ -6,7 +6,6 @@ namespace Varnok;
 public partial class ButterflyCollectingEventModule
 {
     const string DEV_GROUP = "Event";
-    const float TOAST_SECONDS = 4;
 
     string PeriodText => $"{EventBeginDateUtc.ToLocalTime()} ~ {EventEndDateUtc.ToLocalTime()}";
 
@@ -24,7 +23,7 @@ public partial class ButterflyCollectingEventModule
         {
             var now = timeModule.UniversalTime;
             StartEvent($"{EVENT_TYPE}_TEST_{now}", now, now.AddHours(hours));
-            Toast("나비 채집 이벤트가 설정되었습니다. " + PeriodText);
+            NotificationModule.ShowMessage("나비 채집 이벤트가 설정되었습니다. " + PeriodText);
         });
         if (IsEventActivated) yield return DevCommand_OpenDialog();
     }
@@ -42,7 +41,7 @@ public partial class ButterflyCollectingEventModule
         yield return AskNumber($"변경할 나비 채집수 입력 (현재 수집된 나비 수 = {CollectedCount})", CollectedCount, count =>
         {
             SetCollectedCount((int)count);
-            Toast($"채집된 나비수를 {CollectedCount}로 변경했습니다.");
+            NotificationModule.ShowMessage($"채집된 나비수를 {CollectedCount}로 변경했습니다.");
         });
     }
 
@@ -57,10 +56,8 @@ public partial class ButterflyCollectingEventModule
     {
         if (!RequireEvent()) yield break;
         yield return FinishEvent();
-        Toast("나비 채집 이벤트를 종료했습니다.");
+        NotificationModule.ShowMessage("나비 채집 이벤트를 종료했습니다.");
     }
-
-    static void Toast(string text) => NotificationModule.ShowMessage(text, TOAST_SECONDS, clearQueue: false);
 
     static IEnumerator AskNumber(string question, double proposal, Action<double> use) => DevQuestion.Ask("", question, input =>
     {
@@ -69,7 +66,7 @@ public partial class ButterflyCollectingEventModule
 
     bool RequireEvent()
     {
-        if (!IsEventActivated) Toast("나비 채집 이벤트가 진행중이 아닙니다.");
+        if (!IsEventActivated) NotificationModule.ShowMessage("나비 채집 이벤트가 진행중이 아닙니다.");
         return IsEventActivated;
     }
 
@@ -78,13 +75,13 @@ public partial class ButterflyCollectingEventModule
     {
         if (share is not (>= 0 and <= 1))
         {
-            Toast("입력 범위 초과");
+            NotificationModule.ShowMessage("입력 범위 초과");
             return;
         }
         var length = EventEndDateUtc - EventBeginDateUtc;
         EventBeginDateUtc = timeModule.UniversalTime - length * share;
         EventEndDateUtc = EventBeginDateUtc + length;
         StorageModule.SaveNow<StashStorage>();
-        Toast("나비 채집 이벤트 기간이 변경되었습니다. " + PeriodText);
+        NotificationModule.ShowMessage("나비 채집 이벤트 기간이 변경되었습니다. " + PeriodText);
     }
 }

@@ -17,7 +17,7 @@ public partial class CostumeDesignEventModule
     {
         if (!HasEvent)
         {
-            Toast("의상 도안 이벤트가 진행중이 아닙니다.");
+            NotificationModule.ShowMessage("의상 도안 이벤트가 진행중이 아닙니다.");
             yield break;
         }
         var dialog = InputDialog.Show($"변경할 폭탄 사용 수 입력 (현재 값 = {RemainUsedBombCount})", "", "확인", DialogOptions.AutoClose);
@@ -25,6 +25,6 @@ public partial class CostumeDesignEventModule
         yield return dialog.WaitForClose();
         if (!dialog.IsConfirmed || !int.TryParse(dialog.Input, out var count)) yield break;
         SetRemainUsedBombCount(count);
-        Toast($"남은 폭탄 사용 수를 {count}로 변경했습니다.");
+        NotificationModule.ShowMessage($"남은 폭탄 사용 수를 {count}로 변경했습니다.");
     }
 }

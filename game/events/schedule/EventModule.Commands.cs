@@ -5,8 +5,6 @@ namespace Varnok;
 // A developer's own schedule: while it is live, it takes the place of the server's rows of that type.
 public abstract partial class EventModule
 {
-    protected static void Toast(string text) => NotificationModule.ShowMessage(text, 4, clearQueue: false);
-
     /// <param name="name">The event's, as the developers call it.</param>
     protected IEnumerator SetTestSchedule(string name)
     {
@@ -33,7 +31,7 @@ public abstract partial class EventModule
 
     protected IEnumerator RemoveTestSchedule(string name)
     {
-        if (BasicStorage.OverrideEvents.RemoveAll(row => row.Type == EventType) == 0) Toast("진행중인 테스트 일정이 없습니다.");
+        if (BasicStorage.OverrideEvents.RemoveAll(row => row.Type == EventType) == 0) NotificationModule.ShowMessage("진행중인 테스트 일정이 없습니다.");
         else yield return ApplyTestSchedule($"{name} 이벤트 테스트 일정이 중단되었습니다.");
     }
 
@@ -41,7 +39,7 @@ public abstract partial class EventModule
     {
         StorageModule.SaveNow<BasicStorage>();
         new DebugMenuCanvasController.CloseCall().Dispatch();
-        Toast(toast);
+        NotificationModule.ShowMessage(toast);
         yield return WaitFor.Reply(new EventManagerModule.DisplayEventPopupRequest());
     }
 }

@@ -21,10 +21,11 @@ public class NotificationModule : Module
 
     public NotificationModule() => showMessageChore = Chore.Create(ShowMessageChore);
 
-    /// <param name="Interval">Seconds it stays; half as long when another one waits.</param>
     readonly record struct NotificationInfo(string Message, float Interval);
 
-    public static void ShowMessage(string message, float interval, bool clearQueue) => instance?.ShowMessageInternal(message, interval, clearQueue);
+    /// <param name="interval">Seconds it stays; half as long when another one waits.</param>
+    /// <param name="clearQueue">It comes at once, in place of those that show or wait.</param>
+    public static void ShowMessage(string message, float interval = 4, bool clearQueue = false) => instance?.ShowMessageInternal(message, interval, clearQueue);
 
     public static void CancelAll() => instance?.CancelAllInternal();
 

@@ -5,8 +5,6 @@ namespace Varnok;
 /// <summary>What the controls do.</summary>
 public partial class GameSettingDialog
 {
-    const float NOTICE_SECONDS = 3;
-
     [Handler]
     IEnumerator Handler(DialogShowCall msg)
     {
@@ -87,7 +85,7 @@ public partial class GameSettingDialog
         var dialog = InputDialog.Show(I18N.GetText("dialog_enterCoupon"), notYet, I18N.GetText("btn_ok"), I18N.GetText("btn_cancel"), DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
         // Nothing redeems a code yet. Whoever typed one must not think that it counted.
-        if (dialog is { IsConfirmed: true, Input.Length: > 0 }) NotificationModule.ShowMessage(notYet, NOTICE_SECONDS, true);
+        if (dialog is { IsConfirmed: true, Input.Length: > 0 }) NotificationModule.ShowMessage(notYet, clearQueue: true);
     }
 
     [Handler("CustomDialogCanvas/FacebookAccountButton", ChoreScheme.SingleManaged)]

@@ -8,7 +8,6 @@ public partial class AppStateModule
     public const string TOWN_SOUNDS = "TownSoundGroups";
 
     const string COMMON_SOUNDS = "CommonSoundGroups", TITLE_SOUNDS = "TitleSoundGroups", STAGE_SOUNDS = "StageSoundGroups";
-    const float NOTICE_SECONDS = 3;
 
     /// <summary>Between the parts of the town, so that waiting icons go on hopping.</summary>
     const float TOWN_PAUSE = 0.1f;
@@ -48,7 +47,7 @@ public partial class AppStateModule
         if (transitionModule.State != TransitionState.In) TransitionManager.TransitionOff();
         if (!hasFailed) return;
         hasFailed = false;
-        NotificationModule.ShowMessage(I18N.GetText("desc_screenFailed"), NOTICE_SECONDS, false);
+        NotificationModule.ShowMessage(I18N.GetText("desc_screenFailed"));
     }
 
     /// <summary>What both town and stage need. It stays until the title comes back.</summary>

@@ -17,7 +17,7 @@ public partial class LocalPushModule
     public void UseLocalTime()
     {
         useLocalTime = !useLocalTime;
-        NotificationModule.ShowMessage(useLocalTime ? "로컬 시간을 사용합니다." : "로컬 시간을 사용하지 않습니다.", interval: 4, clearQueue: true);
+        NotificationModule.ShowMessage(useLocalTime ? "로컬 시간을 사용합니다." : "로컬 시간을 사용하지 않습니다.", clearQueue: true);
     }
 
     [DevCommand(COMMANDS, "모든 푸시 메세지 테스트")]

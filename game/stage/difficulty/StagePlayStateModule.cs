@@ -100,7 +100,7 @@ public class StagePlayStateModule : Module
         var time = TimeModule.Now().AddHours(hours);
         StashStorage.SetDateTime(key + "Main", time);
         EngineConsole.Info($"{name} (Main): {time:G}");
-        NotificationModule.ShowMessage($"날짜 변경됨: {time:G}", 4, false);
+        NotificationModule.ShowMessage($"날짜 변경됨: {time:G}");
     }, "-24");
 
     [Handler] void Handler(StageDomain.Initialized msg) => (stageData, stage) = (msg.Domain.StageData, msg.Domain.Stage);

@@ -74,7 +74,7 @@ public class HvPLuskAuthResult : HvPResult;
 
 public class HvPLuskAuthConnectionStatusListResult : HvPResult
 {
-    /// <param name="Name">"facebook" or "twitter".</param>
+    /// <param name="Name">The network's, in lower case.</param>
     public sealed record Status(string Name, QoSnsType Type, bool IsConnect);
 
     public List<Status> List = [];
