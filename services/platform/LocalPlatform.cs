@@ -8,8 +8,8 @@ namespace Services;
 /// that account and its links.
 /// </summary>
 /// <param name="findFolder">Asked at the first login.</param>
-/// <param name="tellOfDamage">The account's file was set aside, and a new account begins.</param>
-public partial class LocalPlatform(Func<string> findFolder, Action tellOfDamage) : IPublisherPlatform
+/// <param name="tellOfLoss">The account can't be found, and a new one begins.</param>
+public partial class LocalPlatform(Func<string> findFolder, Action tellOfLoss) : IPublisherPlatform
 {
     const int NO_FILE_ACCESS = -1;
 
@@ -21,7 +21,7 @@ public partial class LocalPlatform(Func<string> findFolder, Action tellOfDamage)
     public string CountryLetterCode => region.Value.CountryCode;
     public QoLocale Locale => region.Value.Locale;
 
-    PlatformAccount Account => account ??= Load(findFolder());
+    PlatformAccount Account => account ??= PlayersKey.FindOrDraw(findFolder(), tellOfLoss);
 
     public bool IsAuthCrashError(int errorCode) => false;
     public void EnterLusk(Action<HvPLuskResult> answer) => Answer(answer, _ => LetIn());
@@ -40,8 +40,8 @@ public partial class LocalPlatform(Func<string> findFolder, Action tellOfDamage)
 
     public void UnregisterService(Action<HvPLuskResult> answer) => Answer(answer, _ =>
     {
-        File.Delete(PlatformAccount.PathIn(findFolder()));
-        account = null;
+        account = PlatformAccount.Draw();
+        account.Write(findFolder());
         LoginType = QoLoginType.NotLogined;
     });
 
@@ -102,19 +102,5 @@ public partial class LocalPlatform(Func<string> findFolder, Action tellOfDamage)
         change(changed.LinkedNetworks);
         changed.Write(findFolder());
         account = changed;
-    }
-
-    PlatformAccount Load(string folder)
-    {
-        var path = PlatformAccount.PathIn(folder);
-        if (File.Exists(path))
-        {
-            if (PlatformAccount.Read(folder) is { } kept) return kept;
-            if (!SafeFile.SetAside(path, "It holds no account.")) throw new IOException($"{path} is damaged.");
-            tellOfDamage();
-        }
-        var drawn = PlatformAccount.Draw();
-        drawn.Write(folder);
-        return drawn;
     }
 }

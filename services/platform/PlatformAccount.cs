@@ -19,15 +19,17 @@ public sealed class PlatformAccount
 
     public static string PathIn(string folder) => Path.Combine(folder, "Platform.json");
 
-    public static PlatformAccount Draw() => new()
-    {
-        SerialNumber = RandomNumberGenerator.GetInt32(100_000, 1_000_000) * 1_000_000L + RandomNumberGenerator.GetInt32(1_000_000),
-        Token = RandomNumberGenerator.GetHexString(TOKEN_DIGITS, lowercase: true),
-    };
+    public static PlatformAccount Draw() =>
+        DrawFor(RandomNumberGenerator.GetInt32(100_000, 1_000_000) * 1_000_000L + RandomNumberGenerator.GetInt32(1_000_000));
 
-    /// <summary>The account that was saved last; none when its file holds no account.</summary>
+    /// <summary>A new token for an account that is there.</summary>
+    public static PlatformAccount DrawFor(long serialNumber) =>
+        new() { SerialNumber = serialNumber, Token = RandomNumberGenerator.GetHexString(TOKEN_DIGITS, lowercase: true) };
+
+    /// <summary>The account that was saved last; none when there is no file, or one that holds no account.</summary>
     public static PlatformAccount? Read(string folder)
     {
+        if (!File.Exists(PathIn(folder))) return null;
         try
         {
             var account = JsonConvert.DeserializeObject<PlatformAccount>(File.ReadAllText(PathIn(folder)));

@@ -50,7 +50,13 @@ public partial class SyncReportModule
 
     void CheckServer()
     {
-        if (string.IsNullOrEmpty(SyncStorage.ServerName) || SyncStorage.ServerName == SyncResources.ServerName) return;
+        if (string.IsNullOrEmpty(SyncStorage.ServerName)) return;
+        if (SyncStorage.ServerName == SyncResources.ServerName)
+        {
+            // These saves had an account there.
+            if (serverModule!.IsUserCreated) new TroubleModule.Report { TextId = "desc_accountDamaged" }.Dispatch();
+            return;
+        }
         LogSystem.Warning($"Server changed({SyncStorage.ServerName} -> {SyncResources.ServerName}). Unsynced content discarded.");
         LocalSaves.Wipe();
         new ServerSwapped().Dispatch();

@@ -69,5 +69,8 @@ static class Schema
             PRIMARY KEY (account, content)
         ) STRICT;
         """,
+        """
+        ALTER TABLE accounts ADD COLUMN last_login INTEGER NOT NULL DEFAULT 0; -- the later, the higher; no time, since clocks can be set
+        """,
     ];
 }

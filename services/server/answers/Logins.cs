@@ -22,6 +22,7 @@ static class Logins
         var id = database.FindAccount(key);
         if (id != 0 && !database.IsTokenOf(id, token)) return Refuse(LoginResult.QoTokenInvalid);
         var account = database.LoadAccount(id != 0 ? id : database.CreateAccount(key, token, utcNow))!;
+        database.Execute("UPDATE accounts SET last_login = 1 + (SELECT max(last_login) FROM accounts) WHERE id = ?1", account.Id);
 
         login.Result = LoginResult.OK;
         login.ServerName = settings.ServerName;

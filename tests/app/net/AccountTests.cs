@@ -112,6 +112,30 @@ public sealed class AccountTests
         game.Problems.Expect(file);
     }
 
+    [Theory]
+    [InlineData("Platform.json", 3), InlineData("Accounts.db", 0)]
+    public void Without_their_key_players_come_back_to_their_account_and_without_the_account_they_are_told(string lost, int stars)
+    {
+        var kept = Directory.CreateTempSubdirectory("kept").FullName;
+        using (var game = new RunningGame())
+        {
+            game.StartUp();
+            var reports = GameSystem.FindModule<SyncReportModule>()!;
+            reports.GainStoryReward("Test", [ServerItem.NewStar(3)]);
+            game.Until(() => reports.IsJournalEmpty, "waiting for the server");
+            StorageModule.SaveAllNow();
+            FileEx.CopyFolder(game.Folder, kept, overwrite: true, includeSubfolder: false);
+        }
+        DirectoryEx.DeleteFiles(kept, lost + "*", recursive: false);
+
+        using var next = new RunningGame(data => FileEx.CopyFolder(kept, data, overwrite: true, includeSubfolder: false));
+        Directory.Delete(kept, recursive: true);
+        next.StartUp();
+        Assert.Equal(stars, SyncResources.GetCount(ServerItemType.Star));
+        if (stars > 0) next.Problems.Expect("The key to the account was lost");
+        else next.Until(() => RunningGame.TextOf("DialogCanvas/ContentText") == I18N.GetText("desc_accountDamaged"), "waiting for the dialog");
+    }
+
     [Fact]
     public void Only_the_user_can_read_token_and_key()
     {

@@ -1,0 +1,81 @@
+using Engine;
+using Microsoft.Data.Sqlite;
+using Varnok;
+
+namespace Services;
+
+/// <summary>
+/// Finds the key to the account of a data folder. One that is damaged or gone is replaced: the account still lies in the same folder,
+/// which its player alone can open.
+/// </summary>
+static class PlayersKey
+{
+    sealed record Lock(long AccountId, long SerialNumber, byte[] TokenHash, bool KnowsNeighbours)
+    {
+        public bool Takes(PlatformAccount key) => TokenHash.AsSpan().SequenceEqual(AccountRows.Hash(key.Token!));
+    }
+
+    /// <param name="tellOfLoss">A damaged key was set aside, and there is no account that it could have opened: a new one begins.</param>
+    /// <exception cref="IOException">The files are out of reach, and stay as they are.</exception>
+    public static PlatformAccount FindOrDraw(string folder, Action tellOfLoss)
+    {
+        var kept = PlatformAccount.Read(folder);
+        using var accounts = Open(folder, isKeyThere: kept != null);
+        var own = FindLock(accounts, kept);
+        if (kept != null && (own == null || own.Takes(kept) && own.SerialNumber == kept.SerialNumber)) return kept;
+
+        var path = PlatformAccount.PathIn(folder);
+        var isDamaged = File.Exists(path);
+        if (isDamaged && !SafeFile.SetAside(path, "It opens no account.")) throw new IOException($"{path} is damaged.");
+        if (own != null) return Replace(accounts!, own, folder);
+        if (isDamaged) tellOfLoss();
+        var first = PlatformAccount.Draw();
+        first.Write(folder);
+        return first;
+    }
+
+    /// <summary>None where there is none yet, where the server will find it damaged or too new, and where a lone server has those of several people.</summary>
+    static Database? Open(string folder, bool isKeyThere)
+    {
+        var path = AccountFile.PathIn(folder);
+        if (!File.Exists(path) || File.Exists(KeyFile.PathIn(folder))) return null;
+        try
+        {
+            return Database.Open(path);
+        }
+        catch (Exception problem) when (problem is InvalidDataException or NewerSchemaException || problem is IOException && isKeyThere)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Either half of a key tells whose it is; one that is whole and fits nowhere will begin an account. Without any, it was that of the last who played here.</summary>
+    static Lock? FindLock(Database? accounts, PlatformAccount? key)
+    {
+        var locks = accounts?.Query(
+            "SELECT id, login_key, token_hash, sns_id != '' FROM accounts ORDER BY last_login DESC, id DESC",
+            row => new Lock(row.GetInt64(0), row.GetInt64(1), row.GetFieldValue<byte[]>(2), row.GetBoolean(3))) ?? [];
+        return key == null ? locks.FirstOrDefault() : locks.Find(its => its.Takes(key)) ?? locks.Find(its => its.SerialNumber == key.SerialNumber);
+    }
+
+    static PlatformAccount Replace(Database accounts, Lock old, string folder)
+    {
+        var key = PlatformAccount.DrawFor(old.SerialNumber);
+        if (old.KnowsNeighbours) key.LinkedNetworks.Add(QoSnsType.FaceBook);
+        try
+        {
+            accounts.Transact(() =>
+            {
+                accounts.Execute("UPDATE accounts SET token_hash = ?2 WHERE id = ?1", old.AccountId, AccountRows.Hash(key.Token!));
+                key.Write(folder);
+                return true;
+            });
+        }
+        catch (SqliteException problem)
+        {
+            throw new IOException(problem.Message, problem);
+        }
+        EngineConsole.Warning("The key to the account was lost and is replaced.");
+        return key;
+    }
+}
