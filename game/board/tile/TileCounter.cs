@@ -1,6 +1,9 @@
 namespace Varnok;
 
-/// <summary>Counts the colours and bombs of the scene in play, also those that lie visible in overlays, and picks colours by these counts.</summary>
+/// <summary>
+/// Counts the colours and bombs of the scene in play, and picks colours by these counts. What lies visible in an overlay counts;
+/// what lies under a muffler does not, since nothing can take it.
+/// </summary>
 public partial class TileCounter : ResettableEntity
 {
     static readonly Comparison<ColorCountItem> byCount = (a, b) => b.Count.CompareTo(a.Count);
@@ -60,7 +63,7 @@ public partial class TileCounter : ResettableEntity
         foreach (var item in colorCounts) item.Count = 0;
         BombCount = 0;
         foreach (var cell in grid.ActiveCells)
-            if (grid.GetTile(cell, allowNotActive: true) is { } tile)
+            if (grid.GetTile(cell) is { } tile)
                 Count(tile, 1);
         isRecalculating = false;
         recalculatedMsg.Dispatch();
@@ -141,6 +144,13 @@ public partial class TileCounter : ResettableEntity
     void Handler(Tile.Destroyed msg)
     {
         if (!msg.StillAlive) CountOut(msg);
+    }
+
+    /// <summary>Counts what has come out from under a muffler. A full recount would still find the piece whose end has freed it.</summary>
+    [Handler]
+    void Handler(Muffler.Destroyed msg)
+    {
+        if (grid.GetTile(msg.Cell) is { } tile) Count(tile, 1);
     }
 
     [Handler] void Handler(Tile.Exiled msg) => CountOut(msg);

@@ -197,6 +197,18 @@ public sealed class GimmickTests
         Assert.Equal((covered, left), (stage.Draw(stage.Domain.Muffler.IsMufflerCell, 'o'), stage.Goal.RemainCount));
     }
 
+    /// <summary>A cube that another bomb sets off takes one of the colours that are counted.</summary>
+    [Fact]
+    public void Colours_under_a_muffler_count_once_they_lie_free()
+    {
+        using var stage = new DrawnStage("board rrgr/byby; muffler ..../>>>o; pin ..../1111");
+        var counter = stage.Domain.TileCounter;
+        Assert.Equal([TileColor.Red, TileColor.Green], counter.GetExistsColors());
+        stage.Play("2 0 >");
+        Assert.Equal([TileColor.Green, TileColor.Yellow], counter.GetExistsColors());
+        Assert.False(counter.IsStale());
+    }
+
     [Fact]
     public void The_muffler_goal_aims_at_one_cell_of_each_and_measures_by_cells()
     {
