@@ -103,7 +103,7 @@ public class StageTutorialAction
         file.Value("TemplateId", ref step.TemplateId, "");
         file.Value("Name", ref step.Name, "");
         file.Value("Description", ref step.Description, "");
-        file.List("HighlightCells", step.HighlightCells);
+        file.Records("HighlightCells", step.HighlightCells, Member);
         file.Value("HighlightActionCount", ref step.HighlightActionCount);
         file.Value("HighlightEraserButton", ref step.HighlightEraserButton);
         file.Value("HighlightScissorsButton", ref step.HighlightScissorsButton);
@@ -118,10 +118,10 @@ public class StageTutorialAction
         file.Value("EraserButtonArrow", ref step.EraserButtonArrow);
         file.Value("ScissorsButtonArrow", ref step.ScissorsButtonArrow);
         file.Value("HammerButtonArrow", ref step.HammerButtonArrow);
-        file.List("AimTargetCells", step.AimTargetCells);
+        file.Records("AimTargetCells", step.AimTargetCells, Member);
         file.Value("ProhibitSwap", ref step.ProhibitSwap);
         file.Value("ProhibitBurst", ref step.ProhibitBurst);
-        file.List("ControlCells", step.ControlCells);
+        file.Records("ControlCells", step.ControlCells, Member);
         file.Value("WaitingTime", ref step.WaitingTime);
         file.Value("WaitForScene", ref step.WaitForScene);
         file.Value("DelayBefore", ref step.DelayBefore);
@@ -129,6 +129,12 @@ public class StageTutorialAction
         file.Records("Recommends", step.Recommends, Member);
         file.Records("Hands", step.Hands, Member);
         file.EnumNumber("TutorialStartCondition", ref step.StartCondition);
+    }
+
+    static void Member(SavedMembers file, ref PointI cell)
+    {
+        file.Required("x", ref cell.x);
+        file.Required("y", ref cell.y);
     }
 
     static void Member(SavedMembers file, ref DirCell cell)
