@@ -43,8 +43,7 @@ public class StagePlayDirect : ResettableEntity
 
     public bool IsPlayIntenseBGM { get; private set; }
 
-    /// <summary>A banner would lie across the next step of a lesson.</summary>
-    bool IsVoiceAllowed => !isStageCleared && !isLastTurn && tutorial.ShownStep == null;
+    bool IsVoiceAllowed => !isStageCleared && !isLastTurn;
 
     protected override bool OnSetup() => true;
 
@@ -70,6 +69,13 @@ public class StagePlayDirect : ResettableEntity
             count++;
         }
         return count;
+    }
+
+    void Cheer()
+    {
+        if (GetObjectiveRemainCount(out var last) == 1 && Announce(last!)) return;
+        if (isLastOne) TweenItemButton();
+        if (IsVoiceAllowed && comboCount >= PRAISED_PIECES && matchCount >= PRAISED_MATCHES) new Compliment { Count = comboCount }.Dispatch();
     }
 
     /// <summary>True when there was news of the last goal; each kind comes once in a play.</summary>
@@ -126,11 +132,8 @@ public class StagePlayDirect : ResettableEntity
     void Handler(Stage.Stabled msg)
     {
         if (stage.IsStageClearProcessing) return;
-        if (GetObjectiveRemainCount(out var last) != 1 || !Announce(last!))
-        {
-            if (isLastOne) TweenItemButton();
-            if (IsVoiceAllowed && comboCount >= PRAISED_PIECES && matchCount >= PRAISED_MATCHES) new Compliment { Count = comboCount }.Dispatch();
-        }
+        // A banner would lie behind the words of a lesson: what there is to announce waits for the first rest after it.
+        if (tutorial.ShownStep == null) Cheer();
         ResetComboCount();
     }
 

@@ -93,6 +93,21 @@ public sealed class LessonTests : IDisposable
         Assert.True(pupil.Until(EntitySystem.IsExist<Recommend>));
     }
 
+    /// <summary>One piece is missing from the start. The banner would lie behind the words.</summary>
+    [Fact]
+    public void The_last_piece_is_announced_after_the_lesson()
+    {
+        Begin(SWAP + "step touch");
+        Move(new(0, 0), PointI.Right);
+        Assert.True(pupil!.Until(() => Lesson.ShownStep?.Id == "2"));
+        pupil.Wait(1);
+        Assert.False(PlayTarget.Shows("NoticeLeft/LastOne"));
+
+        Click();
+        Move(new(1, 2), PointI.Right);
+        Assert.True(pupil.Until(() => PlayTarget.Shows("NoticeLeft/LastOne")));
+    }
+
     [Fact]
     public void A_butterfly_flies_where_the_step_wants_it()
     {
