@@ -12,6 +12,17 @@ delegate Tile OverlayMaker(int level, Tile? content);
 /// </summary>
 public partial class StageBuilder : Module
 {
+    /// <summary>What the log calls the pieces that are easily laid wrong.</summary>
+    static readonly Dictionary<CellType, string> logNames = new()
+    {
+        [CellType.ButtonBox] = "단추 상자 타일",
+        [CellType.YarnBasket] = "칼라단추 바구니",
+        [CellType.Coffee] = "커피 타일",
+        [CellType.Bulb] = "전구 타일",
+        [CellType.Battery] = "배터리 타일",
+        [CellType.Iron] = "다리미 타일",
+    };
+
     [Injection] readonly StageDomain stageDomain = null!;
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly Grid grid = null!;
@@ -85,11 +96,13 @@ public partial class StageBuilder : Module
     void DeployPiece(PointI cell, PieceMaker make)
     {
         var tile = make(stageData, cell);
+        var type = stageData.GetCellType(cell);
+        var name = logNames.GetValueOrDefault(type, $"{type}");
         foreach (var covered in from y in Enumerable.Range(0, tile.Size.y) from x in Enumerable.Range(0, tile.Size.x) select cell + new PointI(x, y))
             if (covered != cell && (stageData.IsBlocked(covered) || stageData.GetCellType(covered) != CellType.Empty))
-                EngineConsole.Error($"{tile.GetType().Name} 범위내에 빈칸이 아닌 셀이 있음 {covered.x},{covered.y}");
+                EngineConsole.Error($"{name} 범위내에 빈칸이 아닌 셀이 있음 {covered.x},{covered.y}");
         if (tile is CoffeeTile or CircuitTile && stageData.GetOverlayInfos(cell) != null)
-            EngineConsole.Error($"{tile.GetType().Name} 위에 장애물이 있습니다!! {cell.x} {cell.y}");
+            EngineConsole.Error($"{name} 위에 장애물이 있습니다!! {cell.x} {cell.y}");
         DeployTile(cell, tile);
     }
 

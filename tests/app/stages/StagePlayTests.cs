@@ -71,6 +71,23 @@ public sealed class StagePlayTests
     }
 
     [Theory]
+    [InlineData(CellType.ButtonBox, "단추 상자 타일 범위내에 빈칸이 아닌 셀이 있음 4,4")]
+    [InlineData(CellType.YarnBasket, "칼라단추 바구니 범위내에 빈칸이 아닌 셀이 있음 4,4")]
+    [InlineData(CellType.Coffee, "커피 타일 위에 장애물이 있습니다!! 3 3")]
+    [InlineData(CellType.Bulb, "전구 타일 위에 장애물이 있습니다!! 3 3")]
+    [InlineData(CellType.Battery, "배터리 타일 위에 장애물이 있습니다!! 3 3")]
+    [InlineData(CellType.Iron, "다리미 타일 위에 장애물이 있습니다!! 3 3")]
+    public void A_piece_that_is_laid_wrong_is_named_with_its_cell(CellType type, string complaint)
+    {
+        using var running = new RunningStage();
+        var file = StageFile.NewFile();
+        file.SetTile(new(3, 3), type, PointI.Left, level: 0);
+        file.AddOverlayTile(new(3, 3), OverlayTileType.Ice, 1);
+        using var trial = new StageTrial(new(), file);
+        Assert.Contains(running.Problems.Take(), problem => problem.Contains(complaint));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_scene_without_work_left_gives_way_to_the_next(bool givesUpOnTheWay)
