@@ -9,7 +9,7 @@ namespace Varnok;
 public class CharacterSelector : ResettableEntity<StagePlayInfo>
 {
     const string TEMPLATE = "UI/CharacterSelector", PARENT = "UIRoot/DialogCanvas";
-    const float SLIDE_SECONDS = 0.5f, SPREAD_SECONDS = 0.15f, CROSS_SECONDS = 0.4f, ARROW_DISTANCE = 100;
+    const float SLIDE_SECONDS = 0.5f, SPREAD_SECONDS = 0.15f, CROSS_SECONDS = 0.4f, STOP_DELAY = 0.15f, ARROW_DISTANCE = 100;
 
     static readonly Vector2 CHANGE_BUTTON_SHOW = new(20, 20), CHANGE_BUTTON_HIDE = new(20, -120);
 
@@ -97,10 +97,10 @@ public class CharacterSelector : ResettableEntity<StagePlayInfo>
         DispatcherNodeComponent.Unregister(tr, this);
     }
 
-    static void StepForward(CompositeRigCharacter character)
+    static TrackEntry? StepForward(CompositeRigCharacter character)
     {
         character.Tr.SiblingIndex = character.Tr.Parent!.ChildCount - 1;
-        character.Play(CharacterAnimation.GetClipName(CharacterAnimation.AnimType.Standing), loop: true);
+        return character.Play(CharacterAnimation.GetClipName(CharacterAnimation.AnimType.Standing), loop: true);
     }
 
     RectTransform Part(string name) => (RectTransform)tr.FindChildByName(name)!;
@@ -132,9 +132,10 @@ public class CharacterSelector : ResettableEntity<StagePlayInfo>
         var (leaving, coming) = (GetCharacter(front: true), GetCharacter(front: false));
         yield return TweenAnimation.Over(SPREAD_SECONDS, Easing.CubicIn, rate => PlaceBoth(crossed: 0, apart: rate));
         SoundModule.PlaySound("item_move");
-        StepForward(coming);
+        // While they pass each other nobody sees the pose jump.
+        DPC.Reserve(STOP_DELAY, leaving.Stop);
+        if (StepForward(coming) is { } standing) standing.Time = EngineRandom.ForLooks.Range(0, standing.Clip.Duration);
         yield return TweenAnimation.Over(CROSS_SECONDS, Easing.CubicOut, rate => PlaceBoth(crossed: rate, apart: 1 - rate));
-        leaving.Stop();
 
         void PlaceBoth(float crossed, float apart)
         {
