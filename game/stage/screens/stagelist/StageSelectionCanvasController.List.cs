@@ -11,6 +11,9 @@ public partial class StageSelectionCanvasController
     /// <summary>Seconds of a frame that building the list may take.</summary>
     const float MAX_PROCESS_TIME = 1f / 30;
 
+    /// <summary>The stages that can be played, by their groups, both in the table's order.</summary>
+    readonly Dictionary<string, List<string>> allStageIds = [];
+
     [Managed] Chore? buildingChore;
     RectTransform? canvasTr;
     ListViewStageSelection recentStageList = null!, stageList = null!;
@@ -80,15 +83,12 @@ public partial class StageSelectionCanvasController
         recentStageList = Find<ListViewStageSelection>("RecentStageList");
         stageList = Find<ListViewStageSelection>("AllStageList");
         groupSelector = Find<Dropdown>("GroupSelector");
-        var groups = GameDB.StageTable.Rows.Where(row => IsValidStage(row.Id)).Select(row => row.Group).Distinct().Prepend(ALL_GROUPS);
-        groupSelector.Options = [.. groups.Select(group => new DropdownOption { Text = group })];
-        groupSelector.SetQuietly(0);
         ShowRecent();
-        ShowGroup(0);
         PaintAutoPlayButton();
         recentStageList.Selected += Select;
         stageList.Selected += Select;
         groupSelector.Changed += ShowGroup;
+        Build(LoadStages());
     }
 
     void ShowRecent()
@@ -97,12 +97,30 @@ public partial class StageSelectionCanvasController
         recentStageList.Data.AddRange(RecentStageIds.Select(ListViewStageSelectionDescription.Of).OfType<ListViewStageSelectionDescription>());
     }
 
-    void ShowGroup(int index)
+    void ShowGroup(int index) => Build(BuildList(groupSelector.Options[index].Text));
+
+    /// <summary>Blocks the input until the routine has ended. Another one that still runs gives way.</summary>
+    void Build(IEnumerator routine)
     {
         buildingChore?.Cancel();
-        buildingChore = Chore.Create(BuildList, groupSelector.Options[index].Text);
+        buildingChore = Chore.Create(routine);
         buildingChore.OnFinished = _ => InputBlockModule.Allow(applyInstantly: true);
         buildingChore.Execute();
+    }
+
+    IEnumerator LoadStages()
+    {
+        InputBlockModule.BlockWaiting("스테이지 정보를 읽고 있습니다...");
+        allStageIds.Clear();
+        yield return OverFrames(GameDB.StageTable.Rows, row =>
+        {
+            if (!IsValidStage(row.Id)) return;
+            if (!allStageIds.TryGetValue(row.Group, out var ids)) allStageIds[row.Group] = ids = [];
+            ids.Add(row.Id);
+        });
+        groupSelector.Options = [.. allStageIds.Keys.Prepend(ALL_GROUPS).Select(group => new DropdownOption { Text = group })];
+        groupSelector.SetQuietly(0);
+        yield return BuildList(ALL_GROUPS);
     }
 
     /// <summary>Each row reads its stage's file, so a long list takes some frames.</summary>
@@ -110,11 +128,19 @@ public partial class StageSelectionCanvasController
     {
         InputBlockModule.BlockWaiting("스테이지 리스트를 만들고 있습니다...");
         stageList.Clear();
-        var rows = GameDB.StageTable.Rows.GroupBy(row => row.Group).Where(rows => group == ALL_GROUPS || rows.Key == group).SelectMany(rows => rows);
-        var frameBegin = Time.SinceStartup;
-        foreach (var row in rows.Where(row => IsValidStage(row.Id)))
+        yield return OverFrames(group == ALL_GROUPS ? allStageIds.Values.SelectMany(ids => ids) : allStageIds[group], id =>
         {
-            if (ListViewStageSelectionDescription.Of(row.Id) is { } description) stageList.Data.Add(description);
+            if (ListViewStageSelectionDescription.Of(id) is { } description) stageList.Data.Add(description);
+        });
+    }
+
+    /// <summary>Does the work for each item, and goes on in the next frame whenever this one's share of time is used up.</summary>
+    static IEnumerator OverFrames<T>(IEnumerable<T> items, Action<T> work)
+    {
+        var frameBegin = Time.SinceStartup;
+        foreach (var item in items)
+        {
+            work(item);
             if (IsStageListPreloading || Time.SinceStartup - frameBegin < MAX_PROCESS_TIME) continue;
             yield return WaitFor.Update();
             frameBegin = Time.SinceStartup;
