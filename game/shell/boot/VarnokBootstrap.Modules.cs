@@ -121,6 +121,7 @@ public partial class VarnokBootstrap
             new DialogModule(),
             new GrayScaleEffector(),
             new SoundModule(),
+            new SKAnimationAssistantModule(),
         ];
         foreach (var module in modules) Add(module);
 
