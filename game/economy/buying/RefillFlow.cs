@@ -3,11 +3,11 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The way from the dialog of lives or batteries to a refill, through the coin shop if need be. It is a chore of its own: what is paid
-/// for is filled up and the status bar is let go, whatever becomes of the caller.
+/// The way from the dialog of lives or batteries to a refill, through the coin shop if need be. It is a chore of its own: the status bar
+/// is let go, whatever becomes of the caller.
 /// </summary>
 /// <param name="tag">Locks the status bar.</param>
-sealed class RefillFlow(string tag, PaidRefill refill, Func<int, DialogOptions, RefillDialog> showDialog) : ChoreBase
+sealed class RefillFlow(string tag, PurchaseKind refill, Func<bool> isFull, Func<int, DialogOptions, RefillDialog> showDialog) : ChoreBase
 {
     const DialogOptions OPTIONS = DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside;
 
@@ -31,17 +31,18 @@ sealed class RefillFlow(string tag, PaidRefill refill, Func<int, DialogOptions, 
     protected override IEnumerator Start()
     {
         var place = AppState;
+        var price = CoinPrices.Of(refill);
         while (true)
         {
             PlayerStatus.LockOverDialogs(tag);
-            var dialog = showDialog(refill.Price, OPTIONS);
+            var dialog = showDialog(price, OPTIONS);
             yield return dialog.WaitForClosing();
             if (!dialog.IsConfirmed) yield return Exit.AndContinue(Decline(dialog.Order));
-            if (SyncResources.Coin >= refill.Price) break;
+            if (SyncResources.Coin >= price) break;
             yield return PurchaseHelper.OfferCoins();
             if (AppState != place) yield return Exit.AndContinue(Decline(HeartTransfer.Order.None));
         }
-        var purchase = ChoreReturn.Call(refill.Buy());
+        var purchase = PurchaseHelper.WaitForPurchaseReturn(refill, isFull);
         yield return purchase;
         outcome = purchase.Value ? Outcome.Bought : Outcome.Failed;
     }

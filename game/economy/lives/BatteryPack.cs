@@ -8,7 +8,6 @@ public class BatteryPack : Module
     public const int MAX_COUNT = RefillingCounter.MAX_COUNT;
     public const int CHARGE_DURATION = RefillingCounter.CHARGE_DURATION;
 
-    static readonly PaidRefill paidRefill = new(PurchaseKind.BatteryFull, Refill);
     static Packs packs = new();
 
     /// <summary>The count or the second on the timer has changed.</summary>
@@ -48,7 +47,7 @@ public class BatteryPack : Module
 
     /// <inheritdoc cref="Heart.Buy"/>
     public static IEnumerator Buy(Action? funcOnSuccess = null, Action? funcOnFail = null, Action? funcOnCancel = null) =>
-        new RefillFlow(nameof(BatteryPack), paidRefill, BuyBatteryPackDialog.Show).Run(funcOnSuccess, funcOnFail, funcOnCancel);
+        new RefillFlow(nameof(BatteryPack), PurchaseKind.BatteryFull, () => packs.IsFull, BuyBatteryPackDialog.Show).Run(funcOnSuccess, funcOnFail, funcOnCancel);
 
     /// <summary>Fills up, and begins a fresh period.</summary>
     public static bool Refill() => Charge(MAX_COUNT, chargeTimeOffset: 0, allowOverCharge: false);
@@ -65,7 +64,6 @@ public class BatteryPack : Module
     [Handler] void Handler(TimeModule.Initialized msg) => packs.StartTimer();
     [Handler] void Handler(LogoutModule.AccountCleared msg) => packs.Reload();
     [Handler] void Handler(SyncReportModule.ServerSwapped msg) => packs.Reload();
-    [ReplyHandler] void Handler(SyncReqV3 reply) => paidRefill.Settle(reply);
 
     sealed class Packs() : RefillingCounter(nameof(BatteryPack), new StateUpdated(), new Used())
     {

@@ -14,7 +14,6 @@ public class Heart : Module
     /// <summary>The longest absence that the timer counts.</summary>
     public const long DAY_TICK = TimeSpan.TicksPerDay;
 
-    static readonly PaidRefill paidRefill = new(PurchaseKind.HeartFull, Refill);
     static Lives lives = new();
 
     /// <param name="InfiniteEndTime">Also when it is past.</param>
@@ -79,7 +78,7 @@ public class Heart : Module
 
     /// <summary>Shows the dialog and follows the player through a refill; then one action at most tells how it ended.</summary>
     public static IEnumerator Buy(Action? funcOnSuccess = null, Action? funcOnFail = null, Action? funcOnCancel = null) =>
-        new RefillFlow(nameof(Heart), paidRefill, BuyHeartDialog.Show).Run(funcOnSuccess, funcOnFail, funcOnCancel);
+        new RefillFlow(nameof(Heart), PurchaseKind.HeartFull, () => lives.IsFull, BuyHeartDialog.Show).Run(funcOnSuccess, funcOnFail, funcOnCancel);
 
     /// <summary>Fills up, and begins a fresh period.</summary>
     public static bool Refill() => Charge(MAX_COUNT, chargeTimeOffset: 0, allowOverCharge: false);
@@ -102,7 +101,6 @@ public class Heart : Module
     [Handler] void Handler(TimeModule.Initialized msg) => lives.StartTimer();
     [Handler] void Handler(LogoutModule.AccountCleared msg) => lives.Reload();
     [Handler] void Handler(SyncReportModule.ServerSwapped msg) => lives.Reload();
-    [ReplyHandler] void Handler(SyncReqV3 reply) => paidRefill.Settle(reply);
 
     sealed class Lives() : RefillingCounter(nameof(Heart), new StateUpdated(), new Used())
     {

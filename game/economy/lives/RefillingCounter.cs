@@ -21,6 +21,7 @@ abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, Messag
     /// <summary>The server's clock is known, and the saved count was taken.</summary>
     public bool IsInitialized { get; private set; }
     public int Count => IsInitialized ? count : SavedCount;
+    public bool IsFull => Count >= MAX_COUNT;
 
     public bool ReserveUse
     {

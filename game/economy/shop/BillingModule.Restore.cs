@@ -7,7 +7,6 @@ public partial class BillingModule
 {
     const float RESTORE_TIMEOUT = 5, SILENT_RESTORE_TIMEOUT = 2;
 
-    [Injection] readonly InventoryModule inventoryModule = null!;
     [Managed] Chore? billingRestoreChore;
 
     /// <summary>Input is free when the reply comes. While a restore is running, this waits for that one.</summary>
@@ -72,8 +71,10 @@ public partial class BillingModule
             yield break;
         }
 
+        // What was in the unread reply comes by itself; this is only for one that came garbled, since the link is still open then.
+        if (unanswered.Ids.Length > 0) yield return WaitFor.Reply(new SyncReportModule.CatchUpReq());
         // The store forgets a payment only when it is granted.
-        foreach (var productId in unanswered.Ids.Except(receipts.Select(receipt => receipt.ProductId))) FinishUnanswered(productId);
+        foreach (var productId in unanswered.Ids.Except(receipts.Select(receipt => receipt.ProductId))) FinishRestore(productId);
         if (receipts.Count == 0 && showProcessDialog) yield return Tell(I18N.GetText("dialog_billingRestoreNotExists"));
         foreach (var receipt in receipts) yield return HandIn(receipt, showProcessDialog);
     }
@@ -91,16 +92,9 @@ public partial class BillingModule
             FinishRestore(receipt.ProductId);
             yield return TellOfSuccess([receipt.ProductId]);
         }
-        else if (grant.Result == PayReqResult.Duplicated && wasUnanswered) FinishUnanswered(receipt.ProductId);
+        else if (grant.Result == PayReqResult.Duplicated && wasUnanswered) FinishRestore(receipt.ProductId);
         else if (grant.Result == PayReqResult.Duplicated) MarkAnswered(receipt.ProductId);
         else if (showProcessDialog) yield return Tell(I18N.GetText("dialog_billingRestoreFailed"));
-    }
-
-    /// <summary>The balances have come with the login. The costumes were only in the reply, but the row names them, too.</summary>
-    void FinishUnanswered(string productId)
-    {
-        inventoryModule.ReceiveCostumes([.. (FindPayItemById(productId)?.CostumeKeys() ?? []).Select(ServerItem.NewCostume)]);
-        FinishRestore(productId);
     }
 
     static void FinishRestore(string productId)

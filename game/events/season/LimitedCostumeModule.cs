@@ -5,9 +5,6 @@ namespace Varnok;
 /// <summary>Buys the bundles of a season from the server, for coins or for season coins.</summary>
 public class LimitedCostumeModule : Module
 {
-    /// <summary>A purchase whose reply has not been read: its costumes, what it was paid with, and how much of that is left if it was made.</summary>
-    const string PENDING = "LimitedCostumePending", PENDING_CURRENCY = PENDING + "Currency", PENDING_BALANCE = PENDING + "Balance";
-
     /// <summary>Goes on when whoever began it has closed.</summary>
     [Managed] Chore? purchase;
     readonly InputHold input = new();
@@ -28,7 +25,7 @@ public class LimitedCostumeModule : Module
             yield break;
         }
         var request = new SyncReportModule.PurchaseCostumeReq { Costumes = itemInfo.Items, TotalPrice = itemInfo.Price };
-        yield return ToItsEnd(Buy(request, itemInfo, ServerItemType.Coin, funcOnSuccess, DialogOptions.AutoClose));
+        yield return ToItsEnd(Buy(request, itemInfo, funcOnSuccess, DialogOptions.AutoClose));
     }
 
     /// <inheritdoc cref="TryBuyItem"/>
@@ -40,12 +37,7 @@ public class LimitedCostumeModule : Module
             yield break;
         }
         var request = new SyncReportModule.PurchaseBySeasonCoinReq { Costumes = itemInfo.Items, TotalSeasonCoinPrice = itemInfo.Price };
-        yield return ToItsEnd(Buy(request, itemInfo, ServerItemType.SeasonCoin, funcOnSuccess, DialogOptions.AutoCloseChildDialog));
-    }
-
-    public override void OnRegistered()
-    {
-        if (ConnectionModule.IsConnectable()) SettlePendingPurchase();
+        yield return ToItsEnd(Buy(request, itemInfo, funcOnSuccess, DialogOptions.AutoCloseChildDialog));
     }
 
     [DevCommand("Varnok Resource", "2018할로윈의상획득")]
@@ -56,38 +48,11 @@ public class LimitedCostumeModule : Module
                 GameSystem.FindModule<WardrobeModule>()!.Collect(bundle.Items, checkSeen: false);
     }
 
-    static int BalanceOf(ServerItemType currency) => currency == ServerItemType.Coin ? SyncResources.Coin : SyncResources.SeasonCoin;
-
     static void Keep(IEnumerable<CostumeItem> costumes)
     {
         CostumeStorage.CollectCostumes.UnionWith(costumes);
         StorageModule.SaveNow<CostumeStorage>();
         new WardrobeMenu.UpdateCall().Dispatch();
-    }
-
-    static void NotePendingPurchase(ItemInfo bundle, ServerItemType currency)
-    {
-        StashStorage.SetString(PENDING, string.Join('|', bundle.Items.Select(item => item.GetUniqueKey())));
-        StashStorage.SetInt(PENDING_CURRENCY, (int)currency);
-        StashStorage.SetInt(PENDING_BALANCE, BalanceOf(currency) - bundle.Price);
-        StorageModule.SaveNow<StashStorage>();
-    }
-
-    static void ForgetPendingPurchase()
-    {
-        StashStorage.RemoveString(PENDING);
-        StashStorage.RemoveInt(PENDING_CURRENCY);
-        StashStorage.RemoveInt(PENDING_BALANCE);
-        StorageModule.SaveNow<StashStorage>();
-    }
-
-    /// <summary>The server keeps no costumes: after a lost reply only the balance tells whether they were paid for.</summary>
-    static void SettlePendingPurchase()
-    {
-        if (StashStorage.GetString(PENDING, null) is not { } keys) return;
-        if (BalanceOf((ServerItemType)StashStorage.GetInt(PENDING_CURRENCY, 0)) == StashStorage.GetInt(PENDING_BALANCE, -1))
-            Keep(keys.Split('|').Select(key => CostumeItem.FromUniqueKey(key)));
-        ForgetPendingPurchase();
     }
 
     IEnumerator ToItsEnd(IEnumerator routine)
@@ -99,15 +64,13 @@ public class LimitedCostumeModule : Module
         yield return WaitFor.Condition(() => !chore.IsExecuting);
     }
 
-    IEnumerator Buy<T>(T request, ItemInfo bundle, ServerItemType currency, Action? funcOnSuccess, DialogOptions rewardOptions) where T : SuccessRequestBase
+    IEnumerator Buy(SuccessRequestBase request, ItemInfo bundle, Action? funcOnSuccess, DialogOptions rewardOptions)
     {
         input.Take(isSeen: true);
         yield return ConnectionModule.AssureLogin();
-        if (ConnectionModule.IsConnectable())
-        {
-            NotePendingPurchase(bundle, currency);
-            yield return WaitFor.Reply(request);
-        }
+        // The login may bring what was paid for before.
+        if (CostumeStorage.CollectCostumes.IsSupersetOf(bundle.Items)) request.Success = true;
+        else if (ConnectionModule.IsConnectable()) yield return WaitFor.Reply(request);
         input.Release();
         if (!request.Success)
         {
@@ -115,10 +78,7 @@ public class LimitedCostumeModule : Module
             yield break;
         }
         Keep(bundle.Items);
-        ForgetPendingPurchase();
         funcOnSuccess?.Invoke();
         yield return TownUtility.CostumeRewardDialogChore(bundle.Items, I18N.GetText("title_newCostumes"), I18N.GetText("desc_newCostumes"), rewardOptions);
     }
-
-    [Handler] void Handler(ServerModule.Opened msg) => SettlePendingPurchase();
 }

@@ -70,6 +70,7 @@ public partial class SyncReportModule
         ApplyShopItems(reply);
         Server.StageNumber = reply.MainStageNumber;
         Server.Set(reply.TotalItems);
+        NoteDeliveries(reply.TotalItems);
         StoreEnable = reply.StoreEnable;
     }
 

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// What only the server can decide: purchases and grants. Nothing of them is journaled, and only a reply changes the balances.
+/// What only the server can decide: purchases and grants. Nothing of them is journaled, and only its word changes the balances.
 /// The game sends the requests nested here; those of the same names in the protocol go on the wire.
 /// </summary>
 public partial class SyncReportModule
@@ -73,9 +73,12 @@ public partial class SyncReportModule
     IEnumerator Handler(PurchaseReq req) => Ask(req, new Protocol.PurchaseReq { Kind = req.Kind }, reply =>
     {
         if (!reply.Success) return;
+        using var together = StorageModule.SaveTogether();
         var coinsBefore = Server.Coin;
         BookTotals(reply.TotalItems);
         UserRecord.Increase(UserRecordType.UseCoin, coinsBefore - Server.Coin);
+        CountReceived(ServerItem.NewPurchase(req.Kind, 1));
+        FillUp(req.Kind);
     });
 
     [RequestHandler]
@@ -119,7 +122,11 @@ public partial class SyncReportModule
     void BookGrant(bool isGranted, List<ServerItem>? items)
     {
         if (!isGranted) return;
+        using var together = StorageModule.SaveTogether();
         inventoryModule.ChangeBoth(server => server.Add(items));
         inventoryModule.ReceiveCostumes(items);
+        foreach (var item in items ?? [])
+            if (item != null && ServerItemTypeUtil.IsTimeLimited(item.Type))
+                CountReceived(item);
     }
 }

@@ -122,6 +122,12 @@ public partial class SyncReportModule : Module
         journal!.Save();
     }
 
-    [Handler] void Handler(ServerModule.Opened msg) => StartSender();
+    [Handler]
+    void Handler(ServerModule.Opened msg)
+    {
+        HandOverMissed();
+        StartSender();
+    }
+
     [Handler] void Handler(TSEModule.Repaired msg) => StartSender();
 }

@@ -20,6 +20,9 @@ public class ServerItem
     public static ServerItem NewEventTicket(int amount) => NewStackable(ServerItemType.EventTicket, amount);
     public static ServerItem NewCostume(string costumeKey) => new() { Type = ServerItemType.Costume, StringArg = costumeKey };
 
+    /// <summary>How often a kind of purchase was made.</summary>
+    public static ServerItem NewPurchase(PurchaseKind kind, int times) => new() { Type = ServerItemType.None, IntArg = times, StringArg = $"{kind}" };
+
     public static ServerItem NewInfiniteItem(ServerItemType type, int minutes) =>
         ServerItemTypeUtil.IsTimeLimited(type) ? NewStackable(type, minutes) : throw new ArgumentException("Item is not Infinite type: " + type);
 

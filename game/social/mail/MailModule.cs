@@ -105,13 +105,14 @@ public partial class MailModule : Module
         yield return WaitFor.Reply(question);
     }
 
-    /// <summary>The server counts no lives and has forgotten the mails, so they are saved at once, whatever becomes of the screen that asked.</summary>
+    /// <summary>The server keeps no lives and has forgotten the mails, so they are saved at once, whatever becomes of the screen that asked.</summary>
     static void CreditLives(List<Mail> heartMails, List<ServerItem> gained)
     {
         var gifts = gained.Where(item => item.Type == ServerItemType.Heart).Sum(item => item.Count);
+        using var together = StorageModule.SaveTogether();
+        SyncReportModule.CountReceived(ServerItem.NewStackable(ServerItemType.Heart, heartMails.Count + gifts));
         if (heartMails.Count > 0) Heart.Charge(heartMails.Count, -Heart.GetChargeElapsedTime(), allowOverCharge: false);
         if (gifts > 0) Heart.Charge(gifts, -Heart.GetChargeElapsedTime(), allowOverCharge: true);
-        StorageModule.SaveNow<BasicStorage>();
     }
 
     [ReplyHandler]

@@ -43,9 +43,11 @@ public sealed class Account
         get => balances.GetValueOrDefault(BalanceOf(type));
         set
         {
-            if (Counted.Contains(BalanceOf(type))) balances[BalanceOf(type)] = Math.Max(value, 0);
+            if (HasBalance(type)) balances[BalanceOf(type)] = Math.Max(value, 0);
         }
     }
+
+    public static bool HasBalance(ServerItemType type) => Counted.Contains(BalanceOf(type));
 
     /// <summary>Every balance, zeros included: the client changes only those that are listed.</summary>
     public List<ServerItem> Totals() => [.. Counted.Select(type => ServerItem.NewStackable(type, this[type]))];

@@ -90,9 +90,9 @@ public sealed class AccountService : IDisposable
         UploadCostumeSolidReq upload => Backups.Upload(visit, upload),
         UploadStashSolidReq upload => Backups.Upload(visit, upload),
 
-        PurchaseReq purchase => Purchases.Buy(visit.Account, purchase),
-        PurchaseCostumeReq purchase => Purchases.Buy(visit.Account, purchase),
-        PurchaseBySeasonCoinReq purchase => Purchases.Buy(visit.Account, purchase),
+        PurchaseReq purchase => Purchases.Buy(visit, purchase),
+        PurchaseCostumeReq purchase => Purchases.Buy(visit, purchase),
+        PurchaseBySeasonCoinReq purchase => Purchases.Buy(visit, purchase),
 
         PreparePayReq prepare => Payments.Prepare(visit, prepare),
         PayReq pay => Payments.Grant(visit, pay),

@@ -72,5 +72,14 @@ static class Schema
         """
         ALTER TABLE accounts ADD COLUMN last_login INTEGER NOT NULL DEFAULT 0; -- the later, the higher; no time, since clocks can be set
         """,
+        """
+        CREATE TABLE deliveries (
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            item INTEGER NOT NULL,
+            name TEXT NOT NULL, -- of a costume or a kind of purchase
+            count INTEGER NOT NULL,
+            PRIMARY KEY (account, item, name)
+        ) STRICT, WITHOUT ROWID;
+        """,
     ];
 }

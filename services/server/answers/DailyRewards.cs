@@ -21,7 +21,7 @@ static class DailyRewards
 
         record.LastFirstRewardDayNumber = claim.DayNumber = day;
         record.LastFirstRewardTimestamp = record.Timestamp = claim.LocalTime.ToClockTime();
-        visit.Account.Add(claim.GainedItems = [.. gift!]);
+        Deliveries.HandOut(visit, claim.GainedItems = [.. gift!]);
         return true;
     }
 
@@ -38,7 +38,7 @@ static class DailyRewards
         record.BasicRewardTable = claim.Table = table;
         record.LastBasicRewardDayNumber = claim.DayNumber = day;
         record.LastBasicRewardTimestamp = record.Timestamp = claim.LocalTime.ToClockTime();
-        visit.Account.Add(claim.GainedItems = [.. gift!]);
+        Deliveries.HandOut(visit, claim.GainedItems = [.. gift!]);
         return true;
     }
 

@@ -24,6 +24,7 @@ static class DeveloperRequests
             case DevResetPlayRecordReq:
                 account.StartOver();
                 Backups.Forget(visit);
+                Deliveries.Forget(visit);
                 return true;
             case DevSetAttendanceTimeReq { IsFirstDailyReward: true } set:
                 account.Attendance.LastFirstRewardTimestamp = set.Time;

@@ -58,7 +58,7 @@ static class Logins
         sync.MainStageNumber = account.StageNumber;
         sync.MainStageLimit = tables.MainStageLimit;
         sync.RepeatStageGroup = tables.RepeatStageGroup;
-        sync.TotalItems = account.Totals();
+        sync.TotalItems = [.. account.Totals(), .. Deliveries.Totals(visit)];
         sync.SnsId = account.SnsId;
         sync.Friends = Friendships.All(visit);
         sync.Mails = Mailbox.All(visit);

@@ -33,7 +33,7 @@ static class Mailbox
         take.TakenResults = [];
         foreach (var id in take.MailIds?.Distinct() ?? [])
             take.TakenResults[id] = mails.TryGetValue(id, out var mail) ? Open(visit, mail, take.GainedItems) : MailTakenResult.NotExist;
-        visit.Account.Add(take.GainedItems);
+        Deliveries.HandOut(visit, take.GainedItems);
         return true;
     }
 
@@ -42,6 +42,8 @@ static class Mailbox
         Remove(visit, mail);
         if (mail.IsExpirable && mail.ExpiredAtUtc <= visit.UtcNow) return MailTakenResult.Expired;
         gained.AddRange(mail.Attachments);
+        // A neighbour's heart is the mail itself.
+        if (mail.Type == MailType.Heart) Deliveries.HandOut(visit, [ServerItem.NewStackable(ServerItemType.Heart, 1)]);
         return MailTakenResult.Ok;
     }
 }

@@ -92,7 +92,7 @@ static class Payments
 
         pay.VariedItems = GoodsOf(row, TakeSavedCoins(visit, row));
         if (drawn != null) pay.VariedItems.Add(ServerItem.NewCostume(drawn));
-        visit.Account.Add(pay.VariedItems);
+        Deliveries.HandOut(visit, pay.VariedItems);
         return PayReqResult.OK;
     }
 

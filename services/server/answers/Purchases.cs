@@ -1,3 +1,4 @@
+using Varnok.Common;
 using Varnok.Protocol;
 
 namespace Services;
@@ -5,7 +6,7 @@ namespace Services;
 /// <summary>What is bought for coins and season coins.</summary>
 static class Purchases
 {
-    // Lives, batteries and moves have no balance here: the client adds them when it hears that they are paid.
+    // Lives, batteries and moves have no balance here: the client adds them.
     static readonly Dictionary<PurchaseKind, ServerItemType> pieces = new()
     {
         [PurchaseKind.BoosterRocketAndButterfly] = ServerItemType.BoosterRocketAndButterfly,
@@ -17,26 +18,37 @@ static class Purchases
         [PurchaseKind.MoreTurnLv3] = ServerItemType.Eraser,
     };
 
-    public static bool Buy(Account account, PurchaseReq purchase)
+    public static bool Buy(Visit visit, PurchaseReq purchase)
     {
+        var account = visit.Account;
         if (!Enum.IsDefined(purchase.Kind) || !account.TryPay(ServerItemType.Coin, CoinPrices.Of(purchase.Kind))) return false;
         if (pieces.TryGetValue(purchase.Kind, out var piece)) account.Add(piece, 1);
+        Deliveries.HandOut(visit, [ServerItem.NewPurchase(purchase.Kind, 1)]);
         purchase.TotalItems = account.Totals();
         return true;
     }
 
     /// <summary>The wardrobe is the client's, and so are its prices.</summary>
-    public static bool Buy(Account account, PurchaseCostumeReq purchase)
+    public static bool Buy(Visit visit, PurchaseCostumeReq purchase)
     {
-        if (!account.TryPay(ServerItemType.Coin, purchase.TotalPrice)) return false;
-        purchase.TotalItems = account.Totals();
+        if (!visit.Account.TryPay(ServerItemType.Coin, purchase.TotalPrice)) return false;
+        HandOut(visit, purchase.Costumes);
+        purchase.TotalItems = visit.Account.Totals();
         return true;
     }
 
-    public static bool Buy(Account account, PurchaseBySeasonCoinReq purchase)
+    public static bool Buy(Visit visit, PurchaseBySeasonCoinReq purchase)
     {
-        if (!account.TryPay(ServerItemType.SeasonCoin, purchase.TotalSeasonCoinPrice)) return false;
-        purchase.TotalItems = account.Totals();
+        if (!visit.Account.TryPay(ServerItemType.SeasonCoin, purchase.TotalSeasonCoinPrice)) return false;
+        HandOut(visit, purchase.Costumes);
+        purchase.TotalItems = visit.Account.Totals();
         return true;
+    }
+
+    /// <summary>A key that the client could not read again is left out.</summary>
+    static void HandOut(Visit visit, List<CostumeItem>? costumes)
+    {
+        var keys = (costumes ?? []).Select(costume => costume.GetUniqueKey()).Where(key => CostumeItem.ReadUniqueKey(key) != null);
+        Deliveries.HandOut(visit, keys.Select(ServerItem.NewCostume));
     }
 }

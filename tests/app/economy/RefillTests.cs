@@ -84,17 +84,29 @@ public sealed class RefillTests : RunningPurse
     }
 
     [Fact]
-    public void Lives_whose_payment_nobody_answered_come_with_the_next_login()
+    public void Lives_whose_payment_nobody_answered_come_with_the_next_login_and_are_not_sold_again()
     {
+        var isSent = false;
+        GameSystem.Dispatcher.RegisterChainHandler<PurchaseReq>(_ =>
+        {
+            isSent = true;
+            return false;
+        }, null, HandlerDesc.From((int)HandlerPriority.Initial, kind: DispatchKind.Request));
         var flow = BuyHearts();
         Opened<BuyHeartDialog>().Confirm(DialogConfirmType.Ok);
-        game.Until(() => StashStorage.IntKeys.ContainsKey("PENDING_REFILL_HeartFull"), "waiting for the purchase");
-        game.Frames(1);
+        game.Until(() => isSent, "waiting for the purchase");
         // No frame goes by from here on, or the reply might be read.
         Assert.True(SpinWait.SpinUntil(
             () => AccountFile.Read(game.Folder, GameSystem.FindModule<LuskModule>()!.Qosn)![ServerItemType.Coin] == 1100, TimeSpan.FromSeconds(20)));
-        Assert.NotNull(LoseLinkAfter(frames: 0, () => !flow.IsExecuting));
-        Assert.Equal(("failed", 5, 1100), (told, Heart.CurrentState.Count, SyncResources.Coin));
+        GameSystem.FindModule<ServerModule>()!.Close();
+        Opened<ClosableDialog>().Confirm(DialogConfirmType.Ok);
+        Finish(flow);
+        Assert.Equal(("failed", 0, 2000), (told, Heart.CurrentState.Count, SyncResources.Coin));
+
+        flow = BuyHearts();
+        Opened<BuyHeartDialog>().Confirm(DialogConfirmType.Ok);
+        Finish(flow);
+        Assert.Equal(("failedbought", 5, 1100), (told, Heart.CurrentState.Count, SyncResources.Coin));
         Heart.Remove_Dev();
         LoseLinkAfter(frames: 0, () => true);
         Assert.Equal(0, Heart.CurrentState.Count);

@@ -97,12 +97,12 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
             yield return WaitForClose(dialog);
             if (!dialog.IsConfirmed) yield return Exit.SwitchTo(fsm, State.CheckRetry);
             if (dialog.IsAdWatched) yield return Exit.AndContinue(GoOn(ContinueInfo.ForAdvert));
-            if (SyncResources.Coin < offer.Cost)
+            if (SyncResources.Coin < offer.Cost && !SyncReportModule.IsPrepaid(offer.Kind))
             {
                 yield return PurchaseHelper.OfferCoins();
                 continue;
             }
-            var purchase = PurchaseHelper.WaitForPurchaseReturn(offer.Kind);
+            var purchase = PurchaseHelper.WaitForPurchaseReturn(offer.Kind, () => SyncReportModule.TakePrepaid(offer.Kind));
             yield return purchase;
             if (purchase.Value) yield return Exit.AndContinue(GoOn(offer));
         }

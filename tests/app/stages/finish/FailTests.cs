@@ -51,6 +51,23 @@ public sealed class FailTests : FinishingStage
         Assert.Equal((899, 0, true), (SyncResources.Coin, Stage.RemainActionCount, Heart.ReserveUse));
     }
 
+    [Fact]
+    public void Moves_whose_payment_nobody_answered_are_not_paid_again()
+    {
+        Enter(12);
+        // Nobody in the game has sent it, so nobody reads the reply.
+        var lost = WaitFor.Reply(new PurchaseReq { Kind = PurchaseKind.MoreTurnLv1 });
+        game.Until(() => lost.IsTriggered, "waiting for the server");
+        Sync.UseItem([ServerItem.NewCoin(1100)]);
+        GameSystem.FindModule<ServerModule>()!.Close();
+        Chore.Execute(ConnectionModule.AssureLogin);
+        game.Until(() => SyncResources.Coin == 0, "waiting for the login");
+        RunOutOfMoves();
+        Await<StageContinueDialog>().Confirm(DialogConfirmType.Ok);
+        UntilPlayerMayMove();
+        Assert.Equal((0, 5), (SyncResources.Coin, Stage.RemainActionCount));
+    }
+
     [Theory]
     [InlineData(StageKind.Main, 14, 0, 0), InlineData(StageKind.Main, 14, 3, 0), InlineData(StageKind.Main, 13, 4, 0)]
     [InlineData(StageKind.Main, 14, 4, 1), InlineData(StageKind.Main, 19, 8, 1), InlineData(StageKind.Main, 20, 4, 2)]

@@ -25,6 +25,10 @@ static class NeighbourWords
     [PlayValue("heart-mails")]
     static int HeartMails() => Mail.Mails.Count(mail => mail.Type == MailType.Heart);
 
+    /// <summary>Letters from the game that wait in the mailbox.</summary>
+    [PlayValue("letters")]
+    static int Letters() => Mail.Mails.Count(mail => mail.Type is MailType.SystemMail or MailType.GMMail);
+
     /// <summary>Neighbours whose picture is there.</summary>
     [PlayValue("faces")]
     public static int Faces() => Mail.LuskFriends.Count(friend =>
