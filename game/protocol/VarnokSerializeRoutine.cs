@@ -43,6 +43,9 @@ public sealed class VarnokSerializeRoutine : ITagSerializeRoutine
         WireLayout.Of(request.GetType(), DispatchKind.Reply).Copy(reply, request);
     }
 
+    /// <summary>Takes out the records that have come as null, so that whoever reads the reply may count on its lists.</summary>
+    public static void DropAbsentRecords(RequestBase reply) => WireLayout.Of(reply.GetType(), DispatchKind.Reply).DropAbsent(reply);
+
     static void Write(BinaryWriter writer, MessageCore message, DispatchKind kind)
     {
         writer.Write((uint)message.FlagValue);

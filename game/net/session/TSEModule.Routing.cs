@@ -157,6 +157,7 @@ public partial class TSEModule
         waitingSince = Time.SinceStartup;
         // With this module's stamp, the request could never be sent again.
         reply.FlagTrackerId = req.FlagTrackerId;
+        VarnokSerializeRoutine.DropAbsentRecords(reply);
         GameSystem.MessageSerializer.MergeRequestReply(req, reply);
         req.Reply();
     }

@@ -25,13 +25,13 @@ public partial class SyncReportModule
         StorageModule.SaveNow<StashStorage>();
     }
 
-    /// <summary>Moves of that kind were paid for, but their reply never came.</summary>
-    public static bool IsPrepaid(PurchaseKind kind) => StashStorage.GetInt(PREPAID + kind, 0) > 0;
+    /// <summary>How often moves of that kind were paid for without a reply that was read, and not had since.</summary>
+    public static int CountPrepaid(PurchaseKind kind) => StashStorage.GetInt(PREPAID + kind, 0);
 
-    /// <summary>True once for each time that they were paid for.</summary>
+    /// <summary>True once for each that is counted so.</summary>
     public static bool TakePrepaid(PurchaseKind kind)
     {
-        if (!IsPrepaid(kind)) return false;
+        if (CountPrepaid(kind) == 0) return false;
         AddPrepaid(kind, -1);
         return true;
     }
@@ -40,7 +40,7 @@ public partial class SyncReportModule
 
     static void AddPrepaid(PurchaseKind kind, int times)
     {
-        StashStorage.SetInt(PREPAID + kind, StashStorage.GetInt(PREPAID + kind, 0) + times);
+        StashStorage.SetInt(PREPAID + kind, CountPrepaid(kind) + times);
         StorageModule.SaveNow<StashStorage>();
     }
 

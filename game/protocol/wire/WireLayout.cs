@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
 
@@ -34,6 +35,17 @@ sealed class WireLayout
     public void Copy(object from, object to)
     {
         foreach (var (info, _) in fields) info.SetValue(to, info.GetValue(from));
+    }
+
+    /// <summary>Takes out the records that came as null, from every list below the owner.</summary>
+    public void DropAbsent(object owner)
+    {
+        foreach (var list in fields.Where(field => field.Value.HasRecords).Select(field => (IList?)field.Info.GetValue(owner)))
+            for (var i = (list?.Count ?? 0) - 1; i >= 0; i--)
+            {
+                if (list![i] is { } record) Of(record.GetType()).DropAbsent(record);
+                else list.RemoveAt(i);
+            }
     }
 
     static IEnumerable<FieldInfo> FieldsOf(Type type, DispatchKind kind)

@@ -9,6 +9,9 @@ namespace Varnok.Protocol;
 /// <param name="IsOptional">Records and collections may be absent, so a flag precedes them.</param>
 sealed record WireValue(int MinSize, Action<BinaryWriter, object?> Write, Func<BinaryReader, object> Read, bool IsOptional = false)
 {
+    /// <summary>It is a list of records, any of which may be absent.</summary>
+    public bool HasRecords { get; private init; }
+
     /// <summary>An absent text travels as the empty one.</summary>
     public static readonly WireValue Text = new(1, WriteText, ReadText);
 
@@ -40,7 +43,8 @@ sealed record WireValue(int MinSize, Action<BinaryWriter, object?> Write, Func<B
     {
         if (type.IsEnum) return new(4, (writer, value) => writer.Write((int)value!), reader => Enum.ToObject(type, reader.ReadInt32()));
         if (type.IsAssignableTo(typeof(IDictionary))) return MapOf(type);
-        if (type.IsAssignableTo(typeof(IList))) return SequenceOf(type, (list, element) => ((IList)list).Add(element));
+        if (type.IsAssignableTo(typeof(IList)))
+            return SequenceOf(type, (list, element) => ((IList)list).Add(element)) with { HasRecords = Of(type.GenericTypeArguments[0]).IsOptional };
         if (type == typeof(HashSet<string>)) return SetOf<string>();
         if (type == typeof(HashSet<CostumeItem>)) return SetOf<CostumeItem>();
         if (type.Assembly != typeof(WireValue).Assembly) throw new NotSupportedException($"{type} has no form on the wire");

@@ -82,6 +82,16 @@ public sealed class LinkTests : IDisposable
     }
 
     [Fact]
+    public void Empty_rows_of_a_reply_are_left_out()
+    {
+        meddler.ChangeMessages(message => message with { Payload = AddEmptyRows(message.Payload) });
+        var sync = Ask(new SyncReqV3());
+        Assert.True(sync.Success);
+        Assert.All(ListsOf(sync), list => Assert.DoesNotContain(null, list.Cast<object?>()));
+        Assert.Empty(sync.Mails![^1].Attachments);
+    }
+
+    [Fact]
     public void A_request_too_large_for_a_frame_fails_and_leaves_no_gap()
     {
         Assert.True(Ask(new LoginReq { UserName = new string('x', MessageEncoding.MAX_PAYLOAD) }).ChannelClosed);
@@ -198,6 +208,22 @@ public sealed class LinkTests : IDisposable
             case 3 or 4: frame[random.Next(frame.Length)] ^= (byte)(1 << random.Next(8)); break;
         }
         return frame;
+    }
+
+    static IEnumerable<IList> ListsOf(SyncReqV3 sync) => typeof(SyncReqV3).GetFields().Select(field => field.GetValue(sync)).OfType<IList>();
+
+    static byte[] AddEmptyRows(byte[] payload)
+    {
+        using var reader = new BinaryReader(new MemoryStream(payload));
+        if (new VarnokProtocol().ToType(reader.ReadInt32()) != typeof(SyncReqV3)) return payload;
+        var sync = VarnokSerializeRoutine.DeserializeRep<SyncReqV3>(reader);
+        sync.Mails!.Add(new() { Attachments = [null!] });
+        foreach (var list in ListsOf(sync)) list.Add(null);
+        using var changed = new MemoryStream();
+        using var writer = new BinaryWriter(changed);
+        writer.Write(payload.AsSpan(0, sizeof(int)));
+        VarnokSerializeRoutine.SerializeRep(writer, sync);
+        return changed.ToArray();
     }
 
     static void Reopen()

@@ -97,7 +97,7 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
             yield return WaitForClose(dialog);
             if (!dialog.IsConfirmed) yield return Exit.SwitchTo(fsm, State.CheckRetry);
             if (dialog.IsAdWatched) yield return Exit.AndContinue(GoOn(ContinueInfo.ForAdvert));
-            if (SyncResources.Coin < offer.Cost && !SyncReportModule.IsPrepaid(offer.Kind))
+            if (SyncResources.Coin < offer.Cost && SyncReportModule.CountPrepaid(offer.Kind) == 0)
             {
                 yield return PurchaseHelper.OfferCoins();
                 continue;

@@ -9,16 +9,13 @@ sealed class Ledger
     const int REMEMBERED_STEPS = 40;
 
     readonly Queue<string> history = [];
-    List<State> possible = [new(new() { [SoakOperation.STAGE] = 1, [SoakOperation.COIN] = 2000, [nameof(ServerItemType.Mannequin)] = 1 }, 0)];
+    List<State> possible = [new(new() { [SoakOperation.STAGE] = 1, [SoakOperation.COIN] = 2000, [nameof(ServerItemType.Mannequin)] = 1 })];
     SoakOperation? inFlight;
 
-    /// <param name="Gaps">Purchases and grants that the server committed without the client's part being seen to arrive.</param>
-    sealed record State(Dictionary<string, int> Entries, int Gaps)
+    sealed record State(Dictionary<string, int> Entries)
     {
         public bool Affords(SoakOperation operation) => Entries[SoakOperation.COIN] >= operation.Price;
     }
-
-    public int Gaps => possible.Min(state => state.Gaps);
 
     public void Begin(SoakOperation operation)
     {
@@ -35,11 +32,15 @@ sealed class Ledger
         var paying = possible.FindAll(state => state.Affords(operation));
         Narrow($"'{operation}' can't have been {end}", end switch
         {
-            SoakEvent.Done => paying.ConvertAll(state => Apply(state, operation)),
+            SoakEvent.Done => paying.ConvertAll(Read),
             SoakEvent.Refused => possible.FindAll(state => !state.Affords(operation)),
-            SoakEvent.Unanswered => [.. possible, .. paying.SelectMany(state => ApplyUnseen(state, operation))],
+            SoakEvent.Unanswered => [.. possible, .. paying.Select(Unread)],
+            SoakEvent.Killed => [.. possible, .. paying.Select(Read), .. paying.Select(Unread)],
             _ => possible,
         });
+
+        State Read(State state) => Apply(state, operation);
+        State Unread(State state) => Apply(Apply(state, operation), new("unread") { Adds = operation.LeavesUnread });
     }
 
     /// <summary>Throws unless the given entries are those of a possible state.</summary>
@@ -51,7 +52,8 @@ sealed class Ledger
     public void LoseSaves()
     {
         Remember("the saves are deleted");
-        foreach (var state in possible) state.Entries.Remove(SoakOperation.TIMED);
+        foreach (var state in possible)
+            foreach (var name in SoakOperation.KeptHere) state.Entries.Remove(name);
     }
 
     public void Remember(string step)
@@ -66,16 +68,7 @@ sealed class Ledger
         entries[SoakOperation.COIN] -= operation.Price;
         foreach (var (name, amount) in operation.Adds) entries[name] = Math.Max(0, entries.GetValueOrDefault(name) + amount);
         foreach (var (name, value) in operation.Sets) entries[name] = value;
-        return state with { Entries = entries };
-    }
-
-    /// <summary>The one gap: what only the client keeps travels in the reply, and is gone with it.</summary>
-    static IEnumerable<State> ApplyUnseen(State state, SoakOperation operation)
-    {
-        if (!operation.IsKeptByClient || operation.Adds.ContainsKey(SoakOperation.TIMED)) yield return Apply(state, operation);
-        if (!operation.IsKeptByClient) yield break;
-        var rest = operation with { Adds = operation.Adds.Where(add => add.Key != SoakOperation.TIMED).ToDictionary() };
-        yield return Apply(state, rest) with { Gaps = state.Gaps + 1 };
+        return new(entries);
     }
 
     static string Write(Dictionary<string, int> entries) =>
@@ -86,6 +79,6 @@ sealed class Ledger
         if (left.Count == 0)
             throw new InvalidDataException($"{complaint}\nbut the ledger has {string.Join("\nor ", possible.Select(state => Write(state.Entries)))}"
                 + $"\nafter\n  {string.Join("\n  ", history)}");
-        possible = [.. left.OrderBy(state => state.Gaps).DistinctBy(state => Write(state.Entries))];
+        possible = [.. left.DistinctBy(state => Write(state.Entries))];
     }
 }

@@ -5,7 +5,7 @@ sealed class SoakChoices(Random random)
 {
     const string KEY = "Soak";
 
-    /// <summary>Infinite lives are counted from here on, so that they never run out.</summary>
+    /// <summary>What is endless for a while is counted from here on, so that it never runs out.</summary>
     static readonly DateTime timedSince = new(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     /// <summary>Claims are dated long ago, a day for each operation, so that no clock has to be moved.</summary>
@@ -21,6 +21,9 @@ sealed class SoakChoices(Random random)
         (PurchaseKind.Hammer, 3800, ServerItemType.Hammer),
     ];
 
+    public static readonly ServerItemType[] Timed =
+        [ServerItemType.InfiniteHeart, ServerItemType.InfiniteBoosterRnB, ServerItemType.InfiniteBoosterBomb, ServerItemType.InfiniteBoosterCube];
+
     /// <summary>The daily reward, as the server told it last.</summary>
     public DailyRewardSolid Attendance { get; set; } = new();
 
@@ -35,14 +38,19 @@ sealed class SoakChoices(Random random)
     /// <summary>To be called once, after the first login.</summary>
     public static void StartTimedItems()
     {
-        if (BasicStorage.InfiniteHeartEndTime < timedSince) BasicStorage.InfiniteHeartEndTime = timedSince;
+        foreach (var type in Timed)
+            if (EndOf(type) < timedSince)
+                EndOf(type) = timedSince;
     }
 
     /// <summary>Everything that the choices change, as the game has it now.</summary>
-    public Dictionary<string, int> ReadAccount() => new(Balances(SyncResources.GetCount, SyncResources.StageNumber))
+    public Dictionary<string, int> ReadAccount() => new(Balances(SyncResources.GetCount, SyncResources.StageNumber)
+        .Concat(Timed.Select(type => KeyValuePair.Create($"{type}", (int)(EndOf(type) - timedSince).TotalMinutes))))
     {
         [SoakOperation.CLAIM] = LastClaim,
-        [SoakOperation.TIMED] = (int)(BasicStorage.InfiniteHeartEndTime - timedSince).TotalMinutes,
+        [SoakOperation.SPENT_LIVES] = Heart.MAX_COUNT - Heart.CurrentState.Count,
+        [nameof(PurchaseKind.MoreTurnLv2)] = SyncReportModule.CountPrepaid(PurchaseKind.MoreTurnLv2),
+        [nameof(PurchaseKind.MoreTurnLv3)] = SyncReportModule.CountPrepaid(PurchaseKind.MoreTurnLv3),
         ["Stash"] = StashStorage.GetInt(KEY, 0),
         ["Costume"] = CostumeStorage.Mannequins.GetValueOrDefault(KEY)?.PoseFrame ?? 0,
         ["Story"] = int.Parse(StoryStorage.SeenCutscenes.LastOrDefault() ?? "0"),
@@ -51,11 +59,12 @@ sealed class SoakChoices(Random random)
     };
 
     /// <summary>Something that is done when its action returns: a report or a save.</summary>
-    public (SoakOperation, Action) ChooseLocal(int number) => random.Next(10) switch
+    public (SoakOperation, Action) ChooseLocal(int number) => random.Next(20) switch
     {
-        < 3 => Clear(),
-        < 5 => Reward(),
-        < 8 => Spend(),
+        0 => (new("spend all lives") { Sets = { [SoakOperation.SPENT_LIVES] = Heart.MAX_COUNT } }, () => Heart.Remove_Dev()),
+        < 6 => Clear(),
+        < 10 => Reward(),
+        < 16 => Spend(),
         _ => Save(number),
     };
 
@@ -63,8 +72,10 @@ sealed class SoakChoices(Random random)
     public (SoakOperation, IEnumerator<ChoreReturn<bool>>) ChoosePurchase()
     {
         var (kind, price, piece) = goods[random.Next(goods.Length)];
-        var operation = new SoakOperation($"buy {kind}") { Price = price, IsKeptByClient = kind is PurchaseKind.HeartFull or >= PurchaseKind.MoreTurnLv1 };
+        var operation = new SoakOperation($"buy {kind}") { Price = price };
         if (piece != null) operation.Adds[$"{piece}"] = 1;
+        if (kind == PurchaseKind.HeartFull) operation.Sets[SoakOperation.SPENT_LIVES] = 0;
+        if (kind is PurchaseKind.MoreTurnLv2 or PurchaseKind.MoreTurnLv3) operation.LeavesUnread[$"{kind}"] = 1;
         return (operation, PurchaseHelper.TryPurchaseChore(kind));
     }
 
@@ -78,12 +89,13 @@ sealed class SoakChoices(Random random)
             (ServerItemType.Hammer, row.Hammer), (ServerItemType.BoosterRocketAndButterfly, row.RocketAndButterfly),
             (ServerItemType.BoosterBomb, row.Bomb), (ServerItemType.BoosterCube, row.Cube), (ServerItemType.EventTicket, row.EventTicket),
             (ServerItemType.SeasonCoin, row.SeasonCoin), (ServerItemType.InfiniteHeart, row.InfiniteHeart),
+            (ServerItemType.InfiniteBoosterRnB, row.InfiniteBoosterRnB), (ServerItemType.InfiniteBoosterBomb, row.InfiniteBoosterBomb),
+            (ServerItemType.InfiniteBoosterCube, row.InfiniteBoosterCube),
         ];
         var operation = new SoakOperation("claim " + row.Id)
         {
             Adds = gifts.Where(gift => gift.Count > 0).ToDictionary(gift => $"{gift.Type}", gift => gift.Count),
             Sets = { [SoakOperation.CLAIM] = claim },
-            IsKeptByClient = row.InfiniteHeart + row.InfiniteBoosterRnB + row.InfiniteBoosterBomb + row.InfiniteBoosterCube > 0,
         };
         return (operation, EntitySystem.Get<BasicDailyReward>()!.Claim(firstClaim.AddDays(number)));
     }
@@ -141,6 +153,17 @@ sealed class SoakChoices(Random random)
         1 => (new("save") { Sets = { ["Costume"] = number } }, () => SaveCostumes(number)),
         _ => (new("save") { Sets = { ["Story"] = number, ["Characters"] = number, ["Props"] = number } }, () => SaveStory($"{number}")),
     };
+
+    static ref DateTime EndOf(ServerItemType type)
+    {
+        switch (type)
+        {
+            case ServerItemType.InfiniteBoosterRnB: return ref BasicStorage.InfiniteBoosterRocketAndButterflyEndTime;
+            case ServerItemType.InfiniteBoosterBomb: return ref BasicStorage.InfiniteBoosterBombEndTime;
+            case ServerItemType.InfiniteBoosterCube: return ref BasicStorage.InfiniteBoosterCubeEndTime;
+            default: return ref BasicStorage.InfiniteHeartEndTime;
+        }
+    }
 
     static void SaveStash(int number)
     {

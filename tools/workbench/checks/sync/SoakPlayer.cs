@@ -34,7 +34,7 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
             return false;
         }
         Result = $"{name}: {operations} operations, {cuts} cuts, {kills} kills of the game and {serverKills} of the server alone, "
-            + $"saves deleted {lostSaves} times. Nothing was lost but the client's part of {ledger.Gaps} replies that nobody read.";
+            + $"saves deleted {lostSaves} times. Nothing was lost.";
         return true;
     }
 
@@ -96,7 +96,7 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
             kills++;
         }
         var code = game.WaitForExit();
-        ledger.End(SoakEvent.Unanswered);
+        ledger.End(SoakEvent.Killed);
         ledger.Remember(isKilled ? "the game is killed" : "the game ends");
         if (!isKilled && (code != 0 || !hasRested)) throw new InvalidDataException($"the game ended by itself with code {code}\n{game.Complaints}");
     }
