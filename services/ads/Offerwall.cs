@@ -20,8 +20,7 @@ public sealed class Offerwall(Func<string> findFolder, HouseAds ads)
 
     public bool IsOpen => closed != null;
 
-    /// <summary>A clock that is set back brings no new task.</summary>
-    public bool IsDoneToday => doneDays.Count > 0 && doneDays[^1] >= Today;
+    public bool IsDoneToday => doneDays.Contains(Today);
 
     static DateOnly Today => DateOnly.FromDateTime(Time.LocalNow);
 

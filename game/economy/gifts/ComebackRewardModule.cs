@@ -11,6 +11,8 @@ public class ComebackRewardModule : Module
 
     static readonly TimeSpan longAbsence = TimeSpan.FromDays(4);
 
+    static readonly StashTimes presents = new("ComebackRewardDates");
+
     [Injection] readonly SyncReportModule syncReportModule = null!;
 
     /// <summary>Gives the present if it is due, and succeeds once its dialog has closed. The absence begins anew in any case.</summary>
@@ -30,7 +32,7 @@ public class ComebackRewardModule : Module
         private set => StashStorage.SetInt(COUNT_KEY, value);
     }
 
-    public static bool IsEnable => TimeModule.Now() - LastDate > longAbsence;
+    public static bool IsEnable => IsLongAgo(LastDate) && IsLongAgo(presents.LastAt(TimeModule.Now(), longAbsence));
 
     public override void OnRegistered()
     {
@@ -44,6 +46,8 @@ public class ComebackRewardModule : Module
         LastDate = TimeModule.Now().AddDays(-days);
         BasicDialog.Show($"{days}일 전", $"{LastDate}", I18N.GetText("btn_ok"), DialogOptions.AutoClose);
     });
+
+    static bool IsLongAgo(DateTime time) => TimeModule.Now() - time > longAbsence;
 
     static IEnumerator ShowPopupChore(EventRewardDB.Item reward)
     {
@@ -61,6 +65,7 @@ public class ComebackRewardModule : Module
         using (StorageModule.SaveTogether())
         {
             Count++;
+            presents.Add(LastDate);
             StorageModule.SaveNow<StashStorage>();
             syncReportModule.GainEventReward($"{EVENT_REWARD_ID}_{Count}", reward!);
         }

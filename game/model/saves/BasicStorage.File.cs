@@ -123,6 +123,8 @@ public partial class BasicStorage
         file.Value("IsCostumeDesignEventUnlocked", ref IsCostumeDesignEventUnlocked);
         file.Records("OverrideEvents", OverrideEvents, Event);
         file.Value("IsCameraPermissionRequested", ref IsCameraPermissionRequested);
+        file.Value("LastStartTime", ref LastStartTime);
+        file.Value("LastSaveTime", ref LastSaveTime);
     }
 
     /// <summary>Only while the server keeps the shop open.</summary>

@@ -94,6 +94,9 @@ public partial class BasicStorage : LocalJsonStorage
     public static bool BoosterUpdateNotice;
     public static bool IsCameraPermissionRequested;
 
+    // The first login and the last save of the latest run, in universal time: the next run sees by them whether the clock was ahead.
+    public static DateTime LastStartTime, LastSaveTime;
+
     // Start-up.
     public static bool IsLoadingFinished;
     /// <summary>Seconds; it paces the loading bar.</summary>
@@ -109,6 +112,12 @@ public partial class BasicStorage : LocalJsonStorage
 
     public override string SavePath => "Storage.json";
     public override bool IOSBackupFlag => false;
+
+    public override bool Save()
+    {
+        if (GameSystem.FindModule<TimeModule>() is { IsInitialized: true } clock) LastSaveTime = clock.UniversalTime;
+        return base.Save();
+    }
 
     /// <summary>The saved language, or else the device's.</summary>
     public static LangCode GetLangCode() => Enum.TryParse<LangCode>(LangCode, out var code) && Enum.IsDefined(code) ? code : I18N.GetSystemLangCode();

@@ -32,6 +32,7 @@ public class TimeModule : Module
 
     void Synchronise(DateTime utc)
     {
+        SavedClock.Follow(utc, isStart: !IsInitialized);
         (baseTime, baseUptime) = (utc, DeviceUptime.GetSystemUptime());
         if (IsInitialized) return;
         IsInitialized = true;

@@ -17,11 +17,12 @@ public class HeartTransfer : Module
     /// <summary>What the player wants of the neighbours.</summary>
     public enum Order { None, Send, Request }
 
-    /// <summary>Seconds until a friend is ready again; never more than the whole wait, even with the clock set back.</summary>
+    /// <summary>Seconds until a friend is ready again, never more than the whole wait. A time further ahead than that is one of a wrong clock.</summary>
     public static int GetChargeRemainTime(DateTime lastTime)
     {
         var duration = GameSystem.IsConfigCase("Variant", "Dev") ? DEV_TRANSFER_DURATION : HEART_TRANSFER_DURATION;
-        return duration - (int)Math.Clamp((Time.UtcNow - lastTime).TotalSeconds, 0, duration);
+        var elapsed = (TimeModule.UtcNow() - lastTime).TotalSeconds;
+        return elapsed <= -duration ? 0 : duration - (int)Math.Clamp(elapsed, 0, duration);
     }
 
     public static string GetChargeRemainTimeString(DateTime lastTime) => I18N.GetLocalizedTimeSpan(TimeSpan.FromSeconds(GetChargeRemainTime(lastTime)));

@@ -116,7 +116,7 @@ public partial class MailModule
         yield return AskServer(req, ask);
         if (ask.Success)
             foreach (var friend in FindFriends(req.ReceiverIds))
-                friend.LastHeartAskingTime = Time.UtcNow;
+                friend.LastHeartAskingTime = TimeModule.UtcNow();
         req.ReplyResult(ask.Success);
     }
 
@@ -128,7 +128,7 @@ public partial class MailModule
         if (send.Success)
         {
             UserRecord.Increase(UserRecordType.SendHeart, req.ReceiverIds.Count);
-            foreach (var friend in FindFriends(req.ReceiverIds)) friend.LastHeartSendingTime = Time.UtcNow;
+            foreach (var friend in FindFriends(req.ReceiverIds)) friend.LastHeartSendingTime = TimeModule.UtcNow();
         }
         req.ReplyResult(send.Success);
     }

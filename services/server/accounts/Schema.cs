@@ -81,5 +81,18 @@ static class Schema
             PRIMARY KEY (account, item, name)
         ) STRICT, WITHOUT ROWID;
         """,
+        """
+        CREATE TABLE gift_times (
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            gift TEXT NOT NULL,
+            at INTEGER NOT NULL -- in ticks
+        ) STRICT;
+        INSERT INTO gift_times SELECT account, 'asked ' || friend, asked & 0x3FFFFFFFFFFFFFFF FROM friends WHERE asked != 0;
+        INSERT INTO gift_times SELECT account, 'sent ' || friend, sent & 0x3FFFFFFFFFFFFFFF FROM friends WHERE sent != 0;
+        INSERT INTO gift_times SELECT id, 'neighbours', neighbours_day * 864000000000 FROM accounts WHERE neighbours_day != 0;
+        ALTER TABLE friends DROP COLUMN asked;
+        ALTER TABLE friends DROP COLUMN sent;
+        ALTER TABLE accounts DROP COLUMN neighbours_day;
+        """,
     ];
 }

@@ -6,6 +6,8 @@ namespace Services;
 /// <summary>One gift for each day on the player's calendar: eight first days, then the weeks A, B and C in a ring.</summary>
 static class DailyRewards
 {
+    const string FIRST_DAYS = "first days", WEEKS = "weeks";
+
     /// <summary>No clock on earth is further ahead of universal time.</summary>
     static readonly TimeSpan furthestAhead = TimeSpan.FromDays(1);
 
@@ -16,11 +18,12 @@ static class DailyRewards
         var gift = visit.Tables.FirstDailyRewards.GetValueOrDefault(day);
         claim.Result = day > ServerTables.FIRST_REWARD_DAYS
             ? DailyRewardReqResult.Finished
-            : Judge(visit, claim.LocalTime, record.LastFirstRewardTimestamp, gift);
+            : Judge(visit, FIRST_DAYS, claim.LocalTime, record.LastFirstRewardTimestamp, gift);
         if (claim.Result != DailyRewardReqResult.OK) return false;
 
         record.LastFirstRewardDayNumber = claim.DayNumber = day;
         record.LastFirstRewardTimestamp = record.Timestamp = claim.LocalTime.ToClockTime();
+        GiftTimes.Add(visit, FIRST_DAYS, claim.LocalTime.Date);
         Deliveries.HandOut(visit, claim.GainedItems = [.. gift!]);
         return true;
     }
@@ -32,28 +35,29 @@ static class DailyRewards
             ? (record.BasicRewardTable, record.LastBasicRewardDayNumber + 1)
             : (After(record.BasicRewardTable), 1);
         var gift = visit.Tables.BasicDailyRewards.GetValueOrDefault((table, day));
-        claim.Result = Judge(visit, claim.LocalTime, record.LastBasicRewardTimestamp, gift);
+        claim.Result = Judge(visit, WEEKS, claim.LocalTime, record.LastBasicRewardTimestamp, gift);
         if (claim.Result != DailyRewardReqResult.OK) return false;
 
         record.BasicRewardTable = claim.Table = table;
         record.LastBasicRewardDayNumber = claim.DayNumber = day;
         record.LastBasicRewardTimestamp = record.Timestamp = claim.LocalTime.ToClockTime();
+        GiftTimes.Add(visit, WEEKS, claim.LocalTime.Date);
         Deliveries.HandOut(visit, claim.GainedItems = [.. gift!]);
         return true;
     }
 
-    /// <summary>Our clock is the machine's: one start with a wrong year must not end the gifts until that year.</summary>
-    public static void BringBackFutureClaims(Visit visit)
+    /// <summary>One start with a wrong year must not end the gifts until that year: the last claim before it counts again.</summary>
+    public static void PassOverFutureClaims(Visit visit)
     {
         var record = visit.Account.Attendance;
         var today = visit.UtcNow.ToLocalTime().ToClockTime();
-        if (IsAhead(visit, record.LastFirstRewardTimestamp)) record.LastFirstRewardTimestamp = today;
-        if (IsAhead(visit, record.LastBasicRewardTimestamp)) record.LastBasicRewardTimestamp = today;
+        if (IsAhead(visit, record.LastFirstRewardTimestamp)) record.LastFirstRewardTimestamp = GiftTimes.Last(visit, FIRST_DAYS, until: today);
+        if (IsAhead(visit, record.LastBasicRewardTimestamp)) record.LastBasicRewardTimestamp = GiftTimes.Last(visit, WEEKS, until: today);
     }
 
-    static DailyRewardReqResult Judge(Visit visit, DateTime claimed, DateTime last, ServerItem[]? gift)
+    static DailyRewardReqResult Judge(Visit visit, string row, DateTime claimed, DateTime last, ServerItem[]? gift)
     {
-        if (claimed.Date == last.Date) return DailyRewardReqResult.AlreadyRewarded;
+        if (claimed.Date == last.Date || claimed.Date == GiftTimes.Last(visit, row, until: claimed.Date)) return DailyRewardReqResult.AlreadyRewarded;
         if (claimed < last) return DailyRewardReqResult.PastDate;
         if (IsAhead(visit, claimed)) return DailyRewardReqResult.FutureDate;
         return gift == null ? DailyRewardReqResult.Unknown : DailyRewardReqResult.OK;

@@ -1,3 +1,4 @@
+using Varnok;
 using Varnok.Protocol;
 
 namespace Services;
@@ -6,26 +7,24 @@ namespace Services;
 static class Friendships
 {
     const int LONGEST_SNS_ID = 128, LOWEST_STAGE = 2;
+    const string ASKED = "asked ", SENT = "sent ";
 
     public static List<Friend> All(Visit visit)
     {
-        var rows = visit.Database.Query(
-            "SELECT friend, asked, sent FROM friends WHERE account = ?1",
-            row => (Id: row.GetInt64(0), Asked: row.GetInt64(1), Sent: row.GetInt64(2)),
-            visit.Account.Id);
+        var friends = visit.Database.Query("SELECT friend FROM friends WHERE account = ?1", row => row.GetInt64(0), visit.Account.Id);
         var highestStage = Math.Max(visit.Tables.MainStageLimit + 1, LOWEST_STAGE);
         var (huntId, partOver) = FindLastHunt(visit);
         return
         [
-            .. visit.Tables.Neighbours.Join(rows, neighbour => neighbour.UserId, row => row.Id, (neighbour, row) => new Friend
+            .. visit.Tables.Neighbours.IntersectBy(friends, neighbour => neighbour.UserId).Select(neighbour => new Friend
             {
                 UserId = neighbour.UserId,
                 Qosn = $"{neighbour.SerialNumber}",
                 StageNumber = (int)Math.Clamp((long)visit.Account.StageNumber + neighbour.StageLead, LOWEST_STAGE, highestStage),
                 ButterflyEventId = huntId,
                 ButterflyCatchCount = (int)(neighbour.Butterflies * partOver),
-                LastHeartAskingTime = DateTime.FromBinary(row.Asked),
-                LastHeartSendingTime = DateTime.FromBinary(row.Sent),
+                LastHeartAskingTime = LastTime(visit, ASKED, neighbour),
+                LastHeartSendingTime = LastTime(visit, SENT, neighbour),
             }),
         ];
     }
@@ -52,19 +51,23 @@ static class Friendships
         MailRound.Make(visit);
         foreach (var friend in Among(visit, ask.ReceiverIds))
         {
+            GiftTimes.Add(visit, ASKED + friend.UserId, visit.UtcNow);
             visit.Database.Execute(
-                "UPDATE friends SET asked = ?3, answers_at = min(coalesce(answers_at, ?4), ?4) WHERE account = ?1 AND friend = ?2",
-                visit.Account.Id, friend.UserId, visit.UtcNow.ToBinary(), visit.UtcNow.AddMinutes(friend.AnswerMinutes).Ticks);
+                "UPDATE friends SET answers_at = min(coalesce(answers_at, ?3), ?3) WHERE account = ?1 AND friend = ?2",
+                visit.Account.Id, friend.UserId, visit.UtcNow.AddMinutes(friend.AnswerMinutes).Ticks);
         }
         return true;
     }
 
     public static bool SendHearts(Visit visit, SendHeartMailsReq send)
     {
-        foreach (var friend in Among(visit, send.ReceiverIds))
-            visit.Database.Execute("UPDATE friends SET sent = ?3 WHERE account = ?1 AND friend = ?2", visit.Account.Id, friend.UserId, visit.UtcNow.ToBinary());
+        foreach (var friend in Among(visit, send.ReceiverIds)) GiftTimes.Add(visit, SENT + friend.UserId, visit.UtcNow);
         return true;
     }
+
+    /// <summary>One further ahead than the game waits was written by a wrong clock.</summary>
+    static DateTime LastTime(Visit visit, string what, Neighbour friend) =>
+        GiftTimes.Last(visit, what + friend.UserId, until: visit.UtcNow.AddSeconds(HeartTransfer.HEART_TRANSFER_DURATION));
 
     static IEnumerable<Neighbour> Among(Visit visit, List<long>? userIds) => visit.Tables.Neighbours.IntersectBy(userIds ?? [], neighbour => neighbour.UserId);
 

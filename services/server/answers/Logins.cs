@@ -45,8 +45,9 @@ static class Logins
     public static bool Sync(Visit visit, SyncReqV3 sync)
     {
         var (account, tables) = (visit.Account, visit.Tables);
-        DailyRewards.BringBackFutureClaims(visit);
-        if (account.StageNumber <= SpecialOfferModule.LIMITED_OFFER_STAGE) account.LastEarlyLoginUtc = visit.UtcNow;
+        DailyRewards.PassOverFutureClaims(visit);
+        if (account.StageNumber <= SpecialOfferModule.LIMITED_OFFER_STAGE || account.OfferDayZero > visit.UtcNow)
+            account.LastEarlyLoginUtc = visit.UtcNow;
         MailRound.Make(visit);
 
         sync.LastPostReportId = account.LastReportId;

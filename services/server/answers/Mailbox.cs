@@ -5,13 +5,20 @@ namespace Services;
 /// <summary>A player's mails. Taking one removes it and pays what is attached, unless its time is over.</summary>
 static class Mailbox
 {
-    /// <summary>Oldest first.</summary>
-    public static List<Mail> All(Visit visit) => visit.Database.Query("SELECT id, body FROM mails WHERE account = ?1 ORDER BY id", row =>
+    const int DAYS_AN_EXPIRED_MAIL_STAYS = 30;
+
+    /// <summary>Oldest first. What expired long ago is only left out: the clock may be wrong.</summary>
+    public static List<Mail> All(Visit visit)
     {
-        var mail = Database.Unpack<Mail>(row, 1);
-        mail.Id = row.GetInt64(0);
-        return mail;
-    }, visit.Account.Id);
+        var mails = visit.Database.Query("SELECT id, body FROM mails WHERE account = ?1 ORDER BY id", row =>
+        {
+            var mail = Database.Unpack<Mail>(row, 1);
+            mail.Id = row.GetInt64(0);
+            return mail;
+        }, visit.Account.Id);
+        mails.RemoveAll(mail => mail.IsExpirable && mail.ExpiredAtUtc <= visit.UtcNow.AddDays(-DAYS_AN_EXPIRED_MAIL_STAYS));
+        return mails;
+    }
 
     /// <summary>The mail gets an id that none has had before.</summary>
     public static bool Deliver(Database database, long account, Mail mail) =>

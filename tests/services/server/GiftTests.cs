@@ -43,15 +43,24 @@ public class GiftTests : ServedAccounts
     }
 
     [Fact]
-    public void A_claim_made_in_a_wrong_year_costs_only_today()
+    public void A_claim_made_in_a_wrong_year_closes_no_other_day_and_no_day_is_paid_twice()
     {
-        Now = Now.AddYears(5);
-        ClaimFirst();
-        Now = Now.AddYears(-5);
-        var today = Now.ToLocalTime().ToClockTime();
-        Assert.Equal(today, Ask(new SyncReqV3()).DailyRewardSolid!.LastFirstRewardTimestamp);
-        Now = Now.AddDays(1);
-        Assert.Equal(2, Ask(new FirstDailyRewardReq { LocalTime = today.AddDays(1) }).DayNumber);
+        foreach (var (daysLater, paid) in new[] { (0, 1), (2000, 2), (-2000, 0), (2000, 0), (-1999, 3), (1, 4), (1998, 0) })
+        {
+            Now = Now.AddDays(daysLater);
+            Ask(new SyncReqV3());
+            Assert.Equal(paid, ClaimFirst().DayNumber);
+        }
+    }
+
+    [Fact]
+    public void A_mail_that_expires_in_a_wrong_year_is_there_again_when_the_clock_is_right()
+    {
+        AccountFile.Deliver(Folder, KEY, new Mail { Attachments = [ServerItem.NewStar(1)], ExpiredAtUtc = Now.AddDays(7) });
+        Now = Now.AddYears(1);
+        Assert.Empty(Ask(new FetchMailsReq()).Mails!);
+        Now = Now.AddYears(-1);
+        Assert.Equal([MailTakenResult.Ok], Ask(new TakeMailsReq { MailIds = [1] }).TakenResults!.Values);
     }
 
     [Fact]

@@ -98,9 +98,10 @@ sealed class PlayRunner : ScriptComponent
         return Until(() => false, "the program goes on");
     }
 
-    public IEnumerator Restart()
+    /// <param name="clock">What somebody sets the machine's clock to meanwhile, in universal time.</param>
+    public IEnumerator Restart(DateTime? clock = null)
     {
-        Sequel = (StepIndex + 1, Time.UtcNow);
+        Sequel = (StepIndex + 1, clock ?? Time.UtcNow);
         return Quit();
     }
 

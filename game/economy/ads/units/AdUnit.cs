@@ -35,6 +35,9 @@ public abstract class AdUnit : ResettableEntity
         set => StashStorage.SetInt($"{Kind}AdWatchCount", value);
     }
 
+    /// <summary>When its adverts were shown.</summary>
+    protected StashTimes Shown => field ??= new(LastWatchTimeKey);
+
     /// <summary>The placement's id at the ad network.</summary>
     protected abstract string UnitId { get; }
     protected abstract TrackingNames Tracking { get; }
@@ -51,7 +54,8 @@ public abstract class AdUnit : ResettableEntity
     /// <param name="isStarted">The advert was shown.</param>
     public virtual void UpdateWatchTime(bool isStarted)
     {
-        LastWatchTime = TimeModule.ClockTime;
+        if (isStarted) Shown.Add(TimeModule.ClockTime);
+        else LastWatchTime = TimeModule.ClockTime;
         StorageModule.SaveNow<StashStorage>();
     }
 
@@ -73,5 +77,9 @@ public abstract class AdUnit : ResettableEntity
     protected override void OnCleanup() { }
 
     [Handler]
-    void Handler(DevResetWatchTimeCall call) => LastWatchTime = DateTime.MinValue;
+    void Handler(DevResetWatchTimeCall call)
+    {
+        Shown.Clear();
+        LastWatchTime = DateTime.MinValue;
+    }
 }

@@ -15,7 +15,15 @@ public abstract class CoolTimeAdUnit : AdUnit
         set => StashStorage.SetTimeSpan(CoolTimeKey, value);
     }
 
-    public DateTime NextWatchTime => LastWatchTime + CurrentCoolTime;
+    public DateTime NextWatchTime
+    {
+        get
+        {
+            // Not always the last attempt: the clock may have been set since.
+            var last = Shown.LastAt(TimeModule.ClockTime, SuccessCoolTime);
+            return last + (last == LastWatchTime ? CurrentCoolTime : SuccessCoolTime);
+        }
+    }
 
     string CoolTimeKey => field ??= $"{Kind}AdCoolTime";
 

@@ -22,9 +22,8 @@ public abstract class CountLimitAdUnit : AdUnit
     }
 
     string CurrentWatchCountKey => field ??= $"{Kind}AdCurrentWatchCount";
-    bool IsLastWindowOver => TimeModule.ClockTime >= CalculateNextResetTime(LastWatchTime);
 
-    public int GetWatchableCount() => IsLastWindowOver ? MaxWatchCount : MaxWatchCount - CurrentWatchCount;
+    public int GetWatchableCount() => MaxWatchCount - CountWatches();
     public DateTime GetNextResetTime() => CalculateNextResetTime(TimeModule.ClockTime);
 
     /// <summary>The end of the window that holds the time; a time on the border is its own end.</summary>
@@ -35,8 +34,22 @@ public abstract class CountLimitAdUnit : AdUnit
 
     public override void UpdateWatchTime(bool isStarted)
     {
-        if (IsLastWindowOver) CurrentWatchCount = 0;
-        if (isStarted) CurrentWatchCount++;
+        CurrentWatchCount = CountWatches() + (isStarted ? 1 : 0);
         base.UpdateWatchTime(isStarted);
     }
+
+    /// <summary>Adverts shown in the present window. It may be another than the last attempt's, and not only a later one: clocks are set.</summary>
+    int CountWatches()
+    {
+        var now = TimeModule.ClockTime;
+        if (IsSameWindow(LastWatchTime, now)) return CurrentWatchCount;
+        var count = 0;
+        foreach (var time in Shown.All)
+            if (IsSameWindow(time, now))
+                count++;
+        return count;
+    }
+
+    /// <summary>A watch on the border belongs to the window that ends there, and so to none that is still open.</summary>
+    bool IsSameWindow(DateTime watch, DateTime now) => CalculateNextResetTime(watch) is var end && now < end && now >= end.AddHours(-CycleLength);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Workbench;
 
 /// <summary>The head lines that say where, when and how a play starts.</summary>
@@ -9,10 +7,7 @@ static class StartLines
     static void Scene(PlayLine line, PlayHead head) => head.Scene = line.Text("the name of a scene");
 
     [PlayHeadLine("clock")]
-    static void Clock(PlayLine line, PlayHead head) =>
-        head.Clock = DateTime.TryParseExact(line.Rest, ["yyyy-MM-dd", "yyyy-MM-dd HH:mm"], CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
-            ? time
-            : throw line.Wants("a date like 2026-12-24 or 2026-12-24 18:30");
+    static void Clock(PlayLine line, PlayHead head) => head.Clock = line.Date();
 
     [PlayHeadLine("config")]
     static void Config(PlayLine line, PlayHead head)

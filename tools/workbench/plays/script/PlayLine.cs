@@ -30,6 +30,12 @@ readonly record struct PlayLine(string File, int Number, string Verb, string Res
     /// <summary>All after the verb, which must be something.</summary>
     public string Text(string wanted) => Rest.Length > 0 ? Rest : throw Wants(wanted);
 
+    /// <summary>A time on the clocks of the play's zone.</summary>
+    public DateTime Date() =>
+        DateTime.TryParseExact(Rest, ["yyyy-MM-dd", "yyyy-MM-dd HH:mm"], CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
+            ? time
+            : throw Wants("a date like 2026-12-24 or 2026-12-24 18:30");
+
     /// <summary>The first word, or words in double quotes, and what follows; both must be there.</summary>
     public (string First, string Others) Split(string wanted) =>
         (Rest.StartsWith('"') ? Rest[1..].Split('"', 2) : Rest.Split(' ', 2)) is [{ Length: > 0 } first, { Length: > 0 } others]

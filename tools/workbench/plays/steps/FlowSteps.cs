@@ -23,7 +23,12 @@ static class FlowSteps
     }
 
     [PlayStep("restart")]
-    static PlayAction Restart(PlayLine line) => line.Bare(play => play.Restart());
+    static PlayAction Restart(PlayLine line)
+    {
+        if (line.Rest.Length == 0) return play => play.Restart();
+        var clock = line.Date();
+        return play => play.Restart(clock.ToUniversalTime());
+    }
 
     [PlayStep("kill")]
     static PlayAction Kill(PlayLine line) => line.Bare(play => play.Kill());

@@ -1,0 +1,30 @@
+namespace Services;
+
+/// <summary>
+/// When a player had something free that comes again after a while. Our clock is the machine's, and anybody can set it: so the last few
+/// times are kept, one that lies ahead closes nothing, and going to a date and back brings nothing twice.
+/// </summary>
+static class GiftTimes
+{
+    const int KEPT = 20;
+
+    public static void Add(Visit visit, string gift, DateTime time)
+    {
+        visit.Database.Execute("INSERT INTO gift_times VALUES (?1, ?2, ?3)", visit.Account.Id, gift, time.Ticks);
+        visit.Database.Execute(
+            """
+            DELETE FROM gift_times WHERE account = ?1 AND gift = ?2 AND rowid <=
+                (SELECT rowid FROM gift_times WHERE account = ?1 AND gift = ?2 ORDER BY rowid DESC LIMIT 1 OFFSET ?3)
+            """,
+            visit.Account.Id, gift, KEPT);
+    }
+
+    /// <summary>The latest that is not after the given time; the earliest date when there is none.</summary>
+    public static DateTime Last(Visit visit, string gift, DateTime until)
+    {
+        const string LAST = "SELECT coalesce(max(at), 0) FROM gift_times WHERE account = ?1 AND gift = ?2 AND at <= ?3";
+        return new(visit.Database.Number(LAST, visit.Account.Id, gift, until.Ticks), until.Kind);
+    }
+
+    public static void Forget(Visit visit) => visit.Database.Execute("DELETE FROM gift_times WHERE account = ?1", visit.Account.Id);
+}

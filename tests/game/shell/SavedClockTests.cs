@@ -1,0 +1,67 @@
+using Varnok.Model;
+
+namespace Varnok.Tests;
+
+/// <summary>What a session with the clock ahead has saved, once the clock is right again.</summary>
+public sealed class SavedClockTests : RunningShell
+{
+    static readonly DateTime noon = new(2026, 6, 10, 12, 0, 0, DateTimeKind.Utc);
+
+    public SavedClockTests() : base(("Scenes/Shell", "<Scene/>"))
+    {
+        Register<StorageModule<BasicStorage>>();
+        Register<StorageModule<StashStorage>>();
+        Register<TimeModule>();
+        Register<Heart>();
+    }
+
+    [Theory]
+    [InlineData(1, false, 110)]     // given before: nothing is lost by a look at tomorrow
+    [InlineData(400, false, 110)]
+    [InlineData(1, true, 120)]      // given while the clock was ahead: they don't last until then
+    [InlineData(400, true, 120)]
+    public void Endless_lives_last_as_long_as_they_were_given_for(int daysAhead, bool isGivenThen, int minutesLeft)
+    {
+        StartAt(noon);
+        if (!isGivenThen) Heart.AddInifiniteTime(TimeSpan.FromHours(2));
+        StartAt(noon.AddDays(daysAhead));
+        if (isGivenThen) Heart.AddInifiniteTime(TimeSpan.FromHours(2));
+        StorageModule.SaveNow<BasicStorage>();
+        StartAt(noon.AddMinutes(10));
+        Assert.Equal(minutesLeft, Heart.GetInfiniteRemainTime() / 60f, tolerance: 0.1f);
+    }
+
+    [Fact]
+    public void Times_of_both_saves_move_back_with_the_clock()
+    {
+        StartAt(noon);
+        BasicStorage.PiggyBankExpireTime = TimeModule.Now().AddDays(6);
+        StartAt(noon.AddDays(400));
+        BasicStorage.LastSpecialOfferTime = TimeModule.Now();
+        BasicStorage.NextPiggyBankTime = TimeModule.Now().AddDays(2);
+        BasicStorage.RepeatStageEndTime = DateTime.MaxValue;
+        StashStorage.SetDateTime("event", TimeModule.UtcNow().AddDays(10));
+        StashStorage.SetTimeSpan("span", TimeSpan.FromDays(500));
+        new StashTimes("gift").Add(TimeModule.UtcNow());
+        StorageModule.SaveNow<BasicStorage>();
+
+        // A second login has nothing more to move.
+        foreach (var _ in Enumerable.Range(0, 2)) StartAt(noon.AddHours(1));
+        var now = TimeModule.Now();
+        Assert.Equal([6 - 1 / 24.0, 0, 2, 10], new[]
+        {
+            BasicStorage.PiggyBankExpireTime - now, BasicStorage.LastSpecialOfferTime - now, BasicStorage.NextPiggyBankTime - now,
+            StashStorage.GetDateTime("event", default) - TimeModule.UtcNow(),
+        }.Select(span => span.TotalDays), (expected, actual) => Math.Abs(expected - actual) < 0.001);
+        Assert.Equal((DateTime.MaxValue, 500), (BasicStorage.RepeatStageEndTime, StashStorage.GetTimeSpan("span", default).Days));
+        Assert.Equal(default, new StashTimes("gift").LastAt(TimeModule.UtcNow(), TimeSpan.FromHours(8)));
+    }
+
+    /// <summary>The first login of a run tells the game the machine's date.</summary>
+    static void StartAt(DateTime utc)
+    {
+        Time.UtcNow = utc;
+        GameSystem.FindModule<TimeModule>()!.IsInitialized = false;
+        new Scouter.BatchModeStarted().Dispatch();
+    }
+}
