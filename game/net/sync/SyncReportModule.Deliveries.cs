@@ -50,10 +50,14 @@ public partial class SyncReportModule
         if (kind == PurchaseKind.BatteryFull) BatteryPack.Refill();
     }
 
-    /// <summary>To be called when the backup of stash and wardrobe is settled.</summary>
+    /// <summary>To be called when the backup of stash and wardrobe is settled. Afterwards both sides have the same sums.</summary>
     void HandOverMissed()
     {
         using var together = StorageModule.SaveTogether();
+        // A server whose accounts were damaged has begun anew.
+        var counted = StashStorage.IntKeys.Keys.Where(key => key.StartsWith(RECEIVED, StringComparison.Ordinal));
+        foreach (var key in counted.Except(deliveries.Select(ReceivedKey)).ToArray()) StashStorage.RemoveInt(key);
+
         var costumes = deliveries.FindAll(item => item.Type == ServerItemType.Costume && !IsCollected(item));
         if (costumes.Count > 0) inventoryModule.ReceiveCostumes(costumes);
         foreach (var item in deliveries.Where(item => item.Type != ServerItemType.Costume))

@@ -25,6 +25,9 @@ public sealed class LostReplyTests : IDisposable
     [Fact]
     public void It_comes_with_the_next_login_and_only_then()
     {
+        // As counted before the server's accounts were damaged and begun anew.
+        SyncReportModule.CountReceived(ServerItem.NewInfiniteItem(ServerItemType.InfiniteHeart, 600));
+        LogInAgain();
         Heart.Remove_Dev();
         BatteryPack.Remove_Dev();
         var account = GameSystem.FindModule<LuskModule>()!.Qosn;
