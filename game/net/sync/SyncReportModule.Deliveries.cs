@@ -76,7 +76,7 @@ public partial class SyncReportModule
 
     void HandOver(ServerItem missed)
     {
-        LogSystem.Info("Handed over late: " + (missed.Desc is { Length: > 0 } name ? $"{missed.Count} {name}" : missed.Dump()));
+        LogSystem.Info($"Handed over late: {missed.Type} {missed.Desc} {missed.Count}");
         if (missed.Type == ServerItemType.Heart) Heart.Charge(missed.Count, -Heart.GetChargeElapsedTime(), allowOverCharge: true);
         else if (ServerItemTypeUtil.IsTimeLimited(missed.Type)) Server.Add(missed);
         else if (Enum.TryParse<PurchaseKind>(missed.Desc, out var kind))

@@ -40,12 +40,18 @@ sealed class WireLayout
     /// <summary>Takes out the records that came as null, from every list below the owner.</summary>
     public void DropAbsent(object owner)
     {
-        foreach (var list in fields.Where(field => field.Value.HasRecords).Select(field => (IList?)field.Info.GetValue(owner)))
-            for (var i = (list?.Count ?? 0) - 1; i >= 0; i--)
-            {
-                if (list![i] is { } record) Of(record.GetType()).DropAbsent(record);
-                else list.RemoveAt(i);
-            }
+        foreach (var (info, value) in fields)
+            if (value.HasRecords && info.GetValue(owner) is IList records)
+                DropAbsentOf(records);
+    }
+
+    static void DropAbsentOf(IList records)
+    {
+        for (var i = records.Count - 1; i >= 0; i--)
+        {
+            if (records[i] is { } record) Of(record.GetType()).DropAbsent(record);
+            else records.RemoveAt(i);
+        }
     }
 
     static IEnumerable<FieldInfo> FieldsOf(Type type, DispatchKind kind)

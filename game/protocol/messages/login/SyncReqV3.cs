@@ -14,6 +14,8 @@ public class SyncReqV3 : SuccessRequestBase
     [Reply] public int MainStageNumber;
     [Reply] public int MainStageLimit;
     [Reply] public string? RepeatStageGroup;
+
+    /// <summary>Every balance, then the sums of what was handed out and has none.</summary>
     [Reply] public List<ServerItem>? TotalItems;
     [Reply] public string? SnsId;
     [Reply] public List<Friend>? Friends;
