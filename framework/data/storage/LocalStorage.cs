@@ -52,7 +52,7 @@ public abstract class LocalStorage
         var reason = "its content is damaged";
         try
         {
-            if (Load()) return true;
+            if (LoadPatiently()) return true;
         }
         catch (Exception e)
         {
@@ -62,5 +62,22 @@ public abstract class LocalStorage
         if (isDamaged) IsFileProtected = !SafeFile.SetAside(FullPath, reason);
         MakeDefault();
         return !isDamaged;
+    }
+
+    /// <summary>A file that another program has for a moment, such as a backup, is not damaged.</summary>
+    bool LoadPatiently()
+    {
+        const int TRIES = 20, PAUSE_MILLISECONDS = 50;
+        for (var triesLeft = TRIES - 1; ; triesLeft--)
+        {
+            try
+            {
+                return Load();
+            }
+            catch (IOException) when (triesLeft > 0)
+            {
+                Thread.Sleep(PAUSE_MILLISECONDS);
+            }
+        }
     }
 }

@@ -82,6 +82,15 @@ public sealed class StorageModuleTests : GameOverContent
     }
 
     [Fact]
+    public void A_file_that_another_program_has_for_a_moment_is_not_damaged()
+    {
+        new BusyStorage { Number = 9 }.Save();
+        var busy = new StorageModule<BusyStorage>();
+        Register(busy);
+        Assert.Equal(9, busy.Storage.Number);
+    }
+
+    [Fact]
     public void An_unknown_storage_is_one_line()
     {
         StorageModule.SaveNow<CountStorage>();
@@ -150,6 +159,17 @@ public sealed class StorageModuleTests : GameOverContent
     {
         Host.Step(seconds);
         GameSystem.ModuleManager.Update();
+    }
+
+    public class BusyStorage : CountStorage
+    {
+        int timesHeld = 2;
+
+        public override bool Load()
+        {
+            using var reader = timesHeld-- > 0 ? new FileStream(FullPath, FileMode.Open, FileAccess.Read, FileShare.None) : null;
+            return base.Load();
+        }
     }
 
     public class OtherStorage : CountStorage
