@@ -73,6 +73,7 @@ sealed class ServerLink : Module
         {
             LogSystem.Error("The accounts cannot be opened: " + problem.Message);
             if (problem is NewerSchemaException) Application.Quit(Varnok.Model.LocalJsonStorage.NEWER_SAVE_EXIT);
+            else new TroubleModule.Report { TextId = "desc_saveFailed" }.Dispatch();
         }
         else if (opened.Result) TellOfDamage();
     }

@@ -43,7 +43,7 @@ static class PlayersKey
         {
             return Database.Open(path);
         }
-        catch (Exception problem) when (problem is InvalidDataException or NewerSchemaException || problem is IOException && isKeyThere)
+        catch (Exception problem) when (problem is InvalidDataException or NewerSchemaException || isKeyThere && problem is IOException or UnauthorizedAccessException)
         {
             return null;
         }

@@ -24,7 +24,8 @@ public static class PrivateFolder
         try
         {
             // The sticky bit is the sign of a folder that is there for all, such as /tmp.
-            if (File.GetUnixFileMode(folder) is var mode && mode != Own && (mode & UnixFileMode.StickyBit) == 0) File.SetUnixFileMode(folder, Own);
+            var mode = File.GetUnixFileMode(folder);
+            if ((mode & ~Own) != 0 && (mode & UnixFileMode.StickyBit) == 0) File.SetUnixFileMode(folder, mode & Own);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -76,6 +76,12 @@ public static class SafeFile
         }
     }
 
+    /// <summary>A data folder that was copied from a disc or a backup may have read-only files.</summary>
+    public static void MakeWritable(string file)
+    {
+        if (new FileInfo(file) is { Exists: true, IsReadOnly: true } found) found.IsReadOnly = false;
+    }
+
     /// <summary>Deletes a file together with a newer version that still waits for its place.</summary>
     public static void Delete(string file)
     {
@@ -123,13 +129,14 @@ public static class SafeFile
         File.Delete(list);
     }
 
-    /// <summary>On Windows, whoever reads a file keeps it in its place; a virus scanner does so for a moment after each write.</summary>
+    /// <summary>On Windows, a read-only file can't be replaced, nor one that somebody reads; a virus scanner does so for a moment after each write.</summary>
     static void Replace(string old, string next)
     {
         for (var triesLeft = OperatingSystem.IsWindows() ? 5 : 0; ; triesLeft--)
         {
             try
             {
+                if (OperatingSystem.IsWindows()) MakeWritable(old);
                 File.Move(next, old, overwrite: true);
                 return;
             }

@@ -87,6 +87,7 @@ sealed class Database : IDisposable
 
     void Prepare(string path)
     {
+        foreach (var ending in (string[])["", "-wal", "-shm"]) Engine.SafeFile.MakeWritable(path + ending);
         connection.Open();
 
         // In one statement, or a file that another process is just making would look damaged.

@@ -25,7 +25,15 @@ public sealed class TroubleTests
         StorageModule.SaveNow<BasicStorage>();
         Assert.Equal([I18N.GetText("desc_saveFailed")], Told(game));
         Assert.Equal(1, game.Problems.Expect("was not saved"));
-        Assert.Empty(Directory.GetFiles(Application.PersistentFolder, "*.new"));
+        Assert.Empty(Directory.GetFiles(Application.PersistentFolder, "Storage.json.*"));
+    }
+
+    [Fact]
+    public void Accounts_out_of_reach_are_told()
+    {
+        using var game = new RunningGame(data => Directory.CreateDirectory(Path.Combine(data, "Accounts.db")));
+        game.Until(() => RunningGame.TextOf("DialogCanvas/ContentText") == I18N.GetText("desc_saveFailed"), "waiting for the dialog");
+        game.Problems.Expect("The accounts cannot be opened");
     }
 
     [Fact]

@@ -58,6 +58,15 @@ public class AccountFileTests : ServedAccounts
     }
 
     [Fact]
+    public void A_read_only_file_becomes_writable()
+    {
+        Service.Dispose();
+        File.SetAttributes(DatabasePath, FileAttributes.ReadOnly);
+        Service = Start();
+        Assert.Equal(FileAttributes.Normal, File.GetAttributes(DatabasePath));
+    }
+
+    [Fact]
     public void Each_backup_comes_back_as_it_went_in()
     {
         var stamp = new DateTime(2026, 3, 29, 2, 30, 0).AddTicks(1);
