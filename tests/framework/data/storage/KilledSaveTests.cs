@@ -9,9 +9,31 @@ public sealed class KilledSaveTests : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("saves").FullName;
 
-    class Storage(string folder) : CountStorage
+    class Storage(string folder, string name) : CountStorage
     {
         public override string BasePath => folder;
+        public override string SavePath => name;
+    }
+
+    /// <summary>One save alone, and two that belong together.</summary>
+    class Saves(string folder)
+    {
+        readonly string list = Path.Combine(folder, "list");
+
+        public readonly Storage Alone = new(folder, "alone"), Gift = new(folder, "gift"), Mark = new(folder, "mark");
+
+        public void Save(int number)
+        {
+            Alone.Number = Gift.Number = Mark.Number = number;
+            Alone.Save();
+            SafeFile.WriteTogether(list, () => _ = Gift.Save() && Mark.Save());
+        }
+
+        public void Load()
+        {
+            SafeFile.FinishTogether(list);
+            foreach (var storage in (Storage[])[Alone, Gift, Mark]) Assert.True(storage.Load(), $"{storage.FullPath} is not whole after a kill");
+        }
     }
 
     public void Dispose() => Directory.Delete(folder, true);
@@ -19,12 +41,15 @@ public sealed class KilledSaveTests : IDisposable
     [Fact]
     public void A_process_killed_while_it_saves_leaves_the_last_file_or_the_one_before() => Parallel.For(0, AT_ONCE, lane =>
     {
-        var storage = new Storage(Path.Combine(folder, lane.ToString()));
+        var own = Path.Combine(folder, lane.ToString());
+        var saves = new Saves(own);
         for (var i = 0; i < KILLS / AT_ONCE; i++)
         {
-            var reported = SavingProgram.RunAndKill(storage.BasePath);
-            Assert.True(storage.Load(), $"{storage.FullPath} is not whole after a kill");
-            Assert.InRange(storage.Number, reported, reported + 1);
+            var reported = SavingProgram.RunAndKill(own);
+            saves.Load();
+            Assert.InRange(saves.Alone.Number, reported, reported + 1);
+            Assert.InRange(saves.Gift.Number, reported, saves.Alone.Number);
+            Assert.Equal(saves.Gift.Number, saves.Mark.Number);
         }
     });
 
@@ -32,12 +57,8 @@ public sealed class KilledSaveTests : IDisposable
     internal static void BeTheChild()
     {
         if (SavingProgram.Folder is not { } folder) return;
-        var storage = new Storage(folder);
-        storage.Load();
-        SavingProgram.SaveUntilKilled(storage.Number, number =>
-        {
-            storage.Number = number;
-            storage.Save();
-        });
+        var saves = new Saves(folder);
+        saves.Alone.Load();
+        SavingProgram.SaveUntilKilled(saves.Alone.Number, saves.Save);
     }
 }
