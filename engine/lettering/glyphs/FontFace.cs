@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using SkiaSharp;
 
 namespace Engine;
@@ -53,6 +55,10 @@ internal sealed class FontFace
         return ByFamily[(family, bold)] = bold && match != null && WeightOf(match) < BoldWeight ? FindInstalled(family, bold: false) : Of(match);
     }
 
+    static bool IsDrawn(int character) => Rune.IsValid(character)
+        && Rune.GetUnicodeCategory(new(character)) is not (UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator
+            or UnicodeCategory.ParagraphSeparator or UnicodeCategory.Control or UnicodeCategory.Format);
+
     static SKFontStyle StyleOf(bool bold) => bold ? SKFontStyle.Bold : SKFontStyle.Normal;
 
     static FontFace? Of(SKTypeface? typeface)
@@ -74,8 +80,8 @@ internal sealed class FontFace
         var glyph = font.GetGlyph(character);
         if (glyph == 0) return null;
         var advance = font.MeasureText([glyph], out var ink) / MeasuredAt;
-        // Korean faces often list Chinese characters that they never drew.
-        if (ink.IsEmpty && LineBreaks.IsChinese(character)) return null;
+        // Korean faces often list characters that they never drew: Chinese ones, or the German ß.
+        if (ink.IsEmpty && IsDrawn(character)) return null;
         return new()
         {
             Face = this,

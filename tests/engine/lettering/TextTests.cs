@@ -39,6 +39,19 @@ public sealed class TextTests : IDisposable
         Assert.Equal(expected, (25 - text.CaretAt(0).Y) * 2 / TextLayout.LineHeight, 0.01f);
     }
 
+    /// <summary>In an input field people write any language in the font of another.</summary>
+    [Theory]
+    [InlineData("BM JUA_TTF", "Dosis", "Noto Sans CJK KR")]
+    [InlineData("Dosis", "Noto Sans CJK SC", "Noto Sans CJK TC")]
+    public void Every_letter_of_our_languages_is_drawn(params string[] families)
+    {
+        var letters = new Font { Families = families, Bold = true }.Letters(inBold: false);
+        var latin = Enumerable.Range('!', '~' - '!' + 1).Concat(Enumerable.Range('\u00A1', 95).Except(['\u00AD'])).Concat("ŒœŸẞ€„“”‚‘’…–—".Select(letter => (int)letter));
+        var korean = Enumerable.Range('\u3131', 51).Concat(Enumerable.Range('\uAC00', 11172));
+        var chinese = Enumerable.Range('\u4E00', 20902).Concat("，。！？、：；（）《》".Select(letter => (int)letter));
+        Assert.Equal("", string.Concat(latin.Concat(korean).Concat(chinese).Where(letter => letters[letter].IsBlank).Select(letter => (char)letter)));
+    }
+
     static Text Make(string words)
     {
         var node = new SceneNode("Text", true);
