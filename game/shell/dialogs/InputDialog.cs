@@ -43,6 +43,10 @@ public class InputDialog : TextDialogBase
     [Handler("./OkButton")]
     void Handler_OkButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Ok);
 
+    /// <summary>Enter, while the field takes what is typed.</summary>
+    [Handler("./InputField")]
+    void Handler_InputField(InputAssistant.Submitted msg) => ConfirmByButton(DialogConfirmType.Ok);
+
     [Handler("./CancelButton")]
     void Handler_CancelButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Cancel);
 }
