@@ -20,6 +20,9 @@ public sealed class PointerEvent : UIEvent
     /// <summary>The topmost node under the pointer.</summary>
     public SceneNode? Hit { get; set; }
 
+    /// <summary>Set by whoever has made room under a press: what lies there now is pressed, too.</summary>
+    public bool PassesOn { get; set; }
+
     /// <summary>The node that took the press.</summary>
     public SceneNode? Pressed { get; set; }
 }

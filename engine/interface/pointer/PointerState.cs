@@ -42,6 +42,12 @@ internal sealed class PointerState(int id, PointerButton button)
         e.ClickCount = NextClickCount();
         EventSystem.Current.OrNull()?.SelectPressed(e.Hit);
         Handlers.Call<IPointerDown, PointerEvent>(pressed, e, static (listener, e) => listener.OnPointerDown(e));
+        if (e.PassesOn)
+        {
+            e.PassesOn = false;
+            Press(position);
+            return;
+        }
         Handlers.Call<IPotentialDrag, PointerEvent>(draggable, e, static (listener, e) => listener.OnPotentialDrag(e));
     }
 

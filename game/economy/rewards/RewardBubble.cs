@@ -19,6 +19,8 @@ public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
 
     [Managed] Chore? rewardBubbleChore;
 
+    /// <summary>The button that was pressed last, if it was one.</summary>
+    SceneNode? opener;
     RectTransform rootTr = null!, rewardBubble = null!, tipTr = null!;
     Vector2 tipHome;
 
@@ -35,6 +37,7 @@ public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
         var template = option.Style == Style.Upper ? "UI/UpperRewardBubble" : "UI/SideRewardBubble";
         if (TemplatePool.Spawn(template, dialogCanvas)?.Transform is not RectTransform tr) return false;
         rootTr = tr;
+        opener = EventSystem.Current?.Selected;
         rewardBubble = rootTr.FindChildByExactPath<RectTransform>("RewardBubble")!;
         tipTr = rewardBubble.FindChildByExactPath<RectTransform>("Bubble/Tip")!;
         tipHome = tipTr.AnchoredPosition;
@@ -118,7 +121,16 @@ public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
         return Vector2.Max(margin - min.AsVector2(), Vector2.Zero) - Vector2.Max(max.AsVector2() + margin, Vector2.Zero);
     }
 
-    [Handler("./Background")] void Handler(InputAssistant.PointerDown msg) => Cleanup();
+    /// <summary>A button under it is pressed, too; the one that opened it only closes it.</summary>
+    [Handler("./Background")]
+    void Handler(InputAssistant.PointerDown msg)
+    {
+        Cleanup();
+        List<Graphic> under = [];
+        EventSystem.HitTest(msg.Data.Position, under);
+        msg.Data.PassesOn = under is [var top, ..] && top.Node.GetComponentInParent<Button>() is { } button && button.Node != opener;
+    }
+
     [Handler] void Handler(BackKeyModule.CloseRewardBubbleCall call) => Cleanup();
     [Handler] void Handler(AppStateModule.StateChangeBegin msg) => Cleanup();
     [Handler] void Handler(Execution.Quitting msg) => Cleanup();
