@@ -3,11 +3,12 @@ using Varnok;
 
 namespace Tessaly;
 
-/// <summary>The sheet on which a pretend payment is confirmed, cancelled or made to fail.</summary>
+/// <summary>The sheet on which a pretend payment is confirmed or cancelled; developers may also let it fail.</summary>
 sealed class StoreSheetScreen(PretendStore store) : OutsideScreen
 {
     [SceneObject("UIRoot/StoreCanvas/Product")] readonly Text productText = null!;
     [SceneObject("UIRoot/StoreCanvas/Price")] readonly Text priceText = null!;
+    [SceneObject("UIRoot/StoreCanvas/FailButton")] readonly Button failButton = null!;
 
     public override bool IsOpen => store.OpenSheet != null;
 
@@ -17,6 +18,7 @@ sealed class StoreSheetScreen(PretendStore store) : OutsideScreen
 
     protected override void OnOpened()
     {
+        failButton.SetActive(GameSystem.IsConfigOn("DebugMenu"));
         TextExForLocalize.SetText(productText, store.OpenSheet!.Title);
         TextExForLocalize.SetLocalizedFormatText(priceText, "store_price", store.OpenSheet.Price);
     }
