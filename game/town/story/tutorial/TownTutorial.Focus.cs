@@ -25,7 +25,19 @@ public partial class TownTutorial
 
     /// <param name="TextId">Empty: the arrow says it all.</param>
     /// <param name="RadiusFactor">The size of the hole.</param>
-    readonly record struct MenuFocus(MenuType Menu, string TextId, float RadiusFactor, float TextY = 0);
+    readonly record struct MenuFocus(MenuType Menu, string TextId, float RadiusFactor, float TextY = 0)
+    {
+        /// <summary>The way to the list and to the stage is shown several times, each time in other words.</summary>
+        public string CurrentTextId => (Menu, SyncResources.StageNumber) switch
+        {
+            (MenuType.PlayStage, 3) => "tutorial_townEnterStage_3",
+            (MenuType.PlayStage, 4) => "tutorial_townEnterStage_4",
+            (MenuType.StoryQuest, 3) => "tutorial_townEnterTodo_3",
+            (MenuType.StoryQuest, 4) => "tutorial_townEnterTodo_4",
+            (MenuType.StoryQuest, QUEST_REMINDER_STAGE) => "tutorial_townEnterTodo_12",
+            _ => TextId,
+        };
+    }
 
     /// <summary>A quest's scenes and dialogs may go on for long after the step has begun.</summary>
     static bool IsTownBusy() =>
@@ -64,7 +76,8 @@ public partial class TownTutorial
         // From above for the bottom row, from the middle of the window for the columns.
         var side = (focus.Menu & MenuType.Bottom) != 0 ? Vector2.UnitY : new Vector2(target.X < 0 ? 1 : -1, 0);
         OpenHole(HolePlaceOf(target), radius);
-        PointAt(target, side, focus.TextId.Length > 0 ? I18N.GetText(focus.TextId) : "", focus.TextY);
+        var textId = focus.CurrentTextId;
+        PointAt(target, side, textId.Length == 0 || Tutorial.IsCleared(textId) ? "" : I18N.GetText(textId), focus.TextY);
         yield return LetClicksThrough();
         EnableOnly(CurrentKind == Kind.QuestMenuFocusStart ? MenuType.All : focus.Menu);
     }

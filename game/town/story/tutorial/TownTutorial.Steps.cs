@@ -89,6 +89,9 @@ public partial class TownTutorial
         if (funnelSteps.TryGetValue(kind, out var step)) Funnel.Send(step);
         RemoveFocus();
 
+        // Whoever comes back after a lost stage has read it.
+        if (focuses.TryGetValue(kind, out var focus) && focus.TextId.Length > 0) Tutorial.AddCleared(focus.CurrentTextId);
+
         // What the button has opened covers the town now.
         if (kind is Kind.QuestMenuFocusStartForced or Kind.WardrobeMenuFocusStartForced or Kind.StagePlayButtonFocusStartForced
             or Kind.RunwayMileageFocusStartForced or Kind.SeasonShopMenuFocusStartForced)
