@@ -38,7 +38,7 @@ public partial class DailyRewardDialog
         foreach (var effect in slotTr.FindChilds<UIEffect>()) effect.Enabled = isPast;
         foreach (var selector in slotTr.FindChilds<ImageSelector>()) selector.SetActive(bringsCostume);
         foreach (var rim in slotTr.FindChilds<TextOutline>()) rim.Color = isPast ? pastRim : bringsCostume ? costumeRim : plainRim;
-        TextExForLocalize.SetText(slotTr.FindChildByPath<Text>("Day/Text")!, $"D{day}");
+        TextExForLocalize.SetText(slotTr.FindChildByPath<Text>("Day/Text")!, I18N.GetFormatText("label_dayNumber", day));
 
         var rewardTr = slotTr.FindChildByName("Reward")!;
         rewardTr.SetChildrenActive(false);
@@ -50,14 +50,7 @@ public partial class DailyRewardDialog
     void UpdateRewardItemView(Transform view, ServerItem item)
     {
         view.SetActive(true);
-        if (item.Type != ServerItemType.Costume) TextExForLocalize.SetText(view.FindChildByName<Text>("Text")!, AmountOf(item));
+        if (item.Type != ServerItemType.Costume) TextExForLocalize.SetText(view.FindChildByName<Text>("Text")!, ItemAmount.Of(item.Type, item.Count));
         else thumbnailChores.Add(Chore.Execute(CostumeThumbnailModule.ShowOn(view.FindChildByName<Image>("Image")!, CostumeItem.FromUniqueKey(item.Desc!))));
     }
-
-    static string AmountOf(ServerItem item) => item.Type switch
-    {
-        ServerItemType.Coin or ServerItemType.CashCoin or ServerItemType.FreeCoin or ServerItemType.SeasonCoin => $"{item.Count}",
-        _ when ServerItemTypeUtil.IsTimeLimited(item.Type) => $"{item.Minute}m",
-        _ => $"x{item.Count}",
-    };
 }

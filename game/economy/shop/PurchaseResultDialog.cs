@@ -6,22 +6,22 @@ public class PurchaseResultDialog : Dialog
     const int LONGEST_ROW = 5;
     const float LONE_SCALE = 1.35f;
 
-    /// <summary>The groups of the template, how each writes its amount, and whether it has a say in which frame is shown.</summary>
-    static readonly (ServerItemType Type, string Group, string Format, bool IsCounted)[] goods =
+    /// <summary>The groups of the template, and whether each has a say in which frame is shown.</summary>
+    static readonly (ServerItemType Type, string Group, bool IsCounted)[] goods =
     [
-        (ServerItemType.Coin, "RewardCoin", "{0:N0}", true),
-        (ServerItemType.InfiniteHeart, "InfinityHeart", "{0}m", true),
-        (ServerItemType.EventTicket, "EventTicket", "x{0}", true),
-        (ServerItemType.BoosterRocketAndButterfly, "RocketAndButterfly", "x{0}", true),
-        (ServerItemType.BoosterBomb, "Bomb", "x{0}", true),
-        (ServerItemType.BoosterCube, "Cube", "x{0}", true),
-        (ServerItemType.Eraser, "Eraser", "x{0}", true),
-        (ServerItemType.Scissors, "Scissors", "x{0}", false),
-        (ServerItemType.Hammer, "Hammer", "x{0}", false),
-        (ServerItemType.InfiniteBoosterRnB, "InfiniteBoosterRnB", "{0}m", false),
-        (ServerItemType.InfiniteBoosterBomb, "InfiniteBoosterBomb", "{0}m", false),
-        (ServerItemType.InfiniteBoosterCube, "InfiniteBoosterCube", "{0}m", false),
-        (ServerItemType.SeasonCoin, "SeasonCoin", "{0}", false),
+        (ServerItemType.Coin, "RewardCoin", true),
+        (ServerItemType.InfiniteHeart, "InfinityHeart", true),
+        (ServerItemType.EventTicket, "EventTicket", true),
+        (ServerItemType.BoosterRocketAndButterfly, "RocketAndButterfly", true),
+        (ServerItemType.BoosterBomb, "Bomb", true),
+        (ServerItemType.BoosterCube, "Cube", true),
+        (ServerItemType.Eraser, "Eraser", true),
+        (ServerItemType.Scissors, "Scissors", false),
+        (ServerItemType.Hammer, "Hammer", false),
+        (ServerItemType.InfiniteBoosterRnB, "InfiniteBoosterRnB", false),
+        (ServerItemType.InfiniteBoosterBomb, "InfiniteBoosterBomb", false),
+        (ServerItemType.InfiniteBoosterCube, "InfiniteBoosterCube", false),
+        (ServerItemType.SeasonCoin, "SeasonCoin", false),
     ];
 
     readonly Dictionary<ServerItemType, int> amounts = [];
@@ -93,12 +93,12 @@ public class PurchaseResultDialog : Dialog
     {
         if (!base.OnSetup(parentTr)) return false;
         var shown = goods.Count(good => this[good.Type] != 0);
-        foreach (var (type, name, format, _) in goods)
+        foreach (var (type, name, _) in goods)
         {
             var group = Tr.FindChildByName(name)!;
             group.SetActive(this[type] != 0);
             group.LocalScale = new(shown == 1 ? LONE_SCALE : 1);
-            TextExForLocalize.SetFormatText(group.FindChildByName<Text>("Text")!, format, this[type]);
+            TextExForLocalize.SetText(group.FindChildByName<Text>("Text")!, ItemAmount.Of(type, this[type]));
         }
         Tr.FindChildByName<GridLayout>("Goods")!.Columns = shown <= LONGEST_ROW ? Math.Max(shown, 1) : (shown + 1) / 2;
 

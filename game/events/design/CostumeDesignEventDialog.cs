@@ -90,7 +90,7 @@ public partial class CostumeDesignEventDialog : Dialog
         var root = RewardRoot(slot);
         for (var i = 0; i < root.ChildCount; i++) root.GetChild(i).SetActive(root.GetChild(i) == shown);
         if (shown == null || eventModule.GetSlotReward(slot) is not { } reward) return;
-        shown.FindChildByName<Text>("Num")!.Value = ServerItemTypeUtil.IsTimeLimited(reward.Type) ? $"{reward.Count}m" : $"x{reward.Count}";
+        shown.FindChildByName<Text>("Num")!.Value = ItemAmount.Of(reward.Type, reward.Count);
     }
 
     Transform RewardRoot(int slot) => Tr.FindChildByPath($"Reward/RewardBox_{slot - 1}/On/RewardItem")!;

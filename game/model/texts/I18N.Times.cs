@@ -10,7 +10,7 @@ public static partial class I18N
         return span.TotalDays > 3 ? span.Days + TimeSpace() + DayText() : $"{span.Hours + 24 * span.Days:00}:{span.Minutes:00}:{span.Seconds:00}";
     }
 
-    /// <summary>One unit, or two while the larger one is small: "3 d", "27 h", "1 h 5 m", "1 m 30 s".</summary>
+    /// <summary>One unit, or two while the larger one is small: "3 days", "27 h", "1 h 5 m", "1 m 30 s".</summary>
     public static string GetLocalizedTimeSpanShort(TimeSpan span)
     {
         if (span.TotalDays > 2) return span.Days + TimeSpace() + DayText();

@@ -19,7 +19,7 @@ public sealed class RewardViewTests : RunningPurse
         var dialog = RewardDialog.Show(reward, [ServerItemType.EventTicket], "For you", ok: "", DialogOptions.AutoClose);
         Opened<RewardDialog>();
         string[] kinds = ["FreeCoin", "InfiniteHeart", "BoosterCube"];
-        Assert.Equal(["500", "30 min", "x2"], kinds.Select(kind => RunningGame.TextOf($"Rewards/{kind}/Text")));
+        Assert.Equal(["500", "30 m", "x2"], kinds.Select(kind => RunningGame.TextOf($"Rewards/{kind}/Text")));
         Assert.False(RunningGame.Shows("Rewards/EventTicket") || RunningGame.Shows("DialogCanvas/OkButton"));
         Assert.Equal(0.76f, dialog.Tr.FindChildByName("Rewards")!.LocalScale.X, precision: 3);
         Assert.Equal(2, EntitySystem.Count<CostumeItemView>());
@@ -86,5 +86,33 @@ public sealed class RewardViewTests : RunningPurse
         }
         // The program may end while one shows.
         RewardBubble.Show(new() { RewardItems = gifts });
+    }
+
+    [Fact]
+    public void A_click_on_a_button_under_a_bubble_does_both_but_not_on_the_one_that_opened_it()
+    {
+        var dialog = BasicDialog.Show("under", "ok", DialogOptions.None);
+        Opened<BasicDialog>();
+        var button = dialog.Tr.FindChildByName<Button>("OkButton")!;
+        var place = PlayTarget.Centre(button.Node);
+
+        RewardBubble.Show(new() { RewardItems = gifts });
+        Click();
+        Assert.Equal((true, false), (dialog.IsConfirmed, EntitySystem.IsExist<RewardBubble>()));
+
+        // The button is selected now, as after a click that opens a bubble.
+        dialog.ResetInput();
+        RewardBubble.Show(new() { RewardItems = gifts });
+        Click();
+        Assert.Equal((false, false), (dialog.IsConfirmed, EntitySystem.IsExist<RewardBubble>()));
+
+        void Click()
+        {
+            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
+            {
+                Input.Inject(new(kind) { Position = place });
+                game.Frames(2);
+            }
+        }
     }
 }

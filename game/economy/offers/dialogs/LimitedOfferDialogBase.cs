@@ -3,9 +3,8 @@ namespace Varnok;
 /// <summary>What the dialogs of limited offers share: they end with their offer, and show each product on a card.</summary>
 public abstract class LimitedOfferDialogBase : OfferDialog
 {
-    /// <summary>The lines of a card, and how each writes its amount.</summary>
-    static readonly (ServerItemType Type, string Format)[] lines =
-        [(ServerItemType.Coin, "{0:N0}"), (ServerItemType.InfiniteHeart, "{0}m"), (ServerItemType.EventTicket, "x{0}")];
+    /// <summary>The lines of a card.</summary>
+    static readonly ServerItemType[] lines = [ServerItemType.Coin, ServerItemType.InfiniteHeart, ServerItemType.EventTicket];
 
     [Injection] protected readonly SpecialOfferModule specialOfferModule = null!;
     [Managed] readonly List<Chore> thumbnailChores = [];
@@ -51,12 +50,12 @@ public abstract class LimitedOfferDialogBase : OfferDialog
 
     protected void ShowGoods(int slot, List<(ServerItemType Type, int Count)> goods)
     {
-        foreach (var (type, format) in lines)
+        foreach (var type in lines)
         {
             if (Tr.FindChildByPath($"{slot}/Goods/{type}") is not { } line) continue;
             var count = goods.Find(good => good.Type == type).Count;
             line.SetActive(count != 0);
-            TextExForLocalize.SetFormatText(line.FindChildByName<Text>("Value")!, format, count);
+            TextExForLocalize.SetText(line.FindChildByName<Text>("Value")!, ItemAmount.Of(type, count));
         }
     }
 

@@ -29,7 +29,7 @@ public class SpecialOfferDialog : OfferDialog
         Tr.SetChildActiveByName("Package", isPackage);
         Tr.SetChildActiveByName("Discount", !isPackage);
         var layout = isPackage ? "Package" : "Discount";
-        SetText(layout + "/Coin/Value", I18N.GetNumber(row.TotalCoin));
+        SetText(layout + "/Coin/Value", $"{row.TotalCoin}");
         SetText(layout + "/Percent", $"{billingModule.FindPayItemArgsById(row.ProductId)!.Discount}%");
         Tr.FindChildByPath(layout + "/Name").SetActive(args.PackageName.Length > 0);
         if (args.PackageName.Length > 0) SetTextId(layout + "/Name/Text", args.PackageName);

@@ -35,7 +35,7 @@ public class ShopItemComponent : UIComponent
         var coins = ShopItemType == ShopItemType.PiggyBank ? Math.Min(PiggyBankModule.CurrentCoin, Row.ArgMax) : Row.TotalCoin;
         ShowPicture(coins);
         Write(PriceText, slot.Product?.LocalizedPrice ?? $"${Row.Price}");
-        Write(CoinText, I18N.GetNumber(coins));
+        Write(CoinText, $"{coins}");
         ShowContents();
         ShowName();
         MostPopularTag.SetActive(Args.ShopTag == "mostPopular");
