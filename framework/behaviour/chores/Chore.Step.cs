@@ -13,7 +13,7 @@ public partial class Chore
     /// <summary>Goes on from yield to yield until the chore has to wait or ends. Only the scheduler calls it.</summary>
     public YieldType StepExecute()
     {
-        var run = runNumber;
+        var (run, scheduler) = (runNumber, Scheduler!);
         try
         {
             IsOnStack = true;
@@ -27,7 +27,9 @@ public partial class Chore
             EngineConsole.Error("InternalName: " + InternalName);
             if (!IsIn(run)) return YieldType.Done;
             HasFailed = true;
-            return End(StateType.Canceled);
+            End(StateType.Canceled);
+            scheduler.TellFailed();
+            return YieldType.Done;
         }
     }
 

@@ -18,6 +18,9 @@ public sealed partial class ChoreScheduler
     // Fell asleep before this frame's update and may not wake in it.
     readonly List<Chore> nextFrameTimeSleepings = [];
 
+    /// <summary>A chore has ended because its routine threw. Whatever it has taken and would have given back in a later step is still held.</summary>
+    public event Action? Failed;
+
     public bool IsInitialized { get; private set; }
 
     public Phase CurrentPhase { get; private set; }
@@ -107,6 +110,8 @@ public sealed partial class ChoreScheduler
             if (chore.IsFrom(assembly))
                 chore.Cancel();
     }
+
+    internal void TellFailed() => Failed?.Invoke();
 
     List<Chore?> QueueOf(Chore.YieldType phase) => phase switch
     {

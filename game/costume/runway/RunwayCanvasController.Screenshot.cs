@@ -160,8 +160,26 @@ public partial class RunwayCanvasController
     [RequestHandler]
     void Handler(ScreenshotModeReqeust request)
     {
-        if (modeChore is { IsExecuting: true } || request.Type == ScreenshotModeType.None) request.Reply();
-        else modeChore = Chore.Execute(request.Type == ScreenshotModeType.Cutscene ? CutsceneMode(request) : DefaultMode(request));
+        if (modeChore is { IsExecuting: true } || request.Type == ScreenshotModeType.None)
+        {
+            request.Reply();
+            return;
+        }
+        modeChore = Chore.Create(request.Type == ScreenshotModeType.Cutscene ? CutsceneMode(request) : DefaultMode(request));
+        modeChore.OnFinished += mode =>
+        {
+            if (mode.HasFailed) GiveUpMode(request);
+        };
+        modeChore.Execute();
+    }
+
+    /// <summary>Whoever has asked for pictures waits for the end of it.</summary>
+    void GiveUpMode(ScreenshotModeReqeust request)
+    {
+        if (screenshotModeType == ScreenshotModeType.Default) LeaveStudio();
+        screenshotModeTr.SetActive(false);
+        screenshotModeType = ScreenshotModeType.None;
+        request.Reply();
     }
 
     [Handler]

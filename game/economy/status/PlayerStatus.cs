@@ -96,6 +96,14 @@ public partial class PlayerStatus : Module
         foreach (var status in statusEntities) status.SetEnable(tag, Has(enableStatus, status), Has(forcedEnableStatus, status));
     }
 
+    /// <summary>As if no tag had asked for anything.</summary>
+    public void ForgetCalls()
+    {
+        foreach (var status in statusEntities) status.ClearState();
+        SetLayerOverDialog(isOver: false);
+        ShowDepth();
+    }
+
     public void RefreshVisible(bool instant)
     {
         foreach (var status in statusEntities) status.RefreshVisible(instant);

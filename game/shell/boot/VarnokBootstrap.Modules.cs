@@ -150,6 +150,7 @@ public partial class VarnokBootstrap
             new LocalPushModule(),
             new BackKeyModule(),
             new SafeAreaController(),
+            new ScreenRescue(),
             new AppStateModule(),
         ];
         foreach (var module in modules) Add(module);

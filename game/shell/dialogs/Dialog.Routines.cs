@@ -30,7 +30,9 @@ public abstract partial class Dialog
         inMovement.CancelIfNotOnStack();
         if (IsVisible)
         {
-            yield return OutAnimation();
+            outMovement = Chore.Create(OutAnimation());
+            yield return WaitFor.Chore(outMovement);
+            if (outMovement.HasFailed) Tr.SetActive(false);
             // It may have faded, and the next in-animation need not.
             canvasGroup.Alpha = 1;
             IsVisible = false;

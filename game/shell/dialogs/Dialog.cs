@@ -48,7 +48,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
     [Managed] Chore inAnimationChore = null!;
     [Managed] Chore outAnimationChore = null!;
     [Managed] Chore focusProcessChore = null!;
-    [Managed] Chore? inMovement;
+    [Managed] Chore? inMovement, outMovement;
 
     CanvasGroup canvasGroup = null!;
 
@@ -167,6 +167,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
     protected void Reopen()
     {
         outAnimationChore.Cancel();
+        outMovement.SafeCancel();
         isCloseTriggered = IsClose = IsOpened = false;
         ResetInput();
     }

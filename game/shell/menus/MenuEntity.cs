@@ -72,6 +72,14 @@ public abstract class MenuEntity : ResettableEntity
         RefreshEnable();
     }
 
+    /// <summary>Who calls lets it be shown anew.</summary>
+    public void ForgetVotes()
+    {
+        visibleVote.Clear();
+        enableVote.Clear();
+        RefreshEnable();
+    }
+
     public virtual void RefreshEnable()
     {
         Button.Enabled = enableVote.IsOn;

@@ -185,6 +185,7 @@ public partial class AppStateModule
             new ClothSelectionCanvasController(),
             new TownCutscene(),
             new StoryQuest(),
+            new TownRescue(),
             new TownInteraction(),
             new CharacterInteraction(),
             new HeartTransfer(),

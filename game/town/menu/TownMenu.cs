@@ -83,6 +83,13 @@ public partial class TownMenu : Module
         foreach (var menu in menuEntities) menu.SetEnable(tag, Has(enableType, menu), Has(forcedEnableType, menu));
     }
 
+    /// <summary>As if no tag had asked for anything.</summary>
+    public void ForgetCalls()
+    {
+        foreach (var menu in menuEntities) menu.ForgetVotes();
+        ShowDepth(isInstant: false);
+    }
+
     public void RefreshVisible(bool instant)
     {
         foreach (var menu in menuEntities) menu.RefreshVisible(instant);

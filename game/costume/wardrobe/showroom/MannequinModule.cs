@@ -24,12 +24,9 @@ public class MannequinModule : Module
     [SceneObject("UIRoot/TownCanvas")] readonly Transform townCanvasTr = null!;
 
     [Injection] readonly TownCutscene townCutscene = null!;
-    [Injection] readonly DialogModule dialogModule = null!;
-    [Injection] readonly TransitionModule transitionModule = null!;
     [Injection] readonly TownModule townModule = null!;
     [Injection] readonly CharacterViewModule characterViewModule = null!;
     [Injection] readonly StoryQuest storyQuest = null!;
-    [Injection] readonly TownPopupSequenceModule popupSequence = null!;
     [Injection] readonly WorldMapModule worldMapModule = null!;
 
     [Managed] Chore regionEnterChore = null!;
@@ -96,10 +93,7 @@ public class MannequinModule : Module
 
     /// <summary>The player stands in the showroom, and nothing else is on the screen.</summary>
     public bool IsMannequinUnlockableState() =>
-        townModule.CurrentRegionId == MANNEQUIN_REGION_ID && GameSystem.FindModule<AppStateModule>()?.CurrentState == AppStateModule.State.Town
-        && !worldMapModule.IsWorldMapOpened() && !popupSequence.IsSequenceRunning() && !TownTutorial.IsLeading()
-        && !townCutscene.IsOnPlaying && !dialogModule.AnyVisible() && !transitionModule.IsInTransit && !TransitionManager.OnTransition
-        && GameSystem.FindModule<RunwayCanvasController>() is not { IsVisible: true };
+        townModule.CurrentRegionId == MANNEQUIN_REGION_ID && TownHud.IsInPlainSight() && !TownTutorial.IsLeading();
 
     public void CheckMannequinRegionEnter() => regionEnterChore.Execute();
 

@@ -21,7 +21,10 @@ public partial class TownPopupSequenceModule : Module
 
     [SceneObject("UIRoot/CustomDialogCanvas")] readonly RectTransform customDialogCanvasRt = null!;
     [Injection] readonly DialogModule dialogModule = null!;
-    [Managed] Chore? sequenceChore, stepChore;
+    [Managed] Chore? sequenceChore;
+
+    /// <summary>Each step is a chore of its own: after one that fails, the next follows.</summary>
+    [Managed] Chore? stepChore;
     readonly HashSet<Sequence> popupShownSet = [];
     bool isForceWait, isForceBroken, isFromTitle;
 
@@ -101,24 +104,16 @@ public partial class TownPopupSequenceModule : Module
     {
         ChangeSequence(Sequence.Popups);
         new TownMenu.SetVisibleCall { Tag = TAG, VisibleStatus = MenuType.None, IsInstant = true, ChangeEnable = true }.Dispatch();
-        yield return Run(CloseMissedEpisode());
+        yield return stepChore = Chore.Create(CloseMissedEpisode());
         while (Current + 1 < Sequence.End)
         {
             ChangeSequence(Current + 1);
-            if (RoutineOf(Current) is { } routine) yield return Run(routine);
+            if (RoutineOf(Current) is { } routine) yield return stepChore = Chore.Create(routine);
         }
         ChangeSequence(Sequence.End);
         new TownMenu.SetVisibleCall { Tag = TAG, ChangeEnable = true }.Dispatch();
         ExecutionCount++;
         new Finished().Dispatch();
-    }
-
-    /// <summary>A step that fails must not keep the town from the player: the next one follows.</summary>
-    IEnumerator Run(IEnumerator routine)
-    {
-        stepChore = Chore.Create(routine);
-        yield return stepChore;
-        if (stepChore.HasFailed) GameSystem.FindModule<StoryQuest>()!.RescueTown();
     }
 
     [Handler]

@@ -39,6 +39,9 @@ public partial class TownTutorial
         };
     }
 
+    /// <summary>It shows the player where to click, or is about to.</summary>
+    public bool IsPointing => tutorialObjects.Count > 0 || playTutorialChore is { IsExecuting: true } || nextChore is { IsExecuting: true };
+
     /// <summary>A quest's scenes and dialogs may go on for long after the step has begun.</summary>
     static bool IsTownBusy() =>
         GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } || GameSystem.FindModule<TownStoryDialogV2>() is { IsBusy: true }

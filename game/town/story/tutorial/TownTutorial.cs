@@ -95,6 +95,9 @@ public partial class TownTutorial : Module
         if (nextChore is not { IsExecuting: true }) nextChore = Chore.Execute(NextAfter, delay);
     }
 
+    /// <summary>Ends the chain where it is. The town is the player's again.</summary>
+    public void GiveUp() => SwitchTo(Kind.None);
+
     static bool IsCleared(Kind kind) => Tutorial.IsCleared($"{kind}");
 
     static bool IsShowroomNew() =>

@@ -1,0 +1,51 @@
+namespace Varnok;
+
+/// <summary>
+/// A routine that fails gives back nothing of what it has covered, blocked or opened, for that was to be done in a later step. So from a
+/// failure on until the screen is clear, whatever stands in the player's way for too long goes. <see cref="TownRescue"/> sees to menu and map.
+/// </summary>
+public class ScreenRescue : Module
+{
+    [Injection] readonly DialogModule dialogModule = null!;
+    [Injection] readonly InputBlockModule inputBlockModule = null!;
+
+    bool isNeeded;
+    Obstacle obstacle;
+    float since;
+
+    enum Obstacle { Nothing, Curtain, Block, AnsweredDialog, OpenDialog }
+
+    /// <summary>A way to another state has its own way back.</summary>
+    Obstacle Present =>
+        GameSystem.FindModule<AppStateModule>() is not { IsTravelling: false } ? Obstacle.OpenDialog
+        : TransitionManager.OnTransition ? Obstacle.Curtain
+        : inputBlockModule.IsBlocked ? Obstacle.Block
+        : dialogModule.GetDialogCount() == 0 ? Obstacle.Nothing
+        : DialogModule.FocusedDialog is { IsClosing: false, IsOpening: false } dialog && (dialog.IsConfirmed || dialog.IsCanceled) ? Obstacle.AnsweredDialog
+        : Obstacle.OpenDialog;
+
+    public override void OnRegistered() => GameSystem.ChoreScheduler.Failed += Watch;
+    public override void OnUnregistering() => GameSystem.ChoreScheduler.Failed -= Watch;
+
+    public override void Update()
+    {
+        if (!isNeeded) return;
+        if (Present is var present && present != obstacle) (obstacle, since) = (present, Time.UnscaledNow);
+        if (Time.UnscaledNow - since < SecondsOf(obstacle)) return;
+        since = Time.UnscaledNow;
+        if (obstacle == Obstacle.Nothing) isNeeded = false;
+        else if (obstacle == Obstacle.Curtain) TransitionManager.TransitionOff();
+        else if (obstacle == Obstacle.Block) InputBlockModule.Allow(applyInstantly: true);
+        else if (obstacle == Obstacle.AnsweredDialog) DialogModule.FocusedDialog!.Close();
+    }
+
+    /// <summary>Whoever has not failed does it sooner by themselves; a block may wait for the server.</summary>
+    static float SecondsOf(Obstacle obstacle) => obstacle switch
+    {
+        Obstacle.Block => 10,
+        Obstacle.OpenDialog => float.MaxValue,
+        _ => 2,
+    };
+
+    void Watch() => isNeeded = true;
+}

@@ -1,0 +1,54 @@
+using System.Collections;
+
+namespace Tessaly.Tests;
+
+/// <summary>What a routine has taken is the player's again after it has failed.</summary>
+public sealed class RescueTests : RunningEvents
+{
+    [Fact]
+    public void Whatever_a_routine_held_when_it_failed_is_given_back()
+    {
+        Chore.Execute(Break());
+        Opened<StubbornDialog>();
+        game.Click("BasicDialog/OkButton");
+        AssertTownIsFree();
+        game.Problems.Expect("a broken flow");
+        game.Problems.Expect("a broken way out");
+
+        static IEnumerator Break()
+        {
+            TownHud.SetVisible("broken", isVisible: false);
+            TownCanvasController.SetBlockStatus(true);
+            yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
+            InputBlockModule.BlockWaiting();
+            DialogModule.Show(new StubbornDialog { Content = "?", OkButton = "OK" });
+            throw new InvalidOperationException("a broken flow");
+        }
+    }
+
+    [Fact]
+    public void A_guided_step_that_nobody_can_finish_any_more_ends()
+    {
+        TownTutorial.GetModule()!.Play(TownTutorial.Kind.RunwayMileageHelpPopup);
+        Chore.Execute(Fail());
+        game.Until(() => !TownTutorial.IsRunning(), "waiting for the end of the step");
+        AssertTownIsFree();
+        game.Problems.Expect("a broken screen");
+
+        static IEnumerator Fail()
+        {
+            yield return null;
+            throw new InvalidOperationException("a broken screen");
+        }
+    }
+
+    /// <summary>Nobody closes it, and it does not know how to go.</summary>
+    sealed class StubbornDialog : BasicDialog
+    {
+        protected override IEnumerator OutAnimation()
+        {
+            yield return null;
+            throw new InvalidOperationException("a broken way out");
+        }
+    }
+}
