@@ -35,8 +35,8 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void Every_lesson_can_be_followed_and_its_words_fit() =>
-        Assert.Empty(LessonTrial.Rows.SelectMany(row => LessonCheck.FindOverflows(row).Concat(LessonCheck.FindStuckBoards(running.Host, row, seeds: 2))));
+    public void Every_lesson_can_be_followed_and_helps_and_its_words_fit() =>
+        Assert.Empty(LessonTrial.Rows.SelectMany(row => LessonCheck.FindOverflows(row).Concat(LessonCheck.FindBadBoards(running.Host, row, seeds: 2))));
 
     [Fact]
     public void After_a_refused_swap_the_next_step_still_waits_for_the_board()

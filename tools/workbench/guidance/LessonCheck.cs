@@ -2,7 +2,8 @@ namespace Workbench;
 
 /// <summary>
 /// "--headless --check-lessons SEEDS" follows every lesson on so many boards, with all three boosters chosen. A lesson has no way out,
-/// so a single board on which it gets stuck is a fault of its design. It also names texts that don't fit their box.
+/// so a single board on which it gets stuck is a fault of its design, and so is one on which a step wastes a move or a tool. It also
+/// names texts that don't fit their box.
 /// </summary>
 [Command("--check-lessons SEEDS [--stage ID]", "follows every stage's lesson on many boards, and measures its texts")]
 public static class LessonCheck
@@ -15,7 +16,7 @@ public static class LessonCheck
         host.LoadFirstScene("StageTrial");
         var seeds = arguments.Count("--check-lessons", otherwise: 1);
         var rows = LessonTrial.Rows.Where(row => row.Id == (arguments.Value("--stage") ?? row.Id)).ToList();
-        var faults = rows.SelectMany(row => FindOverflows(row).Concat(FindStuckBoards(host, row, seeds))).Count(Tell);
+        var faults = rows.SelectMany(row => FindOverflows(row).Concat(FindBadBoards(host, row, seeds))).Count(Tell);
         Console.WriteLine($"{rows.Count} lessons on {seeds} boards each: {faults} faults");
         return faults == 0 && rows.Count > 0 ? 0 : 1;
 
@@ -26,7 +27,7 @@ public static class LessonCheck
         }
     }
 
-    public static IEnumerable<string> FindStuckBoards(EngineHost host, StageRow row, int seeds) =>
+    public static IEnumerable<string> FindBadBoards(EngineHost host, StageRow row, int seeds) =>
         from seed in Enumerable.Range(1, seeds)
         let fault = Follow(host, row, (uint)seed)
         where fault != null
@@ -62,11 +63,13 @@ public static class LessonCheck
         var landings = new Landings();
         VarnokModuleGroup.Stage.Add(landings, ModulePriority.Default);
         using var pupil = new LessonTrial(host, info, FRAME);
-        var (stage, isEarly) = (pupil.Trial.Stage, false);
+        var (stage, isEarly, moves) = (pupil.Trial.Stage, false, new LessonMoves(pupil.Trial.Domain));
         if (!pupil.Lesson.HasNextTutorial()) return "the lesson does not begin";
-        if (!pupil.FollowAll(_ => isEarly |= landings.Count > 0)) return DescribeStop(pupil);
+        if (!pupil.FollowAll(Look)) return DescribeStop(pupil);
         if (isEarly) return "the boosters land during the lesson";
         if (!pupil.Until(() => stage.IsFinished || landings.Count > 0 && pupil.Trial.IsReady)) return "the boosters do not land";
+        moves.Judge(next: null);
+        if (moves.Waste != null) return moves.Waste;
 
         // Free again: any move is taken.
         var made = stage.ActionCount;
@@ -79,6 +82,12 @@ public static class LessonCheck
         return stage.ActionCount == made && !stage.IsFinished ? "the board takes no move afterwards"
             : landings.Count > 1 ? "the boosters land twice"
             : null;
+
+        void Look(StageTutorialAction step)
+        {
+            isEarly |= landings.Count > 0;
+            moves.Judge(step);
+        }
     }
 
     static string DescribeStop(LessonTrial pupil) =>

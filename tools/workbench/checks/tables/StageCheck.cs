@@ -5,6 +5,9 @@ static class StageCheck
 {
     const int HIGHEST_LEVEL = 130;
     const float HEAD_HEIGHT = 0.8f, TOP_MARGIN = 0.3f;
+
+    /// <summary>In cells: the goals stand left of the one and above the other, with room for the guide's hair.</summary>
+    const float GOALS_RIGHT = 0.5f, GOALS_BOTTOM = 5.8f;
     const string PRESET = "Stage/StageEditorTutorialActionPreset";
 
     [ChecksTables]
@@ -38,6 +41,7 @@ static class StageCheck
             foreach (var area in AreasOf(step))
             {
                 at.Expect(area.yMin > -TOP_MARGIN, "its lesson reaches out of the window");
+                at.Expect(area.xMin > GOALS_RIGHT || area.yMin > GOALS_BOTTOM, "its lesson comes too near to the goals");
                 foreach (var cell in step.HighlightCells)
                     at.Expect(!area.Overlaps(new(cell.x, cell.y, 1, 1)), $"its lesson covers the bright cell {cell}");
             }
