@@ -1,3 +1,5 @@
+using Varnok.Protocol;
+
 namespace Tessaly.Tests;
 
 public sealed class SpeedTests
@@ -24,7 +26,12 @@ public sealed class SpeedTests
         Application.GameAssembly = typeof(GameAssembly).Assembly;
         using var host = new EngineHost(options);
         host.LoadFirstScene("StageTrial");
-        using var trial = new StageTrial(StagePlayInfo.CreateWithRow(GameDB.StageTable.Rows[0]));
+        var row = GameDB.StageTable.Rows[0];
+        var file = StageFile.Load(row.File, noDetail: false, loadFromHdd: false)!;
+        // A lucky start must not end the play.
+        file.Objectives = [new(ObjectiveType.Color, (int)TileColor.Red, 999)];
+        file.MaxActionCount = 999;
+        using var trial = new StageTrial(StagePlayInfo.CreateWithRow(row), file);
         Time.Scale = speed;
 
         var (boards, random) = (new List<string>(), new Random(1));

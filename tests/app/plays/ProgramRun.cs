@@ -9,10 +9,17 @@ static class ProgramRun
 
     public static readonly string Program = Path.Combine(AppContext.BaseDirectory, "../../Workbench", new DirectoryInfo(AppContext.BaseDirectory).Name, "Workbench");
 
-    public static string Plays { get; } = Path.GetFullPath(Path.Combine(Program, "../../../../../tests/plays"));
+    static readonly string project = Path.GetFullPath(Path.Combine(Program, "../../../../.."));
+
+    public static string Plays { get; } = Path.Combine(project, "tests/plays");
 
     public static Process Start(params string[] arguments) =>
-        Process.Start(new ProcessStartInfo(Program, ["--headless", "--seed", "1", .. arguments]) { RedirectStandardError = true, RedirectStandardOutput = true })!;
+        Process.Start(new ProcessStartInfo(Program, ["--headless", "--seed", "1", .. arguments])
+        {
+            WorkingDirectory = project,
+            RedirectStandardError = true,
+            RedirectStandardOutput = true,
+        })!;
 
     public static async Task<(int Code, string Output, string Complaints)> End(Process game)
     {

@@ -5,13 +5,20 @@ namespace Workbench;
 /// <summary>Measures and prints a figure with its goal beside it.</summary>
 static class BenchLine
 {
+    /// <summary>Everything is done once, to see that a bench still works. Its figures mean nothing then.</summary>
+    public static bool IsBrief { get; set; }
+
+    /// <summary>How often a bench does something.</summary>
+    public static int Times(int usual) => IsBrief ? 1 : usual;
+
     public static void Print(string what, double value, string unit, double? goal, bool more = false) =>
         Console.WriteLine(FormattableString.Invariant($"{what,-48} {value,12:0.###} {unit,-8}") + (goal is { } aim ? FormattableString.Invariant($" goal {(more ? "over" : "under")} {aim:0.###}") : ""));
 
     /// <summary>The engine's own time and memory in the middle one of many frames, without showing them and waiting.</summary>
     public static void Frames(EngineHost host, int frames, string what, double goal)
     {
-        for (var i = 0; i < 60; i++) host.Step();
+        frames = Times(frames);
+        for (var i = 0; i < Times(60); i++) host.Step();
         var (times, graphics, bytes) = (new double[frames], new double[frames], new double[frames]);
         for (var i = 0; i < frames; i++)
         {
@@ -42,6 +49,7 @@ static class BenchLine
     /// <summary>Milliseconds of the middle run: one interruption by the machine does not count.</summary>
     public static double Milliseconds(int runs, Action run)
     {
+        runs = Times(runs);
         var times = new double[runs];
         for (var i = 0; i < runs; i++)
         {

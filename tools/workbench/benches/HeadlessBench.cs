@@ -17,10 +17,11 @@ public static class HeadlessBench
     {
         using var host = new EngineHost(new() { Headless = true });
         for (var i = 0; i < Components; i++) new SceneNode("walker").AddComponent<Walker>();
-        for (var i = 0; i < 5000; i++) host.Step();
+        var frames = BenchLine.Times(Frames);
+        for (var i = 0; i < BenchLine.Times(5000); i++) host.Step();
         var began = Stopwatch.GetTimestamp();
-        for (var i = 0; i < Frames; i++) host.Step();
-        var rate = Frames / Stopwatch.GetElapsedTime(began).TotalSeconds;
+        for (var i = 0; i < frames; i++) host.Step();
+        var rate = frames / Stopwatch.GetElapsedTime(began).TotalSeconds;
         BenchLine.Print($"frames with {Components} components", rate, "a second", goal: 20_000, more: true);
         return 0;
     }

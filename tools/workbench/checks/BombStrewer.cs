@@ -16,7 +16,7 @@ public static class BombStrewer
     public static Tile? FindLeftover() =>
         EntitySystem.GetSnapshotList<Tile>().Find(tile => tile.IsActive() && (tile is BombTile { IsUsed: true } || !tile.View.Node.ActiveInHierarchy));
 
-    static bool IsFree(Grid grid, PointI cell) => grid.GetTile(cell) is ColorTile { CurrentState: Tile.State.Idle } && !grid.IsLocked(cell);
+    static bool IsFree(Grid grid, PointI cell) => grid.GetTile(cell) is ColorTile tile && tile.IsKindOfIdleState() && !grid.IsLocked(cell);
 
     static void Strew(StageDomain domain, PointI cell, Random random)
     {

@@ -7,7 +7,7 @@ namespace Workbench;
 /// or on "all" of them. It stops at the first board that lets nobody move for long, at a wrong map of moves or falls or a wrong count
 /// of pieces, at any error or warning, and at whatever is asked of the content and missing there.
 /// </summary>
-[Command("--soak STAGES TURNS", "plays random moves until a board gets stuck; STAGES is all, 1-40, studio or every-kind")]
+[Command("--soak STAGES TURNS", "plays random moves until a board gets stuck; STAGES is all, 1-40, studio or every-kind", Brief = "every-kind 20")]
 public static class Soak
 {
     const float LONGEST_UNREST = 60;
@@ -36,7 +36,7 @@ public static class Soak
         using var host = new EngineHost(options);
         host.LoadFirstScene("StageTrial");
         GameSystem.Config.Set("UseGiftBox", "True");
-        return PlayAll(host, FindStages(stages), turns, new Random((int)(options.Seed ?? 1)), report) ? 0 : 1;
+        return PlayAll(host, FindStages(stages), turns, Chance.FromSeed((int)(options.Seed ?? 1)), report) ? 0 : 1;
     }
 
     /// <summary>For each stage, what begins a play of it.</summary>

@@ -4,7 +4,7 @@ namespace Workbench;
 /// "--headless --check-wins FIRST LAST" plays the main stages of a range with random moves, without tools and with far more moves than
 /// they give. A stage that isn't won so has a goal that can hardly be reached.
 /// </summary>
-[Command("--check-wins FIRST LAST", "names the main stages that random moves do not win, given plenty")]
+[Command("--check-wins FIRST LAST", "names the main stages that random moves do not win, given plenty", Brief = "1 1")]
 public static class WinCheck
 {
     const int MOVES = 600;
@@ -17,7 +17,7 @@ public static class WinCheck
         var options = Launch.HeadlessOptions(arguments);
         using var host = new EngineHost(options);
         host.LoadFirstScene("StageTrial");
-        var random = new Random((int)(options.Seed ?? 1));
+        var random = Chance.FromSeed((int)(options.Seed ?? 1));
         var lost = 0;
         for (var number = first; number <= last; number++)
             if (!Win(host, StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, number) ?? throw new UsageException($"There is no stage {number}"), random))

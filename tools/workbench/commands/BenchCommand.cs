@@ -1,10 +1,11 @@
 namespace Workbench;
 
-[Command("--bench NAME", "measures something; --list names the benches")]
+[Command("--bench NAME [--brief]", "measures something, or briefly sees whether it still can; --list names the benches")]
 static class BenchCommand
 {
     public static int Run(Arguments arguments)
     {
+        BenchLine.IsBrief = arguments.Has("--brief");
         var name = arguments.Value("--bench");
         var bench = Marked<BenchAttribute>.All.FirstOrDefault(bench => bench.Marker.Name == name);
         return bench?.Run(arguments) ?? throw new UsageException($"There is no bench '{name}'. --list names them.");

@@ -9,5 +9,9 @@ namespace Workbench;
 public sealed class CommandAttribute(string usage, string help) : Attribute
 {
     public string Name => usage.Split(' ')[0];
+
+    /// <summary>What follows the name in the short run by which the tests see that a check still works.</summary>
+    public string? Brief { get; init; }
+
     public Usage Usage => new(usage, help);
 }

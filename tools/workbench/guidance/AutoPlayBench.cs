@@ -26,15 +26,16 @@ public static class AutoPlayBench
     static int MeasurePlays(Arguments arguments)
     {
         var options = Launch.HeadlessOptions(arguments);
-        options.CommandLine = ["-scouter", "-batchmode", "-stageName", "Main_019", "-loop", $"{WARMING_PLAYS + PLAYS + 1}"];
+        var (warmingPlays, plays) = (BenchLine.Times(WARMING_PLAYS), BenchLine.Times(PLAYS));
+        options.CommandLine = ["-scouter", "-batchmode", "-stageName", "Main_019", "-loop", $"{warmingPlays + plays + 1}"];
         VarnokBootstrap.OutsideModules = () => [];
         using var host = new EngineHost(options);
         host.LoadFirstScene("Main");
-        PlayUntil(WARMING_PLAYS);
+        PlayUntil(warmingPlays);
         var began = Stopwatch.GetTimestamp();
-        PlayUntil(WARMING_PLAYS + PLAYS);
+        PlayUntil(warmingPlays + plays);
         if (host.HasEnded) return 1;
-        BenchLine.Print("whole plays of the tester", PLAYS / Stopwatch.GetElapsedTime(began).TotalSeconds, "a second", 10, more: true);
+        BenchLine.Print("whole plays of the tester", plays / Stopwatch.GetElapsedTime(began).TotalSeconds, "a second", 10, more: true);
         return 0;
 
         void PlayUntil(int count)

@@ -4,7 +4,7 @@ namespace Workbench;
 /// "--headless --check-autoplay PLAYS" takes for each kind of goal the first stage that has it, with that goal alone, and plays it with
 /// random moves and with the automatic player's. The automatic player has to need fewer.
 /// </summary>
-[Command("--check-autoplay PLAYS", "compares the automatic player with random moves on every kind of goal")]
+[Command("--check-autoplay PLAYS [--goal KIND]", "compares the automatic player with random moves on every kind of goal", Brief = "3 --goal Box")]
 public static class AutoPlayCheck
 {
     const int MOVES = 300;
@@ -12,10 +12,13 @@ public static class AutoPlayCheck
 
     public static int Run(Arguments arguments)
     {
+        var wanted = arguments.Value("--goal");
         using var host = new EngineHost(Launch.HeadlessOptions(arguments));
         host.LoadFirstScene("StageTrial");
         var plays = arguments.Count("--check-autoplay", otherwise: 1);
-        var kinds = (from row in GameDB.StageTable.Rows from goal in Load(row).Objectives select (row, goal)).DistinctBy(kind => kind.goal.ObjectiveType);
+        var kinds = (from row in GameDB.StageTable.Rows from goal in Load(row).Objectives select (row, goal))
+            .Where(kind => wanted == null || $"{kind.goal.ObjectiveType}" == wanted).DistinctBy(kind => kind.goal.ObjectiveType).ToList();
+        if (kinds.Count == 0) throw new UsageException($"No stage has a goal '{wanted}'");
         var worse = 0;
         foreach (var (row, goal) in kinds)
         {

@@ -5,7 +5,7 @@ namespace Workbench;
 /// so a single board on which it gets stuck is a fault of its design, and so is one on which a step wastes a move or a tool. It also
 /// names texts that don't fit their box.
 /// </summary>
-[Command("--check-lessons SEEDS [--stage ID]", "follows every stage's lesson on many boards, and measures its texts")]
+[Command("--check-lessons SEEDS [--stage ID]", "follows every stage's lesson on many boards, and measures its texts", Brief = "1 --stage Main_002")]
 public static class LessonCheck
 {
     const float FRAME = 1f / 20;

@@ -18,7 +18,7 @@ sealed class JourneyDiary
     public JourneyDiary(int seed)
     {
         Seed = seed;
-        var random = new Random(seed);
+        var random = Chance.FromSeed(seed);
         // Any day of the year, so that the calendar of events begins anywhere.
         Clock = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddDays(random.Next(365));
         BeginDay(random);

@@ -28,7 +28,7 @@ sealed class JourneyVisit(string file, Arguments arguments)
         options.StartTime = diary.Clock;
         options.Language = Picture.Language(arguments).ToString();
         options.Seed = (uint)(diary.Seed * SEEDS_OF_A_JOURNEY + diary.Visits);
-        var random = new Random((int)options.Seed);
+        var random = Chance.FromSeed((int)options.Seed);
         var line = new PlayLine("journey", diary.Visits + 1, "visit", $"on day {diary.Day}");
         var script = new PlayScript(line.File, new(), [new(line, play => PlayOn(play, random))]);
         return Launch.AloneOnSaves(options, host =>

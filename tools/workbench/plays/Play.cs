@@ -58,6 +58,8 @@ static class Play
     {
         var handover = JsonSerializer.Deserialize<Handover>(File.ReadAllText(Handover.FileIn(dataFolder)))!;
         options.StartTime = handover.Clock;
+        // Or the second day would have the luck of the first.
+        options.Seed += (uint)handover.Step;
         options.PersistentFolder = dataFolder;
         return RunStretch(script, options, scene, handover.Step);
     }

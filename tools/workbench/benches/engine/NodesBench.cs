@@ -23,7 +23,7 @@ public static class NodesBench
             node.Transform.SetParent(group.Transform, keepWorld: false);
             if (i % (Nodes / Components) == 0) node.AddComponent<Idle>();
         }
-        for (var i = 0; i < 2000; i++) host.Step();
+        for (var i = 0; i < BenchLine.Times(2000); i++) host.Step();
 
         var frame = BenchLine.Milliseconds(2001, () => host.Step());
         BenchLine.Print($"{Nodes} nodes, {Components} empty updates: a frame", frame, "ms", 0.3);
@@ -36,6 +36,6 @@ public static class NodesBench
                     found++;
         });
         BenchLine.Print($"{Searches} searches by name", search, "ms", 20);
-        return found == Searches * 21 ? 0 : 1;
+        return found == Searches * BenchLine.Times(21) ? 0 : 1;
     }
 }

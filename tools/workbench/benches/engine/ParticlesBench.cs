@@ -8,7 +8,7 @@ public static class ParticlesBench
 
     public static int Run(Arguments arguments)
     {
-        using var host = new EngineHost(new());
+        using var host = new EngineHost(arguments.ToHostOptions());
         new SceneNode("camera").AddComponent<Camera>();
         for (var i = 0; i < Systems; i++)
         {

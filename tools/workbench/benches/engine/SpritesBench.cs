@@ -19,7 +19,7 @@ public static class SpritesBench
 
     public static int Run(Arguments arguments)
     {
-        using var host = new EngineHost(new());
+        using var host = new EngineHost(arguments.ToHostOptions());
         new SceneNode("camera").AddComponent<Camera>();
         var random = new RandomSource(1);
         for (var page = 0; page < Pages; page++)

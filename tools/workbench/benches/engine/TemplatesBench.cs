@@ -30,7 +30,7 @@ public static class TemplatesBench
             Place(host, "Title");
 
             BenchLine.Print($"a dialog of {Count("Dialog")} nodes, first time", BenchLine.Milliseconds(1, () => Place(host, "Dialog")), "ms", 10);
-            for (var i = 0; i < 200; i++) Place(host, "Dialog");
+            for (var i = 0; i < BenchLine.Times(200); i++) Place(host, "Dialog");
             BenchLine.Print("placed again, with its destruction", BenchLine.Milliseconds(501, () => Place(host, "Dialog")), "ms", 1);
             return 0;
         }

@@ -52,7 +52,7 @@ public static class ChannelsBench
     {
         new Cord { Polling = false }.Run("Sleeper");
         // The quietest of some seconds: the whole process is counted, and its compiler works on in the background for a while.
-        BenchLine.Print("processor time in a second of a sleeping cord", Enumerable.Range(0, 3).Min(_ => BusyMillisecondsOfASecond()), "ms", goal: 5);
+        BenchLine.Print("processor time in a second of a sleeping cord", Enumerable.Range(0, BenchLine.Times(3)).Min(_ => BusyMillisecondsOfASecond()), "ms", goal: 5);
     }
 
     static double BusyMillisecondsOfASecond()

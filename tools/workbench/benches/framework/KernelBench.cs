@@ -51,7 +51,8 @@ public static class KernelBench
     /// <summary>The best of some rounds: the first ones still run code that the compiler has not finished with.</summary>
     internal static void Measure(string name, int times, Action action, string goal)
     {
-        const int roundCount = 30;
+        var roundCount = BenchLine.Times(30);
+        times = BenchLine.Times(times);
         var best = TimeSpan.MaxValue;
         long bytes = 0;
         for (var round = 0; round < roundCount; round++)

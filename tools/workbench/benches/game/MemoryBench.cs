@@ -20,7 +20,7 @@ public static class MemoryBench
         Reach(host, AppStateModule.State.Town);
 
         var (warm, held) = (0.0, 0.0);
-        for (var round = 1; round <= Rounds; round++)
+        for (var round = 1; round <= BenchLine.Times(Rounds); round++)
         {
             // Ever new stages, and one right after the other, as a player meets them.
             Start(host, round * 2 - 1);
@@ -28,7 +28,7 @@ public static class MemoryBench
             new AppStateModule.ExitCall().Dispatch();
             Reach(host, AppStateModule.State.Town);
             held = Environment.WorkingSet / Megabyte;
-            if (round == WarmRound) warm = held;
+            if (round <= WarmRound) warm = held;
             Print(round, held);
         }
         var growth = (held / warm - 1) * 100;

@@ -6,7 +6,7 @@ namespace Workbench;
 [Bench("title", "from the start to the title, the title at rest, and the textures of title, town and stage")]
 public static class TitleBench
 {
-    const int Frames = 600, PatienceSeconds = 60;
+    const int Frames = 600, PatienceSeconds = 180;
 
     public static int Run(Arguments arguments)
     {

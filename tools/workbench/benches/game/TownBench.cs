@@ -35,7 +35,7 @@ static class TownBench
         PrintMemory("after 5 changes");
 
         // An even number more, to end on the same map.
-        for (var i = 0; i < 46; i++) Change();
+        for (var i = 0; i < BenchLine.Times(46); i++) Change();
         PrintMemory("after 51 changes");
 
         void Change()

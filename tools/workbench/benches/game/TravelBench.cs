@@ -10,7 +10,7 @@ static class TravelBench
 
     public static int Run(Arguments arguments) => TownRun.With(arguments, host =>
     {
-        for (var round = 1; round <= Rounds; round++)
+        for (var round = 1; round <= BenchLine.Times(Rounds); round++)
         {
             var stage = StagePlayInfo.CreateFrom(StagePlayInfo.MAIN_GROUP, round)!;
             Travel(host, $"{round}: into the stage", new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = stage });

@@ -29,7 +29,7 @@ static class WardrobeBench
         Close(host);
         added.ForEach(CostumeSaleDB.Remove);
 
-        for (var visit = 1; visit <= Visits; visit++)
+        for (var visit = 1; visit <= BenchLine.Times(Visits); visit++)
         {
             new AppStateModule.ExitCall().Dispatch();
             var toTown = TitleBench.RunUntil(host, "TitleCanvas/TownButton");

@@ -5,7 +5,7 @@ namespace Workbench;
 /// side, one with the embedded server and one with a lone one; each starts the real game again and again on one data folder, while
 /// links are cut, replies delayed and processes killed. The seed fixes the choices, but not the moments at which they strike.
 /// </summary>
-[Command("--soak-sync OPERATIONS", "reports, buys and saves while links are cut and processes killed, and checks the account")]
+[Command("--soak-sync OPERATIONS", "reports, buys and saves while links are cut and processes killed, and checks the account", Brief = "20")]
 static class SoakSync
 {
     public static int Run(Arguments arguments)
@@ -21,8 +21,8 @@ static class SoakSync
         using var stop = new CancellationTokenSource();
         SoakPlayer[] players =
         [
-            new(Path.Combine(folder, "embedded"), hasLoneServer: false, new(2 * seed), stop.Token),
-            new(Path.Combine(folder, "alone"), hasLoneServer: true, new(2 * seed + 1), stop.Token),
+            new(Path.Combine(folder, "embedded"), hasLoneServer: false, Chance.FromSeed(2 * seed), stop.Token),
+            new(Path.Combine(folder, "alone"), hasLoneServer: true, Chance.FromSeed(2 * seed + 1), stop.Token),
         ];
         Parallel.ForEach(players, player =>
         {

@@ -1,7 +1,7 @@
 namespace Workbench;
 
 /// <summary>Runs a play with one seed after the other, for steps that leave much to chance. A seed that fails is named, and the others go on.</summary>
-[Command("--soak-seeds PLAY [--times N] [--jobs N]", "plays a script again and again, each time with the next seed")]
+[Command("--soak-seeds PLAY [--times N] [--jobs N]", "plays a script again and again, each time with the next seed", Brief = "tests/plays/engine.txt --times 2")]
 static class SoakSeeds
 {
     const int USUAL_TIMES = 12;

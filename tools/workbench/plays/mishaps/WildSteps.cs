@@ -25,23 +25,27 @@ static class WildSteps
 
     /// <summary>Somebody sensible takes over, whatever the screen shows, and finds the way to a board that takes a move.</summary>
     [PlayStep("get-on")]
-    static PlayAction GetOn(PlayLine line) => line.Bare(play => new JourneyPlayer(play, new JourneyDiary(line.Number), new(line.Number), pictures: null).PlayOneMove());
+    static PlayAction GetOn(PlayLine line) => line.Bare(play =>
+    {
+        var seed = EngineRandom.Range(0, int.MaxValue);
+        return new JourneyPlayer(play, new JourneyDiary(seed), Chance.FromSeed(seed), pictures: null).PlayOneMove();
+    });
 
     static PlayAction Wild(PlayLine line, bool withClock)
     {
         if (line.Words is not [var first, .. var more] || !int.TryParse(first, out var gestures) || gestures < 1 || more is not ([] or ["but", _, ..]))
             throw line.Wants("a number of gestures, and perhaps 'but' and names of nodes");
-        return play => Rage(play, gestures, withClock, [.. more.Skip(1)], line.Number);
+        return play => Rage(play, gestures, withClock, [.. more.Skip(1)]);
     }
 
     /// <summary>Closes dialogs by Escape until none has come for a while, nothing blocks the input and no curtain moves.</summary>
     [PlayStep("calm")]
     static PlayAction Calm(PlayLine line) => line.Bare(CalmDown);
 
-    static IEnumerator Rage(PlayRunner play, int gestures, bool withClock, string[] spared, int salt)
+    static IEnumerator Rage(PlayRunner play, int gestures, bool withClock, string[] spared)
     {
         var size = (Screen.Width, Screen.Height);
-        var random = new Random(EngineRandom.Range(0, int.MaxValue) ^ salt);
+        var random = new Random(EngineRandom.Range(0, int.MaxValue));
         for (var i = 0; i < gestures; i++)
         {
             play.BePatient();
