@@ -9,6 +9,15 @@ public class JourneyTests
         Assert.True(run.Code == 0, $"{run.Output}{run.Complaints}");
     }
 
+    /// <summary>Plain random numbers of neighbouring seeds lie a fixed step apart: all journeys began in spring or autumn.</summary>
+    [Fact]
+    public void Journeys_of_neighbouring_seeds_are_not_alike()
+    {
+        var draws = Enumerable.Range(1, 10).Select(seed => Chance.FromSeed(seed).NextDouble()).ToList();
+        var steps = draws.Zip(draws.Skip(1), (one, next) => (int)((next - one + 1) % 1 * 100));
+        Assert.True(steps.Distinct().Count() > 5);
+    }
+
     [Fact]
     public async Task What_no_journey_met_is_named_but_not_what_only_a_purchase_or_a_date_brings()
     {
