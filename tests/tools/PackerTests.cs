@@ -36,6 +36,26 @@ public sealed class PackerTests : IDisposable
         Assert.Equal([0, 0, 64, 64], At(79 + page.Bleed, 20));
     }
 
+    [Fact]
+    public void A_fine_page_has_the_same_places_with_twice_the_pixels()
+    {
+        Write("Pages.xml", "<Pages density='1'><Folder path='Town' fine='true'/></Pages>");
+        Write("Town/Other.svg", Square);
+        Write("Town/Prop.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='4' height='4'><rect x='0.5' width='3.5' height='4' fill='#ff0000'/></svg>");
+        Pack();
+
+        var index = AssetIndex.Open(Assets)!;
+        var picture = index.Find("Town/Prop", AssetKind.Picture)!.Picture!;
+        var page = index.Pages[picture.Page];
+        var pixels = index.ReadFinePage(page);
+        byte Red(int x, int y) => pixels[((picture.Y * 2 + y) * page.Width * 2 + picture.X * 2 + x) * 4];
+        Assert.Equal([0, 0, 255, 255, 255], [Red(-2 * page.Bleed, 0), Red(0, 7), Red(1, 0), Red(7, 7), Red(7 + 2 * page.Bleed, 0)]);
+
+        Write("Pages.xml", "<Pages density='1'/>");
+        Pack();
+        Assert.Single(Directory.GetFiles(Path.Combine(Assets, "Pages")));
+    }
+
     [Theory]
     [InlineData("", "", "Shared")]
     [InlineData("", "data-texture='repeat'", "Repeat")]

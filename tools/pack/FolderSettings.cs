@@ -4,14 +4,14 @@ using System.Xml.Linq;
 namespace Packing;
 
 /// <summary>How the pictures of a folder are drawn; see content/Pages.xml.</summary>
-sealed record FolderSettings(string Path, bool Together, float Density, int Bleed, bool Touch)
+sealed record FolderSettings(string Path, bool Together, float Density, int Bleed, bool Touch, bool Fine)
 {
     public const string FileName = "Pages.xml";
 
     /// <summary>Longest paths first; the last one holds for everything.</summary>
     public static FolderSettings[] ReadAll(string content)
     {
-        var everything = new FolderSettings("", false, 1.5f, 2, false);
+        var everything = new FolderSettings("", false, 1.5f, 2, false, false);
         var file = System.IO.Path.Combine(content, FileName);
         if (!File.Exists(file))
             return [everything];
@@ -26,12 +26,13 @@ sealed record FolderSettings(string Path, bool Together, float Density, int Blee
         (bool?)element.Attribute("together") ?? false,
         (float?)element.Attribute("density") ?? others.Density,
         (int?)element.Attribute("bleed") ?? others.Bleed,
-        (bool?)element.Attribute("touch") ?? false);
+        (bool?)element.Attribute("touch") ?? false,
+        (bool?)element.Attribute("fine") ?? false);
 
     public bool Covers(string folder) => Path == "" || folder == Path || folder.StartsWith(Path + "/", StringComparison.Ordinal);
 
     /// <summary>Name of the set of pages for the pictures of a folder.</summary>
     public string GroupOf(string folder) => Together ? Path : folder;
 
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Density} {Bleed} {Touch}");
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Density} {Bleed} {Touch} {Fine}");
 }

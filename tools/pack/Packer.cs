@@ -142,8 +142,9 @@ sealed class Packer(string content, string assets)
         foreach (var entry in old?.Entries ?? [])
             if (entry.Picture == null && !kept.Contains(index.FileOf(entry)))
                 File.Delete(index.FileOf(entry));
+        var pages = index.Pages.SelectMany(page => page.Files).ToHashSet();
         foreach (var file in Directory.GetFiles(Path.Combine(assets, "Pages"), "*" + PageGroup.Extension))
-            if (!index.Pages.Any(page => page.File == "Pages/" + Path.GetFileName(file)))
+            if (!pages.Contains("Pages/" + Path.GetFileName(file)))
                 File.Delete(file);
     }
 

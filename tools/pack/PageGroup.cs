@@ -23,7 +23,7 @@ sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sourc
         if (old == null)
             return null;
         var pages = old.Pages.Where(page => page.File.StartsWith(fileName, StringComparison.Ordinal)).ToArray();
-        return pages.Length == 0 || !pages.All(page => File.Exists(Path.Combine(old.Folder, page.File)))
+        return pages.Length == 0 || !pages.SelectMany(page => page.Files).All(file => File.Exists(Path.Combine(old.Folder, file)))
             ? null
             : new(pages, [.. old.Entries.Where(entry => entry.Picture is { } picture && pages.Contains(old.Pages[picture.Page]))
                 .Select(entry => (entry, old.Pages[entry.Picture!.Page]))]);
@@ -35,45 +35,57 @@ sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sourc
         var bleed = large ? 0 : settings.Bleed;
         var (pages, places) = large ? Alone(pictures[0]) : Shared();
 
-        var pixels = pages.Select(page => new byte[page.Width * page.Height * 4]).ToArray();
         var entries = new AssetEntry[pictures.Length];
-        Parallel.For(0, pictures.Length, i =>
-        {
-            var drawn = pictures[i].Draw();
-            var place = places[i];
-            Put(pictures[i], drawn, pixels[place.Page], pages[place.Page].Width, place, bleed);
-            entries[i] = Describe(pictures[i], place, settings.Touch ? HitsOf(pictures[i], drawn) : null);
-        });
         for (var i = 0; i < pages.Length; i++)
-            PageFile.Write(Path.Combine(assets, pages[i].File), pages[i].Width, pages[i].Height, pixels[i]);
+        {
+            var page = pages[i];
+            Draw(page.File, scale: 1, (picture, drawn) =>
+                entries[picture] = Describe(pictures[picture], places[picture], settings.Touch ? HitsOf(pictures[picture], drawn) : null));
+            if (page.HasFine) Draw(page.FineFile, scale: 2);
+
+            void Draw(string file, int scale, Action<int, byte[]>? describe = null)
+            {
+                var (width, height) = (page.Width * scale, page.Height * scale);
+                var pixels = new byte[width * height * 4];
+                Parallel.ForEach(Enumerable.Range(0, pictures.Length).Where(picture => places[picture].Page == i), picture =>
+                {
+                    var drawn = pictures[picture].Draw(scale);
+                    Put(pictures[picture], drawn, pixels, width, places[picture], bleed, scale);
+                    describe?.Invoke(picture, drawn);
+                });
+                PageFile.Write(Path.Combine(assets, file), width, height, pixels);
+            }
+        }
         return new(pages, [.. entries.Select((entry, i) => (entry, pages[places[i].Page]))]);
     }
 
     (AssetPage[], PageLayout.Place[]) Alone(Picture picture) =>
-        ([new(FileOf(0), picture.Width, picture.Height, picture.Wrap == PageWrap.Repeat ? PageWrap.Repeat : PageWrap.Clamp, 0)], [default]);
+        ([new(FileOf(0), picture.Width, picture.Height, picture.Wrap == PageWrap.Repeat ? PageWrap.Repeat : PageWrap.Clamp, 0, settings.Fine)], [default]);
 
     (AssetPage[], PageLayout.Place[]) Shared()
     {
         var (layout, places) = PageLayout.Tightest([.. pictures.Select(picture => (picture.Width, picture.Height))], PageSize, settings.Bleed);
         var pages = Enumerable.Range(0, layout.PageCount)
-            .Select(i => new AssetPage(FileOf(i), layout.SizeOf(i).Width, layout.SizeOf(i).Height, PageWrap.Shared, settings.Bleed));
+            .Select(i => new AssetPage(FileOf(i), layout.SizeOf(i).Width, layout.SizeOf(i).Height, PageWrap.Shared, settings.Bleed, settings.Fine));
         return ([.. pages], places);
     }
 
     string FileOf(int page) => $"{fileName}{page}{Extension}";
 
     // The outermost pixels go on into the bleed, so that smoothing at an edge finds its own colour.
-    static void Put(Picture picture, byte[] drawn, byte[] page, int pageWidth, PageLayout.Place place, int bleed)
+    static void Put(Picture picture, byte[] drawn, byte[] page, int pageWidth, PageLayout.Place place, int bleed, int scale)
     {
-        for (var y = -bleed; y < picture.Height + bleed; y++)
+        var (left, top, width, height) = (place.X * scale, place.Y * scale, picture.Width * scale, picture.Height * scale);
+        bleed *= scale;
+        for (var y = -bleed; y < height + bleed; y++)
         {
-            var row = drawn.AsSpan(Math.Clamp(y, 0, picture.Height - 1) * picture.Width * 4, picture.Width * 4);
-            var target = page.AsSpan(((place.Y + y) * pageWidth + place.X - bleed) * 4, (picture.Width + 2 * bleed) * 4);
+            var row = drawn.AsSpan(Math.Clamp(y, 0, height - 1) * width * 4, width * 4);
+            var target = page.AsSpan(((top + y) * pageWidth + left - bleed) * 4, (width + 2 * bleed) * 4);
             row.CopyTo(target[(bleed * 4)..]);
             for (var x = 0; x < bleed; x++)
             {
                 row[..4].CopyTo(target[(x * 4)..]);
-                row[^4..].CopyTo(target[((bleed + picture.Width + x) * 4)..]);
+                row[^4..].CopyTo(target[((bleed + width + x) * 4)..]);
             }
         }
     }

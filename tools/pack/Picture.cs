@@ -82,22 +82,24 @@ sealed class Picture
     }
 
     /// <summary>Rows of red, green, blue and alpha, multiplied by alpha.</summary>
-    public byte[] Draw()
+    /// <param name="scale">Pixels across for one on the page.</param>
+    public byte[] Draw(int scale = 1)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var (width, height) = (Width * scale, Height * scale);
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         if (System.IO.Path.GetExtension(file) == ".svg")
         {
             using var svg = new SKSvg();
             var drawing = svg.Load(file) ?? throw new ContentException(Path + ".svg", 1, "cannot be drawn");
-            canvas.Scale(Width / drawing.CullRect.Width, Height / drawing.CullRect.Height);
+            canvas.Scale(width / drawing.CullRect.Width, height / drawing.CullRect.Height);
             canvas.DrawPicture(drawing, -drawing.CullRect.Left, -drawing.CullRect.Top);
         }
         else
         {
             using var photograph = SKImage.FromEncodedData(file);
-            canvas.DrawImage(photograph, 0, 0, SKSamplingOptions.Default);
+            canvas.DrawImage(photograph, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear));
         }
         canvas.Flush();
         return bitmap.Bytes;

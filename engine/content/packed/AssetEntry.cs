@@ -60,4 +60,9 @@ internal enum PageWrap : byte { Shared, Clamp, Repeat }
 /// <summary>One texture: a page with many pictures or a large picture alone.</summary>
 /// <param name="File">Below the assets folder.</param>
 /// <param name="Bleed">Pixels by which the edges of each picture go on around it: halving the page stays clean as often as they can be halved.</param>
-internal sealed record AssetPage(string File, int Width, int Height, PageWrap Wrap, int Bleed);
+/// <param name="HasFine">The page is also there with twice the columns and rows, for large windows.</param>
+internal sealed record AssetPage(string File, int Width, int Height, PageWrap Wrap, int Bleed, bool HasFine)
+{
+    public string FineFile => Path.ChangeExtension(File, ".fine" + Path.GetExtension(File));
+    public IEnumerable<string> Files => HasFine ? [File, FineFile] : [File];
+}

@@ -7,7 +7,7 @@ internal sealed class AssetIndex
 {
     public const string FileName = "Index";
     const uint Mark = 0x59534554;
-    const int Version = 1;
+    const int Version = 2;
 
     readonly Dictionary<string, AssetEntry[]> byPath;
     readonly Lazy<Dictionary<string, List<AssetEntry>>> pictures;
@@ -65,6 +65,7 @@ internal sealed class AssetIndex
 
     /// <summary>The pixels of a page: red, green, blue, alpha, multiplied by alpha, top row first.</summary>
     public byte[] ReadPage(AssetPage page) => PageFile.Unpack(ReadFile(page.File));
+    public byte[] ReadFinePage(AssetPage page) => PageFile.Unpack(ReadFile(page.FineFile));
 
     byte[] ReadFile(string name) => files == null ? File.ReadAllBytes(Path.Combine(Folder, name)) : files[name];
 
@@ -76,7 +77,7 @@ internal sealed class AssetIndex
 
         var pages = new AssetPage[ReadCount(reader)];
         for (var i = 0; i < pages.Length; i++)
-            pages[i] = new(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), (PageWrap)reader.ReadByte(), reader.ReadByte());
+            pages[i] = new(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), (PageWrap)reader.ReadByte(), reader.ReadByte(), reader.ReadBoolean());
 
         var entries = new AssetEntry[ReadCount(reader)];
         for (var i = 0; i < entries.Length; i++)
@@ -139,6 +140,7 @@ internal sealed class AssetIndex
             writer.Write(page.Height);
             writer.Write((byte)page.Wrap);
             writer.Write((byte)page.Bleed);
+            writer.Write(page.HasFine);
         }
         writer.Write(Entries.Count);
         foreach (var entry in Entries)

@@ -44,7 +44,7 @@ internal sealed class PackedFolder(AssetIndex index) : ContentSource
     {
         if (pages[number] is { } known && known.TryGetTarget(out var present) && present) return present;
         var page = index.Pages[number];
-        var texture = new Texture2D(page.Width, page.Height, () => index.ReadPage(page), mips: true)
+        var texture = new Texture2D(page.Width, page.Height, () => index.ReadPage(page), mips: true, page.HasFine ? () => index.ReadFinePage(page) : null)
         {
             Name = page.File, Wrap = page.Wrap == PageWrap.Repeat ? WrapMode.Repeat : WrapMode.Clamp,
         };

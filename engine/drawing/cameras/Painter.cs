@@ -36,6 +36,9 @@ internal static class Painter
 
     public static void ForgetDevice() => Device = none;
 
+    /// <summary>A graphics card draws a window with so many rows that pictures would look soft in it which have no finer copy.</summary>
+    public static bool WantsFinePictures => Screen.Height > 1080 && !Device.IsSoftware;
+
     /// <summary>A frame is drawn when its pixels are read, and else not at all.</summary>
     public static bool DrawsOnRequest { get; set; }
 

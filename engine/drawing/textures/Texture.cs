@@ -49,7 +49,7 @@ public class Texture : EngineObject
     public int DeviceId => IsOnDevice ? Handle : 0;
 
     /// <summary>What it takes on the graphics card once it is there; smaller copies add a third.</summary>
-    public long Bytes => 4L * Width * Height * (MipCount > 1 ? 4 : 3) / 3;
+    public virtual long Bytes => 4L * Width * Height * (MipCount > 1 ? 4 : 3) / 3;
 
     /// <summary>The device's number; 0 until it is first drawn.</summary>
     internal int Handle { get; private protected set; }

@@ -9,11 +9,17 @@ public sealed class Texture2D : Texture
 
     /// <summary>Not premultiplied. Null while only the file or the device holds the picture.</summary>
     Color32[]? pixels;
-    readonly Func<byte[]?>? stored;
+    readonly Func<byte[]?>? stored, storedFine;
 
     /// <summary>What is stored, on its way to the graphics card.</summary>
-    Task<byte[]>? reading;
+    Task<Copy>? reading;
     bool pixelsChanged;
+
+    /// <summary>What the graphics card has, or gets: twice the columns and rows where that is seen.</summary>
+    bool isFine;
+
+    /// <summary>Premultiplied, with all smaller copies.</summary>
+    readonly record struct Copy(byte[] Bytes, bool IsFine);
 
     public Texture2D(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mips = false)
     {
@@ -26,11 +32,17 @@ public sealed class Texture2D : Texture
     /// A picture that stays where it is stored until somebody draws or reads it. The function gives its pixels: red, green, blue, alpha,
     /// premultiplied, the top row first; null when they cannot be read. Without a function nothing is defined but what <see cref="Write"/> brings.
     /// </summary>
-    internal Texture2D(int width, int height, Func<byte[]?>? stored, bool mips = false)
+    /// <param name="storedFine">The same picture with twice the columns and rows, for large windows.</param>
+    internal Texture2D(int width, int height, Func<byte[]?>? stored, bool mips = false, Func<byte[]?>? storedFine = null)
     {
-        (Width, Height, this.stored) = (width, height, stored);
+        (Width, Height, this.stored, this.storedFine) = (width, height, stored, storedFine);
         if (mips) MipCount = MipLevels.All(width, height);
     }
+
+    /// <summary>Four times as much while a finer copy is there.</summary>
+    public override long Bytes => isFine ? base.Bytes * 4 : base.Bytes;
+
+    bool WantsFine => storedFine is not null && pixels is null && Painter.WantsFinePictures;
 
     internal static Texture2D White
     {
@@ -115,19 +127,23 @@ public sealed class Texture2D : Texture
 
     private protected override void Upload(IDrawDevice device)
     {
-        if (Handle != 0 && !pixelsChanged) return;
+        var isSized = Handle != 0 && isFine != WantsFine;
+        if (Handle != 0 && !pixelsChanged && !isSized) return;
+        // The window has another size now: what is there stays until the other copy has been read.
+        if (isSized && !pixelsChanged && !(reading ??= Task.Run(ForDevice)).IsCompleted) return;
         pixelsChanged = false;
         if (MipCount > 1) Free();
-        var bytes = reading is null || pixels is not null ? ForDevice() : reading.GetAwaiter().GetResult();
-        reading = null;
-        if (Handle == 0) Handle = device.CreateTexture(Width, Height, bytes, MipCount);
-        else device.UpdateTexture(Handle, 0, 0, Width, Height, bytes);
+        var copy = reading is null || pixels is not null ? ForDevice() : reading.GetAwaiter().GetResult();
+        (reading, isFine) = (null, copy.IsFine);
+        if (Handle != 0) device.UpdateTexture(Handle, 0, 0, Width, Height, copy.Bytes);
+        else if (isFine) Handle = device.CreateTexture(Width * 2, Height * 2, copy.Bytes, MipCount + 1);
+        else Handle = device.CreateTexture(Width, Height, copy.Bytes, MipCount);
     }
 
     internal override Task ReadAhead()
     {
         // Where nobody looks, no picture is ever read.
-        if (Handle != 0 || pixels is not null || stored is null || !Painter.Device.IsWatched) return Task.CompletedTask;
+        if (Handle != 0 && isFine == WantsFine || pixels is not null || stored is null || !Painter.Device.IsWatched) return Task.CompletedTask;
         return reading ??= Task.Run(ForDevice);
     }
 
@@ -137,16 +153,16 @@ public sealed class Texture2D : Texture
         Painter.Device.UpdateTexture(Ready(Painter.Device), x, y, width, height, MemoryMarshal.AsBytes(premultiplied));
     }
 
-    /// <summary>Premultiplied, with all smaller copies.</summary>
-    byte[] ForDevice()
+    Copy ForDevice()
     {
-        if (pixels is null && stored is null) return [];
-        if (pixels is null) return MipLevels.Build(ReadStored(), Width, Height, MipCount);
+        if (pixels is null && stored is null) return new([], IsFine: false);
+        if (WantsFine) return new(MipLevels.Build(ReadStored(storedFine, 2), Width * 2, Height * 2, MipCount + 1), IsFine: true);
+        if (pixels is null) return new(MipLevels.Build(ReadStored(stored), Width, Height, MipCount), IsFine: false);
         var copy = new byte[pixels.Length * 4];
         var colors = MemoryMarshal.Cast<byte, Color32>(copy.AsSpan());
         pixels.CopyTo(colors);
         PictureCodec.Premultiply(colors);
-        return MipLevels.Build(copy, Width, Height, MipCount);
+        return new(MipLevels.Build(copy, Width, Height, MipCount), IsFine: false);
     }
 
     Color32[] Pixels()
@@ -156,22 +172,22 @@ public sealed class Texture2D : Texture
         if (stored is null && Handle != 0) Painter.ReadTexture(this, pixels);
         else
         {
-            Span<byte> bytes = ReadStored();
+            Span<byte> bytes = ReadStored(stored);
             bytes.CopyTo(MemoryMarshal.AsBytes(pixels.AsSpan()));
             PictureCodec.Unpremultiply(pixels);
         }
         return pixels;
     }
 
-    byte[] ReadStored()
+    byte[] ReadStored(Func<byte[]?>? read, int scale = 1)
     {
-        var size = Width * Height * 4;
-        if (stored is null) return new byte[size];
+        var size = Width * Height * 4 * scale * scale;
+        if (read is null) return new byte[size];
         try
         {
-            if (stored() is { } bytes && bytes.Length == size)
+            if (read() is { } bytes && bytes.Length == size)
             {
-                PictureCodec.FlipRows(bytes, Width * 4);
+                PictureCodec.FlipRows(bytes, Width * 4 * scale);
                 return bytes;
             }
             EngineConsole.Error($"The picture {Name} cannot be read");

@@ -69,6 +69,25 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public async Task A_large_window_shows_the_finer_copy_of_a_picture_and_a_small_one_gives_its_memory_back()
+    {
+        var device = (HeadlessDevice)host.BackEnd.Device;
+        device.IsWatched = true;
+        var texture = new Texture2D(8, 8, () => new byte[8 * 8 * 4], mips: true, () => new byte[16 * 16 * 4]);
+        var small = texture.Bytes;
+        foreach (var (rows, bytes) in ((int, long)[])[(720, small), (1440, small * 4), (1080, small)])
+        {
+            Screen.Height = rows;
+            var before = texture.Ready(device);
+            Assert.NotEqual(0, before);
+            // What is there goes on being shown while the other copy is read.
+            await texture.ReadAhead();
+            texture.Ready(device);
+            Assert.Equal(bytes, texture.Bytes);
+        }
+    }
+
+    [Fact]
     public void A_block_is_copied_in_and_out_and_materials_are_shared_until_asked_for()
     {
         var (a, b) = (new SceneNode("a").AddComponent<SpriteRenderer>(), new SceneNode("b").AddComponent<SpriteRenderer>());
