@@ -1,3 +1,4 @@
+using Services;
 using Varnok.Protocol;
 
 namespace Tessaly.Tests;
@@ -17,6 +18,7 @@ public sealed class WrongClockTests : RunningPurse
         {
             ["tickets"] = () => GameSystem.FindModule<TicketMachineModule>()!.TryReceiveTicket(adReward: false),
             ["gift of the day"] = () => Ask(new FirstDailyRewardReq { LocalTime = TimeModule.Now() }),
+            ["offerwall"] = DoTask,
             ["hearts asked for"] = () => IsReady(friend => friend.LastHeartAskingTime) && Ask(new MailModule.SendHeartAskingMailsReq { ReceiverIds = Everybody }),
             ["hearts given"] = () => IsReady(friend => friend.LastHeartSendingTime) && Ask(new MailModule.SendHeartMailsReq { ReceiverIds = Everybody }),
         };
@@ -31,7 +33,7 @@ public sealed class WrongClockTests : RunningPurse
     [Fact]
     public void No_wrong_date_closes_a_gift_and_none_comes_twice()
     {
-        Assert.Equal(9, gifts.Count);
+        Assert.Equal(10, gifts.Count);
         foreach (var (start, isDue) in new[]
         {
             ("2026-06-10 12:00", true),
@@ -44,7 +46,8 @@ public sealed class WrongClockTests : RunningPurse
         })
         {
             StartAt(start);
-            Assert.Equal((start, isDue ? string.Join(", ", gifts.Keys) : ""), (start, string.Join(", ", gifts.Where(gift => gift.Value()).Select(gift => gift.Key))));
+            var had = gifts.Where(gift => gift.Value()).Select(gift => gift.Key);
+            Assert.Equal((start, isDue ? string.Join(", ", gifts.Keys) : ""), (start, string.Join(", ", had)));
         }
     }
 
@@ -52,7 +55,8 @@ public sealed class WrongClockTests : RunningPurse
     public void The_present_for_coming_back_comes_once_for_each_absence()
     {
         GameSystem.Config.Set(AttendanceModule.NO_GIFTS, "False");
-        foreach (var (start, presents) in new[] { ("2026-06-10 13:00", 0), ("2027-06-10 13:00", 1), ("2026-06-10 14:00", 1), ("2027-06-10 14:00", 1), ("2027-06-15 14:00", 2) })
+        (string, int)[] visits = [("2026-06-10 13:00", 0), ("2027-06-10 13:00", 1), ("2026-06-10 14:00", 1), ("2027-06-10 14:00", 1), ("2027-06-15 14:00", 2)];
+        foreach (var (start, presents) in visits)
         {
             StartAt(start);
             new ComebackRewardModule.Check().Request();
@@ -66,6 +70,18 @@ public sealed class WrongClockTests : RunningPurse
     {
         var isDue = unit.IsAvailable();
         while (unit.IsAvailable()) unit.UpdateWatchTime(isStarted: true);
+        return isDue;
+    }
+
+    static bool DoTask()
+    {
+        var platform = (LocalPlatform)Lusk.Platform;
+        platform.ShowOfferwall(_ => { });
+        var isDue = !platform.Offerwall.IsDoneToday;
+        platform.Offerwall.BeginTask();
+        platform.Ads.Running?.Advance(Advert.SECONDS);
+        platform.Ads.Running?.Close();
+        platform.Offerwall.Close();
         return isDue;
     }
 
