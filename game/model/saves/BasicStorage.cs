@@ -115,7 +115,8 @@ public partial class BasicStorage : LocalJsonStorage
 
     public override bool Save()
     {
-        if (GameSystem.FindModule<TimeModule>() is { IsInitialized: true } clock) LastSaveTime = clock.UniversalTime;
+        // Never lowered here, so that a clock set back by a few minutes again and again is noticed, too.
+        if (GameSystem.FindModule<TimeModule>() is { IsInitialized: true } clock) LastSaveTime = DateTimeEx.Max(LastSaveTime, clock.UniversalTime);
         return base.Save();
     }
 

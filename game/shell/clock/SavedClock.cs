@@ -12,13 +12,20 @@ static class SavedClock
     /// <summary>Nothing that the game plans reaches further ahead.</summary>
     static readonly TimeSpan furthestPlan = TimeSpan.FromDays(31);
 
+    /// <summary>Two clocks may differ by so much.</summary>
+    static readonly TimeSpan tolerance = TimeSpan.FromHours(1);
+
     /// <param name="now">The universal time that the server has just told.</param>
     /// <param name="isStart">It is the first login of this run.</param>
     public static void Follow(DateTime now, bool isStart)
     {
         var (lastStart, ahead) = (BasicStorage.LastStartTime, BasicStorage.LastSaveTime - now);
-        var wasAhead = ahead > TimeSpan.Zero;
-        if (wasAhead) MoveTimes(time => IsOfWrongClock(time.ToUniversalTime()) ? MovedBack(time) : time);
+        var wasAhead = ahead > tolerance;
+        if (wasAhead)
+        {
+            MoveTimes(time => IsOfWrongClock(time.ToUniversalTime()) ? MovedBack(time) : time);
+            BasicStorage.LastSaveTime = now;
+        }
         if (isStart || wasAhead) BasicStorage.LastStartTime = now;
 
         // A damaged save may hold any year.

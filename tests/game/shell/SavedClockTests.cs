@@ -32,6 +32,19 @@ public sealed class SavedClockTests : RunningShell
     }
 
     [Fact]
+    public void Endless_lives_do_not_grow_by_setting_the_clock_back_again_and_again()
+    {
+        StartAt(noon);
+        Heart.AddInifiniteTime(TimeSpan.FromHours(2));
+        for (var step = 1; step <= 20; step++)
+        {
+            StartAt(noon.AddMinutes(-30 * step));
+            StorageModule.SaveNow<BasicStorage>();
+            Assert.InRange(Heart.GetInfiniteRemainTime(), 2 * 3600 - 60, 3 * 3600);
+        }
+    }
+
+    [Fact]
     public void Times_of_both_saves_move_back_with_the_clock()
     {
         StartAt(noon);
