@@ -16,8 +16,20 @@ static class PlayersKey
     }
 
     /// <param name="tellOfLoss">A damaged key was set aside, and there is no account that it could have opened: a new one begins.</param>
-    /// <exception cref="IOException">The files are out of reach, and stay as they are.</exception>
+    /// <exception cref="IOException">A file is out of reach.</exception>
     public static PlatformAccount FindOrDraw(string folder, Action tellOfLoss)
+    {
+        try
+        {
+            return Find(folder, tellOfLoss);
+        }
+        catch (SqliteException problem)
+        {
+            throw new IOException(problem.Message, problem);
+        }
+    }
+
+    static PlatformAccount Find(string folder, Action tellOfLoss)
     {
         var kept = PlatformAccount.Read(folder);
         using var accounts = Open(folder, isKeyThere: kept != null);
@@ -62,19 +74,12 @@ static class PlayersKey
     {
         var key = PlatformAccount.DrawFor(old.SerialNumber);
         if (old.KnowsNeighbours) key.LinkedNetworks.Add(QoSnsType.FaceBook);
-        try
+        accounts.Transact(() =>
         {
-            accounts.Transact(() =>
-            {
-                accounts.Execute("UPDATE accounts SET token_hash = ?2 WHERE id = ?1", old.AccountId, AccountRows.Hash(key.Token!));
-                key.Write(folder);
-                return true;
-            });
-        }
-        catch (SqliteException problem)
-        {
-            throw new IOException(problem.Message, problem);
-        }
+            accounts.Execute("UPDATE accounts SET token_hash = ?2 WHERE id = ?1", old.AccountId, AccountRows.Hash(key.Token!));
+            key.Write(folder);
+            return true;
+        });
         EngineConsole.Warning("The key to the account was lost and is replaced.");
         return key;
     }

@@ -3,13 +3,14 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>
-/// Replaces files in one step, so that a crash leaves the old one or the new one, never half of either. What could not take the old
-/// file's place when several were replaced together waits beside it, and the next write goes through it: it is always whole, and the newest.
-/// </summary>
+/// <summary>Replaces files in one step, so that a crash leaves the old one or the new one, never half of either.</summary>
 public static class SafeFile
 {
-    const string Half = ".half", Waiting = ".new";
+    /// <summary>The ending of a file that is being written.</summary>
+    const string Half = ".half";
+
+    /// <summary>The ending of a whole new version that waits for its place, as those written together do. Later writes go through it: it is always the newest.</summary>
+    const string Waiting = ".new";
 
     /// <summary>What <see cref="WriteTogether"/> has written beside the old files so far.</summary>
     [ThreadStatic] static HashSet<string>? written;
