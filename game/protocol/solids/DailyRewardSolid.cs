@@ -9,4 +9,7 @@ public class DailyRewardSolid : DataSolid
     public BasicDailyRewardTable BasicRewardTable;
     public int LastBasicRewardDayNumber;
     public DateTime LastBasicRewardTimestamp;
+
+    /// <summary>The day whose gift can be claimed at a time on the player's clock: it changes at midnight, for game and server alike.</summary>
+    public static DateTime DayOf(DateTime time) => time.Date;
 }

@@ -23,7 +23,7 @@ static class DailyRewards
 
         record.LastFirstRewardDayNumber = claim.DayNumber = day;
         record.LastFirstRewardTimestamp = record.Timestamp = claim.LocalTime.ToClockTime();
-        GiftTimes.Add(visit, FIRST_DAYS, claim.LocalTime.Date);
+        GiftTimes.Add(visit, FIRST_DAYS, DailyRewardSolid.DayOf(claim.LocalTime));
         Deliveries.HandOut(visit, claim.GainedItems = [.. gift!]);
         return true;
     }
@@ -41,7 +41,7 @@ static class DailyRewards
         record.BasicRewardTable = claim.Table = table;
         record.LastBasicRewardDayNumber = claim.DayNumber = day;
         record.LastBasicRewardTimestamp = record.Timestamp = claim.LocalTime.ToClockTime();
-        GiftTimes.Add(visit, WEEKS, claim.LocalTime.Date);
+        GiftTimes.Add(visit, WEEKS, DailyRewardSolid.DayOf(claim.LocalTime));
         Deliveries.HandOut(visit, claim.GainedItems = [.. gift!]);
         return true;
     }
@@ -57,7 +57,8 @@ static class DailyRewards
 
     static DailyRewardReqResult Judge(Visit visit, string row, DateTime claimed, DateTime last, ServerItem[]? gift)
     {
-        if (claimed.Date == last.Date || claimed.Date == GiftTimes.Last(visit, row, until: claimed.Date)) return DailyRewardReqResult.AlreadyRewarded;
+        var day = DailyRewardSolid.DayOf(claimed);
+        if (day == DailyRewardSolid.DayOf(last) || day == GiftTimes.Last(visit, row, until: day)) return DailyRewardReqResult.AlreadyRewarded;
         if (claimed < last) return DailyRewardReqResult.PastDate;
         if (IsAhead(visit, claimed)) return DailyRewardReqResult.FutureDate;
         return gift == null ? DailyRewardReqResult.Unknown : DailyRewardReqResult.OK;
