@@ -20,6 +20,8 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
     }
 
     public T Storage { get; } = new();
+    public override LocalStorage Document => Storage;
+    public override bool IsSavePending => isSaveRequested || IsSavingTogether;
     public float SaveDelayInterval { get; set; } = DEFAULT_SAVE_DELAY_INTERVAL;
     public DateTime Timestamp => Storage.Timestamp;
 
@@ -49,8 +51,6 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
     public override void MakeDefault() => Storage.MakeDefault();
 
     public override void Delete() => Storage.Delete();
-
-    private protected override LocalStorage Document => Storage;
 
     void DoSave()
     {

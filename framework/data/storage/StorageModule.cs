@@ -13,6 +13,10 @@ public abstract class StorageModule(Type type) : Module
     public class Unwritable : MessageBase;
 
     public Type Type { get; set; } = type;
+    public abstract LocalStorage Document { get; }
+
+    /// <summary>Somebody has asked for a save that is still to come.</summary>
+    public abstract bool IsSavePending { get; }
 
     public abstract void Save();
     public abstract void SaveNow();
@@ -45,8 +49,6 @@ public abstract class StorageModule(Type type) : Module
     {
         foreach (var module in Gather()) module.SaveNow();
     }
-
-    private protected abstract LocalStorage Document { get; }
 
     /// <summary>Null when it was written; else why not.</summary>
     private protected abstract string? Write();

@@ -161,6 +161,7 @@ public partial class NonstopEventDataManager : Module
     public void Dev_EndNonstopEvent()
     {
         BasicStorage.IsNonstopEventBegin = false;
+        StorageModule.Save<BasicStorage>();
         SetEventInfo(devEventInfo = null);
     }
 

@@ -82,7 +82,7 @@ public abstract class LocalJsonStorage : LocalStorage
     /// <summary>Comes after a successful load.</summary>
     protected virtual void Validate() { }
 
-    string ToJson()
+    internal string ToJson()
     {
         var text = new StringWriter();
         using var writer = new JsonTextWriter(text) { Formatting = UseIndentedFormat ? Formatting.Indented : Formatting.None };

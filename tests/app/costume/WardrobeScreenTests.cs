@@ -21,16 +21,19 @@ public sealed class WardrobeScreenTests : RunningWardrobe
         Game.Until(() => DialogModule.FocusedDialog is { IsInteractable: true }, "the question");
         DialogModule.FocusedDialog!.Confirm(DialogConfirmType.Ok);
 
-        while (Runway.IsVisible)
-        {
-            Tap("Jacket/ziriz/434");
-            Assert.Equal("f_jacket_04", Figure.OverrideJacket.CostumeId);
-            new BackKeyModule.CloseWardrobeCall().Dispatch();
-            Game.Frames(1);
-        }
+        Game.Until(IsClosedDespiteClicks, "the checkout");
         UntilClosed();
         Assert.Equal((1, "f_jacket_04", "f_pants_04"), (closings, Worn(CostumeItemType.Jacket, "ziriz"), Worn(CostumeItemType.Pants, "ziriz")));
         Assert.Superset(new HashSet<CostumeItem> { Item(GARDEN_TOP), Item(GARDEN_SKIRT) }, WardrobeModule.CollectCostumes);
+
+        bool IsClosedDespiteClicks()
+        {
+            if (!Runway.IsVisible) return true;
+            Tap("Jacket/ziriz/434");
+            Assert.Equal("f_jacket_04", Figure.OverrideJacket.CostumeId);
+            new BackKeyModule.CloseWardrobeCall().Dispatch();
+            return false;
+        }
 
         System.Collections.IEnumerator CountClosings()
         {

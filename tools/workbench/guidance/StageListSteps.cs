@@ -7,7 +7,7 @@ static class StageListSteps
     static PlayAction Open(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() => new StageSelectionCanvasController.OpenCall().Dispatch()));
 
     /// <summary>Plays that the tester has finished.</summary>
-    [PlayValue("tested")]
+    [PlayValue("tested", IsFleeting = true)]
     static int Tested() => GameSystem.FindModule<Scouter>()!.PlayCount;
 
     [PlayValue("difficulty")]

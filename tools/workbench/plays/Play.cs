@@ -19,12 +19,6 @@ static class Play
     /// <summary>The exit code of a process that got SIGKILL.</summary>
     public const int KILLED = 137;
 
-    /// <summary>Lies beside the saves from the end of one process to the start of the next.</summary>
-    sealed record Handover(int Step, DateTime Clock)
-    {
-        public static string FileIn(string dataFolder) => Path.Combine(dataFolder, "PlayHandover.json");
-    }
-
     /// <param name="scene">Wins over the script's own.</param>
     /// <returns>The exit code.</returns>
     public static int Run(string file, HostOptions options, string? scene = null)
@@ -35,7 +29,11 @@ static class Play
         if (Environment.GetEnvironmentVariable(DATA_VARIABLE) is { } given) return GoOn(script, options, scene, given);
 
         var dataFolder = options.FindPersistentFolder();
-        var code = script.Head.Preparations.Count > 0 ? Prepare(script, options, dataFolder) : RunStretch(script, options, scene, firstStep: 0);
+        var code = 0;
+        if (script.Head.Preparations.Count > 0) code = Prepare(script, options, dataFolder);
+        else if (!script.Steps.Exists(step => step.Line.Verb is "kill" or "come-back")) code = RunStretch(script, options, scene, handover: null);
+        // Who is killed cannot start the next process, so this one only looks on.
+        else WriteHandover(dataFolder, new(Step: 0, options.StartTime!.Value));
         while (code == 0 && File.Exists(Handover.FileIn(dataFolder))) code = RunProcess(dataFolder);
         return code;
     }
@@ -49,7 +47,7 @@ static class Play
             return 0;
         }
         options.Headless = true;
-        var code = RunStretch(script, options, "Main", firstStep: 0);
+        var code = RunStretch(script, options, "Main", handover: null);
         if (prepared != null && code == 0) FileEx.CopyFolder(dataFolder, prepared, overwrite: true, includeSubfolder: true);
         return code;
     }
@@ -61,17 +59,17 @@ static class Play
         // Or the second day would have the luck of the first.
         options.Seed += (uint)handover.Step;
         options.PersistentFolder = dataFolder;
-        return RunStretch(script, options, scene, handover.Step);
+        return RunStretch(script, options, scene, handover);
     }
 
-    static int RunStretch(PlayScript script, HostOptions options, string scene, int firstStep) => Launch.AloneOnSaves(options, host =>
+    static int RunStretch(PlayScript script, HostOptions options, string scene, Handover? handover) => Launch.AloneOnSaves(options, host =>
     {
-        var handoverFile = Handover.FileIn(options.FindPersistentFolder());
-        File.Delete(handoverFile);
+        var dataFolder = options.FindPersistentFolder();
+        File.Delete(Handover.FileIn(dataFolder));
         // Before the scene: what goes wrong while the game boots fails a play, too.
-        var runner = PlayRunner.Start(script, firstStep);
+        var runner = PlayRunner.Start(script, handover);
         runner.Host = host;
-        if (firstStep > 0) runner.Killer = Die;
+        if (handover != null) runner.Killer = Die;
         host.LoadFirstScene(scene);
         var code = runner.Judge(host.Run());
         HandOver();
@@ -79,8 +77,7 @@ static class Play
 
         void HandOver()
         {
-            if (runner.Sequel is var (step, clock))
-                File.WriteAllText(handoverFile, JsonSerializer.Serialize(new Handover(step, clock)));
+            if (runner.Sequel != null) WriteHandover(dataFolder, runner.Sequel);
         }
 
         void Die(TimeSpan delay)
@@ -90,6 +87,12 @@ static class Play
             else new Thread(() => KillAfter(delay)).Start();
         }
     });
+
+    static void WriteHandover(string dataFolder, Handover handover)
+    {
+        Directory.CreateDirectory(dataFolder);
+        File.WriteAllText(Handover.FileIn(dataFolder), JsonSerializer.Serialize(handover));
+    }
 
     /// <summary>Spins, since a sleep is too coarse to hit the middle of a frame.</summary>
     public static void KillAfter(TimeSpan delay)

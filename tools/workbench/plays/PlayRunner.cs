@@ -21,7 +21,9 @@ sealed class PlayRunner : ScriptComponent
     /// <summary>Any thread may add one.</summary>
     readonly ConcurrentQueue<string> complaints = [];
     readonly OrderedDictionary<string, PlayStep> popUps = [];
+    readonly Nevers nevers = new();
     PlayScript script = null!;
+    PlayMemory? memory;
     PlayLine current;
     float deadline = PlayClock.Now + PATIENCE;
     bool mayEnd;
@@ -30,12 +32,13 @@ sealed class PlayRunner : ScriptComponent
     string[] excused = ["No file manager for", "No browser for"];
 
     public int StepIndex { get; private set; }
+    public PopUps PopUps { get; } = new();
 
     /// <summary>What the failure will say, should the step not succeed.</summary>
     public string Obstacle { get; set; } = "";
 
     /// <summary>Where and when the next process goes on; null unless this run ended for a restart.</summary>
-    public (int Step, DateTime Clock)? Sequel { get; private set; }
+    public Handover? Sequel { get; private set; }
 
     /// <summary>The engine that runs the play; null where a test does not need it.</summary>
     public EngineHost? Host { get; set; }
@@ -45,12 +48,14 @@ sealed class PlayRunner : ScriptComponent
 
     bool IsContent => complaints.IsEmpty && Resources.Missed.Count == 0;
 
-    public static PlayRunner Start(PlayScript script, int firstStep = 0)
+    public static PlayRunner Start(PlayScript script, Handover? handover = null)
     {
+        var firstStep = handover?.Step ?? 0;
         var node = new SceneNode("PlayRunner");
         KeepAcrossLoads(node);
         var runner = node.AddComponent<PlayRunner>();
         runner.script = script;
+        runner.memory = handover?.Memory;
         runner.current = script.Steps[Math.Max(0, firstStep - 1)].Line;
         EngineConsole.Printed += runner.Listen;
         runner.StartRoutine(runner.Play(firstStep));
@@ -101,16 +106,28 @@ sealed class PlayRunner : ScriptComponent
     /// <param name="clock">What somebody sets the machine's clock to meanwhile, in universal time.</param>
     public IEnumerator Restart(DateTime? clock = null)
     {
-        Sequel = (StepIndex + 1, clock ?? Time.UtcNow);
+        Sequel = new(StepIndex + 1, clock ?? Time.UtcNow);
         return Quit();
     }
 
     /// <summary>A restart in which the game has no chance to save. Whoever has complaints ends in order, to tell them.</summary>
-    public IEnumerator Kill()
+    public IEnumerator Kill() => Kill(new Handover(StepIndex + 1, Time.UtcNow));
+
+    /// <summary>The step that asks for it goes on in the next process, and finds there what it has to remember.</summary>
+    public IEnumerator Kill(PlayMemory memory) => Kill(new Handover(StepIndex, Time.UtcNow, memory));
+
+    /// <summary>Null when the step has not killed the last process.</summary>
+    public PlayMemory? TakeMemory()
     {
-        Sequel = (StepIndex + 1, Time.UtcNow);
-        if (Killer == null) complaints.Enqueue("'kill' needs an 'account' or a 'restart' before it");
-        else if (IsContent) Killer(TimeSpan.Zero);
+        var taken = memory;
+        memory = null;
+        return taken;
+    }
+
+    IEnumerator Kill(Handover sequel)
+    {
+        Sequel = sequel;
+        if (IsContent) Killer!(TimeSpan.Zero);
         return Quit();
     }
 
@@ -119,7 +136,7 @@ sealed class PlayRunner : ScriptComponent
     public void BreakOff(int sequel, TimeSpan? killAfter)
     {
         if (Sequel != null) return;
-        Sequel = (sequel, Time.UtcNow + TIME_TO_START_AGAIN);
+        Sequel = new(sequel, Time.UtcNow + TIME_TO_START_AGAIN);
         mayEnd = true;
         StopAllRoutines();
         if (killAfter is { } delay && IsContent) Killer!(delay);
@@ -129,6 +146,8 @@ sealed class PlayRunner : ScriptComponent
     protected override void OnUpdate()
     {
         PlayClock.Tick();
+        PopUps.Look();
+        nevers.Look();
         if (PlayClock.Now > deadline) Fail(Obstacle);
     }
 

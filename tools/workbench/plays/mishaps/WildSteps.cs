@@ -104,9 +104,11 @@ static class WildSteps
         SceneNode.AllActive(controls);
         for (var draw = 0; draw < MOST_DRAWS && controls.Count > 0; draw++)
         {
-            var node = controls[random.Next(controls.Count)].Node;
-            var place = PlayTarget.Centre(node);
-            if (PlayTarget.Cover(node, place) == null) return place;
+            var control = controls[random.Next(controls.Count)];
+            var place = PlayTarget.Centre(control.Node);
+            if (PlayTarget.Cover(control.Node, place) != null) continue;
+            Nevers.Check(control);
+            return place;
         }
         return null;
     }
@@ -137,6 +139,8 @@ static class WildSteps
             }
             yield return null;
         }
+        // At rest, no counter may differ from what the server has.
+        if (GameSystem.FindModule<AppStateModule>() is { CurrentState: AppStateModule.State.Town }) yield return play.UntilClear(() => BookValues.Books() is var books and not "even" ? books : null);
     }
 
     static string? FindUnrest() =>

@@ -24,7 +24,11 @@ sealed class PlayStepAttribute(string verb) : PlayWordAttribute(verb)
 sealed class PlayHeadLineAttribute(string verb) : PlayWordAttribute(verb);
 
 /// <summary>Marks <c>static T Get()</c>, for "expect NAME VALUE". Names begin in lower case; null is "none", true is "yes".</summary>
-sealed class PlayValueAttribute(string name) : PlayWordAttribute(name);
+sealed class PlayValueAttribute(string name) : PlayWordAttribute(name)
+{
+    /// <summary>It belongs to one run or one moment of the game, so "come-back" does not compare it.</summary>
+    public bool IsFleeting { get; init; }
+}
 
 /// <summary>
 /// Marks <c>static void Arrange(PlayHead head, bool isMet)</c>, for a word of "with WORD...". It is called for every quiet play, and

@@ -17,7 +17,7 @@ static class DeveloperSteps
     [PlayStep("linked")]
     static PlayAction Linked(PlayLine line) => line.Bare(OfferToLink);
 
-    [PlayValue("heard")]
+    [PlayValue("heard", IsFleeting = true)]
     static string Heard() => GameSystem.FindModule<Listener>()?.Heard ?? "";
 
     static IEnumerator OfferToLink(PlayRunner play)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 
 namespace Workbench;
 
@@ -30,7 +31,7 @@ static class ExpectSteps
         var (subject, wanted) = line.Split("a path and its text, or a name and its value");
         if (wanted is ['"', .. var quoted, '"']) wanted = quoted;
         if (PlayWords<PlayValueAttribute>.All.TryGetValue(subject, out var value))
-            return play => play.UntilClear(() => Compare(Written(value.Method.Invoke(null, null)), wanted));
+            return play => play.UntilClear(() => Compare(Read(value), wanted));
         if (char.IsLower(subject[0]) && !subject.Contains('/'))
             throw line.Wrong($"no value is called '{subject}'; {PlayWords<PlayValueAttribute>.Known}");
         return play => play.UntilClear(() => CompareText(subject, wanted));
@@ -46,7 +47,7 @@ static class ExpectSteps
         if (outcomes.Length < 2) throw line.Wants(OUTCOMES);
         return play => play.UntilClear(() =>
         {
-            var found = names.Select(name => $"{name}={Written(PlayWords<PlayValueAttribute>.All[name].Method.Invoke(null, null))}").ToArray();
+            var found = names.Select(name => $"{name}={Read(PlayWords<PlayValueAttribute>.All[name])}").ToArray();
             if (outcomes.FirstOrDefault(words => words.All(found.Contains)) is not { } met) return $"it is {string.Join(' ', found)}";
             Console.WriteLine($"{OUTCOME_LINE}of line {line.Number}: {string.Join(' ', met)}");
             return null;
@@ -59,6 +60,8 @@ static class ExpectSteps
         : Compare(text.Value.ReplaceLineEndings(" "), wanted);
 
     static string? Compare(string found, string wanted) => found == wanted ? null : $"it is '{found}'";
+
+    public static string Read((PlayValueAttribute, MethodInfo Method) value) => Written(value.Method.Invoke(null, null));
 
     static string Written(object? value) => value switch
     {

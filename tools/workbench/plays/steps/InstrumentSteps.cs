@@ -29,16 +29,16 @@ static class InstrumentSteps
         EngineObject.Destroy(leak);
     }));
 
-    [PlayValue("overlay-lines")]
+    [PlayValue("overlay-lines", IsFleeting = true)]
     static int OverlayLines() => SceneNode.Find(nameof(OverlayLogView))!.GetComponent<OverlayLogView>()!.ShownLines().Count();
 
     /// <summary>Those of the probe's life, each where it came first; not those that depend on the window or the clock.</summary>
-    [PlayValue("callbacks")]
+    [PlayValue("callbacks", IsFleeting = true)]
     static string Callbacks() => string.Join(' ', Logged().Select(line => FilterHelper.ExtractPrefixed(line, "Probe.On")?.TrimEnd('(', ')'))
         .Where(name => name is not (null or "Overlay" or "FixedUpdate")).Distinct());
 
     /// <summary>The names of the textures that only the later report has.</summary>
-    [PlayValue("new-textures")]
+    [PlayValue("new-textures", IsFleeting = true)]
     static string NewTextures() => string.Join(' ', Logged().Last(line => line.Contains("LHS: ")).Split('\n')
         .SkipWhile(line => line != "LHS: ").Skip(1).TakeWhile(line => line != "RHS: ").Select(line => line.Split(" / ")[1]));
 

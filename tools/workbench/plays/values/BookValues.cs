@@ -10,11 +10,11 @@ static class BookValues
     static PlayAction NoteReports(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() => GameSystem.Dispatcher.RegisterMethods(watcher)));
 
     /// <summary>What the server was told of stages, in its order, such as "start lost start won".</summary>
-    [PlayValue("reports")]
+    [PlayValue("reports", IsFleeting = true)]
     static string Reports() => string.Join(' ', watcher.Heard.DefaultIfEmpty("none"));
 
     /// <summary>The coins without those that the noted wins have paid, which depend on luck.</summary>
-    [PlayValue("coin-besides-wins")]
+    [PlayValue("coin-besides-wins", IsFleeting = true)]
     static int CoinBesidesWins() => SyncResources.Coin - watcher.CoinsWon;
 
     /// <summary>"even" when server, game and status bar tell the same, and nothing is pending or set aside; else the first difference.</summary>

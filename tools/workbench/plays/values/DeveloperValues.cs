@@ -7,7 +7,7 @@ static class DeveloperValues
     [PlayValue("focus-outer-rate")] static string FocusOuterRate() => $"{TransitionOptions.FocusOuterRate:F1}";
 
     /// <summary>Finished GIF files. Their thread needs real time, which a play without a window would not give it.</summary>
-    [PlayValue("recordings")]
+    [PlayValue("recordings", IsFleeting = true)]
     static int Recordings()
     {
         Thread.Sleep(millisecondsTimeout: 20);

@@ -7,7 +7,7 @@ static class ShellValues
     static AppStateModule.State? State() => GameSystem.FindModule<AppStateModule>()?.CurrentState;
 
     /// <summary>The game's own clock, which is known from the login on.</summary>
-    [PlayValue("clock")]
+    [PlayValue("clock", IsFleeting = true)]
     static DateTime? Clock() => GameSystem.FindModule<TimeModule>() is { IsInitialized: true } time ? time.ClockTime : null;
 
     [PlayValue("language")]

@@ -9,15 +9,15 @@ static class TownValues
     static string? Map() => GameSystem.FindModule<TownModule>()?.CurrentMap;
 
     /// <summary>The prop at which somebody chats, such as "sofa_new"; else "none".</summary>
-    [PlayValue("chat")]
+    [PlayValue("chat", IsFleeting = true)]
     static string Chat() => Playing(InteractionType.ActiveProp);
 
     /// <summary>Who is on their round, such as "thimble"; else "none".</summary>
-    [PlayValue("stroll")]
+    [PlayValue("stroll", IsFleeting = true)]
     static string Stroll() => Playing(InteractionType.Always);
 
     /// <summary>What greets the player after a stage, such as "event_level_clear_hard"; else "none".</summary>
-    [PlayValue("greeting")]
+    [PlayValue("greeting", IsFleeting = true)]
     static string Greeting() => Playing(InteractionType.Event);
 
     /// <summary>Who drives the camera: "Idle" when the player may.</summary>
@@ -25,11 +25,11 @@ static class TownValues
     static TownCameraController.State CameraState() => TownCameraController.GetCameraMode();
 
     /// <summary>Half the height of the view, such as 2.25.</summary>
-    [PlayValue("zoom")]
+    [PlayValue("zoom", IsFleeting = true)]
     static string Zoom() => $"{SceneNodeEx.Find<Camera>("2DRoot/Camera")!.OrthographicSize:0.##}";
 
     /// <summary>The sides of the map's border that the view touches, such as "left top"; else "none", or "beyond".</summary>
-    [PlayValue("border")]
+    [PlayValue("border", IsFleeting = true)]
     static string? Border()
     {
         if (GameSystem.FindModule<TownModule>()?.CurrentTownWorld?.ScreenBorderInfo is not { } border) return null;

@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Workbench;
+
+/// <summary>The steps of somebody who arrives in the town, and sees what comes by itself.</summary>
+static class ArrivalSteps
+{
+    const string PAST = "past", SCENE = "tc_";
+
+    static readonly List<string> notices = [];
+
+    /// <summary>
+    /// "arrive [PATH] [past DIALOG...]": clicks through the hosts' scenes and escapes from dialogs until the town is free, or that node
+    /// shows. A dialog that comes by itself and is not named fails the play, and so does one that comes twice.
+    /// </summary>
+    [PlayStep("arrive")]
+    static PlayAction Arrive(PlayLine line)
+    {
+        var words = line.Words.TakeWhile(word => word != PAST).ToArray();
+        var named = line.Words.Skip(words.Length + 1).ToArray();
+        if (words.Length > 1 || words.Length < line.Words.Length && named.Length == 0) throw line.Wants($"a path, and perhaps '{PAST}' and names of dialogs");
+        return play => Arrive(play, words.FirstOrDefault(""), name =>
+            name.StartsWith(SCENE) || named.Contains(name.Split(' ')[0]) ? null : $"comes, and the play does not name it after '{PAST}'");
+    }
+
+    /// <summary>
+    /// Kills the game as soon as it is at rest in the town, and arrives again: every value that plays know must be as before, and nothing
+    /// pops up that the last run has shown.
+    /// </summary>
+    [PlayStep("come-back")]
+    static PlayAction ComeBack(PlayLine line) => line.Bare(play => play.TakeMemory() is { } memory ? Return(play, memory) : Go(play));
+
+    /// <summary>The hosts' scenes of the last arrival, without their "tc_"; "studio" stands for the studio's notice, which has none.</summary>
+    [PlayValue("notices", IsFleeting = true)]
+    static string Notices() => string.Join(' ', notices.DefaultIfEmpty("none"));
+
+    static IEnumerator Go(PlayRunner play)
+    {
+        yield return Arrive(play, goal: "", _ => "comes before the town is at rest");
+        yield return play.Until(() => SyncStorage.Requests.Count == 0, "the server does not confirm the last reports");
+        yield return play.UntilClear(() => SaveValues.Saves() is var saves and not "written" ? $"the saves are {saves}" : null);
+        yield return play.Kill(PlayMemory.Take(play.PopUps));
+    }
+
+    static IEnumerator Return(PlayRunner play, PlayMemory memory)
+    {
+        yield return Arrive(play, goal: "", name => memory.PopUps.Contains(name) ? "comes again after a restart" : null);
+        yield return play.UntilClear(memory.FindDifference);
+    }
+
+    /// <param name="findFault">Tells what is wrong when this dialog or scene comes by itself; null for nothing.</param>
+    static IEnumerator Arrive(PlayRunner play, string goal, Func<string, string?> findFault)
+    {
+        notices.Clear();
+        yield return play.Until(() => PlayTarget.Shows("TitleCanvas/TownButton") || GameSystem.FindModule<TownCutscene>() != null, "the town does not come");
+        if (PlayTarget.Shows("TitleCanvas/TownButton")) yield return InputSteps.AtNode(play, "TitleCanvas/TownButton", place => Hand.Click(place));
+        yield return play.Until(() => GameSystem.FindModule<TownCutscene>() != null, "the town does not come");
+        var dialogs = GameSystem.FindModule<DialogModule>()!;
+        var known = Enumerable.Range(0, int.MaxValue).Select(dialogs.GetDialogAt).TakeWhile(dialog => dialog != null).ToHashSet();
+        var isListKnown = IsListOpen();
+        var met = new HashSet<string>();
+        while (goal.Length > 0 ? !PlayTarget.Shows(goal) : !IsTownFree())
+        {
+            play.Obstacle = $"the arrival does not go on; the dialog is {DialogModule.FocusedDialog?.TemplateName ?? "none"}";
+            if (GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } scenes)
+            {
+                if (scenes.LastEventCutscene.Length > 0) Meet(scenes.LastEventCutscene);
+                notices.Add(scenes.LastEventCutscene.Replace(SCENE, ""));
+                yield return SceneSteps.Watch(play, prefix: "");
+            }
+            else if (DialogModule.FocusedDialog is { IsOpened: true } dialog)
+            {
+                if (known.Add(dialog))
+                {
+                    Meet(PopUps.NameOf(dialog));
+                    if (dialog.TemplateName == "UI/PhotoStudioInfoDialog") notices.Add("studio");
+                }
+                yield return Hand.Press(KeyCode.Escape);
+            }
+            else if (GameSystem.FindModule<TownPopupSequenceModule>()!.AnyCustomDialogVisible())
+            {
+                // The to-do list is the only one of these that opens by itself.
+                if (!isListKnown && IsListOpen()) Meet(nameof(TownStoryDialogV2));
+                isListKnown = true;
+                yield return Hand.Press(KeyCode.Escape);
+            }
+            yield return null;
+        }
+
+        void Meet(string name)
+        {
+            play.BePatient();
+            if ((met.Add(name) ? findFault(name) : "comes a second time") is { } fault) EngineConsole.Error($"{name} {fault}");
+        }
+    }
+
+    static bool IsListOpen() => GameSystem.FindModule<TownStoryDialogV2>() is { IsActive: true };
+
+    static bool IsTownFree() => TownPopupSequenceModule.IsSequenceEnd() && !GameSystem.FindModule<DialogModule>()!.AnyVisible()
+        && !GameSystem.FindModule<TownCanvasController>()!.IsControlBlocked()
+        && PlayTarget.Find("TownMenuCanvas/PlayStage") is { } button && PlayTarget.Cover(button, PlayTarget.Centre(button)) == null;
+}
