@@ -167,6 +167,9 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
     void NoteEnding(SuccessRequestBase reply) =>
         ending = reply.Success ? SoakEvent.Done : reply.ChannelClosed ? SoakEvent.Unanswered : SoakEvent.Refused;
 
+    /// <summary>Rounds begin at the same date and hurry: to the game that is a clock that was ahead, with which every end moves back.</summary>
+    [ReplyHandler(HandlerPriority.Initial)] void Handler(LoginReq reply) => BasicStorage.LastSaveTime = default;
+
     [ReplyHandler] void Handler(PurchaseReq reply) => NoteEnding(reply);
 
     [ReplyHandler]
