@@ -18,6 +18,7 @@ public partial class TileCounter : ResettableEntity
 
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly Grid grid = null!;
+    [PostInjection] readonly Muffler? muffler;
     bool isRecalculating;
 
     public class Recalculated : MessageBase;
@@ -63,7 +64,7 @@ public partial class TileCounter : ResettableEntity
         foreach (var item in colorCounts) item.Count = 0;
         BombCount = 0;
         foreach (var cell in grid.ActiveCells)
-            if (grid.GetTile(cell) is { } tile)
+            if (IsCounted(cell) && grid.GetTile(cell, allowNotActive: true) is { } tile)
                 Count(tile, 1);
         isRecalculating = false;
         recalculatedMsg.Dispatch();
@@ -92,6 +93,8 @@ public partial class TileCounter : ResettableEntity
         colorCountList.Clear();
         BombCount = 0;
     }
+
+    bool IsCounted(PointI cell) => grid.IsInsideActiveArea(cell) && muffler?.IsMufflerCell(cell) != true;
 
     void Count(Tile tile, int delta)
     {
@@ -129,15 +132,15 @@ public partial class TileCounter : ResettableEntity
     [Handler]
     void Handler(Tile.Deployed msg)
     {
-        if (grid.IsInsideActiveArea(msg.Cell)) Count(msg.Tile, 1);
+        if (IsCounted(msg.Cell)) Count(msg.Tile, 1);
     }
 
-    /// <summary>Pieces fall over from one scene into the next.</summary>
+    /// <summary>Pieces fall over from one scene into the next, and in under a muffler and out again.</summary>
     [Handler]
     void Handler(Tile.BeginDrop msg)
     {
-        var (wasInside, isInside) = (grid.IsInsideActiveArea(msg.FromCell), grid.IsInsideActiveArea(msg.Cell));
-        if (wasInside != isInside) Count(msg.Tile, isInside ? 1 : -1);
+        var (wasCounted, isCounted) = (IsCounted(msg.FromCell), IsCounted(msg.Cell));
+        if (wasCounted != isCounted) Count(msg.Tile, isCounted ? 1 : -1);
     }
 
     [Handler]
@@ -150,7 +153,7 @@ public partial class TileCounter : ResettableEntity
     [Handler]
     void Handler(Muffler.Destroyed msg)
     {
-        if (grid.GetTile(msg.Cell) is { } tile) Count(tile, 1);
+        if (IsCounted(msg.Cell) && grid.GetTile(msg.Cell, allowNotActive: true) is { } tile) Count(tile, 1);
     }
 
     [Handler] void Handler(Tile.Exiled msg) => CountOut(msg);
@@ -166,6 +169,6 @@ public partial class TileCounter : ResettableEntity
 
     void CountOut(Tile.TileMessageBase msg)
     {
-        if (grid.IsInsideActiveArea(msg.Cell)) Count(msg.Tile, -1);
+        if (IsCounted(msg.Cell)) Count(msg.Tile, -1);
     }
 }

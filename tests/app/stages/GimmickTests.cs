@@ -210,6 +210,14 @@ public sealed class GimmickTests
     }
 
     [Fact]
+    public void Colours_that_fall_in_under_a_muffler_and_out_again_are_counted_as_they_lie()
+    {
+        using var stage = new DrawnStage("board r/y/g/H; muffler ./o/./.").Play("0 3");
+        Assert.Equal("_/r/y/g", stage.DrawColors());
+        Assert.Equal([TileColor.Green, TileColor.Yellow], stage.Domain.TileCounter.GetExistsColors());
+    }
+
+    [Fact]
     public void The_muffler_goal_aims_at_one_cell_of_each_and_measures_by_cells()
     {
         using var stage = new DrawnStage("goal muffler 2; board Hgby/.ygb; muffler .>>o/...o");
