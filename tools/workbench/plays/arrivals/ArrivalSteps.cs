@@ -11,7 +11,7 @@ static class ArrivalSteps
 
     /// <summary>
     /// "arrive [PATH] [past DIALOG...]": clicks through the hosts' scenes and escapes from dialogs until the town is free, or that node
-    /// shows. A dialog that comes by itself and is not named fails the play, and so does one that comes twice.
+    /// shows. A dialog that comes by itself fails the play, unless it is named, and so does one that comes more often than it is named.
     /// </summary>
     [PlayStep("arrive")]
     static PlayAction Arrive(PlayLine line)
@@ -19,8 +19,12 @@ static class ArrivalSteps
         var words = line.Words.TakeWhile(word => word != PAST).ToArray();
         var named = line.Words.Skip(words.Length + 1).ToArray();
         if (words.Length > 1 || words.Length < line.Words.Length && named.Length == 0) throw line.Wants($"a path, and perhaps '{PAST}' and names of dialogs");
-        return play => Arrive(play, words.FirstOrDefault(""), name =>
-            name.StartsWith(SCENE) || named.Contains(name.Split(' ')[0]) ? null : $"comes, and the play does not name it after '{PAST}'");
+        return play =>
+        {
+            var expected = named.ToList();
+            return Arrive(play, words.FirstOrDefault(""), name =>
+                name.StartsWith(SCENE) || expected.Remove(name.Split(' ')[0]) ? null : $"comes, and the play does not name it after '{PAST}'");
+        };
     }
 
     /// <summary>
@@ -44,7 +48,8 @@ static class ArrivalSteps
 
     static IEnumerator Return(PlayRunner play, PlayMemory memory)
     {
-        yield return Arrive(play, goal: "", name => memory.PopUps.Contains(name) ? "comes again after a restart" : null);
+        var seen = memory.PopUps.ToHashSet();
+        yield return Arrive(play, goal: "", name => seen.Add(name) ? null : "comes again after a restart");
         yield return play.UntilClear(memory.FindDifference);
     }
 
@@ -58,7 +63,6 @@ static class ArrivalSteps
         var dialogs = GameSystem.FindModule<DialogModule>()!;
         var known = Enumerable.Range(0, int.MaxValue).Select(dialogs.GetDialogAt).TakeWhile(dialog => dialog != null).ToHashSet();
         var isListKnown = IsListOpen();
-        var met = new HashSet<string>();
         while (goal.Length > 0 ? !PlayTarget.Shows(goal) : !IsTownFree())
         {
             play.Obstacle = $"the arrival does not go on; the dialog is {DialogModule.FocusedDialog?.TemplateName ?? "none"}";
@@ -90,7 +94,7 @@ static class ArrivalSteps
         void Meet(string name)
         {
             play.BePatient();
-            if ((met.Add(name) ? findFault(name) : "comes a second time") is { } fault) EngineConsole.Error($"{name} {fault}");
+            if (findFault(name) is { } fault) EngineConsole.Error($"{name} {fault}");
         }
     }
 
