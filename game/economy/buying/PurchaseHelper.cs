@@ -24,7 +24,7 @@ public static class PurchaseHelper
 
     /// <summary>For a player who wants something and lacks the coins.</summary>
     public static IEnumerator OfferCoins() =>
-        DialogSequence.PurchaseCoin(showCurrent: true, I18N.GetText("dialog_noCoin"), DialogOptions.AutoCloseChildDialog, null, null, null);
+        DialogSequence.PurchaseCoin(DialogOptions.AutoCloseChildDialog);
 
     /// <summary>The sound of a button with a price.</summary>
     public static void PlayPaySound(int price) => SoundModule.PlaySound(SyncResources.Coin >= price ? "PayCoin" : "ButtonClick");

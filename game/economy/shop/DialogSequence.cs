@@ -14,14 +14,10 @@ public static partial class DialogSequence
     enum Outcome { NotOffered, Canceled, Bought }
 
     /// <summary>Opens the coin shop. Without a login, or with the shop switched off, no callback is run.</summary>
-    /// <param name="showCurrent">Not used.</param>
-    /// <param name="description">Not used.</param>
     /// <param name="dialogOptions">Usually <see cref="DialogOptions.AutoClose"/>; all dialogs open on top of the caller's.</param>
     /// <param name="funcOnSuccess">Run when the last dialog has closed.</param>
-    /// <param name="funcOnFail">Not used: a purchase that fails ends as a cancel.</param>
-    /// <param name="funcOnCancel">Run when nothing was bought.</param>
-    public static IEnumerator PurchaseCoin(bool showCurrent, string? description, DialogOptions dialogOptions, Action? funcOnSuccess,
-        Action? funcOnFail, Action? funcOnCancel)
+    /// <param name="funcOnCancel">Run when nothing was bought, also after a payment that failed.</param>
+    public static IEnumerator PurchaseCoin(DialogOptions dialogOptions, Action? funcOnSuccess = null, Action? funcOnCancel = null)
     {
         var outcome = new ChoreArgs<Outcome>();
         yield return ToItsEnd(SellCoins(dialogOptions, outcome));

@@ -113,7 +113,7 @@ public class CoinStatus() : BalanceStatus(ServerItemType.Coin)
         Smart.Cleanup(ref tutorialArrow);
         if (TownTutorial.GetCurrentKind() == TownTutorial.Kind.CoinShopStart)
             new TownTutorial.FinishCall { Kind = TownTutorial.Kind.CoinShopStart }.Dispatch();
-        yield return DialogSequence.PurchaseCoin(showCurrent: false, "", DialogOptions.AutoClose, null, null, null);
+        yield return DialogSequence.PurchaseCoin(DialogOptions.AutoClose);
 
         // A shop that could not open has not ended its lesson.
         new TownTutorial.FinishCall { Kind = TownTutorial.Kind.CoinShopEnter }.Dispatch();

@@ -20,8 +20,7 @@ public class LimitedCostumeModule : Module
     {
         if (SyncResources.Coin < itemInfo.Price)
         {
-            yield return DialogSequence.PurchaseCoin(showCurrent: true, I18N.GetText("dialog_noCoin"), DialogOptions.AutoCloseChildDialog,
-                funcOnSuccess: null, funcOnFail: null, funcOnCancel: null);
+            yield return DialogSequence.PurchaseCoin(DialogOptions.AutoCloseChildDialog);
             yield break;
         }
         var request = new SyncReportModule.PurchaseCostumeReq { Costumes = itemInfo.Items, TotalPrice = itemInfo.Price };

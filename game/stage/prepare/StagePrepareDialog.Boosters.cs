@@ -92,8 +92,7 @@ public partial class StagePrepareDialog
         if (!offer.WantsCoinShop) yield break;
         yield return offer.WaitForClose();
         if (IsClose) yield break;
-        yield return DialogSequence.PurchaseCoin(showCurrent: true, I18N.GetText("dialog_noCoin"), DialogOptions.AutoCloseChildDialog,
-            funcOnSuccess: null, funcOnFail: null, funcOnCancel: null);
+        yield return DialogSequence.PurchaseCoin(DialogOptions.AutoCloseChildDialog);
         // The shop also sells boosters.
         for (var i = 0; i < frames.Count; i++) UpdateBoosterState(i);
     }

@@ -141,8 +141,7 @@ public sealed class BillingTests : IDisposable
         }
     }
 
-    IEnumerator PurchaseCoin() => DialogSequence.PurchaseCoin(showCurrent: false, "", DialogOptions.AutoClose,
-        () => endings.Add("bought"), () => endings.Add("failed"), () => endings.Add("canceled"));
+    IEnumerator PurchaseCoin() => DialogSequence.PurchaseCoin(DialogOptions.AutoClose, () => endings.Add("bought"), () => endings.Add("canceled"));
 
     void OpenShop()
     {

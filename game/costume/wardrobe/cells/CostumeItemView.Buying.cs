@@ -14,8 +14,7 @@ public partial class CostumeItemView
 
         if (SyncResources.Coin < total.Gold)
         {
-            yield return ChoreReturn.Control(DialogSequence.PurchaseCoin(
-                showCurrent: true, I18N.GetText("dialog_noCoin"), DialogOptions.AutoCloseChildDialog, funcOnSuccess: null, funcOnFail: null, funcOnCancel: null));
+            yield return ChoreReturn.Control(DialogSequence.PurchaseCoin(DialogOptions.AutoCloseChildDialog));
             yield return false;
         }
         if (SyncResources.EventTicket < total.EventTicket)
