@@ -15,6 +15,12 @@ public static class EventCalendar
     public const string ONLY_EVENTS = "OnlyEvents";
     public const int ROUND_DAYS = 9;
 
+    /// <summary>
+    /// The client lets regular events begin from stage 23 on, or from 26 on the account's first day. So that not all that is on then
+    /// begins at one arrival, some are sent to nobody before this stage: whoever has it at a login has met one of the others already.
+    /// </summary>
+    const int SECOND_WAVE_STAGE = 26;
+
     // Far enough back for any time zone, and far enough ahead for a game that is left open.
     const int DAYS_BACK = 2, DAYS_AHEAD = 27;
 
@@ -27,24 +33,25 @@ public static class EventCalendar
     static readonly Turn[] turns =
     [
         new("MagicBoxEvent", From: 0, To: 3, Dated("magicBox")),
-        new("ButterflyCollectingEvent", From: 1, To: 5, Dated("butterfly"), CountsMainStages: true),
+        new("ButterflyCollectingEvent", From: 1, To: 5, Dated("butterfly"), CountsMainStages: true, SECOND_WAVE_STAGE),
         new("Halloween2019", From: 2, To: 8, Dated("seasonShop")),
         new("tailorClassEvent", From: 3, To: 6, (round, _) => $"tailorClassEvent02{round & 3}"),
-        new("CostumeDesignEvent", From: 5, To: 9, Dated("design"), CountsMainStages: true),
+        new("CostumeDesignEvent", From: 5, To: 9, Dated("design"), CountsMainStages: true, SECOND_WAVE_STAGE),
         new("NonstopEvent", From: 6, To: 9, Dated("studio")),
     ];
 
     /// <param name="From">The day of the round on which it begins.</param>
     /// <param name="Id">By the number of the round and the begin.</param>
-    sealed record Turn(string Type, int From, int To, Func<int, DateTime, string> Id, bool CountsMainStages = false);
+    sealed record Turn(string Type, int From, int To, Func<int, DateTime, string> Id, bool CountsMainStages = false, int FromStage = 0);
 
     /// <summary>The events that a login tells the client of.</summary>
+    /// <param name="stage">The player's next main stage.</param>
     /// <param name="hasMainStagesLeft">Without, the events that count only those are left out.</param>
-    public static IEnumerable<EventInfoRowV2> Rows(DateTime utcNow, bool hasMainStagesLeft)
+    public static IEnumerable<EventInfoRowV2> Rows(DateTime utcNow, int stage, bool hasMainStagesLeft)
     {
         var (from, to) = (utcNow.AddDays(-DAYS_BACK), utcNow.AddDays(DAYS_AHEAD));
         for (var round = RoundAt(from); round <= RoundAt(to); round++)
-            foreach (var turn in turns.Where(turn => hasMainStagesLeft || !turn.CountsMainStages))
+            foreach (var turn in turns.Where(turn => stage >= turn.FromStage && (hasMainStagesLeft || !turn.CountsMainStages)))
             {
                 var begin = firstRound.AddDays(round * ROUND_DAYS + turn.From);
                 var end = begin.AddDays(turn.To - turn.From);

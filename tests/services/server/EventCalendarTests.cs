@@ -13,12 +13,16 @@ public class EventCalendarTests
         var zone = TimeZoneInfo.FindSystemTimeZoneById(zoneName);
         for (var utc = new DateTime(2020, 1, 1, 3, 30, 0, DateTimeKind.Utc); utc.Year <= 2060; utc = utc.AddDays(1))
         {
-            var rows = EventCalendar.Rows(utc, hasMainStagesLeft: true).ToList();
+            var rows = EventCalendar.Rows(utc, stage: 30, hasMainStagesLeft: true).ToList();
             var now = TimeZoneInfo.ConvertTimeFromUtc(utc, zone).ToClockTime();
             Assert.Equal(rows.Count, rows.DistinctBy(row => row.Id).Count());
             Assert.Equal(rows.Count, rows.DistinctBy(row => row.Begin.Date).Count());
             Assert.InRange(TypesAt(now).Count(regular.Contains), 1, 2);
             Assert.Equal(4, TypesAt(now).Count(type => type == "SpecialCostumeEvent"));
+
+            // Whoever comes to the first stage with events meets one, not all that is on.
+            var first = EventCalendar.Rows(utc, stage: 25, hasMainStagesLeft: true).Where(row => row.IsBetweenPeriodFromClock(now));
+            Assert.Single(first, row => regular.Contains(row.Type));
 
             // From today, and in a game that has been left open since this login.
             foreach (var start in (int[])[0, 19])
@@ -37,7 +41,7 @@ public class EventCalendarTests
     public void Rounds_count_from_their_first_day_in_both_directions(string time, bool hasMainStagesLeft, string expected)
     {
         var now = DateTime.Parse(time, System.Globalization.CultureInfo.InvariantCulture);
-        var rows = EventCalendar.Rows(now, hasMainStagesLeft).Where(row => row.ArgsForClient == null && row.IsBetweenPeriodFromClock(now));
+        var rows = EventCalendar.Rows(now, stage: 30, hasMainStagesLeft).Where(row => row.ArgsForClient == null && row.IsBetweenPeriodFromClock(now));
         Assert.Equal(expected, string.Join(' ', rows.Select(row => row.Id)));
     }
 }
