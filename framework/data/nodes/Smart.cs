@@ -44,6 +44,8 @@ public static class Smart
             case SceneNode node: Release(node); return true;
             case Component component: Release(component.Node); return true;
             case Chore chore: chore.Cancel(); return true;
+            // Somebody else may have ended it: a place that is left takes its effects along.
+            case EntityBase { IsNotInitialized: true }: return true;
             case EntityBase entity: entity.Cleanup(); return true;
             case Material material: MaterialEx.SafeDespawn(material); return true;
             case Texture texture: EngineObject.Destroy(texture); return true;
