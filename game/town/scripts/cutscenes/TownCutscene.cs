@@ -66,6 +66,10 @@ public partial class TownCutscene : Module
 
         // Known as playing before its first step runs.
         cutsceneChore = Chore.Create(PlayCutscene(targetData.GetGroups(), isLast, funcOnEnd));
+        cutsceneChore.OnFinished += scene =>
+        {
+            if (scene.HasFailed) CleanUpCutscene(isLast);
+        };
         return WaitFor.Chore(cutsceneChore);
     }
 
