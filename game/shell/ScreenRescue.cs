@@ -47,5 +47,9 @@ public class ScreenRescue : Module
         _ => 2,
     };
 
-    void Watch() => isNeeded = true;
+    void Watch()
+    {
+        isNeeded = true;
+        since = Time.UnscaledNow;
+    }
 }

@@ -34,5 +34,9 @@ public class TownRescue : Module
         if (TownTutorial.IsLeading()) tutorial.GiveUp();
     }
 
-    void Watch() => isNeeded = true;
+    void Watch()
+    {
+        isNeeded = true;
+        restSeconds = 0;
+    }
 }

@@ -11,7 +11,7 @@ static class EventCheck
     public static void Run(TableProblems problems)
     {
         // Four rounds bring every class.
-        var rows = Enumerable.Range(0, 4).SelectMany(round => 
+        var rows = Enumerable.Range(0, 4).SelectMany(round =>
             EventCalendar.Rows(DateTime.UnixEpoch.AddDays(round * EventCalendar.ROUND_DAYS), stage: int.MaxValue, hasMainStagesLeft: true));
         var ids = rows.DistinctBy(row => row.Id).ToLookup(row => row.Type, row => row.Id!);
         var boardViews = Resources.Load<SceneNode>("UI/Events/Design/RewardBox")?.Transform;
