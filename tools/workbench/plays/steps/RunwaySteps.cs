@@ -6,7 +6,11 @@ static class RunwaySteps
     /// <summary>"runway 16": as if all runway levels before that one were cleared.</summary>
     [PlayStep("runway")]
     static PlayAction Jump(PlayLine line) => int.TryParse(line.Rest, out var level) && level > 0
-        ? _ => PlayRoutine.Once(() => BasicStorage.RepeatStageCurrent = level)
+        ? _ => PlayRoutine.Once(() =>
+        {
+            BasicStorage.RepeatStageCurrent = level;
+            StorageModule.Save<BasicStorage>();
+        })
         : throw line.Wants("a level");
 
     /// <summary>The level to be played next.</summary>

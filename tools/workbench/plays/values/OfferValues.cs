@@ -27,7 +27,11 @@ static class OfferValues
     /// <summary>"offer-clock -960": the clock of offers and piggy bank is that many hours off.</summary>
     [PlayStep("offer-clock")]
     static PlayAction OfferClock(PlayLine line) => int.TryParse(line.Rest, out var hours)
-        ? _ => PlayRoutine.Once(() => BasicStorage.TimeAdjustForDev = TimeSpan.FromHours(hours))
+        ? _ => PlayRoutine.Once(() =>
+        {
+            BasicStorage.TimeAdjustForDev = TimeSpan.FromHours(hours);
+            StorageModule.Save<BasicStorage>();
+        })
         : throw line.Wants("whole hours");
 
     /// <summary>"draw-offer so0042": the special offer is drawn anew until it is that one, so that a play need not trust its luck.</summary>
