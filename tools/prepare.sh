@@ -19,11 +19,12 @@ install_missing() {
 # Builds what has changed since the last time, and speaks only when that fails or a font is missing.
 build() {
   local said words="$*"
-  local stamp=artifacts/built/${words//[\/ ]/_}
+  # With the programs: whoever deletes them deletes it, too.
+  local stamp=artifacts/bin/built/${words//[\/ ]/_}
   # Asking .NET whether anything has changed takes seconds. Whatever is edited, added or deleted changes its file or folder.
   if [ -e "$stamp" ] && ! find . \( -path ./.git -o -path ./artifacts \) -prune -o -cnewer "$stamp" -print -quit | grep -q .; then return 0; fi
   [ -d artifacts ] || echo "Building and packing for the first time: about a minute." >&2
-  mkdir -p artifacts/built
+  mkdir -p artifacts/bin/built
   touch "$stamp.begun"
   [ -d artifacts/obj/Compiler ] || timeout 300 dotnet restore tools/ahead -v q -nologo >/dev/null 2>&1 || true
   said=$(timeout 900 dotnet build "$@" -v q -nologo -clp:NoSummary 2>&1) || { echo "$said" >&2; return 1; }

@@ -36,7 +36,7 @@ internal static class Painter
 
     public static void ForgetDevice() => Device = none;
 
-    /// <summary>A graphics card draws a window with so many rows that pictures would look soft in it which have no finer copy.</summary>
+    /// <summary>A graphics card draws a window so large that pictures look soft in it, unless their finer copy is shown.</summary>
     public static bool WantsFinePictures => Screen.Height > 1080 && !Device.IsSoftware;
 
     /// <summary>A frame is drawn when its pixels are read, and else not at all.</summary>

@@ -127,10 +127,10 @@ public sealed class Texture2D : Texture
 
     private protected override void Upload(IDrawDevice device)
     {
-        var isSized = Handle != 0 && isFine != WantsFine;
-        if (Handle != 0 && !pixelsChanged && !isSized) return;
+        var wantsOther = Handle != 0 && isFine != WantsFine;
+        if (Handle != 0 && !pixelsChanged && !wantsOther) return;
         // The window has another size now: what is there stays until the other copy has been read.
-        if (isSized && !pixelsChanged && !(reading ??= Task.Run(ForDevice)).IsCompleted) return;
+        if (wantsOther && !pixelsChanged && !(reading ??= Task.Run(ForDevice)).IsCompleted) return;
         pixelsChanged = false;
         if (MipCount > 1) Free();
         var copy = reading is null || pixels is not null ? ForDevice() : reading.GetAwaiter().GetResult();

@@ -87,7 +87,7 @@ public class ScreenshotModule : Module
         device.SaveImage(picture!.EncodePng(), ALBUM, $"tessaly_{Time.LocalNow:yyyyMMddHHmmss}.png", answer => error = answer);
         yield return WaitFor.Condition(() => error != null);
         isProcessed = error!.Length == 0;
-        if (isProcessed) NotificationModule.ShowMessage(I18N.GetText("desc_screenshotSaved") + "\n" + I18N.GetFormatText("desc_screenshotFolder", device.DescribeAlbum(ALBUM)));
+        if (isProcessed) TellOfFolder(device.DescribeAlbum(ALBUM));
         else TellOfFailure(error);
     }
 
@@ -116,6 +116,9 @@ public class ScreenshotModule : Module
             return false;
         }
     }
+
+    static void TellOfFolder(string album) =>
+        NotificationModule.ShowMessage(I18N.GetText("desc_screenshotSaved") + "\n" + I18N.GetFormatText("desc_screenshotFolder", album));
 
     static void TellOfFailure(string reason) => NotificationModule.ShowMessage(I18N.GetFormatText("desc_screenshotFailed", reason));
 

@@ -27,7 +27,8 @@ public abstract class DailyReward(string adType) : ResettableEntity
     /// <summary>What the last claim gave; none when the table lacks that day.</summary>
     protected abstract EnumDictionary<ServerItemType, ServerItem>? LastItems { get; }
 
-    public bool IsAvailable() => IsCurrent && Level.IsCleared(UNLOCK_LEVEL) && DailyRewardSolid.DayOf(TimeModule.Now()) > DailyRewardSolid.DayOf(LastRewardTimestamp);
+    public bool IsAvailable() =>
+        IsCurrent && Level.IsCleared(UNLOCK_LEVEL) && DailyRewardSolid.DayOf(TimeModule.Now()) > DailyRewardSolid.DayOf(LastRewardTimestamp);
 
     /// <summary>Asks for the gift of the day and shows it. False when the server gave none.</summary>
     /// <param name="localTime">None: the time after the login, which sets the clock.</param>

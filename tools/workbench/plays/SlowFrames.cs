@@ -29,10 +29,14 @@ sealed class SlowFrames : ScriptComponent
     /// <summary>When the frame began: a curtain may begin to open at its end.</summary>
     bool wasCovered;
 
+    /// <summary>Whoever checks something beside a play leaves it then: it would make frames slow itself.</summary>
+    public static bool IsWatching { get; private set; }
+
     /// <summary>Does nothing unless the command line has the option.</summary>
     public static void Watch()
     {
         if (Application.CommandLine.SkipWhile(word => word != OPTION).ElementAtOrDefault(1) is not { } limit) return;
+        IsWatching = true;
         var node = new SceneNode(nameof(SlowFrames));
         KeepAcrossLoads(node);
         node.AddComponent<SlowFrames>().most = float.Parse(limit, CultureInfo.InvariantCulture);

@@ -26,7 +26,7 @@ sealed class Nevers
         if (chatsHidden && !chattedHidden) EngineConsole.Error("A chat goes on while people are hidden");
         chattedHidden = chatsHidden;
 
-        if (PlayClock.Now < nextLookAtSaves) return;
+        if (PlayClock.Now < nextLookAtSaves || SlowFrames.IsWatching) return;
         nextLookAtSaves = PlayClock.Now + SECONDS_BETWEEN_SAVES;
         var found = SaveValues.FindForgotten();
         if (found != null && found == forgotten) EngineConsole.Error($"Nobody saves it: {found}");
