@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Curves for members of a node and those below it.</summary>
+/// <summary>An animation: curves that move members of a node and of those below it, and events at certain times.</summary>
 public sealed class AnimationClip : EngineObject
 {
     public float Length { get; internal set; }
@@ -8,9 +8,9 @@ public sealed class AnimationClip : EngineObject
 
     internal List<ClipCurve> Curves { get; } = [];
 
-    /// <summary>In the order of their times.</summary>
+    /// <summary>The method calls that the clip makes, sorted by their times.</summary>
     internal List<AnimationEvent> Events { get; } = [];
 
-    /// <summary>Puts the node into the pose of a moment, in seconds.</summary>
+    /// <summary>Puts the node into the pose that the clip has at a time, in seconds.</summary>
     public void Sample(SceneNode node, float time) => new ClipBinding(this, node).Apply(Loop && Length > 0 ? EngineMath.Repeat(time, Length) : time);
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A call at a moment of a clip.</summary>
+/// <summary>A method call that a clip makes at a certain time, on the components of the node that it moves.</summary>
 public sealed class AnimationEvent
 {
     public string Function { get; set; } = "";

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Moves on once a frame.</summary>
+/// <summary>Something that moves on once a frame, called by <see cref="AnimationUpdates"/>.</summary>
 internal interface IAnimated
 {
     void Advance();
 }
 
-/// <summary>Called by the loop once a frame, after updates and routines: tweens and animators move, then the events of their clips come.</summary>
+/// <summary>Moves tweens and animators once a frame, after updates and routines, and then sends the events of their clips.</summary>
 internal static class AnimationUpdates
 {
     static readonly List<IAnimated?> Moving = [];

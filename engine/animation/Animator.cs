@@ -4,7 +4,7 @@ namespace Engine;
 [OnePerNode]
 public sealed class Animator : ScriptComponent, IAnimated
 {
-    /// <summary>Short states may follow each other within one frame, but not for ever.</summary>
+    /// <summary>State changes allowed in one frame, so that very short states that follow each other cannot hold it for ever.</summary>
     const int MostChanges = 8;
 
     readonly Dictionary<AnimationClip, ClipBinding> bindings = [];
@@ -15,7 +15,7 @@ public sealed class Animator : ScriptComponent, IAnimated
     AnimatorController? controller;
     AnimatorState? state;
 
-    /// <summary>In lengths of the clip; goes on past 1.</summary>
+    /// <summary>The time in the state and the time up to which events were sent, in lengths of the clip; both go on past 1.</summary>
     float time, eventsUntil;
     bool poseHolds, staysOnEnable;
 
@@ -36,10 +36,10 @@ public sealed class Animator : ScriptComponent, IAnimated
     public float Speed { get; set; } = 1;
     public int LayerCount => controller ? 1 : 0;
 
-    /// <summary>Something else moves the node: <see cref="ClipMixer"/>.</summary>
+    /// <summary>True while a <see cref="ClipMixer"/> moves the node in place of the states.</summary>
     internal bool IsOverruled { get; set; }
 
-    /// <summary>They exist from the first question on, also while the animator sleeps.</summary>
+    /// <summary>The behaviours of all states. They are made at first use, so that even a sleeping animator has them.</summary>
     internal override IReadOnlyList<object> Listeners
     {
         get
@@ -49,7 +49,7 @@ public sealed class Animator : ScriptComponent, IAnimated
         }
     }
 
-    /// <summary>The number of a state's name, the same on every machine.</summary>
+    /// <summary>Turns a state's name into a number, the same on every machine.</summary>
     public static int Hash(string name)
     {
         var hash = 2166136261u;
@@ -67,7 +67,7 @@ public sealed class Animator : ScriptComponent, IAnimated
         if (!TryPlay(stateHash, normalizedTime)) EngineConsole.Warning($"The animator of {Name} has no state with the number {stateHash}");
     }
 
-    /// <summary>Moves the states on by hand. With 0 seconds the present one shows at once.</summary>
+    /// <summary>Moves the states on by hand; with 0 seconds, the pose of the current state shows at once.</summary>
     public void Update(float seconds)
     {
         Advance(seconds);
@@ -176,7 +176,7 @@ public sealed class Animator : ScriptComponent, IAnimated
     {
         if (state == null || poseHolds) return;
         BindingOf(state.Clip).Apply(ClipClock.Place(time, state.Clip.Length, state.Loop));
-        // A pose that no longer changes is left to whoever moves the node next.
+        // When a clip that doesn't loop has ended, its pose is no longer written, so that other code can move the node.
         poseHolds = !state.Loop && time >= 1;
     }
 

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>States with their clips, from one file.</summary>
+/// <summary>The states that an <see cref="Animator"/> can play, with their clips, read from one file.</summary>
 public sealed class AnimatorController : EngineObject
 {
-    /// <summary>In the order of the file.</summary>
+    /// <summary>The clips of all states, each once, in the order of the file.</summary>
     public IReadOnlyList<AnimationClip> Clips { get; internal set; } = [];
 
     internal List<AnimatorState> States { get; } = [];

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Calls of clips that are due. They come after all animators have moved.</summary>
+/// <summary>Collects the events that clips have reached, and sends them after all animators have moved.</summary>
 internal static class ClipEvents
 {
     readonly record struct Call(SceneNode Node, AnimationEvent Event, StateInfo? State);
 
     static readonly Queue<Call> Due = [];
 
-    /// <summary>Takes in what lies between two times, both in lengths of the clip.</summary>
+    /// <summary>Collects the events between two times, which are given in lengths of the clip.</summary>
     public static void Add(AnimationClip clip, SceneNode node, StateInfo? state, float before, float now, bool loops)
     {
         if (clip.Events.Count == 0 || now <= before) return;

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>A clip of a <see cref="ClipMixer"/>. It runs while it is connected and plays, and goes on past its end.</summary>
+/// <summary>One clip of a <see cref="ClipMixer"/>. Its time runs while it is connected and playing, also past the clip's end.</summary>
 public sealed class ClipInput(AnimationClip clip)
 {
     float reachedTime;
 
     public AnimationClip Clip => clip;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The time reached in the clip, in seconds.</summary>
     public float Time { get; set; }
     public float Speed { get; set; } = 1;
     public float Weight { get; set; } = 1;
@@ -17,11 +17,11 @@ public sealed class ClipInput(AnimationClip clip)
     public void Play() => IsPlaying = true;
     public void Pause() => IsPlaying = false;
 
-    /// <summary>The events on the way come whatever the weight; those that code jumped over by setting the time do not.</summary>
+    /// <summary>Moves the clip on and sends its events, whatever its weight, but not those that code skips by setting the time.</summary>
     internal void Advance(float seconds, SceneNode node)
     {
         if (!IsPlaying || seconds * Speed == 0) return;
-        // A loop that is wound back from its very end has had the events of its start.
+        // When code sets a loop back from its very end to 0, the events at 0 have been sent already.
         var isAtStart = Time == 0 && !(clip.Loop && reachedTime == clip.Length);
         var length = MathF.Max(clip.Length, 1e-6f);
         var before = isAtStart ? MathF.BitDecrement(0) : Time / length;
@@ -33,7 +33,7 @@ public sealed class ClipInput(AnimationClip clip)
 /// <summary>Puts the weighted mix of several clips onto an animator's node, in place of the animator's states.</summary>
 public sealed class ClipMixer : IDisposable, IAnimated
 {
-    /// <summary>A member that some clip moves. What the weights leave open is filled with its first value.</summary>
+    /// <summary>A member that some clip moves. Where the weights add up to less than 1, its first value fills the rest.</summary>
     sealed class Slot(AnimatedMember member, int count)
     {
         readonly Vector4 first = member.Value;
@@ -62,7 +62,7 @@ public sealed class ClipMixer : IDisposable, IAnimated
         AnimationUpdates.Add(this);
     }
 
-    /// <summary>Comes with the game time of every frame, also while the mixer is stopped, and before the clips move.</summary>
+    /// <summary>Raised in every frame before the clips move, also while the mixer is stopped, with the game time that has passed.</summary>
     public event Action<float>? Frame;
 
     public ClipInput Add(AnimationClip clip)

@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>Where a clip of a <see cref="ClipPlayer"/> is.</summary>
+/// <summary>The time and speed at which a <see cref="ClipPlayer"/> plays one of its clips.</summary>
 public sealed class ClipState(string name)
 {
     public string Name => name;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The time reached in the clip, in seconds.</summary>
     public float Time { get; set; }
     public float Speed { get; set; } = 1;
 
     internal AnimationClip Clip { get; init; } = null!;
 }
 
-/// <summary>Plays single clips without a controller. It wakes before others, so that they can move its clip to another time.</summary>
+/// <summary>Plays single clips without a controller. Wakes before other components, so that these can set the time of its clip.</summary>
 [RunOrder(-100)]
 public sealed class ClipPlayer : ScriptComponent, IAnimated
 {
@@ -70,7 +70,7 @@ public sealed class ClipPlayer : ScriptComponent, IAnimated
     {
         if (playing is not { } state) return;
         var (clip, length) = (state.Clip, MathF.Max(state.Clip.Length, 1e-6f));
-        // Events that code jumped over by setting the time do not come.
+        // Events that code skipped by setting the time are not sent.
         var before = begun ? state.Time / length : MathF.BitDecrement(state.Time / length);
         state.Time += Time.Delta * state.Speed;
         var now = state.Time / length;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Code listed on a state; each animator has objects of its own.</summary>
+/// <summary>Code that runs while an animator is in a state that lists it; each animator has an object of its own.</summary>
 public abstract class StateBehaviour
 {
     public virtual void OnEnter(Animator animator, StateInfo state, int layer) { }

@@ -15,7 +15,7 @@ public sealed class Tween : IAnimated
     public Action? Completed { get; set; }
     public bool IsDone { get; private set; }
 
-    /// <summary>Begins with the next animation step, or after the delay. Without an easing it goes evenly.</summary>
+    /// <summary>Starts to move a number, with the next animation step or after the delay. Without an easing it moves evenly.</summary>
     public static Tween Run(float from, float to, float seconds, Func<float, float>? ease, Action<float> apply, float delay = 0)
     {
         var tween = new Tween(from, to, seconds, ease, apply, delay);
@@ -33,7 +33,7 @@ public sealed class Tween : IAnimated
 
     void IAnimated.Advance()
     {
-        // The frame in which it was started belongs to its first picture.
+        // The first step shows the starting value, so the frame before it doesn't count.
         if (started) elapsed += Time.Delta;
         started = true;
         var passed = elapsed - delay;

@@ -5,13 +5,13 @@ internal abstract class AnimatedMember
 {
     static readonly string[] PartNames = ["xr", "yg", "zb", "wa"];
 
-    /// <summary>How many numbers it has.</summary>
+    /// <summary>How many numbers the member has.</summary>
     protected abstract int Count { get; }
 
     public abstract bool IsAlive { get; }
     public abstract Vector4 Value { get; set; }
 
-    /// <summary>Writes the first numbers and leaves the others.</summary>
+    /// <summary>Writes the first <paramref name="count"/> numbers and leaves the others; a count of 1 sets them all.</summary>
     public void Set(Vector4 value, int count)
     {
         if (count > 1 && count < Count)
@@ -23,7 +23,7 @@ internal abstract class AnimatedMember
         Value = value;
     }
 
-    /// <summary>"pos", "scale.x", "Image.color.a"; null when the node has no such member.</summary>
+    /// <summary>Finds a member by its name in clips, such as "pos", "scale.x" or "Image.color.a"; null when there is none.</summary>
     public static AnimatedMember? Find(SceneNode node, string name)
     {
         var steps = name.Split('.');

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The members that a clip moves below one node. What is missing is said once and left out.</summary>
+/// <summary>The members that a clip moves at and below one node. A missing one is skipped, with a single warning.</summary>
 internal sealed class ClipBinding
 {
     static readonly HashSet<(string Clip, string Path, string Member)> Missed = [];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Turns a time that goes on past the end into a place in the clip.</summary>
+/// <summary>Turns a running time, which goes on past the end, into a time within the clip.</summary>
 internal static class ClipClock
 {
     /// <param name="time">In lengths of the clip.</param>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a clip does to one member of one node: one line for each of its numbers. A single line counts for all of them.</summary>
+/// <summary>The values that a clip gives to one member of one node: a line for each of its numbers, or one for all of them.</summary>
 internal sealed record ClipCurve(string Path, string Member, AnimationCurve[] Lines, bool IsStepped)
 {
     public Vector4 At(float time)

@@ -49,7 +49,7 @@ internal static class ClipFile
         clip.Curves.Add(new(Text(element, "path"), Text(element, "member"), lines, Flag(file, element, "step")));
     }
 
-    /// <summary>"3", "1,0.5" or "#ffcc00".</summary>
+    /// <summary>Reads the value of a key: "3", "1,0.5", "true" or "#ffcc00"; null when it is none of these.</summary>
     static float[]? ReadValue(string text)
     {
         if (text is ['#', ..]) return Color.TryParse(text, out var color) ? [color.r, color.g, color.b, color.a] : null;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where a node is, how large, and whether it is there at all.</summary>
+/// <summary>The position, size, scale, rotation or active flag of a node, as curves move it.</summary>
 internal sealed class PlaceMember(SceneNode node, PlaceMember.Kind kind) : AnimatedMember
 {
     internal enum Kind { Pos, Size, Scale, Rot, Active }

@@ -10,12 +10,12 @@ internal sealed class AnimatorState(string name, AnimationClip clip)
     public bool Loop { get; init; }
     public float Speed { get; init; } = 1;
 
-    /// <summary>Follows at the end.</summary>
+    /// <summary>The state that follows when this one has ended; null when it stays.</summary>
     public AnimatorState? Next { get; set; }
 
-    /// <summary>Makes the code listed on the state, anew for each animator.</summary>
+    /// <summary>Functions that make the behaviours listed on the state; each animator calls them to get its own.</summary>
     public List<Func<StateBehaviour>> Behaviours { get; } = [];
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long the state takes at its speed, in seconds.</summary>
     public float Length => clip.Length / (Speed == 0 ? 1 : MathF.Abs(Speed));
 }
