@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Quorin;
 
-/// <summary>Colours made from whole numbers up to 255 or from text.</summary>
+/// <summary>Creates colours from channels between 0 and 255, or from text.</summary>
 public static class ColorEx
 {
     public static Color FromInt(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
-    /// <summary>Reads AARRGGBB, which may have two characters such as "0x" before it.</summary>
+    /// <summary>Reads "AARRGGBB", with or without "0x" in front. Text of another length gives black and an error in the log.</summary>
     public static Color FromARGB(string text)
     {
         if (text.Length is not (8 or 10))

@@ -1,6 +1,5 @@
 namespace Quorin;
 
-/// <summary>Changed copies of colours.</summary>
 public static class ColorExtMethod
 {
     public static Color OverrideAlpha(this Color color, float alpha) => new(color.r, color.g, color.b, alpha);

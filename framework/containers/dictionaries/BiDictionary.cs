@@ -3,19 +3,16 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>
-/// Pairs that can be looked up from either side. Add each value once only: a second partner does not remove the link
-/// to the first.
-/// </summary>
+/// <summary>A dictionary to look up from either side. Use each value once only: a second partner leaves the first link in place.</summary>
 public class BiDictionary<TFirst, TSecond> : IEnumerable<KeyValuePair<TFirst, TSecond>>
     where TFirst : notnull
     where TSecond : notnull
 {
-    // Stored data uses these two names.
+    // Stored data refers to these two fields by name.
     public readonly Dictionary<TFirst, TSecond> FirstToSecond = [];
     public readonly Dictionary<TSecond, TFirst> SecondToFirst = [];
 
-    /// <summary>True when the first value is new.</summary>
+    /// <summary>Links the two values; false when <paramref name="first"/> already had a partner, which is replaced.</summary>
     public bool Add(TFirst first, TSecond second)
     {
         var isNew = FirstToSecond.AddOrUpdate(first, second);
@@ -57,7 +54,7 @@ public class BiDictionary<TFirst, TSecond> : IEnumerable<KeyValuePair<TFirst, TS
 
     public TFirst? ToFirstOrDefault(TSecond second) => SecondToFirst.GetOrDefault(second);
 
-    /// <summary>A missing value is an error.</summary>
+    /// <summary>The partner of <paramref name="first"/>; throws when it has none.</summary>
     public TSecond ToSecond(TFirst first) => FirstToSecond[first];
 
     public TFirst ToFirst(TSecond second) => SecondToFirst[second];

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>Values under three keys; walk <see cref="Raw"/> for the entries.</summary>
+/// <summary>A dictionary in which three keys together lead to a value. To go through the entries, use <see cref="Raw"/>.</summary>
 public class Dictionary<TKey1, TKey2, TKey3, TValue>
     where TKey1 : notnull
     where TKey2 : notnull
@@ -10,10 +10,10 @@ public class Dictionary<TKey1, TKey2, TKey3, TValue>
 {
     public readonly Dictionary<TKey1, Dictionary<TKey2, TKey3, TValue>> Raw = [];
 
-    /// <summary>First keys that received a value since the last <see cref="Clear"/>, emptied ones included.</summary>
+    /// <summary>How many first keys were used since the last <see cref="Clear"/>, also those with no values left.</summary>
     public int Count => Raw.Count;
 
-    /// <summary>True when the keys are new together, false when their value was overwritten.</summary>
+    /// <summary>Adds a value or overwrites it; true when these three keys together are new.</summary>
     public bool Add(TKey1 k1, TKey2 k2, TKey3 k3, TValue value) => Raw.GetOrNew(k1).Add(k2, k3, value);
 
     public bool Remove(TKey1 k1, TKey2 k2, TKey3 k3) => Raw.TryGetValue(k1, out var inner) && inner.Remove(k2, k3);
@@ -28,7 +28,7 @@ public class Dictionary<TKey1, TKey2, TKey3, TValue>
 
     public TValue? GetOrDefault(TKey1 k1, TKey2 k2, TKey3 k3) => TryGetValue(k1, k2, k3, out var value) ? value : default;
 
-    /// <summary>Second keys under the first one.</summary>
+    /// <summary>How many second keys lie under the first key.</summary>
     public int GetCount(TKey1 k1) => Raw.TryGetValue(k1, out var inner) ? inner.Count : 0;
 
     public void Clear() => Raw.Clear();

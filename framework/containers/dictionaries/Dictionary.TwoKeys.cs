@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>Values under a pair of keys; walk <see cref="Raw"/> for the entries.</summary>
+/// <summary>A dictionary in which two keys together lead to a value. To go through the entries, use <see cref="Raw"/>.</summary>
 public class Dictionary<TKey1, TKey2, TValue>(
     IEqualityComparer<TKey1>? firstKeyComparer = null, IEqualityComparer<TKey2>? secondKeyComparer = null)
     where TKey1 : notnull
@@ -12,10 +12,10 @@ public class Dictionary<TKey1, TKey2, TValue>(
 
     public Dictionary() : this(null) { }
 
-    /// <summary>First keys that received a value since the last <see cref="Clear"/>, emptied ones included.</summary>
+    /// <summary>How many first keys were used since the last <see cref="Clear"/>, also those with no values left.</summary>
     public int Count => Raw.Count;
 
-    /// <summary>True when the pair of keys is new, false when its value was overwritten.</summary>
+    /// <summary>Adds a value or overwrites it; true when the pair of keys is new.</summary>
     public bool Add(TKey1 k1, TKey2 k2, TValue value)
     {
         if (!Raw.TryGetValue(k1, out var inner))
@@ -35,7 +35,7 @@ public class Dictionary<TKey1, TKey2, TValue>(
 
     public TValue? GetOrDefault(TKey1 k1, TKey2 k2) => TryGetValue(k1, k2, out var value) ? value : default;
 
-    /// <summary>Everything under the first key, live; null when it never received a value.</summary>
+    /// <summary>The inner dictionary under the first key, not a copy; null when that key never received a value.</summary>
     public Dictionary<TKey2, TValue>? GetOrDefault(TKey1 k1) => Raw.GetOrDefault(k1);
 
     public int GetCount(TKey1 k1) => Raw.TryGetValue(k1, out var inner) ? inner.Count : 0;

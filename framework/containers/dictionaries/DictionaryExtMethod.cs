@@ -2,8 +2,8 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>Look-ups and changes of dictionaries that would otherwise take two steps each.</summary>
-/// <remarks><c>TryAdd(key, value)</c> is the platform's own.</remarks>
+/// <summary>Lookups and changes of dictionaries that would otherwise take two steps each.</summary>
+/// <remarks>The platform has a <c>TryAdd(key, value)</c> of its own, so there is only one for pairs here.</remarks>
 public static class DictionaryExtMethod
 {
     public static TValue? GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key)
@@ -17,7 +17,7 @@ public static class DictionaryExtMethod
         where TKey : notnull =>
         dict.TryGetValue(key, out var value) ? value : defaultValue;
 
-    /// <summary>The stored value; a missing one is made and stored first.</summary>
+    /// <summary>Returns the stored value; creates and stores a new one when the key is missing.</summary>
     public static TValue GetOrNew<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key)
         where TKey : notnull
         where TValue : new()
@@ -33,7 +33,7 @@ public static class DictionaryExtMethod
         where TKey : notnull =>
         dict.TryAdd(pair.Key, pair.Value);
 
-    /// <summary>True when the key is new, false when its value was overwritten.</summary>
+    /// <summary>Adds a value or overwrites it; true when the key is new.</summary>
     public static bool AddOrUpdate<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key, TValue value)
         where TKey : notnull
     {
@@ -51,7 +51,7 @@ public static class DictionaryExtMethod
         where TKey : notnull =>
         dict.Add(pair.Key, pair.Value);
 
-    /// <summary>Moves a value to another key; refused when that key is taken.</summary>
+    /// <summary>Moves a value to another key; false, and nothing changes, when the old key is missing or the new one is taken.</summary>
     public static bool Rename<TKey, TValue>(this IDictionary<TKey, TValue> dict, TKey key, TKey newKey)
         where TKey : notnull
     {
@@ -62,7 +62,7 @@ public static class DictionaryExtMethod
         return true;
     }
 
-    /// <summary>Removes every target; true when all of them were present.</summary>
+    /// <summary>Removes all the given keys; true when every one of them was present.</summary>
     public static bool Remove<TKey, TValue>(this IDictionary<TKey, TValue> dict, IEnumerable<TKey> targets)
         where TKey : notnull
     {
@@ -105,14 +105,14 @@ public static class DictionaryExtMethod
         return true;
     }
 
-    /// <summary>True when every pair of <paramref name="lhs"/> has some partner on the other side.</summary>
+    /// <summary>True when the sizes are equal and each left pair matches some right pair by the predicate.</summary>
     public static bool ContentEquals<TKey, TValue>(
         this Dictionary<TKey, TValue> lhs, Dictionary<TKey, TValue> rhs,
         Func<KeyValuePair<TKey, TValue>, KeyValuePair<TKey, TValue>, bool> pairPredicate)
         where TKey : notnull =>
         HaveSameShape(lhs, rhs) && lhs.All(left => rhs.Any(right => pairPredicate(left, right)));
 
-    /// <summary>One header line, then one line for each pair.</summary>
+    /// <summary>Prints the dictionary for the log: a header line, then one line for each pair.</summary>
     public static string Dump<TKey, TValue>(this IDictionary<TKey, TValue> dict)
         where TKey : notnull
     {
@@ -123,7 +123,7 @@ public static class DictionaryExtMethod
         return text.ToString();
     }
 
-    /// <summary>An empty pair typed like the entries, to be filled and handed to <c>AddOrUpdate</c>.</summary>
+    /// <summary>Creates an empty pair with the types of this dictionary, to be filled and passed to <c>AddOrUpdate</c>.</summary>
     public static Pair<TKey, TValue> Pair<TKey, TValue>(this IDictionary<TKey, TValue>? dict)
         where TKey : notnull =>
         default;

@@ -5,15 +5,15 @@ using System.Runtime.CompilerServices;
 namespace Quorin;
 
 /// <summary>
-/// A dictionary keyed by an enumeration of 32 bits. Entries are walked in the order in which they were added; one added
-/// after a removal takes the free place.
+/// A dictionary whose keys are 32-bit enum values. It keeps the order of adding, except that an entry added after a removal takes the
+/// free place.
 /// </summary>
 public partial class EnumDictionary<TKey, TValue> : IDictionary<TKey, TValue>, IDictionary
     where TKey : struct, Enum
 {
     readonly Dictionary<int, TValue> raw = [];
 
-    // The platform's dictionary lets its entries go while it is walked; here that is a fault of the caller.
+    // Counts the changes, so that an enumeration can notice them: the platform's dictionary would allow a removal, here it is a mistake.
     int version;
 
     public int Count => raw.Count;

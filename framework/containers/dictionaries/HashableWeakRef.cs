@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Refers to an object without keeping it alive, and remembers its hash code beyond its end.</summary>
+/// <summary>A weak reference that can be a dictionary key: it keeps the hash code of its object even after the object is gone.</summary>
 public sealed class HashableWeakRef<T> : IEquatable<HashableWeakRef<T>>, IDisposable where T : class
 {
     readonly WeakReference<T> reference;
@@ -14,22 +14,22 @@ public sealed class HashableWeakRef<T> : IEquatable<HashableWeakRef<T>>, IDispos
         hashCode = target.GetHashCode();
     }
 
-    /// <summary>The object, or null once it is gone.</summary>
+    /// <summary>The object, or null once it has been garbage-collected.</summary>
     public T? Target => reference.TryGetTarget(out var target) ? target : null;
 
     public bool IsAlive => Target is { } target && !target.Equals(null);
 
-    /// <summary>Equal targets make equal references; one whose target is gone equals only itself.</summary>
+    /// <summary>True when both targets are equal. A reference whose target is gone equals only itself.</summary>
     public bool Equals(HashableWeakRef<T>? other) =>
         ReferenceEquals(this, other) || (Target is { } target && target.Equals(other?.Target));
 
-    /// <summary>Also equals the plain object that it refers to.</summary>
+    /// <summary>True also when <paramref name="obj"/> is the target itself rather than another reference.</summary>
     public override bool Equals(object? obj) =>
         obj is HashableWeakRef<T> other ? Equals(other) : Target is { } target && target.Equals(obj);
 
     public override int GetHashCode() => hashCode;
 
-    /// <summary>Disposes the target, if it is alive and can be disposed.</summary>
+    /// <summary>Disposes the target if it is still alive and disposable.</summary>
     public void Dispose()
     {
         if (IsAlive)

@@ -2,26 +2,26 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>A live view of somebody else's dictionary that cannot change it.</summary>
+/// <summary>A read-only view of another dictionary; it shows later changes of that dictionary.</summary>
 public class ReadOnlyDictionary<TKey, TValue>(Dictionary<TKey, TValue> dict_)
     : System.Collections.ObjectModel.ReadOnlyDictionary<TKey, TValue>(dict_), IDictionary<TKey, TValue>, IDictionary
     where TKey : notnull
 {
-    // All else that the two interfaces ask for comes from the base.
+    // Only what differs from the base class is written here; all other interface members come from there.
     TValue IDictionary<TKey, TValue>.this[TKey key]
     {
         get => this[key];
         set => throw Refusal();
     }
 
-    /// <summary>Null for a key that is missing or of another type.</summary>
+    /// <summary>The value, or null when the key is missing or has another type. Setting throws.</summary>
     object? IDictionary.this[object key]
     {
         get => ((IDictionary)Dictionary)[key];
         set => throw Refusal();
     }
 
-    /// <summary>Walks without allocating.</summary>
+    /// <summary>Enumerates without allocating.</summary>
     public new Dictionary<TKey, TValue>.Enumerator GetEnumerator() => ((Dictionary<TKey, TValue>)Dictionary).GetEnumerator();
 
     void IDictionary<TKey, TValue>.Add(TKey key, TValue value) => throw Refusal();

@@ -2,7 +2,6 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>For code that knows the types only at run time. A key or value of another type is an error.</summary>
 public partial class SequencedDictionary<TKey, TValue>
 {
     bool IDictionary.IsFixedSize => false;

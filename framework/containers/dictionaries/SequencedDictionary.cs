@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>A dictionary that is walked in the order in which its keys were added.</summary>
+/// <summary>A dictionary that is enumerated in the order in which its keys were added.</summary>
 public partial class SequencedDictionary<TKey, TValue> : IDictionary<TKey, TValue>, IDictionary where TKey : notnull
 {
     readonly Dictionary<TKey, LinkedListNode<KeyValuePair<TKey, TValue>>> keyToNode = [];
@@ -36,7 +36,7 @@ public partial class SequencedDictionary<TKey, TValue> : IDictionary<TKey, TValu
 
     public ICollection<TValue> Values => new ValueCollection(this);
 
-    /// <summary>Changes the value of a present key, which keeps its place; a new key needs <see cref="Add"/>.</summary>
+    /// <summary>Gets or replaces the value of an existing key, which keeps its place. New keys need <see cref="Add"/>.</summary>
     public TValue this[TKey key]
     {
         get => keyToNode[key].Value.Value;

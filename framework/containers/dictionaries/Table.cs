@@ -1,4 +1,4 @@
 namespace Quorin;
 
-/// <summary>Values under two keys of one type; their order matters.</summary>
+/// <summary>A dictionary with two keys of the same type; (a, b) and (b, a) are different entries.</summary>
 public class Table<TKey, TValue> : Dictionary<TKey, TKey, TValue> where TKey : notnull;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>Looks a table up by foreign keys, which a dictionary translates into the table's own.</summary>
+/// <summary>Looks up a table with keys of another type, which a dictionary translates into the table's own keys.</summary>
 public static class TableExtMethod
 {
     public static bool TryResolve<TOuter, TKey, TValue>(
@@ -22,7 +22,7 @@ public static class TableExtMethod
         where TKey : notnull =>
         table.TryResolve(keyDict, key1, key2, out var value) ? value : default;
 
-    /// <summary>A key without translation counts as <paramref name="nullValue"/>.</summary>
+    /// <summary>Looks up a value; a key that the dictionary cannot translate is replaced by <paramref name="nullValue"/>.</summary>
     public static TValue? ResolveWithNullOrDefault<TOuter, TKey, TValue>(
         this Table<TKey, TValue> table, Dictionary<TOuter, TKey> keyDict, TOuter key1, TOuter key2, TKey nullValue)
         where TOuter : notnull

@@ -4,22 +4,22 @@ using System.Diagnostics.CodeAnalysis;
 namespace Quorin;
 
 /// <summary>
-/// Values for objects that it does not keep alive. The entry of an object that is gone stays until the next
-/// <see cref="Clean()"/>, which also disposes its value.
+/// A dictionary that does not keep its keys alive. The entry of a collected key stays until the next <see cref="Clean()"/> removes it and
+/// disposes its value.
 /// </summary>
 public class WeakDictionary<TKey, TValue> : IDictionary<TKey, TValue> where TKey : class
 {
     readonly Dictionary<HashableWeakRef<TKey>, TValue> entries = [];
 
-    /// <summary>Whether every walk begins with a <see cref="Clean()"/>.</summary>
+    /// <summary>Whether every enumeration starts with a <see cref="Clean()"/>.</summary>
     public bool IsAutoClean { get; set; } = true;
 
-    /// <summary>With the entries of objects that are gone.</summary>
+    /// <summary>The number of entries, including those whose key has been collected but not yet cleaned up.</summary>
     public int Count => entries.Count;
 
     public bool IsReadOnly => false;
 
-    /// <summary>The objects that are there now, in a list of their own.</summary>
+    /// <summary>A copy of the keys that are still alive.</summary>
     public ICollection<TKey> Keys => [.. this.Select(pair => pair.Key)];
 
     public ICollection<TValue> Values => entries.Values;
@@ -40,7 +40,7 @@ public class WeakDictionary<TKey, TValue> : IDictionary<TKey, TValue> where TKey
 
     public void Clear() => entries.Clear();
 
-    /// <summary>Removes the entries of all objects that are gone; false when there were none.</summary>
+    /// <summary>Removes the entries of all collected keys and disposes their values; false when there were none.</summary>
     public bool Clean()
     {
         var dead = entries.Keys.Where(key => !key.IsAlive).ToList();
@@ -49,7 +49,7 @@ public class WeakDictionary<TKey, TValue> : IDictionary<TKey, TValue> where TKey
         return dead.Count > 0;
     }
 
-    /// <summary>Removes one entry and disposes its value; false while its object lives.</summary>
+    /// <summary>Removes one entry and disposes its value; does nothing and returns false while the key is alive.</summary>
     public bool Clean(HashableWeakRef<TKey> key)
     {
         if (key.IsAlive)
@@ -59,7 +59,7 @@ public class WeakDictionary<TKey, TValue> : IDictionary<TKey, TValue> where TKey
         return true;
     }
 
-    /// <summary>Entries of objects that are gone come with a null key.</summary>
+    /// <summary>Copies all pairs; the key is null where it has been collected.</summary>
     public void CopyTo(KeyValuePair<TKey, TValue>[] array, int arrayIndex)
     {
         foreach (var (key, value) in entries)

@@ -1,11 +1,11 @@
 namespace Quorin;
 
-/// <summary>A position between cells, convertible to and from the engine's vectors.</summary>
+/// <summary>A point with fractional coordinates, such as a position between two cells. Converts to and from the engine's vectors.</summary>
 public struct PointF(float x, float y) : IEquatable<PointF>
 {
     public static readonly PointF Zero = new(0, 0);
 
-    // Stored data uses these two names.
+    // Stored data refers to these two fields by name.
     public float x = x;
     public float y = y;
 
@@ -32,7 +32,7 @@ public struct PointF(float x, float y) : IEquatable<PointF>
     public static bool operator ==(PointF lhs, PointF rhs) => lhs.x == rhs.x && lhs.y == rhs.y;
     public static bool operator !=(PointF lhs, PointF rhs) => !(lhs == rhs);
 
-    /// <summary>A position given as a cell and an offset from it, in any mix of whole and fractional points.</summary>
+    /// <summary>The sum of a cell and an offset from it; each may have whole or fractional coordinates.</summary>
     public static PointF FromBaseOffset(PointF pos, PointF offset) => pos + offset;
 
     public static PointF FromBaseOffset(PointF pos, PointI offset) => pos + new PointF(offset);

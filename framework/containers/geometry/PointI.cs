@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// A cell of a grid, or an offset between cells. Top and Bottom are for rows that grow downward (the board),
-/// Up and Down for a y that grows upward (the world).
+/// A cell of a grid, or an offset between cells. Top and Bottom belong to the board, where y grows downward; Up and Down to the world,
+/// where y grows upward.
 /// </summary>
 public struct PointI(int x, int y) : IEquatable<PointI>
 {
@@ -16,13 +16,13 @@ public struct PointI(int x, int y) : IEquatable<PointI>
     public static readonly PointI Up = new(0, 1);
     public static readonly PointI Down = new(0, -1);
 
-    // Stored data uses these two names.
+    // Stored data refers to these two fields by name.
     public int x = x;
     public int y = y;
 
     public PointI(PointI pos) : this(pos.x, pos.y) { }
 
-    /// <summary>Cuts the fractions off, towards zero.</summary>
+    /// <summary>Takes the whole parts of the coordinates, rounded towards zero.</summary>
     public PointI(PointF pos) : this((int)pos.x, (int)pos.y) { }
 
     public int X { readonly get => x; set => x = value; }
@@ -61,14 +61,14 @@ public struct PointI(int x, int y) : IEquatable<PointI>
         y = Number.Clamp(min.y, y, max.y);
     }
 
-    /// <summary>The point may end on the right and bottom edges, which a <see cref="RectI"/> itself leaves out.</summary>
+    /// <summary>Moves the point into the rectangle; the right and bottom edges are allowed too.</summary>
     public void Clamp(RectI bound) => Clamp(bound.LT, bound.RB);
 
     public readonly float Distance(PointI pos) => (float)Math.Sqrt(SquaredDistance(pos));
 
     public readonly float DistanceSqr(PointI pos) => SquaredDistance(pos);
 
-    /// <summary>Steps between the cells when only sides may be crossed.</summary>
+    /// <summary>How many steps lie between the two cells when no step is diagonal.</summary>
     public readonly int TaxiDistance(PointI pos) => Math.Abs(x - pos.x) + Math.Abs(y - pos.y);
 
     public readonly Vector2 ToVector2() => new(x, y);

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Compares cells for maps and sets keyed by them.</summary>
+/// <summary>Compares cells that are keys of dictionaries and sets.</summary>
 public sealed class PointIEqualityComparer : IEqualityComparer<PointI>
 {
     public static readonly PointIEqualityComparer Default = new();

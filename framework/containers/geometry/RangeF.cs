@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// An interval that contains both of its ends. Nothing keeps them in order. Verbs change the range itself; the same
-/// verb with <c>Range</c> behind it returns a copy.
+/// An interval that includes both ends; min may be larger than max. A method such as <c>Move</c> changes the range, <c>MoveRange</c>
+/// returns a changed copy.
 /// </summary>
 public struct RangeF(float min, float max) : IEquatable<RangeF>
 {
@@ -42,7 +42,7 @@ public struct RangeF(float min, float max) : IEquatable<RangeF>
 
     public void SetCenter(float center) => this = FromCenterSize(center, Width);
 
-    /// <summary>Changes the width around the present centre.</summary>
+    /// <summary>Changes the width and keeps the centre.</summary>
     public void SetWidthOnCenter(float width) => this = FromCenterSize(Center, width);
 
     public void Move(float x) => this = MoveRange(x);
@@ -51,14 +51,14 @@ public struct RangeF(float min, float max) : IEquatable<RangeF>
 
     public void Intersect(RangeF r) => this = IntersectRange(r);
 
-    /// <summary>What two ranges share; 0 to 0 when they lie apart.</summary>
+    /// <summary>The overlap of the two ranges; <see cref="Zero"/> when there is none.</summary>
     public readonly RangeF IntersectRange(RangeF r)
     {
         var shared = new RangeF(Math.Max(min, r.min), Math.Min(max, r.max));
         return shared.max < shared.min ? Zero : shared;
     }
 
-    /// <summary>Ranges that share only one end do not count.</summary>
+    /// <summary>Whether the ranges overlap; sharing just one end is not enough.</summary>
     public readonly bool IsIntersected(RangeF r) => !IntersectRange(r).IsEmpty;
 
     public readonly bool IsContained(float p) => min <= p && p <= max;
@@ -76,10 +76,10 @@ public struct RangeF(float min, float max) : IEquatable<RangeF>
 
     public readonly RangeF ExpandRange(float d) => ExpandRange(d, d);
 
-    /// <summary>Pushes each end outwards; negative amounts shrink.</summary>
+    /// <summary>Moves each end outwards by its amount; a negative amount moves it inwards.</summary>
     public readonly RangeF ExpandRange(float left, float right) => new(min - left, max + right);
 
-    /// <summary>Moves the range inside <paramref name="bound"/>, which must have room for it.</summary>
+    /// <summary>Moves the range into <paramref name="bound"/>; throws when it is too wide for that.</summary>
     public void Bound(RangeF bound) => this = BoundRange(bound);
 
     public readonly RangeF BoundRange(RangeF bound)
@@ -89,7 +89,7 @@ public struct RangeF(float min, float max) : IEquatable<RangeF>
         return MoveInto(bound);
     }
 
-    /// <summary>Shrinks the range as far as needed, then moves it inside <paramref name="bound"/>.</summary>
+    /// <summary>Moves the range into <paramref name="bound"/>, and makes it narrower first if it is too wide.</summary>
     public void Restrain(RangeF bound) => this = RestrainRange(bound);
 
     public readonly RangeF RestrainRange(RangeF bound) => FromMinWidth(min, Math.Min(Width, bound.Width)).MoveInto(bound);

@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// An interval that contains both of its ends. Nothing keeps them in order. Verbs change the range itself; the same
-/// verb with <c>Range</c> behind it returns a copy.
+/// An interval that includes both ends; min may be larger than max. A method such as <c>Move</c> changes the range, <c>MoveRange</c>
+/// returns a changed copy.
 /// </summary>
 public struct RangeI(int min, int max) : IEquatable<RangeI>
 {
@@ -27,7 +27,7 @@ public struct RangeI(int min, int max) : IEquatable<RangeI>
 
     public static RangeI FromMinWidth(int left, int width) => new(left, left + width);
 
-    /// <summary>An odd width puts the extra unit at the top.</summary>
+    /// <summary>Creates a range around a centre. With an odd width, the upper side is one longer.</summary>
     public static RangeI FromCenterSize(int center, int width) =>
         new(center - width / 2, center + width / 2 + width % 2);
 
@@ -41,7 +41,7 @@ public struct RangeI(int min, int max) : IEquatable<RangeI>
 
     public void SetCenter(int center) => this = FromCenterSize(center, Width);
 
-    /// <summary>Changes the width around the present centre.</summary>
+    /// <summary>Changes the width and keeps the centre.</summary>
     public void SetWidthOnCenter(int width) => this = FromCenterSize(Center, width);
 
     public void Move(int x) => this = MoveRange(x);
@@ -50,14 +50,14 @@ public struct RangeI(int min, int max) : IEquatable<RangeI>
 
     public void Intersect(RangeI r) => this = IntersectRange(r);
 
-    /// <summary>What two ranges share; 0 to 0 when they lie apart.</summary>
+    /// <summary>The overlap of the two ranges; <see cref="Zero"/> when there is none.</summary>
     public readonly RangeI IntersectRange(RangeI r)
     {
         var shared = new RangeI(Math.Max(min, r.min), Math.Min(max, r.max));
         return shared.max < shared.min ? Zero : shared;
     }
 
-    /// <summary>Ranges that share only one end do not count.</summary>
+    /// <summary>Whether the ranges overlap; sharing just one end is not enough.</summary>
     public readonly bool IsIntersected(RangeI r) => !IntersectRange(r).IsEmpty;
 
     public readonly bool IsContained(int p) => min <= p && p <= max;
@@ -75,10 +75,10 @@ public struct RangeI(int min, int max) : IEquatable<RangeI>
 
     public readonly RangeI ExpandRange(int d) => ExpandRange(d, d);
 
-    /// <summary>Pushes each end outwards; negative amounts shrink.</summary>
+    /// <summary>Moves each end outwards by its amount; a negative amount moves it inwards.</summary>
     public readonly RangeI ExpandRange(int left, int right) => new(min - left, max + right);
 
-    /// <summary>Moves the range inside <paramref name="bound"/>, which must have room for it.</summary>
+    /// <summary>Moves the range into <paramref name="bound"/>; throws when it is too wide for that.</summary>
     public void Bound(RangeI bound) => this = BoundRange(bound);
 
     public readonly RangeI BoundRange(RangeI bound)
@@ -88,7 +88,7 @@ public struct RangeI(int min, int max) : IEquatable<RangeI>
         return MoveInto(bound);
     }
 
-    /// <summary>Shrinks the range as far as needed, then moves it inside <paramref name="bound"/>.</summary>
+    /// <summary>Moves the range into <paramref name="bound"/>, and makes it narrower first if it is too wide.</summary>
     public void Restrain(RangeI bound) => this = RestrainRange(bound);
 
     public readonly RangeI RestrainRange(RangeI bound) => FromMinWidth(min, Math.Min(Width, bound.Width)).MoveInto(bound);

@@ -1,9 +1,8 @@
 namespace Quorin;
 
-/// <summary>Growing the engine's own rectangle.</summary>
 public static class RectExtMethod
 {
-    /// <summary>Grows every side; a negative amount moves only the left and top edges inwards.</summary>
+    /// <summary>Grows the rectangle on every side. A negative amount moves only the left and top edges, inwards.</summary>
     public static Rect Inflate(this Rect rect, float amount)
     {
         var growth = amount > 0 ? 2 * amount : amount;

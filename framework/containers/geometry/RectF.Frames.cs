@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Rectangles and points expressed in the unit frame of another rectangle, and back.</summary>
+/// <summary>Converts rectangles and points into coordinates relative to another rectangle, from 0 to 1 on each axis, and back.</summary>
 public partial struct RectF
 {
-    /// <summary>The point as fractions of this rectangle: (0, 0) at left and top, (1, 1) at right and bottom.</summary>
+    /// <summary>Where the point lies relative to this rectangle: (0, 0) is its left top corner, (1, 1) its right bottom corner.</summary>
     public readonly PointF GetNormalizedPoint(PointF p) => new((p.x - left) / Width, (p.y - top) / Height);
 
     public readonly PointF GetDenormalizedPoint(PointF q) => new(left + Width * q.x, top + Height * q.y);
@@ -16,14 +16,14 @@ public partial struct RectF
 
     public readonly RectF DenormalizedByRect(RectF frame) => ProportionRect(UnitRect, frame);
 
-    /// <summary>The frame in which <paramref name="rel"/> stands for this rectangle.</summary>
+    /// <summary>The rectangle that <see cref="DenormalizedByRect"/> would need to turn <paramref name="rel"/> into this one.</summary>
     public readonly RectF CalculateBaseRect(RectF rel)
     {
         var (width, height) = (Width / rel.Width, Height / rel.Height);
         return FromPosSize(left - width * rel.left, top - height * rel.top, width, height);
     }
 
-    /// <summary>Carries the rectangle over from one frame into another.</summary>
+    /// <summary>Moves and scales this rectangle so that it lies in <paramref name="to"/> as it lay in <paramref name="from"/>.</summary>
     public void Proportion(RectF from, RectF to) => this = ProportionRect(from, to);
 
     public readonly RectF ProportionRect(RectF from, RectF to) => FromPosSize(

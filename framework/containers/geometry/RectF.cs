@@ -1,15 +1,15 @@
 namespace Quorin;
 
 /// <summary>
-/// A rectangle in units. All four edges lie inside. Verbs change the rectangle itself; the same verb with <c>Rect</c>
-/// behind it returns a copy.
+/// A rectangle with fractional coordinates; points on its edges count as inside. <c>Move</c> changes the rectangle, <c>MoveRect</c>
+/// returns a changed copy.
 /// </summary>
 public partial struct RectF(float left, float top, float right, float bottom) : IEquatable<RectF>
 {
     public static readonly RectF ZeroRect = new(0, 0, 0, 0);
     public static readonly RectF UnitRect = new(0, 0, 1, 1);
 
-    // Stored data uses these four names.
+    // Stored data refers to these four fields by name.
     public float left = left;
     public float top = top;
     public float right = right;
@@ -64,13 +64,13 @@ public partial struct RectF(float left, float top, float right, float bottom) : 
 
     public static RectF FromCenterHalfSize(PointF center, PointF halfSize) => new(center - halfSize, center + halfSize);
 
-    /// <summary>The smallest rectangle with the two points as corners, in whatever order they come.</summary>
+    /// <summary>The rectangle that has the two points as opposite corners, in either order.</summary>
     public static RectF FromTwoPoint(float x1, float y1, float x2, float y2) =>
         new(Math.Min(x1, x2), Math.Min(y1, y2), Math.Max(x1, x2), Math.Max(y1, y2));
 
     public static RectF FromTwoPoint(PointF p1, PointF p2) => FromTwoPoint(p1.x, p1.y, p2.x, p2.y);
 
-    /// <summary>Moves every edge from <paramref name="a"/> towards <paramref name="b"/>, also beyond them.</summary>
+    /// <summary>Interpolates between two rectangles, edge by edge. A <paramref name="t"/> below 0 or above 1 goes beyond them.</summary>
     public static RectF Lerp(RectF a, RectF b, float t) => new(
         (1 - t) * a.left + t * b.left,
         (1 - t) * a.top + t * b.top,
@@ -93,7 +93,7 @@ public partial struct RectF(float left, float top, float right, float bottom) : 
 
     public void SetCenter(float x, float y) => SetCenter(new PointF(x, y));
 
-    /// <summary>Changes the size around the present centre.</summary>
+    /// <summary>Changes the size and keeps the centre.</summary>
     public void SetSizeOnCenter(PointF size) => this = FromCenterSize(Center, size);
 
     public void SetSizeOnCenter(float width, float height) => SetSizeOnCenter(new PointF(width, height));
@@ -108,7 +108,7 @@ public partial struct RectF(float left, float top, float right, float bottom) : 
 
     public void Intersect(RectF r) => this = IntersectRect(r);
 
-    /// <summary>What two rectangles share; an axis on which they lie apart becomes 0 to 0.</summary>
+    /// <summary>The overlap of the two rectangles. On an axis where they don't overlap, both edges become 0.</summary>
     public readonly RectF IntersectRect(RectF r)
     {
         var shared = new RectF(
@@ -120,7 +120,7 @@ public partial struct RectF(float left, float top, float right, float bottom) : 
         return shared;
     }
 
-    /// <summary>Rectangles that only touch do not count.</summary>
+    /// <summary>Whether the rectangles overlap; touching is not enough.</summary>
     public readonly bool IsIntersected(RectF r) => !IntersectRect(r).IsEmpty;
 
     public readonly bool IsContained(float x, float y) => left <= x && x <= right && top <= y && y <= bottom;
@@ -143,7 +143,7 @@ public partial struct RectF(float left, float top, float right, float bottom) : 
 
     public void Expand(float d) => this = ExpandRect(d);
 
-    /// <summary>Pushes each edge outwards; negative amounts shrink.</summary>
+    /// <summary>Moves each edge outwards by its amount; a negative amount moves it inwards.</summary>
     public readonly RectF ExpandRect(float left, float top, float right, float bottom) =>
         new(this.left - left, this.top - top, this.right + right, this.bottom + bottom);
 
@@ -156,14 +156,14 @@ public partial struct RectF(float left, float top, float right, float bottom) : 
     public readonly bool IsBoundable(RectF bound, float err = 0) =>
         Width + err <= bound.Width && Height + err <= bound.Height;
 
-    /// <summary>Moves the rectangle inside <paramref name="bound"/>, which must have room for it.</summary>
+    /// <summary>Moves the rectangle into <paramref name="bound"/>; throws when it is too large for that.</summary>
     public void Bound(RectF bound) => this = BoundRect(bound);
 
     public readonly RectF BoundRect(RectF bound) => IsBoundable(bound)
         ? RestrainRect(bound)
         : throw new ArgumentException("Rect.BoundRect() : Bound Rect is too small");
 
-    /// <summary>Shrinks the rectangle as far as needed, then moves it inside <paramref name="bound"/>.</summary>
+    /// <summary>Moves the rectangle into <paramref name="bound"/>, and makes it smaller first if it is too large.</summary>
     public void Restrain(RectF bound) => this = RestrainRect(bound);
 
     public readonly RectF RestrainRect(RectF bound)
@@ -174,7 +174,7 @@ public partial struct RectF(float left, float top, float right, float bottom) : 
             top < bound.top ? bound.top - top : Math.Min(bound.bottom - fitting.bottom, 0));
     }
 
-    /// <summary>Whether the box around a line meets the rectangle; the line itself may pass beside it.</summary>
+    /// <summary>A rough test: whether the bounding box of the line overlaps the rectangle. The line itself may still miss it.</summary>
     public readonly bool IntersectLine(float x1, float y1, float x2, float y2) =>
         Math.Max(x1, x2) >= left && Math.Min(x1, x2) <= right &&
         Math.Max(y1, y2) >= top && Math.Min(y1, y2) <= bottom;

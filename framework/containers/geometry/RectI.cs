@@ -1,15 +1,15 @@
 namespace Quorin;
 
 /// <summary>
-/// A rectangle of cells. Left and top lie inside, right and bottom outside, so the width counts cells. Nothing keeps
-/// the edges in order. Verbs change the rectangle itself; the same verb with <c>Rect</c> behind it returns a copy.
+/// A rectangle of cells: left and top are its first column and row, right and bottom the first ones outside. <c>Move</c> changes it,
+/// <c>MoveRect</c> returns a copy.
 /// </summary>
 public struct RectI(int left, int top, int right, int bottom) : IEquatable<RectI>
 {
     public static readonly RectI ZeroRect = new(0, 0, 0, 0);
     public static readonly RectI UnitRect = new(0, 0, 1, 1);
 
-    // Stored data uses these four names.
+    // Stored data refers to these four fields by name.
     public int left = left;
     public int top = top;
     public int right = right;
@@ -32,7 +32,7 @@ public struct RectI(int left, int top, int right, int bottom) : IEquatable<RectI
     public PointI LB { readonly get => new(left, bottom); set => (left, bottom) = (value.x, value.y); }
     public PointI RB { readonly get => new(right, bottom); set => (right, bottom) = (value.x, value.y); }
 
-    /// <summary>The middle, rounded towards left and top.</summary>
+    /// <summary>The middle cell; the one further left and up when there are two.</summary>
     public PointI Center { readonly get => new(left + Width / 2, top + Height / 2); set => SetCenter(value); }
 
     public readonly int Area => Width * Height;
@@ -57,7 +57,7 @@ public struct RectI(int left, int top, int right, int bottom) : IEquatable<RectI
 
     public static RectI FromPosSize(PointI pos, PointI size) => new(pos, pos + size);
 
-    /// <summary>An odd size puts the extra cell on the right or bottom.</summary>
+    /// <summary>Creates a rectangle around a cell. An odd size puts the extra cell on the right or bottom.</summary>
     public static RectI FromCenterSize(int cx, int cy, int width, int height) =>
         new(cx - width / 2, cy - height / 2, cx + width / 2 + (width & 1), cy + height / 2 + (height & 1));
 
@@ -68,7 +68,7 @@ public struct RectI(int left, int top, int right, int bottom) : IEquatable<RectI
 
     public static RectI FromCenterHalfSize(PointI center, PointI halfSize) => new(center - halfSize, center + halfSize);
 
-    /// <summary>The smallest rectangle with the two points as corners, in whatever order they come.</summary>
+    /// <summary>The rectangle that has the two points as opposite corners, in either order.</summary>
     public static RectI FromTwoPoint(int x1, int y1, int x2, int y2) =>
         new(Math.Min(x1, x2), Math.Min(y1, y2), Math.Max(x1, x2), Math.Max(y1, y2));
 
@@ -90,7 +90,7 @@ public struct RectI(int left, int top, int right, int bottom) : IEquatable<RectI
 
     public void SetCenter(int x, int y) => SetCenter(new PointI(x, y));
 
-    /// <summary>Changes the size around the present centre.</summary>
+    /// <summary>Changes the size and keeps the centre.</summary>
     public void SetSizeOnCenter(PointI size) => this = FromCenterSize(Center, size);
 
     public void SetSizeOnCenter(int width, int height) => SetSizeOnCenter(new PointI(width, height));
@@ -105,11 +105,11 @@ public struct RectI(int left, int top, int right, int bottom) : IEquatable<RectI
 
     public void Intersect(RectI r) => this = IntersectRect(r);
 
-    /// <summary>What two rectangles share; a reversed rectangle when they lie apart.</summary>
+    /// <summary>The overlap of the two rectangles; its width or height is negative when they lie apart.</summary>
     public readonly RectI IntersectRect(RectI r) =>
         new(Math.Max(left, r.left), Math.Max(top, r.top), Math.Min(right, r.right), Math.Min(bottom, r.bottom));
 
-    /// <summary>True when at least one cell lies in both.</summary>
+    /// <summary>Whether the rectangles have at least one cell in common.</summary>
     public readonly bool IsIntersected(RectI r)
     {
         var shared = IntersectRect(r);
@@ -136,7 +136,7 @@ public struct RectI(int left, int top, int right, int bottom) : IEquatable<RectI
 
     public void Expand(int d) => this = ExpandRect(d);
 
-    /// <summary>Pushes each edge outwards; negative amounts shrink.</summary>
+    /// <summary>Moves each edge outwards by its amount; a negative amount moves it inwards.</summary>
     public readonly RectI ExpandRect(int left, int top, int right, int bottom) =>
         new(this.left - left, this.top - top, this.right + right, this.bottom + bottom);
 
@@ -148,14 +148,14 @@ public struct RectI(int left, int top, int right, int bottom) : IEquatable<RectI
 
     public readonly bool IsBoundable(RectI bound) => Width <= bound.Width && Height <= bound.Height;
 
-    /// <summary>Moves the rectangle inside <paramref name="bound"/>, which must have room for it.</summary>
+    /// <summary>Moves the rectangle into <paramref name="bound"/>; throws when it is too large for that.</summary>
     public void Bound(RectI bound) => this = BoundRect(bound);
 
     public readonly RectI BoundRect(RectI bound) => IsBoundable(bound)
         ? RestrainRect(bound)
         : throw new ArgumentException("Rect.BoundRect() : Bound Rect is too small");
 
-    /// <summary>Shrinks the rectangle as far as needed, then moves it inside <paramref name="bound"/>.</summary>
+    /// <summary>Moves the rectangle into <paramref name="bound"/>, and makes it smaller first if it is too large.</summary>
     public void Restrain(RectI bound) => this = RestrainRect(bound);
 
     public readonly RectI RestrainRect(RectI bound)
@@ -166,7 +166,7 @@ public struct RectI(int left, int top, int right, int bottom) : IEquatable<RectI
             top < bound.top ? bound.top - top : Math.Min(bound.bottom - fitting.bottom, 0));
     }
 
-    /// <summary>Whether the box around a line meets the rectangle; the line itself may pass beside it.</summary>
+    /// <summary>A rough test: whether the bounding box of the line overlaps the rectangle. The line itself may still miss it.</summary>
     public readonly bool IntersectLine(int x1, int y1, int x2, int y2) =>
         Math.Max(x1, x2) >= left && Math.Min(x1, x2) < right &&
         Math.Max(y1, y2) >= top && Math.Min(y1, y2) < bottom;
@@ -175,7 +175,7 @@ public struct RectI(int left, int top, int right, int bottom) : IEquatable<RectI
 
     public readonly bool IsValid() => Width >= 0 && Height >= 0;
 
-    /// <summary>Visits every cell, row by row.</summary>
+    /// <summary>Calls the action with x and y of every cell, row by row.</summary>
     public readonly void ForEach2D(Action<int, int> action)
     {
         for (var y = top; y < bottom; y++)

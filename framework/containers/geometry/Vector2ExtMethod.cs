@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Single components and quarter turns of flat vectors; y points up.</summary>
+/// <summary>Changes single components of 2D vectors and rotates them; y points up.</summary>
 public static class Vector2ExtMethod
 {
     public static Vector3 ToVector3(this Vector2 v, float z = 0) => new(v, z);
@@ -21,7 +21,7 @@ public static class Vector2ExtMethod
 
     public static Vector2 RotateCCW90(this Vector2 v) => new(-v.Y, v.X);
 
-    /// <summary>Turns by degrees, counter-clockwise.</summary>
+    /// <summary>Rotates the vector counter-clockwise by an angle in degrees.</summary>
     public static Vector2 Rotate(this Vector2 v, float angle)
     {
         var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));

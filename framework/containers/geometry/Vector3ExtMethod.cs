@@ -1,6 +1,8 @@
 namespace Quorin;
 
-/// <summary>Single components of vectors, and turns in the ground plane, where y is ignored and becomes 0.</summary>
+/// <summary>
+/// Changes single components of 3D vectors. The <c>XZVector</c> methods work in the ground plane: they ignore y, and return it as 0.
+/// </summary>
 public static class Vector3ExtMethod
 {
     public static Vector3 OverrideX(this Vector3 v, float x) => new(x, v.Y, v.Z);
@@ -16,7 +18,7 @@ public static class Vector3ExtMethod
 
     public static bool Approximately(this Vector3 lhs, Vector3 rhs, float epsilon) => lhs.IsInRange(rhs, epsilon);
 
-    /// <summary>True when the two are nearer to each other than <paramref name="epsilon"/>.</summary>
+    /// <summary>True when the distance between the two points is less than <paramref name="epsilon"/>.</summary>
     public static bool IsInRange(this Vector3 lhs, Vector3 rhs, float epsilon) =>
         Vector3.DistanceSquared(lhs, rhs) < epsilon * epsilon;
 
@@ -30,18 +32,18 @@ public static class Vector3ExtMethod
 
     public static Vector3 XZVectorRotateRight(this Vector3 v) => new(v.Z, 0, -v.X);
 
-    /// <summary>Turns by radians.</summary>
+    /// <summary>Rotates the vector in the ground plane by an angle in radians.</summary>
     public static Vector3 XZVectorRotate(this Vector3 v, float angle)
     {
         var (sin, cos) = MathF.SinCos(angle);
         return new(cos * v.X - sin * v.Z, 0, sin * v.X + cos * v.Z);
     }
 
-    /// <summary>The perpendicular of <paramref name="a"/> that points to the side of <paramref name="b"/>.</summary>
+    /// <summary>The vector perpendicular to <paramref name="a"/> that points to the side where <paramref name="b"/> is.</summary>
     public static Vector3 XZVectorTangentNear(this Vector3 a, Vector3 b) =>
         a.XZVectorCross(b) >= 0 ? a.XZVectorRotateLeft() : a.XZVectorRotateRight();
 
-    /// <summary>Turns <paramref name="a"/> by radians towards <paramref name="b"/>.</summary>
+    /// <summary>Rotates <paramref name="a"/> towards <paramref name="b"/> by an angle in radians.</summary>
     public static Vector3 XZVectorRotateNear(this Vector3 a, float angle, Vector3 b) =>
         a.XZVectorRotate(a.XZVectorCross(b) >= 0 ? angle : -angle);
 }

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>Safe access to arrays, and copies with one element more or less.</summary>
+/// <summary>Range-checked access to arrays, and copies with one element added or removed.</summary>
 public static class ArrayExtMethod
 {
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this T[]? array) => array == null || array.Length == 0;

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>Asks a collection that may be missing whether it holds anything.</summary>
+/// <summary>Tells whether a collection has elements; null counts as empty.</summary>
 public static class CollectionExtMethod
 {
     public static bool IsEmpty([NotNullWhen(false)] this ICollection? col) => col == null || col.Count == 0;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>What views of a part of a container have in common: they show its present content and refuse changes.</summary>
+/// <summary>Base of read-only views that show one part of a container, such as its keys, and follow its changes.</summary>
 public abstract class CollectionView<T> : ICollection<T>, ICollection
 {
     public abstract int Count { get; }

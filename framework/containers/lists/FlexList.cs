@@ -3,8 +3,8 @@ using System.Collections;
 namespace Quorin;
 
 /// <summary>
-/// A linked list from which elements may be removed while it is walked: they are hidden at once and unlinked when the
-/// last walk has ended. A walk left early must be disposed, as <c>foreach</c> does.
+/// A linked list that allows removing elements while it is enumerated: they are skipped at once, and unlinked when the last enumeration
+/// ends.
 /// </summary>
 public class FlexList<T> : IEnumerable<T>
 {
@@ -22,7 +22,7 @@ public class FlexList<T> : IEnumerable<T>
 
     public int Count => list.Count - markedCount;
 
-    /// <summary>With the elements that only wait to be unlinked.</summary>
+    /// <summary>The number of elements, including removed ones that are not unlinked yet.</summary>
     public int RawCount => list.Count;
 
     public bool IsIterating => iterationCount > 0;
@@ -66,7 +66,7 @@ public class FlexList<T> : IEnumerable<T>
 
     public void RemoveLast() => Remove(list.Last ?? throw new InvalidOperationException("The list is empty"));
 
-    /// <summary>Unlinks everything at once; walks under way end with their next step.</summary>
+    /// <summary>Removes everything at once; enumerations that are under way end at their next step.</summary>
     public void Clear()
     {
         list.Clear();

@@ -1,9 +1,9 @@
 namespace Quorin;
 
 /// <summary>
-/// Walks a list that changes under way. Every change made during the walk goes through here, so that no element is
-/// skipped or met twice. Use: <c>Begin</c>, then while <c>End</c> is false, <c>Current</c> and <c>Next</c>.
+/// Iterates over a list that changes meanwhile, without skipping or repeating an element. All changes must go through this object.
 /// </summary>
+/// <example><code>for (iteration.Begin(); !iteration.End(); iteration.Next()) Use(iteration.Current);</code></example>
 public sealed class FlexListIteration<T>(List<T> list)
 {
     int inc;
@@ -25,7 +25,7 @@ public sealed class FlexListIteration<T>(List<T> list)
         CurrentIndex = isReverse ? List.Count - 1 : 0;
     }
 
-    /// <summary>Whether the walk is over; the true answer also closes it.</summary>
+    /// <summary>Whether the iteration is over. When it is, this also closes it, so that <see cref="Begin"/> may be called again.</summary>
     public bool End()
     {
         RequireIterating();
@@ -82,7 +82,7 @@ public sealed class FlexListIteration<T>(List<T> list)
             CurrentIndex -= Math.Min(count, Edge - index);
     }
 
-    /// <summary>The test is asked twice about elements up to the current one and must answer alike.</summary>
+    /// <summary>Removes all matches. The predicate runs twice on elements up to the current one, and must give the same answer.</summary>
     public int RemoveAll(Predicate<T> match)
     {
         var removed = 0;
@@ -95,15 +95,15 @@ public sealed class FlexListIteration<T>(List<T> list)
         return List.RemoveAll(match);
     }
 
-    /// <summary>Empties the list; the walk ends with its next step.</summary>
+    /// <summary>Empties the list; the iteration ends at its next step.</summary>
     public void Clear()
     {
         List.Clear();
         CurrentIndex = inc > 0 ? -1 : 0;
     }
 
-    // Removals below this index move the cursor. When the current element itself goes, the one after it takes its
-    // place: a forward walk must step back to meet it, a reverse walk has met it already.
+    // Removing an element below this index moves the cursor back. That includes the current element when walking forward, as the element
+    // after it takes its place and must still be visited; walking backward, that one has been visited already.
     int Edge => inc > 0 ? CurrentIndex + 1 : CurrentIndex;
 
     void RequireIterating()

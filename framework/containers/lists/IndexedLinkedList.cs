@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>A pooled linked list that finds the nodes of a value at once, however long it is.</summary>
+/// <summary>A linked list that also indexes its nodes by value, so that finding a value is fast however long the list is.</summary>
 public class IndexedLinkedList<T> : IEnumerable<T> where T : notnull
 {
     readonly PooledLinkedList<T> ll = new();
 
-    // In the order in which they were added, wherever they stand in the list.
+    // The nodes of each value, in the order in which they were added, which need not be their order in the list.
     readonly Dictionary<T, List<LinkedListNode<T>>> valueToNodes = [];
 
     public IndexedLinkedList() { }
@@ -62,13 +62,13 @@ public class IndexedLinkedList<T> : IEnumerable<T> where T : notnull
         AddIndex(newNode);
     }
 
-    /// <summary>The node nearest to the front.</summary>
+    /// <summary>The first node with this value, from the front of the list.</summary>
     public LinkedListNode<T>? FindFirst(T value) => ll.Find(value);
 
-    /// <summary>The node nearest to the back.</summary>
+    /// <summary>The last node with this value, from the front of the list.</summary>
     public LinkedListNode<T>? FindLast(T value) => ll.FindLast(value);
 
-    /// <summary>The node added first, wherever it stands.</summary>
+    /// <summary>The node with this value that was added earliest, or null. Fast: uses the index.</summary>
     public LinkedListNode<T>? Find(T value) => valueToNodes.GetOrDefault(value)?[0];
 
     public bool Contains(T value) => valueToNodes.ContainsKey(value);

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The last so many entries; each new one overwrites the oldest.</summary>
+/// <summary>A buffer that keeps the latest entries: once it is full, each new one overwrites the oldest.</summary>
 public class Lines<T>
 {
     public const int DEFAULT_CAPACITY = 1000;
@@ -21,7 +21,7 @@ public class Lines<T>
 
     public bool IsFull => Count == Capacity;
 
-    /// <summary>Position 0 is the oldest entry.</summary>
+    /// <summary>The entry at a position; 0 is the oldest.</summary>
     public T? this[int index]
     {
         get => lines[(index + cursorPos) % Capacity];
@@ -41,10 +41,10 @@ public class Lines<T>
 
     public T? GetLine(int index) => this[index];
 
-    /// <summary>Position 0 is the newest entry.</summary>
+    /// <summary>The entry at a position counted from the end; 0 is the newest.</summary>
     public T? GetLatestLine(int index) => this[Count - 1 - index];
 
-    /// <summary>What the next <see cref="Append"/> overwrites; the default while there is room.</summary>
+    /// <summary>The entry that the next <see cref="Append"/> will overwrite; the default while the buffer has room.</summary>
     public T? FindNextLineToRemove() => IsFull ? lines[cursorPos] : default;
 
     public void Clear()
@@ -53,7 +53,7 @@ public class Lines<T>
         Count = cursorPos = 0;
     }
 
-    /// <summary>Keeps the oldest entries when there is less room than before.</summary>
+    /// <summary>Changes the capacity. When it shrinks, the oldest entries are kept, not the newest.</summary>
     public void Resize(int newSize)
     {
         if (newSize == Capacity)
@@ -65,7 +65,7 @@ public class Lines<T>
         lines = kept;
     }
 
-    /// <summary>From the oldest to the newest.</summary>
+    /// <summary>All entries, from the oldest to the newest.</summary>
     public IEnumerable<T?> EveryLines()
     {
         for (var i = 0; i < Count; i++)

@@ -1,19 +1,19 @@
 namespace Quorin;
 
-/// <summary>A grid of elements, kept row by row in one list.</summary>
+/// <summary>A grid of elements, stored row by row in one list.</summary>
 public class List2D<T>
 {
-    // Stored data uses these three names.
+    // Stored data refers to these three fields by name.
     int width;
     int height;
     readonly List<T?> rawList;
 
     public List2D() => rawList = [];
 
-    /// <summary>Room for so many elements, still without a size.</summary>
+    /// <summary>Creates an empty grid of size 0 × 0 with room for so many elements.</summary>
     public List2D(int capacity) => rawList = new(capacity);
 
-    /// <summary>Holds the elements, still without a size.</summary>
+    /// <summary>Creates a grid that holds the elements but has no width and height yet.</summary>
     public List2D(IEnumerable<T?> sequence) => rawList = [.. sequence];
 
     public List2D(int w, int h) : this(w * h) => SetSize(w, h);
@@ -34,7 +34,7 @@ public class List2D<T>
 
     public T? this[int i] { get => rawList[i]; set => rawList[i] = value; }
 
-    /// <summary>Only the place in the list is checked: a column too far is the next row.</summary>
+    /// <summary>The element of a cell. Beyond the width it is one of the next row, as columns are not range-checked.</summary>
     public T? this[int x, int y] { get => rawList[ToIndex(x, y)]; set => rawList[ToIndex(x, y)] = value; }
 
     public T? this[PointI p] { get => rawList[ToIndex(p)]; set => rawList[ToIndex(p)] = value; }
@@ -45,7 +45,7 @@ public class List2D<T>
 
     public bool IsInside(PointI pos) => pos.x >= 0 && pos.x < width && pos.y >= 0 && pos.y < height;
 
-    /// <summary>A new size empties every cell; the present size changes nothing.</summary>
+    /// <summary>Changes the size and empties every cell; does nothing when the size stays the same.</summary>
     public void SetSize(int w, int h) => SetSize(w, h, (_, _) => default);
 
     public void SetSize(PointI size) => SetSize(size.x, size.y);
@@ -73,17 +73,17 @@ public class List2D<T>
             rawList[i] = new U();
     }
 
-    /// <summary>Mirrors every row.</summary>
+    /// <summary>Mirrors the grid left to right.</summary>
     public void FlipX()
     {
         for (var y = 0; y < height; y++)
             rawList.Reverse(y * width, width);
     }
 
-    /// <summary>Mirrors the order of the rows.</summary>
+    /// <summary>Mirrors the grid top to bottom.</summary>
     public void FlipY()
     {
-        // Turning the whole grid around mirrors both ways; mirroring the rows once more leaves only the other.
+        // Reversing the whole list mirrors both ways; mirroring the rows once more leaves only top to bottom.
         rawList.Reverse(0, width * height);
         FlipX();
     }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Stack, search, fill and shuffle operations of growable lists.</summary>
+/// <summary>Searching, filling, cropping, sorting and shuffling of lists.</summary>
 public static class ListExtMethod
 {
     public static List<T> Clone<T>(this List<T> list) => [.. list];
@@ -33,11 +33,11 @@ public static class ListExtMethod
 
     public static bool IsOutOfRange<T>(this List<T> list, int index) => !list.IsInRange(index);
 
-    /// <summary>The element, or the default past the end; a negative index is still an error.</summary>
+    /// <summary>The element at <paramref name="i"/>, or the default when the list is null or shorter. A negative index throws.</summary>
     public static T? GetOrDefault<T>(this List<T>? list, int i) =>
         list == null || i >= list.Count ? default : list[i];
 
-    /// <summary>Counted from the end: 0 is the last element.</summary>
+    /// <summary>The element at a position counted from the end; 0 is the last one.</summary>
     public static T ReverseIndexOf<T>(this List<T> list, int i) => list[list.Count - 1 - i];
 
     public static T LastElement<T>(this List<T> list) => list[list.Count - 1];
@@ -49,7 +49,7 @@ public static class ListExtMethod
         return last;
     }
 
-    /// <summary>Removes in constant time: the last element takes the free place.</summary>
+    /// <summary>Removes an element in constant time by moving the last one into its place, which changes the order.</summary>
     public static void SwitchingRemoveAt<T>(this List<T> list, int index)
     {
         if (index >= list.Count)
@@ -103,7 +103,7 @@ public static class ListExtMethod
             list.Add(new T());
     }
 
-    /// <summary>Makes the list exactly <paramref name="count"/> long.</summary>
+    /// <summary>Fills or crops the list until it has exactly <paramref name="count"/> elements.</summary>
     public static void FillTo<T>(this List<T> list, int count, T item)
     {
         list.Fill(count - list.Count, item);
@@ -126,7 +126,7 @@ public static class ListExtMethod
         return true;
     }
 
-    /// <summary>Inserts at a position inside the list, else appends; returns where the item went.</summary>
+    /// <summary>Inserts at <paramref name="pos"/>, or appends when that is out of range; returns the index of the new item.</summary>
     public static int InsertOrAdd<T>(this List<T> list, int pos, T item)
     {
         if (!list.IsInRange(pos))
@@ -135,11 +135,11 @@ public static class ListExtMethod
         return pos;
     }
 
-    /// <summary>Inserts before the first match, else appends; returns where the item went.</summary>
+    /// <summary>Inserts before the first match, or appends when there is none; returns the index of the new item.</summary>
     public static int InsertOrAdd<T>(this List<T> list, T item, Predicate<T> match) =>
         list.InsertOrAdd(list.FindIndex(match), item);
 
-    /// <summary>Removes the first match.</summary>
+    /// <summary>Removes the first match; false when there is none.</summary>
     public static bool Remove<T>(this List<T> list, Predicate<T> match)
     {
         var index = list.FindIndex(match);
@@ -149,7 +149,7 @@ public static class ListExtMethod
         return true;
     }
 
-    /// <summary>Sets the length; returns by how much it changed.</summary>
+    /// <summary>Cuts the list to this length or fills it up with defaults; returns the change in length.</summary>
     public static int Crop<T>(this List<T> list, int newCount)
     {
         var difference = newCount - list.Count;
@@ -202,7 +202,7 @@ public static class ListExtMethod
         return -1;
     }
 
-    /// <summary>Sorts by key; elements with equal keys may change places.</summary>
+    /// <summary>Sorts by a key. Elements with equal keys don't keep their order.</summary>
     public static void SortByKey<T, TKey>(this List<T> list, Func<T, TKey> selector, bool ascending = true)
     {
         var order = Comparer<TKey>.Default;
@@ -212,7 +212,7 @@ public static class ListExtMethod
             list.Sort((l, r) => order.Compare(selector(r), selector(l)));
     }
 
-    /// <summary>Every order is equally likely; the same source and state give the same order.</summary>
+    /// <summary>Shuffles the list so that every order is equally likely. A random source with the same seed gives the same order.</summary>
     public static void Shuffle<T>(this List<T> list, Random rand)
     {
         for (var n = list.Count; n > 1;)

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A list whose searches use a comparer of their own.</summary>
+/// <summary>A list that uses the given comparer to search and remove elements.</summary>
 public class ListWithComparer<T> : List<T>
 {
     public readonly IEqualityComparer<T> Comparer;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Quorin;
 
 /// <summary>
-/// A linked list that keeps its removed nodes for the next additions, so that coming and going allocates nothing.
-/// A node may be used as a handle until it is removed.
+/// A linked list that reuses removed nodes, so that adding and removing allocates nothing. Don't keep a node after its removal: it will
+/// hold another value.
 /// </summary>
 public class PooledLinkedList<T> : ICollection<T>, ICollection
 {
@@ -21,7 +21,7 @@ public class PooledLinkedList<T> : ICollection<T>, ICollection
 
     public int Count => ll.Count;
 
-    /// <summary>Linked and spare nodes together; setting it makes or drops spare ones.</summary>
+    /// <summary>The number of nodes in the list and in reserve. Setting it creates or drops reserve nodes.</summary>
     public int Capacity
     {
         get => ll.Count + pool.Count;
@@ -112,7 +112,7 @@ public class PooledLinkedList<T> : ICollection<T>, ICollection
 
     public void RemoveLast() => Remove(ll.Last ?? throw new InvalidOperationException("The list is empty"));
 
-    /// <summary>Drops the linked nodes; only those that were spare before stay spare.</summary>
+    /// <summary>Empties the list. Its nodes are dropped, not kept in reserve.</summary>
     public void Clear() => ll.Clear();
 
     public void CopyTo(T[] array, int arrayIndex) => ll.CopyTo(array, arrayIndex);

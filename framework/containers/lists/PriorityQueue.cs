@@ -3,13 +3,13 @@ using System.Collections;
 namespace Quorin;
 
 /// <summary>
-/// The pair with the smallest priority is always in front. Pairs of equal priority do not come out in the order in
-/// which they went in, but in one that the shape of the heap fixes: sleeping chores wake in it.
+/// A queue that returns the pair with the smallest priority first. Pairs of equal priority come out in a fixed order, but not in the
+/// order of adding; sleeping chores wake in that order.
 /// </summary>
-/// <remarks>.NET has a class of this name too: outside the framework write <c>Quorin.PriorityQueue</c>.</remarks>
+/// <remarks>.NET has a class of the same name: outside the framework write <c>Quorin.PriorityQueue</c>.</remarks>
 public class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriority, TValue>>
 {
-    // The children of index i are at 2i + 1 and 2i + 2, and none has a smaller priority than its parent.
+    // A binary heap: the children of index i are at 2i + 1 and 2i + 2, and their priority is never smaller than their parent's.
     readonly List<KeyValuePair<TPriority, TValue>> heap;
     readonly IComparer<TPriority> comparer;
 
@@ -44,7 +44,7 @@ public class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriori
 
     public bool IsReadOnly => false;
 
-    /// <summary>A new queue with the pairs of both, which must be ordered by the same comparer.</summary>
+    /// <summary>Creates a queue with the pairs of both; throws when their comparers differ.</summary>
     public static PriorityQueue<TPriority, TValue> MergeQueues(
         PriorityQueue<TPriority, TValue> queue1, PriorityQueue<TPriority, TValue> queue2)
     {
@@ -93,7 +93,7 @@ public class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriori
 
     public bool Remove(KeyValuePair<TPriority, TValue> pair) => TryRemoveAt(IndexOf(pair));
 
-    /// <summary>Removes the first pair in storage order that holds the value.</summary>
+    /// <summary>Removes one pair with this value, not always the one with the smallest priority; false when there is none.</summary>
     public bool Remove(TValue value)
     {
         for (var i = 0; i < heap.Count; i++)
@@ -106,7 +106,7 @@ public class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriori
 
     public bool Remove(Predicate<KeyValuePair<TPriority, TValue>> match) => TryRemoveAt(heap.FindIndex(match));
 
-    /// <summary>Gives a stored pair another priority, smaller or larger.</summary>
+    /// <summary>Changes the priority of a stored pair, up or down; false when the pair is not in the queue.</summary>
     public bool Promote(TPriority previousPriority, TValue value, TPriority newPriority)
     {
         var index = IndexOf(new(previousPriority, value));
@@ -117,7 +117,7 @@ public class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriori
         return true;
     }
 
-    /// <summary>Walks the pairs in storage order, not by priority.</summary>
+    /// <summary>Enumerates the pairs in the order of the heap, not by priority.</summary>
     public List<KeyValuePair<TPriority, TValue>>.Enumerator GetEnumerator() => heap.GetEnumerator();
 
     IEnumerator<KeyValuePair<TPriority, TValue>> IEnumerable<KeyValuePair<TPriority, TValue>>.GetEnumerator() =>
@@ -189,7 +189,7 @@ public class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriori
         }
     }
 
-    // Equal priorities never change places.
+    // Compares strictly, so that pairs of equal priority are never swapped.
     bool IsAfter(int left, int right) => comparer.Compare(heap[left].Key, heap[right].Key) > 0;
 
     void Exchange(int left, int right) => (heap[left], heap[right]) = (heap[right], heap[left]);

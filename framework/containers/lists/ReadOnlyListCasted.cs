@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>A live, typed view of an untyped list. Elements of another type read as null.</summary>
+/// <summary>A read-only, typed view of an untyped list. Elements of another type appear as null.</summary>
 public class ReadOnlyListCasted<T>(IList raw) : ReadOnlyListView<T?>(raw) where T : class
 {
     public override T? this[int index] => Raw[index] as T;

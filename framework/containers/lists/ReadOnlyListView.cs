@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>What live views of somebody else's list have in common: they show its present content and refuse changes.</summary>
+/// <summary>Base of read-only views of a list; they follow its changes.</summary>
 public abstract class ReadOnlyListView<T>(IList raw) : IList<T>, IReadOnlyList<T>, IList
 {
     protected IList Raw { get; } = raw;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Hands out objects that are used for a while and all come back together. They return as they were left.</summary>
+/// <summary>Lends out objects that <see cref="Reset"/> takes back all together. They are lent again without being cleared.</summary>
 public class StackPool<T>(int capacity = 0) where T : new()
 {
     readonly List<T> pool = new(capacity);
@@ -16,7 +16,7 @@ public class StackPool<T>(int capacity = 0) where T : new()
         return pool[UsedCount++];
     }
 
-    /// <summary>Takes every object back; they are handed out again in the same order.</summary>
+    /// <summary>Takes all objects back; they will be lent out again in the same order.</summary>
     public void Reset() => UsedCount = 0;
 
     public void Clear()

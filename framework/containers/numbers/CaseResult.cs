@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Counts how many of several cases were true.</summary>
+/// <summary>Counts how many of several conditions were true.</summary>
 public struct CaseResult
 {
     public int CaseCount;

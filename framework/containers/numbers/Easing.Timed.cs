@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// The curves with elapsed time, start value, total change and duration: the result runs from
-/// <c>b</c> at 0 to <c>b + c</c> at <c>d</c>.
+/// Each curve with elapsed time <c>t</c>, start value <c>b</c>, change <c>c</c> and duration <c>d</c>: from <c>b</c> at time 0 to <c>b +
+/// c</c> at <c>d</c>.
 /// </summary>
 public static partial class Easing
 {

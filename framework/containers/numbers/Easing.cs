@@ -3,14 +3,14 @@ using System.Diagnostics;
 namespace Quorin;
 
 /// <summary>
-/// Curves that bend the progress of an animation, from 0 at 0 to 1 at 1. Nothing is clamped: a time outside runs on
-/// along the formula. The forms with a start value and a change are in Easing.Timed.cs.
+/// Curves that speed up or slow down an animation: each maps progress from 0 to 1 onto 0 to 1. Progress outside that range is not
+/// clamped.
 /// </summary>
 public static partial class Easing
 {
     const float Overshoot = 1.70158f;
 
-    /// <summary>Data files hold these numbers.</summary>
+    /// <summary>Names the curves. Data files store the numbers, so don't reorder them.</summary>
     public enum Equation
     {
         Linear,
@@ -88,7 +88,7 @@ public static partial class Easing
 
     public static float CircOut(float t) => 1 - CircIn(1 - t);
 
-    // A hair past the end there is no root.
+    // Rounding can bring t slightly above 1, where the root would be NaN.
     public static float CircIn(float t) => 1 - MathF.Sqrt(Math.Max(1 - t * t, 0));
 
     public static float CircInOut(float t) => t < 0.5f ? CircIn(2 * t) / 2 : 0.5f + CircOut(2 * t - 1) / 2;
@@ -99,7 +99,7 @@ public static partial class Easing
 
     public static float SineIn(float t) => 1 - (float)Math.Cos(t * Math.PI / 2);
 
-    /// <summary>Fast at both ends and at rest in the middle, unlike the other curves of this kind.</summary>
+    /// <summary>Fast at both ends, slow in the middle: the opposite of every other InOut curve.</summary>
     public static float SineInOut(float t) => SineOutIn(t);
 
     public static float SineOutIn(float t) => t < 0.5f ? SineOut(2 * t) / 2 : 0.5f + SineIn(2 * t - 1) / 2;
@@ -149,6 +149,6 @@ public static partial class Easing
 
     static float PowerOfTwo(float exponent) => (float)Math.Pow(2, exponent);
 
-    // A sine that starts a quarter of its period late.
+    // A sine wave that starts a quarter of its period late.
     static float Swing(float t, float period) => (float)Math.Sin((t - period / 4) * 2 * Math.PI / period);
 }

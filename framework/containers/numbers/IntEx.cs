@@ -2,12 +2,12 @@ using System.Buffers.Binary;
 
 namespace Quorin;
 
-/// <summary>Signed integers put together from bytes.</summary>
+/// <summary>Builds signed integers from bytes.</summary>
 public static class IntEx
 {
     public static int FromByte(byte b3, byte b2, byte b1, byte b0) => b3 << 24 | b2 << 16 | b1 << 8 | b0;
 
-    /// <summary>Little-endian, from four bytes at the offset.</summary>
+    /// <summary>Reads four bytes at the offset as a little-endian integer.</summary>
     public static int FromBytes(byte[] buf, int offset)
     {
         if (buf.Length < offset + 4)

@@ -1,8 +1,7 @@
 namespace Quorin;
 
-/// <summary>Lists of 64-bit integers read from text.</summary>
 public static class LongEx
 {
-    /// <summary>One number for each string; the first that is none fails the whole call.</summary>
+    /// <summary>Parses each string as a number; throws when one of them is not a number.</summary>
     public static List<long> ArrayParse(IEnumerable<string> strings) => [.. strings.Select(long.Parse)];
 }

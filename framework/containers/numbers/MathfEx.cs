@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Rounding with halves away from zero, unlike the platform's default.</summary>
+/// <summary>Rounds halves away from zero, so that 0.5 becomes 1 and 2.5 becomes 3; the platform's default rounds them to even.</summary>
 public static class MathfEx
 {
     public static int RoundToInt(float x) => (int)Round(x);

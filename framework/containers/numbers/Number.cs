@@ -1,24 +1,24 @@
 namespace Quorin;
 
-/// <summary>Clamping, proportional mapping and counting of arrangements.</summary>
+/// <summary>Clamping, mapping between ranges, and combinatorics.</summary>
 public static class Number
 {
     const float EulerMinusOne = 1.7182817f;
 
-    /// <summary>Mind the order: lower end, value, upper end. The upper end wins when the two are crossed.</summary>
+    /// <summary>Limits a value. Mind the order: minimum, value, maximum. The maximum wins if it is the smaller one.</summary>
     public static int Clamp(int min, int value, int max) => Math.Min(Math.Max(min, value), max);
 
     public static float Clamp(float min, float value, float max) => Math.Min(Math.Max(min, value), max);
 
-    /// <summary>Rule of three: as <paramref name="a"/> is to <paramref name="b"/>, so is <paramref name="c"/> to the result.</summary>
+    /// <summary>Solves a : b = <paramref name="c"/> : x for x.</summary>
     public static float Proportion(float a, float b, float c) => b * c / a;
 
-    /// <summary>Maps <paramref name="t"/> from [a, b] onto [c, d], also beyond the ends.</summary>
+    /// <summary>Maps <paramref name="t"/> from the range a to b onto the range c to d, without clamping.</summary>
     public static float Proportion(float a, float t, float b, float c, float d) => (t - a) * (d - c) / (b - a) + c;
 
     public static double Proportion(double a, double t, double b, double c, double d) => (t - a) * (d - c) / (b - a) + c;
 
-    /// <summary>Bends a linear 0 to 1 into an exponential curve from <paramref name="min"/> to <paramref name="max"/>.</summary>
+    /// <summary>Maps 0 to 1 onto an exponential curve from <paramref name="min"/> to <paramref name="max"/>.</summary>
     public static float LinearToExponential(float min, float max, float linear) =>
         (float)((max - min) / EulerMinusOne * (Math.Exp(linear) - 1) + min);
 
@@ -35,7 +35,7 @@ public static class Number
         return result;
     }
 
-    /// <summary>Ordered choices of <paramref name="r"/> out of <paramref name="n"/>.</summary>
+    /// <summary>The number of ordered selections of <paramref name="r"/> out of <paramref name="n"/> elements.</summary>
     public static long Permutation(long n, long r)
     {
         var result = 1L;
@@ -44,6 +44,6 @@ public static class Number
         return result;
     }
 
-    /// <summary>Choices of <paramref name="r"/> out of <paramref name="n"/> whatever their order.</summary>
+    /// <summary>The number of selections of <paramref name="r"/> out of <paramref name="n"/> elements, regardless of order.</summary>
     public static long Combination(long n, long r) => r <= 0 ? 1 : Permutation(n, r) / Factorial(r);
 }

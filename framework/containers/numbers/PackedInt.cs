@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Several small numbers packed into one 32-bit word.</summary>
+/// <summary>Packs several small numbers into one integer; <c>index</c> is a number's lowest bit, <c>count</c> its size in bits.</summary>
 public struct PackedInt(int field)
 {
     public int Field = field;

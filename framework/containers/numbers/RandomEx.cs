@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Chances and picks from the one random source of the game. Main thread only.</summary>
+/// <summary>Random chances and picks. Use it on the main thread only: the whole game shares one random source.</summary>
 public static class RandomEx
 {
-    /// <summary>Draws from <see cref="EngineRandom"/>, so that a seed repeats the whole play.</summary>
+    /// <summary>The game's random source. It draws from <see cref="EngineRandom"/>, so that a seed makes a whole play repeatable.</summary>
     public static readonly Random Random = new SharedSource();
 
     public static bool CoinToss() => Random.Next() % 2 == 0;
@@ -12,12 +12,12 @@ public static class RandomEx
 
     public static float Range(float min, float max) => (float)(Random.NextDouble() * (max - min) + min);
 
-    /// <summary>One element, or the default when there is none.</summary>
+    /// <summary>A random element; the default when the list is empty.</summary>
     public static T? Range<T>(List<T> list) => list.Count == 0 ? default : list[Random.Next() % list.Count];
 
     public static T? Range<T>(T[] array) => array.Length == 0 ? default : array[Random.Next() % array.Length];
 
-    /// <summary>Swaps two random elements so many times, as often as there are elements by default.</summary>
+    /// <summary>Swaps two random elements <paramref name="shuffleCount"/> times; 0 means once for each element.</summary>
     public static void Shuffle<T>(List<T> list, int shuffleCount = 0)
     {
         if (shuffleCount == 0)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorin;
 
-/// <summary>Unsigned integers put together from bytes or read from hexadecimal text.</summary>
+/// <summary>Builds unsigned integers from bytes or hexadecimal text.</summary>
 public static class UIntEx
 {
     public static uint FromByte(byte b3, byte b2, byte b1, byte b0) => (uint)IntEx.FromByte(b3, b2, b1, b0);

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Single bytes of an unsigned integer; byte 0 is the lowest.</summary>
+/// <summary>Reads and replaces single bytes of an unsigned integer; byte 0 is the lowest.</summary>
 public static class UIntExtMethod
 {
     public static byte ByteGet(this uint value, int index) => (byte)(value >> (index * 8));

@@ -1,12 +1,12 @@
 namespace Quorin;
 
-/// <summary>Comparisons for sorting numbers in either direction.</summary>
+/// <summary>Comparisons for sorting numbers up or down.</summary>
 public static class ComparisonEx
 {
-    /// <summary>The sign of a difference; 0 when it is no number.</summary>
+    /// <summary>Turns a difference into a comparison result: -1, 0 or 1. NaN gives 0.</summary>
     public static int From(float f) => f < 0 ? -1 : f > 0 ? 1 : 0;
 
-    /// <summary>The difference; one that is too large for a number keeps its sign.</summary>
+    /// <summary>Compares for ascending order; a difference too large for an int keeps its sign.</summary>
     public static int Ascending(int l, int r) => (int)Math.Clamp((long)l - r, int.MinValue, int.MaxValue);
 
     /// <inheritdoc cref="Ascending(int, int)"/>

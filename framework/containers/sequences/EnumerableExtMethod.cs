@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Comparing, typing and printing any sequence.</summary>
+/// <summary>Comparing, casting and printing of any sequence.</summary>
 public static class EnumerableExtMethod
 {
     public static bool ContentEquals<T>(this IEnumerable<T> lhs, IEnumerable<T> rhs) => lhs.SequenceEqual(rhs);
 
-    /// <summary>Pairs are compared in step; the test is not asked about missing left elements.</summary>
+    /// <summary>Whether all elements match in order. A null on the left matches only null; the predicate never sees it.</summary>
     public static bool ContentEquals<T>(this IEnumerable<T> lhs, IEnumerable<T> rhs, Func<T, T, bool> predicate)
     {
         using var left = lhs.GetEnumerator();
@@ -22,10 +22,10 @@ public static class EnumerableExtMethod
         return !right.MoveNext();
     }
 
-    /// <summary>The first element that is a <typeparamref name="T"/>, or the default.</summary>
+    /// <summary>The first element of type <typeparamref name="T"/>; the default when there is none.</summary>
     public static T? FirstCastable<T>(this IEnumerable source) => source.OfType<T>().FirstOrDefault();
 
-    /// <summary>Every element as a <typeparamref name="T"/>, null in place of any other.</summary>
+    /// <summary>All elements cast to <typeparamref name="T"/>; those of another type become null.</summary>
     public static IEnumerable<T?> As<T>(this IEnumerable source) where T : class
     {
         foreach (var element in source)
@@ -37,7 +37,7 @@ public static class EnumerableExtMethod
     public static IEnumerable<string?> EachToString<T>(this IEnumerable<T> enumerable) where T : notnull =>
         enumerable.Select(element => element.ToString());
 
-    /// <summary>Both sequences in turn, without elements whose selected part came before.</summary>
+    /// <summary>The elements of both sequences, without those whose selected part occurred before.</summary>
     public static IEnumerable<T> UnionWithSelector<T, TPart>(
         this IEnumerable<T> first, IEnumerable<T> second, Func<T, TPart> selector) =>
         first.Union(second, PartEqualityComparer.Create(selector));

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Takes two values for equal when a selected part of them is equal.</summary>
+/// <summary>Compares values by one part of them, which a function selects.</summary>
 public sealed class PartEqualityComparer<TSource, TPart> : IEqualityComparer<TSource>
 {
     readonly Func<TSource, TPart> func;
@@ -23,17 +23,17 @@ public sealed class PartEqualityComparer<TSource, TPart> : IEqualityComparer<TSo
     }
 }
 
-/// <summary>Makes part comparers whose types follow from the selector.</summary>
+/// <summary>Creates part comparers whose types are inferred from the arguments.</summary>
 public static class PartEqualityComparer
 {
     public static PartEqualityComparer<TSource, TPart> Create<TSource, TPart>(Func<TSource, TPart> func) => new(func);
 
-    /// <summary>The hint only tells the type, for sources that have no name.</summary>
+    /// <summary>Creates a comparer for a type without a name: <paramref name="hint"/> only tells the compiler the type.</summary>
     public static PartEqualityComparer<TSource, TPart> Create<TSource, TPart>(TSource hint, Func<TSource, TPart> func) =>
         new(func);
 }
 
-/// <summary>As <see cref="PartEqualityComparer"/>, with the source type given.</summary>
+/// <summary>Creates part comparers when only the source type is named; the type of the part is inferred.</summary>
 public static class PartEqualityComparer<TSource>
 {
     public static PartEqualityComparer<TSource, TPart> Create<TPart>(Func<TSource, TPart> func) => new(func);

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A row of bits packed into words. Bit 0 is the highest bit of the first word.</summary>
+/// <summary>An array of bits, packed into 32-bit words. Bit 0 is the highest bit of the first word.</summary>
 public class BitField
 {
     public const int PACK_SIZE = 32;
@@ -26,7 +26,7 @@ public class BitField
 
     public int ByteCount => 4 * PackCount;
 
-    /// <summary>The words themselves, also the unused bits of the last one.</summary>
+    /// <summary>The words that hold the bits, not a copy; the last one may have unused bits.</summary>
     public uint[] Array => bitPacks;
 
     public bool this[int i]
@@ -43,7 +43,7 @@ public class BitField
 
     public static uint MakeMask(int i) => 0x80000000u >> (i & PACK_MODMASK);
 
-    /// <summary>Sets the size and clears every bit.</summary>
+    /// <summary>Changes the number of bits and clears all of them.</summary>
     public void Resize(int size)
     {
         BitSize = size;
@@ -56,7 +56,7 @@ public class BitField
 
     public void Reset(int i) => bitPacks[i >> PACK_SHIFT] &= ~MakeMask(i);
 
-    /// <summary>Flips the bit and returns what it is now.</summary>
+    /// <summary>Flips one bit and returns its new value.</summary>
     public bool Toggle(int i)
     {
         bitPacks[i >> PACK_SHIFT] ^= MakeMask(i);
@@ -67,7 +67,7 @@ public class BitField
 
     public void ResetAll() => System.Array.Clear(bitPacks);
 
-    /// <summary>Copies the bits of a field of the same size; false for any other.</summary>
+    /// <summary>Copies all bits of another field; false, and nothing changes, when the sizes differ.</summary>
     public bool CopyFrom(BitField rhs)
     {
         if (BitSize != rhs.BitSize)

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A grid of bits, kept row by row, whose rows can be read and written up to 32 cells at a time.</summary>
+/// <summary>A grid of bits, stored row by row. Up to 32 cells of a row can be read or written at once.</summary>
 public class BitField2D
 {
     readonly BitField cells;
@@ -55,17 +55,17 @@ public class BitField2D
 
     public void ResultOfXor(BitField2D lhs, BitField2D rhs) => cells.ResultOfXor(lhs.cells, rhs.cells);
 
-    /// <summary>Stamps another grid onto this one with its first cell at the offset; what sticks out is ignored.</summary>
+    /// <summary>Combines this grid with another one whose first cell lies at the offset; cells outside this grid are ignored.</summary>
     public void ResultOfAnd(int offsetX, int offsetY, BitField2D rhs) => Stamp(offsetX, offsetY, rhs, (own, other) => own & other);
 
     public void ResultOfOr(int offsetX, int offsetY, BitField2D rhs) => Stamp(offsetX, offsetY, rhs, (own, other) => own | other);
 
     public void ResultOfXor(int offsetX, int offsetY, BitField2D rhs) => Stamp(offsetX, offsetY, rhs, (own, other) => own ^ other);
 
-    /// <summary>The same as <see cref="ResultOfOr(int, int, BitField2D)"/>, which works a word at a time too.</summary>
+    /// <summary>Same as <see cref="ResultOfOr(int, int, BitField2D)"/>.</summary>
     public void ResultOfOr2(int offsetX, int offsetY, BitField2D rhs) => ResultOfOr(offsetX, offsetY, rhs);
 
-    /// <summary>Up to 32 cells of a row; the first one becomes the highest bit.</summary>
+    /// <summary>Reads up to 32 cells of a row, <paramref name="endX"/> excluded; the first cell becomes the highest bit.</summary>
     public uint GetBits(int startX, int endX, int y)
     {
         var (word, shift, mask) = Locate(startX, endX, y);
@@ -75,7 +75,7 @@ public class BitField2D
         return bits & mask;
     }
 
-    /// <summary>Writes what <see cref="GetBits"/> reads.</summary>
+    /// <summary>Writes up to 32 cells of a row, with the bits in the order that <see cref="GetBits"/> returns.</summary>
     public void SetBits(int startX, int endX, int y, uint bits)
     {
         var (word, shift, mask) = Locate(startX, endX, y);
@@ -86,7 +86,7 @@ public class BitField2D
         RawArray[word + 1] = RawArray[word + 1] & ~(mask << shift) | (bits & mask) << shift;
     }
 
-    /// <summary>The first set cell among up to 32 of a row, or <paramref name="endX"/>.</summary>
+    /// <summary>The x of the first set cell among up to 32 cells of a row; <paramref name="endX"/> when none is set.</summary>
     public int ScanHorizon2(int startX, int endX, int y) =>
         Math.Min(startX + ((int)GetBits(startX, endX, y)).CountLeadingZeroes(), endX);
 

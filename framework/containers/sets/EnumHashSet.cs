@@ -3,15 +3,12 @@ using System.Runtime.CompilerServices;
 
 namespace Quorin;
 
-/// <summary>
-/// A set of values of an enumeration of 32 bits. They are walked in the order in which they were added; one added after
-/// a removal takes the free place.
-/// </summary>
+/// <summary>A set of 32-bit enum values in the order of adding, except that a value added after a removal takes the free place.</summary>
 public class EnumHashSet<T> : ISet<T> where T : struct, Enum
 {
     readonly HashSet<int> raw = [];
 
-    // The platform's set lets its elements go while it is walked; here that is a fault of the caller.
+    // Counts the removals, so that an enumeration can notice them: the platform's set would allow them, here they are a mistake.
     int version;
 
     public EnumHashSet() { }
@@ -102,7 +99,7 @@ public class EnumHashSet<T> : ISet<T> where T : struct, Enum
     {
         if (removed > 0)
             version++;
-        // An emptied set would fill its free places backwards; cleared, it starts a new order.
+        // After the last removal, clear the set: otherwise new values would fill the free places in reverse order.
         if (raw.Count == 0)
             raw.Clear();
         return removed;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Quorin;
 
-/// <summary>Clears and counts a hash set whose element type is known only at run time.</summary>
+/// <summary>Clears and counts hash sets whose element type is known only at run time.</summary>
 public static class HashSetAccessor
 {
     static readonly ConcurrentDictionary<Type, IAccess> Accesses = new();

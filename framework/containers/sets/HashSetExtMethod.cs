@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Bulk changes, picks and comparisons of hash sets.</summary>
+/// <summary>Adding and removing many elements of hash sets at once, picking one, and comparing whole sets.</summary>
 public static class HashSetExtMethod
 {
-    /// <summary>Returns how many elements were new.</summary>
+    /// <summary>Adds all elements and returns how many of them were new.</summary>
     public static int AddRange<T>(this HashSet<T> set, IEnumerable<T> enumerable)
     {
         var added = 0;
@@ -12,7 +12,7 @@ public static class HashSetExtMethod
         return added;
     }
 
-    /// <summary>Returns how many elements were there.</summary>
+    /// <summary>Removes all given elements and returns how many of them were in the set.</summary>
     public static int RemoveRange<T>(this HashSet<T> set, IEnumerable<T> enumerable)
     {
         var removed = 0;
@@ -21,7 +21,7 @@ public static class HashSetExtMethod
         return removed;
     }
 
-    /// <summary>Returns whether the set changed.</summary>
+    /// <summary>Adds or removes the value; true when that changed the set.</summary>
     public static bool AddOrRemove<T>(this HashSet<T> set, T value, bool isAdd) => isAdd ? set.Add(value) : set.Remove(value);
 
     public static T PickOne<T>(this HashSet<T> set) => ElementAt(set, 0);
@@ -41,7 +41,7 @@ public static class HashSetExtMethod
     public static bool ContentEquals<T>(this HashSet<T> lhs, HashSet<T> rhs) =>
         HaveSameShape(lhs, rhs) && lhs.All(rhs.Contains);
 
-    /// <summary>True when every element of <paramref name="lhs"/> has some partner on the other side.</summary>
+    /// <summary>True when the sizes are equal and each left element matches some right element by the predicate.</summary>
     public static bool ContentEquals<T>(this HashSet<T> lhs, HashSet<T> rhs, Func<T, T, bool> predicate) =>
         HaveSameShape(lhs, rhs) && lhs.All(left => rhs.Any(right => predicate(left, right)));
 

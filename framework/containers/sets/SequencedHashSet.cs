@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>A set that is walked in the order in which its values were added.</summary>
+/// <summary>A set that is enumerated in the order in which its values were added.</summary>
 public class SequencedHashSet<T> : ICollection<T> where T : notnull
 {
     readonly Dictionary<T, LinkedListNode<T>> valueToNode = [];

@@ -1,9 +1,8 @@
 namespace Quorin;
 
-/// <summary>Keeps what belongs to the calling thread out of threads started by it.</summary>
 public static class ExecutionContextEx
 {
-    /// <summary>From now on, for good.</summary>
+    /// <summary>Stops the calling thread, for good, from passing its execution context on to threads and tasks that it starts.</summary>
     public static void SuppressFlow()
     {
         if (!ExecutionContext.IsFlowSuppressed())

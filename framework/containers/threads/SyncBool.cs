@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A flag that any thread may change.</summary>
+/// <summary>A flag that any thread may read and set.</summary>
 public sealed class SyncBool(bool value = false)
 {
     volatile bool rawValue = value;

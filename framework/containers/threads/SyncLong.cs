@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A counter that any thread may change.</summary>
+/// <summary>A counter that any thread may read and change.</summary>
 public sealed class SyncLong(long value = 0)
 {
     long rawValue = value;

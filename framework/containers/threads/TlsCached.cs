@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Remembers what a <see cref="TlsSlot{T}"/> gave. The memory is one for all threads, so the object that holds it must
-/// belong to one thread at a time.
+/// Caches the object that a <see cref="TlsSlot{T}"/> holds for the current thread. Use it from one thread at a time: the cache is not per
+/// thread.
 /// </summary>
 public sealed class TlsCached<T>(TlsSlot<T> slot) where T : class, new()
 {
@@ -20,6 +20,6 @@ public sealed class TlsCached<T>(TlsSlot<T> slot) where T : class, new()
 
     public T GetOrNew() => Cached ??= slot.GetOrNew();
 
-    /// <summary>Forgets the object; the slot keeps it.</summary>
+    /// <summary>Clears the cache; the slot keeps the object.</summary>
     public void Flush() => Cached = null;
 }

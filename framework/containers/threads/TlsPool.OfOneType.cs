@@ -1,13 +1,13 @@
 namespace Quorin;
 
-/// <summary>Spare objects of one type. Each thread has its own and gets back only what it returned itself.</summary>
+/// <summary>A pool of objects of one type. Each thread has its own, and gets back only objects that it returned itself.</summary>
 public sealed class TlsPool<T>(int capacity = 0) where T : class, new()
 {
     readonly ThreadLocal<List<T>> spares = new(() => new(capacity));
 
     public T Spawn() => SpawnIfCapable() ?? new T();
 
-    /// <summary>A spare object, or null when there is none.</summary>
+    /// <summary>Takes an object from the pool; null when the pool is empty.</summary>
     public T? SpawnIfCapable() => spares.Value!.Count > 0 ? spares.Value.RemoveLast() : null;
 
     public void Despawn(T obj)

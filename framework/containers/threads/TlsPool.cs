@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Quorin;
 
-/// <summary>Spare objects by type. Each thread has its own and gets back only what it returned itself.</summary>
+/// <summary>A pool of objects of any type. Each thread has its own, and gets back only objects that it returned itself.</summary>
 public sealed class TlsPool
 {
     readonly ThreadLocal<Dictionary<Type, List<object>>> spares = new(() => []);
@@ -11,7 +11,7 @@ public sealed class TlsPool
 
     public object Spawn(Type type) => TakeSpare(type) ?? Activator.CreateInstance(type)!;
 
-    /// <summary>A spare object, or null when there is none.</summary>
+    /// <summary>Takes an object from the pool; null when it has none of this type.</summary>
     public T? SpawnIfCapable<T>() where T : class => (T?)TakeSpare(typeof(T));
 
     public void Despawn(object obj)

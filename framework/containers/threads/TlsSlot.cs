@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A place in which every thread keeps an object of its own.</summary>
+/// <summary>Holds one object for each thread.</summary>
 public sealed class TlsSlot<T> where T : class, new()
 {
     readonly ThreadLocal<T?> slot = new();

@@ -1,6 +1,5 @@
 namespace Quorin;
 
-/// <summary>The later and the earlier of two date-times.</summary>
 public static class DateTimeEx
 {
     public static DateTime Max(DateTime lhs, DateTime rhs) => lhs < rhs ? rhs : lhs;

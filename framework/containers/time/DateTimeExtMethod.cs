@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Quorin;
 
-/// <summary>
-/// Starts and ends of days and weeks. A clock time is what a clock on the wall shows, neither local nor universal.
-/// </summary>
+/// <summary>Finds starts and ends of days and weeks. A "clock time" has no time zone: its kind is neither local nor universal.</summary>
 public static class DateTimeExtMethod
 {
     public static DateTime ToClockTime(this DateTime dt) => DateTime.SpecifyKind(dt, DateTimeKind.Unspecified);
@@ -13,7 +11,7 @@ public static class DateTimeExtMethod
 
     public static DateTime StartOfDay(this DateTime dt) => dt.Date;
 
-    /// <summary>The last instant before the next midnight.</summary>
+    /// <summary>The last instant of the day, one tick before midnight.</summary>
     public static DateTime EndOfDay(this DateTime dt) => dt.Date.AddDays(1).AddTicks(-1);
 
     public static DateTime StartOfWeek(this DateTime dt, DayOfWeek startDayOfWeek) =>

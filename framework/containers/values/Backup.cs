@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Replaces a variable for a while. Saved values come back in reverse order, whichever variables of that type they belong to.</summary>
+/// <summary>Overwrites variables for a while. All variables of one type share a stack, so restore them in reverse order.</summary>
 public static class Backup
 {
     static class Storage<T>
@@ -14,6 +14,6 @@ public static class Backup
         return value = overwrite;
     }
 
-    /// <summary>Throws when nothing is saved.</summary>
+    /// <summary>Restores the value of that type that was saved last; throws when none is saved.</summary>
     public static T Load<T>(ref T value) => value = Storage<T>.Stack.Pop();
 }

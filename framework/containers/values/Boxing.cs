@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Holds one value on the heap, to be used again for the next one.</summary>
+/// <summary>A reusable box that holds one value on the heap.</summary>
 public sealed class Boxing<T>(T value)
 {
     public T Value = value;

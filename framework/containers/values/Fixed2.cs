@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Two values of one type that are filled like a small list, without allocating.</summary>
+/// <summary>Exactly two values of one type, which can be filled with <see cref="Add"/> like a list but allocate nothing.</summary>
 public struct Fixed2<T>(T item1, T item2)
 {
     public T Item1 = item1;
@@ -29,7 +29,7 @@ public struct Fixed2<T>(T item1, T item2)
         }
     }
 
-    /// <summary>Writes the next position, from the first on, whatever the constructor put there.</summary>
+    /// <summary>Writes the next item: the first call sets <see cref="Item1"/>, whatever the constructor put there.</summary>
     public void Add(T value) => this[addIndex++] = value;
 
     public void CopyFrom(T[] array)

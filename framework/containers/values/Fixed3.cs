@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Three values of one type that are filled like a small list, without allocating.</summary>
+/// <summary>Exactly three values of one type, which can be filled with <see cref="Add"/> like a list but allocate nothing.</summary>
 public struct Fixed3<T>(T item1, T item2, T item3)
 {
     public T Item1 = item1;
@@ -32,7 +32,7 @@ public struct Fixed3<T>(T item1, T item2, T item3)
         }
     }
 
-    /// <summary>Writes the next position, from the first on, whatever the constructor put there.</summary>
+    /// <summary>Writes the next item: the first call sets <see cref="Item1"/>, whatever the constructor put there.</summary>
     public void Add(T value) => this[addIndex++] = value;
 
     public void CopyFrom(T[] array)

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Holds one value of any type and allocates only the first time that a value type comes by.</summary>
+/// <summary>Holds one value of any type. A value type allocates only the first time that it is set.</summary>
 public sealed class ValueDepot
 {
     readonly Dictionary<Type, object> typeToBoxing = [];
@@ -21,7 +21,7 @@ public sealed class ValueDepot
         type = typeof(T);
     }
 
-    /// <summary>The last value of that type; for a value type also when another came later.</summary>
+    /// <summary>The value of this type that was set last. For a value type, also when another type was set since.</summary>
     public T? Get<T>()
     {
         if (!typeof(T).IsValueType)
@@ -37,7 +37,7 @@ public sealed class ValueDepot
         type = value?.GetType() ?? typeof(void);
     }
 
-    /// <summary>Keeps the given type instead of the object's own.</summary>
+    /// <summary>Sets the object and takes <typeparamref name="T"/> as its type, not the type that it was created with.</summary>
     public void SetReference<T>(T? value) where T : class
     {
         refValue = value;
@@ -48,6 +48,6 @@ public sealed class ValueDepot
 
     public T? GetReference<T>() where T : class => refValue as T;
 
-    /// <summary>The type of the value set last, <c>void</c> when there is none.</summary>
+    /// <summary>The type of the value set last; <c>void</c> when nothing or null was set.</summary>
     public Type GetCurrentType() => type;
 }
