@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>Reads every packed resource, builds every scene, places and destroys every template, and lists what went wrong.</summary>
 public static class ContentCheck
 {
-    /// <summary>Empty when all is well.</summary>
+    /// <summary>Runs the check and lists what went wrong; the list is empty when all is well.</summary>
     public static List<string> Problems(HostOptions options)
     {
         var problems = new List<string>();

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>A record of settings in a file of its own; the root element of the XML is the class name.</summary>
+/// <summary>Settings that lie in an XML file of their own, whose root element is the class name.</summary>
 public abstract class DataAsset : EngineObject;

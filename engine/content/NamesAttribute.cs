@@ -21,6 +21,6 @@ public enum NameKind
     /// <summary>A resource of the type that the method takes as its type argument.</summary>
     Resource,
 
-    /// <summary>Something that may be absent: a name that is written out for this parameter is missed nowhere.</summary>
+    /// <summary>A name that may lead to nothing: the check reports no string that the code gives to such a parameter.</summary>
     Optional,
 }

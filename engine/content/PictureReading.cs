@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Reads the pictures of what will soon be seen on other threads, so that no frame has to wait for a large page.</summary>
+/// <summary>Reads pictures on other threads before they are seen, so that no frame has to wait for a large page.</summary>
 internal static class PictureReading
 {
-    /// <summary>Calls back on the main thread, in the next frame at the earliest.</summary>
+    /// <summary>Reads the pictures of the given things, then calls back on the main thread, in the next frame at the earliest.</summary>
     public static void Finish(IEnumerable<object?> soonSeen, Action done)
     {
         var textures = new HashSet<Texture>();
@@ -11,7 +11,7 @@ internal static class PictureReading
         Finish(Read(textures), done);
     }
 
-    /// <summary>Null when a node that is about to be switched on finds all its pictures read.</summary>
+    /// <summary>Reads the pictures that a node shows once it is switched on; null when all of them are read already.</summary>
     public static AsyncOperation? Begin(SceneNode node)
     {
         var textures = new HashSet<Texture>();

@@ -1,24 +1,26 @@
 namespace Engine;
 
-/// <summary>Everything under content/, by its path without extension. Loading never throws, and absence is never logged.</summary>
+/// <summary>Loads whatever lies under content/, by its path without extension. Loading never throws, and absence is never logged.</summary>
 public static class Resources
 {
-    /// <summary>How the program ends when pages of pictures are missing: there is nothing to draw even a notice with.</summary>
+    /// <summary>The program's exit code when pages of pictures are missing, as there is nothing to draw even a notice with.</summary>
     public const int IncompleteExit = 5;
 
-    /// <summary>What is loaded, each thing once whatever type it was asked for by; what was asked of a bundle stands apart.</summary>
+    /// <summary>
+    /// All loaded resources, each once whatever type it was asked for by. What was loaded through a bundle has entries of its own.
+    /// </summary>
     static readonly Dictionary<(string Path, ResourceKind Kind, PackedFolder? Bundle), object> loaded = [];
     static readonly HashSet<MissedResource> missed = [];
     static readonly HashSet<string> beingRead = [];
     static ContentSource[] sources = [];
 
-    /// <summary>Goes before all other sources while an asset of its own is read.</summary>
+    /// <summary>The bundle whose asset is being read, which is searched before all other sources; null when there is none.</summary>
     static PackedFolder? askedBundle;
 
-    /// <summary>What was asked for and is not there.</summary>
+    /// <summary>Resources that were asked for and don't exist.</summary>
     public static IReadOnlyCollection<MissedResource> Missed => missed;
 
-    /// <summary>The list outlives its run, so that it can be read after the end.</summary>
+    /// <summary>Empties <see cref="Missed"/>, which otherwise outlives its run, so that it can be read after the end.</summary>
     public static void ForgetMissed() => missed.Clear();
 
     /// <summary>Called once by the host before anything is loaded; forgets what an earlier host had loaded.</summary>
@@ -55,7 +57,7 @@ public static class Resources
         return null;
     }
 
-    /// <summary>Whether there is such a resource. The question is cheap, and is not recorded.</summary>
+    /// <summary>Whether there is such a resource. The question is cheap and adds nothing to <see cref="Missed"/>.</summary>
     public static bool Exists([Names(NameKind.Optional)] string path, Type type)
     {
         if (string.IsNullOrEmpty(path)) return false;
@@ -65,14 +67,18 @@ public static class Resources
         return false;
     }
 
-    /// <summary>Paths of all templates, scenes, materials or whatever XML files make, in alphabetical order. Slow: for checks and tools.</summary>
+    /// <summary>
+    /// The paths of all XML resources of a type, such as templates or materials, in alphabetical order. Slow: for checks and tools.
+    /// </summary>
     public static List<string> PathsOf(Type type) =>
         [.. sources.SelectMany(source => source.XmlPaths).Distinct().Where(path => Exists(path, type, ResourceKind.Xml)).Order(StringComparer.Ordinal)];
 
-    /// <summary>Reads what a sleeping node will show, so that its first frame is as short as any; null when nothing is left to read.</summary>
+    /// <summary>
+    /// Reads the pictures of a sleeping node, so that its first frame is as short as any; null when nothing is left to read.
+    /// </summary>
     public static AsyncOperation? ReadPictures(SceneNode node) => PictureReading.Begin(node);
 
-    /// <summary>Frees an asset now; whoever still shows it keeps what it can do without its file, and loading gives a new one.</summary>
+    /// <summary>Frees the memory of an asset now. Packed pictures that are still drawn are read again; loading gives a new asset.</summary>
     public static void Unload(EngineObject asset)
     {
         foreach (var (key, value) in loaded)
@@ -81,7 +87,7 @@ public static class Resources
         asset.Release();
     }
 
-    /// <summary>Frees what nobody refers to.</summary>
+    /// <summary>Frees all loaded resources that nobody refers to.</summary>
     public static AsyncOperation UnloadUnused()
     {
         ForgetUnused();
@@ -90,10 +96,12 @@ public static class Resources
         return operation;
     }
 
-    /// <summary>What lies in an open bundle can be loaded and named like everything else; the program's own content goes first.</summary>
+    /// <summary>
+    /// Makes the content of an opened bundle loadable like any other. Where a path is in both, the program's own content wins.
+    /// </summary>
     internal static void Add(PackedFolder bundle) => sources = [.. sources, bundle];
 
-    /// <summary>The asset, and whatever it names, comes from the bundle if that has it.</summary>
+    /// <summary>Loads an asset, and whatever it names, from the bundle if that has it, else from the program's content.</summary>
     internal static object? LoadFrom(PackedFolder bundle, string path, Type type) => Within(bundle, path, type);
 
     internal static void Remove(PackedFolder bundle, bool dropLoaded)
@@ -108,12 +116,12 @@ public static class Resources
             }
     }
 
-    /// <summary>A template that is just being read cannot be placed inside of itself.</summary>
+    /// <summary>Whether a template is just being read; it cannot be placed inside of itself.</summary>
     internal static bool IsBeingRead(string path) => beingRead.Contains(path);
 
     internal static string? RootElementOf(string path) => First(source => source.RootElementOf(path));
 
-    /// <summary>The first source that has the file gives it.</summary>
+    /// <summary>Reads a file from the first source that has it; null when none does.</summary>
     internal static LoadedFile? ReadFile(string path, AssetKind kind)
     {
         if (askedBundle != null && TryRead(askedBundle, path, kind) is { } own) return own;
@@ -154,9 +162,9 @@ public static class Resources
 
     static object? Find(string path, Type type)
     {
-        // Tables leave names out.
+        // Tables may leave a name empty.
         if (string.IsNullOrEmpty(path)) return null;
-        // What is not the bundle's is everybody's, and must not come to name downloaded things.
+        // What the bundle lacks is the program's and shared by all: it must not refer to things that only the bundle has.
         if (askedBundle != null && !askedBundle.HasAny(path)) return Within(null, path, type);
         foreach (var kind in KindsOf(type))
             if (Find(path, type, kind) is { } found)
@@ -198,7 +206,7 @@ public static class Resources
         }
         catch (Exception e)
         {
-            // Whoever asks for a resource is ready for its absence, not for the mistakes of its reader.
+            // Callers are ready for a missing resource, but not for exceptions from the code that reads it.
             EngineConsole.Exception(e);
             return null;
         }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Component, data asset and state behaviour classes by the short names that files use.</summary>
+/// <summary>Finds the classes of components, data assets and state behaviours by the short names that files use.</summary>
 internal static class ClassNames
 {
     static readonly Dictionary<string, Type> types = [];

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>What an XML file becomes, by its root element. Data assets are known by their class names.</summary>
+/// <summary>
+/// Turns an XML file into the asset that its root element stands for: a template, a material, or a data asset by its class name.
+/// </summary>
 internal static class XmlAssets
 {
     static readonly Dictionary<string, (Type Type, Func<XmlFile, EngineObject?> Build)> builders = new()
@@ -11,11 +13,11 @@ internal static class XmlAssets
         ["Font"] = (typeof(Font), FontFile.Read),
         ["Controller"] = (typeof(AnimatorController), ControllerFile.Read),
         ["AnimationClip"] = (typeof(AnimationClip), ClipFile.Read),
-        // There to be asked for; scenes are entered through the scene manager.
+        // Scenes are listed so that one can ask for their existence; the scene manager enters them.
         ["Scene"] = (typeof(Scene), _ => null),
     };
 
-    /// <summary>Null for files that are no asset.</summary>
+    /// <summary>The type of asset that files with this root element become; null when they are no asset.</summary>
     public static Type? TypeOf(string rootElement) => builders.TryGetValue(rootElement, out var known) ? known.Type : ClassNames.DataAsset(rootElement);
 
     public static EngineObject? Build(XmlFile file)

@@ -9,12 +9,12 @@ internal sealed class XmlFile
 {
     XmlFile(string file, XElement root) => (File, Root) = (file, root);
 
-    /// <summary>Below the content folder, with its extension.</summary>
+    /// <summary>The file's path below the content folder, with its extension.</summary>
     public string File { get; }
     public XElement Root { get; }
     public string RootName => Root.Name.LocalName;
 
-    /// <summary>Null, with an error line, when it is not well-formed.</summary>
+    /// <summary>Parses a file; null, with an error line, when it is not well-formed.</summary>
     public static XmlFile? Parse(string file, byte[] bytes)
     {
         try

@@ -8,7 +8,7 @@ internal static class BundleFile
     static readonly uint[] table = MakeTable();
     static readonly DateTime NoTime = new(2000, 1, 1);
 
-    /// <summary>Null, with an error line, when it is missing or damaged.</summary>
+    /// <summary>Opens a bundle; null, with an error line, when it is missing or damaged.</summary>
     public static AssetIndex? Read(string file)
     {
         try
@@ -27,16 +27,17 @@ internal static class BundleFile
         }
         catch (Exception e)
         {
-            // Whatever a damaged file makes the readers throw: who waits for the bundle has to hear that it is not coming.
+            // Catches whatever a damaged file makes the readers throw, since
+            // whoever waits for the bundle has to hear that it is not coming.
             EngineConsole.Error($"The bundle {file} cannot be opened: {e.Message}");
             return null;
         }
     }
 
-    /// <summary>All that a packed folder holds.</summary>
+    /// <summary>Writes all that a packed folder holds into one bundle.</summary>
     public static void Write(string file, AssetIndex index) => SafeFile.Write(file, Pack(index, name => File.ReadAllBytes(Path.Combine(index.Folder, name))));
 
-    /// <summary>The same content gives the same bytes, so that nobody downloads it again.</summary>
+    /// <summary>Packs a bundle. The same content always gives the same bytes, so that nobody downloads it again.</summary>
     /// <param name="read">Gives a file by its name below the assets folder.</param>
     public static byte[] Pack(AssetIndex index, Func<string, byte[]> read)
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>All bundles of a set and which of them need others.</summary>
+/// <summary>Lists all bundles of a set, and for each of them the bundles that it needs.</summary>
 public sealed class BundleManifest : DataAsset
 {
     public List<BundleEntry> Bundles { get; set; } = [];
@@ -9,7 +9,7 @@ public sealed class BundleManifest : DataAsset
 
     public IReadOnlyList<string> DirectDependencies(string bundle) => Bundles.Find(entry => entry.Name == bundle)?.Needs ?? [];
 
-    /// <summary>The indirect ones too, each once, whatever is needed before what needs it.</summary>
+    /// <summary>All bundles that a bundle needs, also indirectly. Each comes once, after those that it needs itself.</summary>
     public IReadOnlyList<string> Dependencies(string bundle)
     {
         var found = new List<string>();

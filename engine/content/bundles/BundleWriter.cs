@@ -3,14 +3,16 @@ using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>Makes a bundle of templates, scenes and settings, with the sounds that they name. Bundles with pictures are the packer's.</summary>
+/// <summary>
+/// Makes a bundle of templates, scenes and settings, with the sounds that they name. Only the packer makes bundles with pictures.
+/// </summary>
 /// <param name="assetsFolder">The packed content from which the sounds are taken.</param>
 public sealed class BundleWriter(string assetsFolder)
 {
     readonly AssetIndex? packed = AssetIndex.Open(assetsFolder);
     readonly SortedDictionary<string, (AssetEntry Entry, byte[] Bytes)> files = new(StringComparer.Ordinal);
 
-    /// <summary>Takes every XML file of a folder of the packed content.</summary>
+    /// <summary>Adds every XML file of one folder of the packed content.</summary>
     public BundleWriter AddFolder(string folder)
     {
         foreach (var entry in packed?.Entries ?? [])
@@ -19,7 +21,7 @@ public sealed class BundleWriter(string assetsFolder)
         return this;
     }
 
-    /// <summary>Replaces what was added under that path before.</summary>
+    /// <summary>Adds an XML file and the sounds that it names. It replaces what was added under that path before.</summary>
     public BundleWriter AddXml(string path, string xml)
     {
         var root = XElement.Parse(xml);

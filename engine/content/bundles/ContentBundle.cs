@@ -16,10 +16,10 @@ public sealed class ContentBundle : EngineObject
 
     public IReadOnlyList<string> AssetNames { get; }
 
-    /// <summary>While the bundle is open, the scene manager loads them like all others.</summary>
+    /// <summary>The scenes of the bundle. While it is open, the scene manager loads them like all others.</summary>
     public IReadOnlyList<string> SceneNames { get; }
 
-    /// <summary>Its bundle is null when the file is damaged.</summary>
+    /// <summary>Opens a bundle on another thread; the request's bundle is null when the file is missing or damaged.</summary>
     public static BundleRequest OpenAsync(string file)
     {
         var request = new BundleRequest();
@@ -37,8 +37,10 @@ public sealed class ContentBundle : EngineObject
         return request;
     }
 
-    /// <summary>By its path or its file name, with or without an extension; null when there is no such asset of that type.
-    /// It is the bundle's own, and names the bundle's own, even where the program has the same.</summary>
+    /// <summary>
+    /// Loads an asset by its path or its file name, with or without an extension; null when there is no such asset of that type.
+    /// The asset and whatever it names come from the bundle, even where the program has resources of the same names.
+    /// </summary>
     public object? Load(string name, Type type)
     {
         if (IsDestroyed) return null;
@@ -50,7 +52,7 @@ public sealed class ContentBundle : EngineObject
         return null;
     }
 
-    /// <summary>Is done when the pictures that it shows are read, too.</summary>
+    /// <summary>Loads an asset; the request is completed when the pictures that it shows are read, too.</summary>
     public ResourceRequest LoadAsync(string name, Type type)
     {
         var request = new ResourceRequest { Asset = Load(name, type) };
@@ -58,7 +60,9 @@ public sealed class ContentBundle : EngineObject
         return request;
     }
 
-    /// <summary>What was loaded from it goes as well, or stays with those who hold it.</summary>
+    /// <summary>
+    /// Closes the bundle and forgets what was loaded from it; those assets are destroyed only when <paramref name="dropLoaded"/> is true.
+    /// </summary>
     public void Close(bool dropLoaded)
     {
         if (IsDestroyed) return;

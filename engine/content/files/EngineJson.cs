@@ -5,10 +5,12 @@ using Newtonsoft.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>Plain records to JSON text and back, by their fields. Members without a match keep their defaults; malformed text throws.</summary>
+/// <summary>
+/// Turns plain records into JSON text and back, by their fields. Members that the text lacks keep their defaults; bad text throws.
+/// </summary>
 public static class EngineJson
 {
-    // Settings of its own: what the game sets as defaults for its reading of tokens must not change saves.
+    // A serializer of its own: the defaults that the game sets for reading tokens must not change saves.
     static readonly JsonSerializer Serializer = JsonSerializer.Create(new()
     {
         ContractResolver = new FieldResolver(),
@@ -54,7 +56,7 @@ public static class EngineJson
                 throw new JsonReaderException($"More text after the end of the record, line {reader.LineNumber}.");
     }
 
-    /// <summary>Public instance fields and those marked as settings, under their own names; properties never.</summary>
+    /// <summary>Takes public instance fields and fields marked as settings, but no properties.</summary>
     sealed class FieldResolver : DefaultContractResolver
     {
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization memberSerialization)
@@ -72,7 +74,7 @@ public static class EngineJson
             return properties;
         }
 
-        // Vectors are {x,y,...} like colours and rectangles.
+        // The fields of vectors are written in small letters, {x,y,...}, like those of colours and rectangles.
         static string NameOf(FieldInfo field) => field.DeclaringType!.Namespace == "System.Numerics" ? field.Name.ToLowerInvariant() : field.Name;
 
         static IEnumerable<Type> Levels(Type type)

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>Small strings that outlive the program, saved at quit at the latest.</summary>
+/// <summary>Small texts under keys that outlive the program; they are saved at quit at the latest.</summary>
 public static class Preferences
 {
     const string FileName = "Preferences.json";
@@ -38,10 +38,10 @@ public static class Preferences
         }
     }
 
-    /// <summary>The next host may keep its files elsewhere.</summary>
+    /// <summary>Forgets which file was read, since the next host may keep its files elsewhere.</summary>
     internal static void Forget() => file = null;
 
-    /// <summary>Read at the first question.</summary>
+    /// <summary>All preferences; the file is read at first use.</summary>
     static SortedDictionary<string, string> Values
     {
         get

@@ -7,7 +7,10 @@ public static class PrivateFolder
 {
     const UnixFileMode Own = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
-    /// <summary>Makes the folder, or closes an existing one to everybody else. On Windows, a folder has the rights of the one around it: the user's own are private.</summary>
+    /// <summary>
+    /// Makes a folder, or closes an existing one to everybody else. On Windows it has
+    /// the rights of the folder around it, and the user's own folders are private.
+    /// </summary>
     public static void Make(string folder)
     {
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);

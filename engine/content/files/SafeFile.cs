@@ -9,13 +9,16 @@ public static class SafeFile
     /// <summary>The ending of a file that is being written.</summary>
     const string Half = ".half";
 
-    /// <summary>The ending of a whole new version that waits for its place, as those written together do. Later writes go through it: it is always the newest.</summary>
+    /// <summary>
+    /// The ending of a complete new version that has yet to replace the old file.
+    /// While there is one, later writes go through it, so it is always the newest.
+    /// </summary>
     const string Waiting = ".new";
 
-    /// <summary>What <see cref="WriteTogether"/> has written beside the old files so far.</summary>
+    /// <summary>The files that <see cref="WriteTogether"/> has written so far; null while it is not running on this thread.</summary>
     [ThreadStatic] static HashSet<string>? written;
 
-    /// <param name="isSecret">Only the user may read it.</param>
+    /// <param name="isSecret">Whether only the user may read the file.</param>
     public static void Write(string file, ReadOnlySpan<byte> bytes, bool isSecret = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
@@ -43,7 +46,7 @@ public static class SafeFile
 
     /// <summary>
     /// Replaces all files that <paramref name="write"/> writes in one step. Their names are in <paramref name="list"/>, a file in the same
-    /// folder, until the last one has its place, so that after a crash <see cref="FinishTogether"/> brings the rest.
+    /// folder, until the last one has its place, so that after a crash <see cref="FinishTogether"/> replaces the rest.
     /// </summary>
     public static void WriteTogether(string list, Action write)
     {
@@ -63,7 +66,7 @@ public static class SafeFile
         ReplaceAll(list, names);
     }
 
-    /// <summary>To be called before the files are read.</summary>
+    /// <summary>Finishes a <see cref="WriteTogether"/> that a crash has interrupted; must be called before the files are read.</summary>
     public static void FinishTogether(string list)
     {
         if (!File.Exists(list)) return;
@@ -77,7 +80,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>A data folder that was copied from a disc or a backup may have read-only files.</summary>
+    /// <summary>Clears the read-only flag of a file; files copied from a disc or a backup may have it.</summary>
     public static void MakeWritable(string file)
     {
         if (new FileInfo(file) is { Exists: true, IsReadOnly: true } found) found.IsReadOnly = false;
@@ -91,7 +94,10 @@ public static class SafeFile
                 File.Delete(version);
     }
 
-    /// <summary>Keeps a file that cannot be read under another name, the newest one only, so that no new content overwrites it. False when that failed, too.</summary>
+    /// <summary>
+    /// Renames a file that cannot be read, so that no new content overwrites
+    /// it; only the newest such file is kept. False when that failed, too.
+    /// </summary>
     public static bool SetAside(string damaged, string reason)
     {
         var aside = damaged + ".damaged";
@@ -110,7 +116,9 @@ public static class SafeFile
         }
     }
 
-    /// <summary>One file that is held by another program does not keep the others waiting.</summary>
+    /// <summary>
+    /// Puts all waiting versions in their places. A file that another program holds fails only after the others are replaced.
+    /// </summary>
     static void ReplaceAll(string list, string[] names)
     {
         ExceptionDispatchInfo? failure = null;
@@ -130,7 +138,9 @@ public static class SafeFile
         File.Delete(list);
     }
 
-    /// <summary>On Windows, a read-only file can't be replaced, nor one that somebody reads; a virus scanner does so for a moment after each write.</summary>
+    /// <summary>
+    /// Replaces a file. Windows refuses that for read-only files, and while a virus scanner reads a new file, so it is tried several times.
+    /// </summary>
     static void Replace(string old, string next)
     {
         for (var triesLeft = OperatingSystem.IsWindows() ? 5 : 0; ; triesLeft--)

@@ -27,17 +27,19 @@ internal sealed class AssetIndex
     public string Folder { get; }
     public IReadOnlyList<AssetPage> Pages { get; }
 
-    /// <summary>Sorted by path.</summary>
+    /// <summary>All packed resources, sorted by path.</summary>
     public IReadOnlyList<AssetEntry> Entries { get; }
 
-    /// <summary>Null when there is no such file, or one of another version.</summary>
+    /// <summary>Reads the index of an assets folder; null when there is none, or one of another version.</summary>
     public static AssetIndex? Open(string folder)
     {
         var file = Path.Combine(folder, FileName);
         return File.Exists(file) ? Read(folder, File.ReadAllBytes(file)) : null;
     }
 
-    /// <summary>Of files that lie in memory, by their names below the assets folder.</summary>
+    /// <summary>
+    /// Reads an index whose files lie in memory, by their names below the assets folder; null when it is missing or of another version.
+    /// </summary>
     public static AssetIndex? Open(IReadOnlyDictionary<string, byte[]> files)
     {
         if (!files.TryGetValue(FileName, out var bytes) || Read("", bytes) is not { } index) return null;
@@ -59,11 +61,11 @@ internal sealed class AssetIndex
     /// <summary>The pictures directly in a folder; null when it has none.</summary>
     public IReadOnlyList<AssetEntry>? PicturesIn(string folder) => pictures.Value.GetValueOrDefault(folder);
 
-    /// <summary>The file of any resource but a picture.</summary>
+    /// <summary>The file that holds a resource; pictures have none, as they lie on pages.</summary>
     public string FileOf(AssetEntry entry) => Path.Combine(Folder, entry.Path + entry.Extension);
     public byte[] ReadBytes(AssetEntry entry) => ReadFile(entry.Path + entry.Extension);
 
-    /// <summary>The pixels of a page: red, green, blue, alpha, multiplied by alpha, top row first.</summary>
+    /// <summary>Reads the pixels of a page: red, green, blue, alpha, multiplied by alpha, top row first.</summary>
     public byte[] ReadPage(AssetPage page) => PageFile.Unpack(ReadFile(page.File));
     public byte[] ReadFinePage(AssetPage page) => PageFile.Unpack(ReadFile(page.FineFile));
 

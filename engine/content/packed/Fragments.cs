@@ -13,12 +13,14 @@ namespace Engine;
 /// </summary>
 internal static class Fragments
 {
-    /// <summary>Path of a file below the content folder, and what it holds.</summary>
+    /// <summary>A file to join: its path below the content folder, and its bytes.</summary>
     public readonly record struct Part(string File, byte[] Bytes);
 
     static readonly string[] Joinable = [".csv", ".json", ".xml"];
 
-    /// <summary>"CSV/Text/Text.shop.csv" belongs to "CSV/Text/Text.csv"; every other file to itself.</summary>
+    /// <summary>
+    /// The file that a fragment belongs to: "CSV/Text/Text.csv" for "CSV/Text/Text.shop.csv"; every other file belongs to itself.
+    /// </summary>
     public static string WholeOf(string file)
     {
         var extension = Path.GetExtension(file);
@@ -26,10 +28,10 @@ internal static class Fragments
         return Joinable.Contains(extension) ? file[..dot] + extension : file;
     }
 
-    /// <summary>Throws a <see cref="ContentException"/>.</summary>
+    /// <summary>Joins the fragments of one file. Throws a <see cref="ContentException"/> when they don't fit together.</summary>
     public static byte[] Join(IEnumerable<Part> parts)
     {
-        // Without their extensions the whole comes before its fragments.
+        // Sorted without extensions, the whole file comes before its fragments.
         var sorted = parts.OrderBy(part => Path.ChangeExtension(part.File, null), StringComparer.Ordinal).ToArray();
         if (sorted.Length == 1)
             return sorted[0].Bytes;
@@ -160,7 +162,7 @@ internal static class Fragments
         return Encoding.UTF8.GetBytes(whole.Append($"</{name!.LocalName}>").ToString());
     }
 
-    /// <summary>From behind the start tag of the root to its end tag.</summary>
+    /// <summary>Where the content of the root element begins and ends in the text.</summary>
     static (int Start, int End) Inside(string text, XElement root)
     {
         var at = 0;
@@ -202,7 +204,9 @@ internal static class Fragments
 
     static string Text(Part part) => Encoding.UTF8.GetString(part.Bytes).TrimStart('\uFEFF');
 
-    /// <summary>Within one file an id may repeat: some tables hold several rows for one thing.</summary>
+    /// <summary>
+    /// Throws when an id stands in two files. Within one file it may repeat, as some tables hold several rows for one thing.
+    /// </summary>
     sealed class IdList
     {
         readonly Dictionary<string, (string File, int Line)> places = [];

@@ -7,7 +7,7 @@ internal sealed class HitMask(int columns, int rows, byte[] bits)
     public int Rows => rows;
     public byte[] Bits => bits;
 
-    /// <summary>Asks at a place given in fractions of the picture, from the lower left.</summary>
+    /// <summary>Whether the picture is opaque at a place, given in fractions of its size from the lower left.</summary>
     public bool IsOpaque(Vector2 place)
     {
         var column = (int)MathF.Floor(place.X * columns);

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// A stored texture. It is cut into bands of rows that are compressed each by itself, so that all cores read it at once;
+/// The file of a stored texture. It is cut into bands of rows, each compressed by itself, so that all cores read it at once;
 /// every row but the first of a band is stored as its difference from the row above.
 /// </summary>
 internal static class PageFile

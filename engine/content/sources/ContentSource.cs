@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A place where resources lie.</summary>
+/// <summary>A place from which resources are read, such as a folder or the packed content.</summary>
 internal abstract class ContentSource
 {
     public abstract bool Has(string path, AssetKind kind);
@@ -11,12 +11,12 @@ internal abstract class ContentSource
     public abstract LoadedFile? Read(string path, AssetKind kind);
     public abstract Sprite? ReadSprite(string path);
 
-    /// <summary>A picture as a texture of its own, even when it lies on a page with others.</summary>
+    /// <summary>Reads a picture as a texture of its own, even when it lies on a page with others.</summary>
     public abstract Texture? ReadTexture(string path);
 
-    /// <summary>Paths of the pictures directly in a folder; null when there are none.</summary>
+    /// <summary>The paths of the pictures directly in a folder; null when there are none.</summary>
     public abstract IEnumerable<string>? PicturesIn(string folder);
 }
 
-/// <summary>What was read, and the name under which messages speak of it.</summary>
+/// <summary>The bytes of a file, and the name that messages give it.</summary>
 internal sealed record LoadedFile(string Name, byte[] Bytes);

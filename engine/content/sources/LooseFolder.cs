@@ -2,10 +2,14 @@ using System.Xml;
 
 namespace Engine;
 
-/// <summary>Unpacked files, looked up anew each time, so that tests and authors see their changes. Drawings need the packer.</summary>
+/// <summary>
+/// Reads unpacked files, looked up anew each time, so that tests and authors see their changes. Vector drawings need the packer.
+/// </summary>
 internal sealed class LooseFolder(string folder) : ContentSource
 {
-    /// <summary>What becomes of a file, by its extension. The packer knows the same, and drawings.</summary>
+    /// <summary>
+    /// The kind of resource that a file becomes, by its extension. The packer uses this list, too, and adds vector drawings.
+    /// </summary>
     public static readonly Dictionary<string, AssetKind> Kinds = new()
     {
         [".png"] = AssetKind.Picture,
@@ -68,7 +72,7 @@ internal sealed class LooseFolder(string folder) : ContentSource
         return names.Length == 0 ? null : names;
     }
 
-    /// <summary>The file of this path and its fragments ("Text.csv", "Text.shop.csv").</summary>
+    /// <summary>Finds the file of a path together with its fragments, such as "Text.csv" and "Text.shop.csv".</summary>
     string[] FilesOf(string path, AssetKind kind)
     {
         var full = Path.GetFullPath(Path.Combine(folder, path));

@@ -1,11 +1,13 @@
 namespace Engine;
 
-/// <summary>The packed content beside the program. Pages of pictures are read when they are first drawn, so a headless run reads none.</summary>
+/// <summary>
+/// Reads the packed content beside the program. Pages of pictures are read when they are first drawn, so a headless run reads none.
+/// </summary>
 internal sealed class PackedFolder(AssetIndex index) : ContentSource
 {
     readonly WeakReference<Texture2D>?[] pages = new WeakReference<Texture2D>?[index.Pages.Count];
 
-    // Several pictures of one page are often copied out of it in a row, on any thread.
+    // The page that was last read to copy a picture out of it: often several pictures of one page follow, on any thread.
     static volatile WeakReference<PagePixels>? lastCut;
 
     sealed record PagePixels(AssetPage Page, byte[] Bytes);

@@ -1,11 +1,13 @@
 namespace Engine;
 
-/// <summary>Finds nodes inside the tree of one file: each step at any depth below the one before, nearest first, sleeping nodes too.</summary>
+/// <summary>
+/// Finds nodes in the tree of one file by path. Each step leads to any depth below the one before, nearest first, also to sleeping nodes.
+/// </summary>
 internal sealed class NodePaths(IReadOnlyList<SceneNode> roots, bool isScene)
 {
     /// <summary>
-    /// "." is the root and "./A" stands below the given node. Any other path is sought below that node, then below each one above it,
-    /// so that a widget finds its own parts though others in the file bear the same names.
+    /// Finds a node; null when there is none. "." is the root and "./A" stands below the given node. Any other path is sought below that
+    /// node, then below each one above it, so that a widget finds its own parts though others in the file bear the same names.
     /// </summary>
     public SceneNode? Find(string path, SceneNode? own)
     {

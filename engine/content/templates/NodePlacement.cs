@@ -2,22 +2,24 @@ using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>The attributes of a node element: its name, its flags and where it stands.</summary>
+/// <summary>Applies the attributes of a node element: its name, its flags and its place.</summary>
 internal static class NodePlacement
 {
     static readonly string[] RectAttributes = ["anchor", "pivot", "size", "offsets", "stretch", "rect"];
 
-    /// <summary>A node is a rectangle when its parent is one, when it is placed like one, or when it carries something of the interface.</summary>
+    /// <summary>
+    /// Whether the node becomes a rectangle: its parent is one, it is placed like one, or it carries something of the interface.
+    /// </summary>
     public static bool IsRect(XElement element, SceneNode? parent) =>
         parent?.Transform is RectTransform
         || element.Attributes().Any(attribute => RectAttributes.Contains(attribute.Name.LocalName))
         || element.Elements().Any(child => typeof(UIComponent).IsAssignableFrom(ClassNames.Component(child.Name.LocalName)));
 
-    /// <summary>Sets what the attributes say and gives the order among siblings, if there is one.</summary>
+    /// <summary>Sets what the attributes say. Returns the node's order among its siblings; null when none is given.</summary>
     public static int? Apply(SceneNode node, XElement element, XmlFile file)
     {
         int? order = null;
-        // Anchors before sizes before places, in whatever order they were written.
+        // Sizes depend on anchors, and places on both, so they are set in this order, however they were written.
         foreach (var attribute in element.Attributes().OrderBy(attribute => Rank(attribute.Name.LocalName)))
             try
             {

@@ -5,7 +5,9 @@ internal static class SceneLoader
 {
     public static bool Exists(string name) => Resources.RootElementOf("Scenes/" + name) == "Scene";
 
-    /// <summary>The root nodes in their order, whole and asleep, outside of every scene; null for an unknown scene.</summary>
+    /// <summary>
+    /// Builds the root nodes of a scene in their order, still asleep and outside of every scene; null for an unknown scene.
+    /// </summary>
     public static List<SceneNode>? Build(string name) =>
         Exists(name) && Resources.ReadFile("Scenes/" + name, AssetKind.Xml) is { } file && XmlFile.Parse(file.Name, file.Bytes) is { } xml
             ? TemplateReader.ReadScene(xml)

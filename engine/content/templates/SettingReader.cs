@@ -29,7 +29,7 @@ internal sealed class SettingReader(XmlFile file, NodePaths? nodes)
 
     void ReadRecords(object target, SettingMember member, IEnumerable<XElement> records, SceneNode? own)
     {
-        // The records that a file names are the whole list; what a used template had there is replaced.
+        // The records in the file are the whole list: they replace those that came with a used template.
         if (SettingTypes.ElementOf(member.Type) is { } kind)
         {
             var values = new ArrayList();
@@ -117,7 +117,7 @@ internal sealed class SettingReader(XmlFile file, NodePaths? nodes)
         return new(type == typeof(Sprite), type == typeof(Sprite) ? StandIn.Sprite : null, $"there is no {type.Name} {path}");
     }
 
-    /// <summary>A value, or the reason why there is none; a missing picture and a list with a wrong entry give both.</summary>
+    /// <summary>A value, or the reason why there is none. A missing picture and a list with a wrong entry have both.</summary>
     readonly record struct Reading(bool IsGood, object? Value, string? Problem)
     {
         public static Reading Of(object? value) => new(IsGood: true, value, null);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What shows where a picture is missing: a loud checkered square.</summary>
+/// <summary>Makes the checkered square that shows where a picture is missing.</summary>
 internal static class StandIn
 {
     const int Side = 64, Field = 8;

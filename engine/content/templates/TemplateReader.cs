@@ -8,7 +8,9 @@ namespace Engine;
 /// </summary>
 internal sealed class TemplateReader
 {
-    /// <summary>Templates whose nodes stand and whose settings are being read: so two of them can refer to each other.</summary>
+    /// <summary>
+    /// Templates whose nodes are there while their settings are still being read, so that two templates can refer to each other.
+    /// </summary>
     static readonly Dictionary<string, SceneNode> unfinished = [];
 
     readonly XmlFile file;
@@ -26,7 +28,7 @@ internal sealed class TemplateReader
         settings = new(file, paths);
     }
 
-    /// <summary>Null, with an error line, when its root leads to nothing.</summary>
+    /// <summary>Builds a template; null, with an error line, when its root uses a template that cannot be placed.</summary>
     public static SceneNode? ReadTemplate(XmlFile file)
     {
         var reader = new TemplateReader(file, isScene: false);
@@ -45,7 +47,7 @@ internal sealed class TemplateReader
 
     public static SceneNode? FindUnfinished(string path) => unfinished.GetValueOrDefault(path + ".xml");
 
-    /// <summary>The root nodes of a scene in their order.</summary>
+    /// <summary>Builds the root nodes of a scene, in their order.</summary>
     public static List<SceneNode> ReadScene(XmlFile file)
     {
         var reader = new TemplateReader(file, isScene: true);
@@ -94,12 +96,12 @@ internal sealed class TemplateReader
         return copy;
     }
 
-    /// <param name="isPresent">The node came with components that the elements may mean.</param>
+    /// <param name="isPresent">Whether the node came with components, which the elements may then set instead of adding new ones.</param>
     void Fill(SceneNode node, XElement element, bool isPresent)
     {
         if (NodePlacement.Apply(node, element, file) is { } order) orders[node] = order;
 
-        // What a used template holds is found before new nodes can take over its names.
+        // Paths into a used template are resolved before new nodes can take over its names.
         if (isPresent)
             foreach (var child in element.Elements("Node").Where(child => child.Attribute("path") != null))
                 if (NodePaths.Below(node, child.Attribute("path")!.Value) is { } found)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Values as templates write them: "0.5 1", "#ffcc00", "Bold|Italic", "0:0 0.3:1".</summary>
+/// <summary>Reads values as templates write them: "0.5 1", "#ffcc00", "Bold|Italic", "0:0 0.3:1".</summary>
 internal static class ValueText
 {
     static readonly Dictionary<Type, Func<string, object>> Readers = new()
@@ -32,7 +32,7 @@ internal static class ValueText
 
     public static bool Knows(Type type) => Readers.ContainsKey(type) || type.IsEnum || Nullable.GetUnderlyingType(type) is { } inner && Knows(inner);
 
-    /// <summary>False for text that is no such value.</summary>
+    /// <summary>Reads a value of the given type; false when the text is none.</summary>
     public static bool TryRead(Type type, string text, out object? value)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -65,7 +65,7 @@ internal static class ValueText
         return Numbers(text, numbers) == 2 ? new(numbers[0], numbers[1]) : throw new FormatException();
     }
 
-    /// <summary>Two numbers leave the third at the given value.</summary>
+    /// <summary>Reads two or three numbers; when there are two, the third is <paramref name="z"/>.</summary>
     public static Vector3 ReadVector3(string text, float z)
     {
         Span<float> numbers = stackalloc float[3];
@@ -79,7 +79,7 @@ internal static class ValueText
         return Numbers(text, numbers) == 4 ? new(numbers) : throw new FormatException();
     }
 
-    /// <summary>One number is a turn in the plane.</summary>
+    /// <summary>Reads a rotation in degrees: one number turns in the plane, three turn around x, y and z.</summary>
     public static Vector3 ReadTurn(string text)
     {
         Span<float> numbers = stackalloc float[3];
@@ -91,7 +91,7 @@ internal static class ValueText
         };
     }
 
-    /// <summary>Fills the numbers from the front and tells how many there were.</summary>
+    /// <summary>Reads the numbers of a text into the span and returns how many there were.</summary>
     public static int Numbers(ReadOnlySpan<char> text, Span<float> numbers)
     {
         var count = 0;
