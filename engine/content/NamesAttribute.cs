@@ -21,6 +21,6 @@ public enum NameKind
     /// <summary>A resource of the type that the method takes as its type argument.</summary>
     Resource,
 
-    /// <summary>A name that may lead to nothing: the check reports no string that the code gives to such a parameter.</summary>
+    /// <summary>Something that may be absent. A name that the code writes out for such a parameter is reported nowhere.</summary>
     Optional,
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something that is drawn in the world, at a place given by sorting layer, order and tree order.</summary>
+/// <summary>Something that is drawn in the world. What lies in front follows from sorting layer, order and place in the tree.</summary>
 public abstract class Renderer : ScriptComponent, IDrawn
 {
     Material?[] shared = [null];
@@ -9,7 +9,7 @@ public abstract class Renderer : ScriptComponent, IDrawn
     bool wasSeen;
     int seenInFrame = -2;
 
-    /// <summary>A copy of this renderer's own, made at first use.</summary>
+    /// <summary>This renderer's own copy of its first material, made at first use; changes to it affect no other renderer.</summary>
     [RunTimeOnly]
     public Material Material { get => Own(0); set => SharedMaterial = value; }
 
@@ -20,7 +20,7 @@ public abstract class Renderer : ScriptComponent, IDrawn
         set => (shared[0], isOwn[0]) = (value, false);
     }
 
-    /// <summary>Copies of this renderer's own.</summary>
+    /// <summary>This renderer's own copies of all its materials; changes to them affect no other renderer.</summary>
     [RunTimeOnly]
     public Material[] Materials
     {
@@ -47,7 +47,7 @@ public abstract class Renderer : ScriptComponent, IDrawn
     public int SortingOrder { get; set; }
     public string SortingLayerName { get; set; } = "Default";
 
-    /// <summary>In the world.</summary>
+    /// <summary>The box around all that is drawn, in the world.</summary>
     public abstract Bounds Bounds { get; }
 
     /// <summary>Whether some camera showed a part of it in the last frame.</summary>
@@ -55,7 +55,7 @@ public abstract class Renderer : ScriptComponent, IDrawn
 
     private protected MaterialPropertyBlock? Block => block;
 
-    /// <summary>Copies the block's values into the renderer.</summary>
+    /// <summary>Overrides values of the material with copies of the block's; null or an empty block takes them away again.</summary>
     public void SetPropertyBlock(MaterialPropertyBlock? source)
     {
         if (source is null || source.IsEmpty)
@@ -67,7 +67,7 @@ public abstract class Renderer : ScriptComponent, IDrawn
         block.Sheet.CopyFrom(source.Sheet);
     }
 
-    /// <summary>Replaces what the block held.</summary>
+    /// <summary>Copies the values that override the material's into the block, in place of what it held.</summary>
     public void GetPropertyBlock(MaterialPropertyBlock target)
     {
         if (block is null) target.Clear();
@@ -82,7 +82,9 @@ public abstract class Renderer : ScriptComponent, IDrawn
         if (list.Seen != before) seenInFrame = Time.FrameCount;
     }
 
-    /// <summary>Once a frame, after all cameras: tells the components beside this one when it came into view or left it.</summary>
+    /// <summary>
+    /// Tells the components on this node when the renderer came into view or left it; called once a frame, after all cameras.
+    /// </summary>
     internal void ReportSeen()
     {
         var isSeen = seenInFrame == Time.FrameCount;
@@ -96,10 +98,10 @@ public abstract class Renderer : ScriptComponent, IDrawn
         }
     }
 
-    /// <summary>Adds the triangles, in the world.</summary>
+    /// <summary>Adds the renderer's triangles to the list, in world coordinates.</summary>
     private protected abstract void AddTo(DrawList list);
 
-    /// <summary>The material of a part; parts beyond the last one share it.</summary>
+    /// <summary>The material of a part of the mesh; parts beyond the last material use that one.</summary>
     private protected Material MaterialOf(int part) => shared[Math.Min(part, shared.Length - 1)].OrNull() ?? Material.Default;
 
     Material Own(int index)

@@ -61,7 +61,7 @@ internal enum PageWrap : byte { Shared, Clamp, Repeat }
 
 /// <summary>One texture: a page with many pictures or a large picture alone.</summary>
 /// <param name="File">The page's file below the assets folder.</param>
-/// <param name="Bleed">Pixels by which the edge of each picture is continued around it, so that halved copies of the page show nothing of its neighbours.</param>
+/// <param name="Bleed">Pixels by which each picture's edge is continued around it, so that halved pages stay clean.</param>
 /// <param name="HasFine">Whether the page is also there with twice the columns and rows, for large windows.</param>
 internal sealed record AssetPage(string File, int Width, int Height, PageWrap Wrap, int Bleed, bool HasFine)
 {

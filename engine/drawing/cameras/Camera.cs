@@ -2,19 +2,19 @@ namespace Engine;
 
 public enum CameraClear { Color, Nothing }
 
-/// <summary>Looks at the world from straight above the picture plane. Only position, z rotation and size count.</summary>
+/// <summary>Draws what lies on a flat world, seen from straight above. Only its position, z rotation and size count.</summary>
 public sealed class Camera : ScriptComponent
 {
     static readonly List<Camera> enabled = [];
 
-    /// <summary>Components beside this one, of which some want to hear when it draws.</summary>
+    /// <summary>The components on this node, some of which want to hear when the camera draws.</summary>
     readonly List<ScriptComponent> listeners = [];
     float? aspect;
     Matrix4x4? viewMatrix;
 
     internal static List<Camera> AllEnabled => enabled;
 
-    /// <summary>The lowest camera that draws to the screen.</summary>
+    /// <summary>The camera of the lowest depth among those that draw to the screen; null when there is none.</summary>
     public static Camera? Main
     {
         get
@@ -27,13 +27,15 @@ public sealed class Camera : ScriptComponent
         }
     }
 
-    /// <summary>The camera that is drawing now.</summary>
+    /// <summary>The camera that is drawing just now; null between cameras.</summary>
     public static Camera? Current { get; private set; }
 
-    /// <summary>Half of the height that is seen.</summary>
+    /// <summary>Half of the height that the camera sees, in units of the world.</summary>
     public float OrthographicSize { get; set; } = 3.6f;
 
-    /// <summary>Width by height of what it draws to, until it is set. No setting: a copy would hold on to the first window's.</summary>
+    /// <summary>
+    /// Width by height of the picture, until code sets another ratio. No setting: a copy would hold on to the first window's ratio.
+    /// </summary>
     [RunTimeOnly]
     public float Aspect
     {
@@ -47,7 +49,7 @@ public sealed class Camera : ScriptComponent
     public Color Background { get; set; } = Color.Black;
     public RenderTexture? Target { get; set; }
 
-    /// <summary>From the world to the camera. Set by code it holds until <see cref="ResetViewMatrix"/>.</summary>
+    /// <summary>Turns world coordinates into the camera's. Once set by code, it holds until <see cref="ResetViewMatrix"/>.</summary>
     public Matrix4x4 ViewMatrix
     {
         get
@@ -63,7 +65,7 @@ public sealed class Camera : ScriptComponent
     int PixelWidth => Target ? Target!.Width : Screen.Width;
     int PixelHeight => Target ? Target!.Height : Screen.Height;
 
-    /// <summary>From the world to -1..1 over the picture.</summary>
+    /// <summary>Turns world coordinates into those of the picture, from -1 to 1.</summary>
     internal Matrix3x2 ToClip
     {
         get
@@ -92,7 +94,7 @@ public sealed class Camera : ScriptComponent
 
     public void ResetViewMatrix() => viewMatrix = null;
 
-    /// <summary>Draws now, into <see cref="Target"/>.</summary>
+    /// <summary>Draws into <see cref="Target"/> now instead of at the end of the frame.</summary>
     public void Render()
     {
         if (!Painter.Device.IsWatched) return;
@@ -130,7 +132,9 @@ public sealed class Camera : ScriptComponent
         Current = outer;
     }
 
-    /// <summary>Each component gets the picture of the one before; the last one brings it to where the camera draws.</summary>
+    /// <summary>
+    /// Hands the picture from one component to the next, each of which may change it; the last one draws it to the camera's target.
+    /// </summary>
     void PassOn(RenderTexture picture)
     {
         Painter.Flush();

@@ -1,22 +1,22 @@
 namespace Engine;
 
-/// <summary>Drawing by hand, outside of cameras.</summary>
+/// <summary>Draws single pictures and renderers by hand, outside of cameras.</summary>
 public static class Graphics
 {
     static Rect view = new(-1, -1, 2, 2);
 
-    /// <summary>What is drawn into; null: the screen.</summary>
+    /// <summary>The picture that is drawn into; null draws to the screen.</summary>
     public static RenderTexture? Target { get; set; }
 
     public static void Clear(Color color) => Painter.Clear(Target.OrNull(), color);
 
-    /// <summary>Says which part of the world fills the target.</summary>
+    /// <summary>Sets the part of the world that fills the target.</summary>
     public static void SetView(Rect world) => view = world;
 
     /// <summary>Fills the target with a picture, coloured by a material.</summary>
     public static void Copy(Texture source, RenderTexture? target, Material? material = null) => Copy(source, new Rect(0, 0, 1, 1), target, material);
 
-    /// <summary>Fills the target with a part of a picture, from 0 to 1.</summary>
+    /// <summary>Fills the target with a part of a picture, given in fractions from 0 to 1.</summary>
     public static void Copy(Texture source, Rect part, RenderTexture? target, Material? material = null)
     {
         var list = Painter.Begin(target.OrNull(), Matrix3x2.Identity);
@@ -40,7 +40,7 @@ public static class Graphics
         Painter.Flush();
     }
 
-    // A texture takes the picture as it is; on the screen it lies over what lower cameras drew.
+    // A texture takes over the picture with its transparency; on the screen, the picture is blended with what cameras drew.
     static readonly Material blend = new(Shader.Copy) { HideFlags = HideFlags.KeepLoaded }, replace = MakeReplace();
 
     static Material MakeReplace()

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plain lines of text over everything, for developers. Pixels from the top left.</summary>
+/// <summary>Writes plain lines of text over everything, for developers. Places are in pixels from the top left.</summary>
 public static class Overlay
 {
     const float LetterSize = 16;
@@ -10,7 +10,7 @@ public static class Overlay
     static readonly MeshBuilder mesh = new();
     static readonly TextLayout layout = new();
 
-    /// <summary>Writes a line in this frame. One that is wider than its room loses its end.</summary>
+    /// <summary>Writes a line for this frame only. A line that is wider than <paramref name="room"/> loses its end.</summary>
     public static void Label(float x, float y, string text, Color color, float room = float.MaxValue)
     {
         if (Painter.Device.IsWatched && text.Length > 0) labels.Add((new(x, y), text, color, room));

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Lets cameras draw and brings what they collected to the device, all in one go a frame.</summary>
+/// <summary>Lets all cameras draw, and sends what they collected to the graphics device, in one go a frame.</summary>
 internal static class Painter
 {
     static readonly DrawList list = new();
@@ -31,18 +31,20 @@ internal static class Painter
         }
     }
 
-    /// <summary>What was brought to an earlier device has to be brought again.</summary>
+    /// <summary>Goes up with each new device, as pictures and shaders have to be sent to it again.</summary>
     public static int DeviceNumber { get; private set; }
 
     public static void ForgetDevice() => Device = none;
 
-    /// <summary>A graphics card draws a window so large that pictures look soft in it, unless their finer copy is shown.</summary>
+    /// <summary>
+    /// Whether pictures should show their finer copy: on a graphics card, in a window so large that they look soft otherwise.
+    /// </summary>
     public static bool WantsFinePictures => Screen.Height > 1080 && !Device.IsSoftware;
 
-    /// <summary>A frame is drawn when its pixels are read, and else not at all.</summary>
+    /// <summary>When true, a frame is drawn only once somebody reads its pixels.</summary>
     public static bool DrawsOnRequest { get; set; }
 
-    /// <summary>This frame has not been drawn, since nobody has asked for it.</summary>
+    /// <summary>True while this frame has not been drawn, since nobody has asked for its pixels.</summary>
     public static bool IsOwedFrame { get; private set; }
 
     public static void DrawFrame()
@@ -57,7 +59,7 @@ internal static class Painter
         if (Device.IsWatched && !IsOwedFrame) DrawCameras();
     }
 
-    /// <summary>All cameras, lowest depth first, then what developers write over everything.</summary>
+    /// <summary>Draws all cameras, the lowest depth first, then what developers write over everything.</summary>
     static void DrawCameras()
     {
         cameras.Clear();
@@ -79,7 +81,7 @@ internal static class Painter
         DrawTree.ReportSeen();
     }
 
-    /// <summary>Draws now what was collected, for those who want to read or change something next.</summary>
+    /// <summary>Sends what was collected to the device now, for code that wants to read or change something next.</summary>
     public static void Flush()
     {
         if (list.PassCount == 0) return;
@@ -91,7 +93,7 @@ internal static class Painter
         for (var i = 0; i < list.PassCount; i++)
         {
             ref readonly var pass = ref list.Passes[i];
-            // Each clearing costs as much as a layer over the whole picture.
+            // Clearing costs as much as a layer over the whole picture, so it is left out when the next pass clears the same picture.
             if (pass.BatchCount == 0 && i + 1 < list.PassCount && list.Passes[i + 1] is { ClearTo: not null } next && ReferenceEquals(next.Target, pass.Target)) continue;
             Device.Begin(pass.Target ? pass.Target!.ReadyTarget(Device) : 0, pass.Width, pass.Height);
             if (pass.ClearTo is { } color) Device.Clear(color);
@@ -105,7 +107,7 @@ internal static class Painter
 
     public static void Render(Camera camera) => camera.Draw(list);
 
-    /// <summary>A picture, or a part of one, outside of cameras.</summary>
+    /// <summary>Begins to draw a picture, or a part of one, outside of cameras.</summary>
     public static DrawList Begin(RenderTexture? target, Matrix3x2 toClip, Color? clearTo = null)
     {
         var (width, height) = target ? (target!.Width, target.Height) : (Screen.Width, Screen.Height);
@@ -119,7 +121,7 @@ internal static class Painter
         list.EndPass();
     }
 
-    /// <summary>Not premultiplied, the lowest row first.</summary>
+    /// <summary>Reads pixels of a picture or, with null, of the screen; not premultiplied, the lowest row first.</summary>
     public static void ReadPixels(RenderTexture? target, PixelRect part, Span<Color32> pixels)
     {
         if (!target && IsOwedFrame)
@@ -133,7 +135,7 @@ internal static class Painter
         else foreach (ref var pixel in pixels) pixel.a = 255;
     }
 
-    /// <summary>For pictures that only the device holds.</summary>
+    /// <summary>Reads the pixels of a texture that has no copy in memory.</summary>
     public static void ReadTexture(Texture texture, Span<Color32> pixels)
     {
         var target = Device.CreateTarget(texture.Ready(Device));
@@ -142,7 +144,10 @@ internal static class Painter
         PictureCodec.Unpremultiply(pixels);
     }
 
-    /// <summary>From any thread: things die when memory is collected, but only the main thread may speak to the device.</summary>
+    /// <summary>
+    /// Frees a texture or target at the next frame. Safe on any thread, as
+    /// finalizers need it, while only the main thread may use the device.
+    /// </summary>
     public static void FreeLater(int texture, int target) => unused.Enqueue((texture, target));
 
     static void Draw(in DrawPass pass, in DrawBatch batch)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A shader with its values.</summary>
+/// <summary>A shader together with the values, textures and keywords that it draws with.</summary>
 public sealed class Material : EngineObject
 {
     const int One = 1, SourceAlpha = 5;
@@ -19,7 +19,7 @@ public sealed class Material : EngineObject
         CopyPropertiesFrom(source);
     }
 
-    /// <summary>What is drawn with when nobody chose a material.</summary>
+    /// <summary>The material of everything that has none of its own.</summary>
     internal static Material Default => plain ? plain! : plain = new(Shader.Plain) { Name = "Default", HideFlags = HideFlags.KeepLoaded };
 
     public Shader Shader => shader;
@@ -28,7 +28,7 @@ public sealed class Material : EngineObject
 
     internal PropertySheet Sheet { get; } = new();
 
-    /// <summary>One bit for each keyword of the shader that is on.</summary>
+    /// <summary>The keywords that are on, as one bit for each keyword of the shader.</summary>
     internal int Variant { get; private set; }
     internal BlendState Blending => blending ??= ReadBlending();
 
@@ -45,7 +45,7 @@ public sealed class Material : EngineObject
         if (keywords.Remove(keyword)) Variant = shader.VariantOf(keywords);
     }
 
-    /// <summary>Takes over values and keywords.</summary>
+    /// <summary>Takes over the values and keywords of another material.</summary>
     public void CopyPropertiesFrom(Material other)
     {
         if (ReferenceEquals(other, this)) return;
@@ -86,7 +86,7 @@ public sealed class Material : EngineObject
     BlendState ReadBlending()
     {
         var plain = BlendState.Default;
-        // "Times source alpha" has happened already when a shader gives a premultiplied colour.
+        // Shaders give premultiplied colours, so "times source alpha" has been applied already.
         var source = Number(Shader.SrcBlend, plain.Source);
         if (source == SourceAlpha) source = One;
         return new(

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Values that override a material's for one renderer.</summary>
+/// <summary>Values that override those of the material for a single renderer.</summary>
 public sealed class MaterialPropertyBlock
 {
     internal PropertySheet Sheet { get; } = new();

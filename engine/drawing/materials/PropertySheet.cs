@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A handful of named values; few enough that looking through them beats hashing.</summary>
+/// <summary>Values and textures by the numbers of their names; so few that looking through them is faster than hashing.</summary>
 internal sealed class PropertySheet
 {
     int[] names = new int[4];

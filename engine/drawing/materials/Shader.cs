@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// How pixels are coloured: a file below content/Shaders with a function "vec4 Pixel()" that gives a premultiplied colour.
+/// Says how pixels are coloured: a file below content/Shaders with a function "vec4 Pixel()" that gives a premultiplied colour.
 /// Lines "//! float _Progress 0", "//! color _Tint 1 1 1 1", "//! vector _Focus", "//! texture _RampTex" declare properties with their
-/// defaults, "//! keyword UI_GRAYSCALE" a variant. At hand: uv, spriteUv, tint, valuesA, valuesB, Picture(uv), _Time, _ScreenRatio.
+/// defaults, "//! keyword UI_GRAYSCALE" a variant. It can use uv, spriteUv, tint, valuesA, valuesB, Picture(uv), _Time, _ScreenRatio.
 /// A shader that reads _MainTex itself instead of calling Picture costs a draw call at every change of page.
 /// </summary>
 public sealed class Shader : EngineObject
@@ -15,7 +15,7 @@ public sealed class Shader : EngineObject
     internal static readonly int MainTex = Id("_MainTex"), ColorId = Id("_Color"), TimeId = Id("_Time"), ScreenRatio = Id("_ScreenRatio"),
         BlendOp = Id("_BlendOp"), SrcBlend = Id("_SrcBlend"), DstBlend = Id("_DstBlend"), SrcBlendA = Id("_SrcBlendA"), DstBlendA = Id("_DstBlendA");
 
-    /// <summary>Sprites and interface alike: the picture times the vertex colour times "_Color".</summary>
+    /// <summary>The shader of sprites and interface alike: it multiplies the picture, the colour of the corners and "_Color".</summary>
     internal static readonly Shader Plain = new("Sprites/Default", """
         //! color _Color 1 1 1 1
         vec4 Pixel() { return Picture(uv) * tint * vec4(_Color.rgb * _Color.a, _Color.a); }
@@ -33,7 +33,7 @@ public sealed class Shader : EngineObject
     internal Shader(string name, string source)
     {
         (Name, this.source) = (name, source);
-        // Compiled programs stay on the device: a shader that was loaded anew would add another set each time.
+        // Programs stay on the device once they are compiled: a shader that was loaded again would add another set each time.
         HideFlags = HideFlags.KeepLoaded;
         foreach (var line in source.AsSpan().EnumerateLines())
             if (line.TrimStart().StartsWith("//!"))
@@ -47,7 +47,7 @@ public sealed class Shader : EngineObject
     /// <summary>Whether one draw call with this shader can read from several pages.</summary>
     internal bool CanMixPages { get; }
 
-    /// <summary>The stand-in, in loud magenta, when it does not compile; null when there is no such file.</summary>
+    /// <summary>Finds a shader by its name; null when there is no such file. One that doesn't compile draws in magenta.</summary>
     public static Shader? Find(string name)
     {
         if (name == Plain.Name) return Plain;
@@ -56,7 +56,7 @@ public sealed class Shader : EngineObject
         return name == Copy.Name ? Copy : (Shader?)Resources.Load("Shaders/" + name, typeof(Shader));
     }
 
-    /// <summary>A number for a property name, the same for all shaders.</summary>
+    /// <summary>Turns a property's name into a number, the same for all shaders.</summary>
     public static new int Id(string name)
     {
         if (ids.TryGetValue(name, out var id)) return id;
@@ -81,7 +81,9 @@ public sealed class Shader : EngineObject
         return bits;
     }
 
-    /// <summary>Compiled at first use; one for each set of keywords, with and without a mask, for one page and for several.</summary>
+    /// <summary>
+    /// The compiled program for a set of keywords, with or without a mask, for one page or several; compiled at first use.
+    /// </summary>
     internal ShaderProgram Program(IDrawDevice device, int variant, bool masked, bool mixesPages)
     {
         if (deviceNumber != Painter.DeviceNumber)

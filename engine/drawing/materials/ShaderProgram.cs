@@ -2,10 +2,12 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A shader as the graphics card runs it, and where its values go.</summary>
+/// <summary>A compiled shader on the graphics card, and the places of the values that it takes.</summary>
 internal sealed class ShaderProgram
 {
-    /// <summary>Slot 0 holds the first page; then come the material's textures and the mask, and from here on the further pages.</summary>
+    /// <summary>
+    /// The texture slot of a batch's second page. Slot 0 holds the first page, the slots between hold the material's textures and the mask.
+    /// </summary>
     public const int SecondPageSlot = 16 - (DrawBatch.MostPages - 1);
     public const int MostTexturesBesidePages = SecondPageSlot - 2;
 
@@ -107,13 +109,13 @@ internal sealed class ShaderProgram
     public int MaskX { get; }
     public int MaskY { get; }
 
-    /// <summary>How many textures it reads besides the main one and the mask.</summary>
+    /// <summary>How many textures the program reads besides the main one and the mask.</summary>
     public int TextureCount { get; }
 
-    /// <summary>One for each property of the shader; -1 where the card has no use for it.</summary>
+    /// <summary>The place of each property of the shader; -1 for one that the graphics card doesn't use.</summary>
     public ReadOnlySpan<int> Locations => locations;
 
-    /// <summary>Where the second and all later pages of a batch go.</summary>
+    /// <summary>The places of a batch's second and later pages.</summary>
     public ReadOnlySpan<int> FurtherPages => furtherPages;
 
     public static ShaderProgram Compile(IDrawDevice device, Shader shader, string source, IEnumerable<string> keywords, bool masked, bool mixesPages)
@@ -137,8 +139,8 @@ internal sealed class ShaderProgram
     }
 
     /// <summary>
-    /// A graphics card may shade several triangles at once and has to branch to the page. Drawing without a card would run every branch,
-    /// but shades one triangle at a time and so may index.
+    /// Writes the function that reads from the right page. A graphics card may shade several triangles at once and has to branch;
+    /// without a card every branch would run, but one triangle is shaded at a time, so the page can be chosen by its index.
     /// </summary>
     static string PictureOfPages(bool byIndex)
     {

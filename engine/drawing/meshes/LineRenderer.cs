@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Whether a line runs through all of its points, or each two of them are a line of their own.</summary>
 public enum LineType { Continuous, Separate }
 
-/// <summary>What becomes of the bends: the band follows them, or its pieces only touch.</summary>
+/// <summary>How a line looks at its bends: the band follows them, or its pieces only touch.</summary>
 public enum LineJoins { Bent, None }
 
 /// <summary>A line through points.</summary>
@@ -19,7 +19,7 @@ public sealed class LineRenderer : Renderer
     public LineType Type { get; set; }
     public LineJoins Joins { get; set; }
 
-    /// <summary>A continuous line leads back to its first point.</summary>
+    /// <summary>Whether a continuous line leads back to its first point.</summary>
     public bool Closed { get; set; }
 
     public override Bounds Bounds
@@ -34,7 +34,7 @@ public sealed class LineRenderer : Renderer
         }
     }
 
-    /// <summary>Replaces the points, which are seen from this node.</summary>
+    /// <summary>Replaces the points, which are given in the node's own coordinates.</summary>
     public void SetPoints(List<Vector3> points)
     {
         this.points.Clear();

@@ -21,7 +21,7 @@ public sealed class Mesh : EngineObject
         }
     }
 
-    /// <summary>Around all vertices.</summary>
+    /// <summary>The box around all vertices.</summary>
     public Bounds Bounds
     {
         get
@@ -48,7 +48,7 @@ public sealed class Mesh : EngineObject
         this.colors.AddRange(colors);
     }
 
-    /// <summary>Channel 0 lies on the texture; channel 1 is free for shaders.</summary>
+    /// <summary>Sets a place on a texture for each vertex: channel 0 is for the main texture, channel 1 is free for shaders.</summary>
     public void SetUVs(int channel, List<Vector2> uvs)
     {
         this.uvs[channel].Clear();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Draws the mesh beside it, one material for each part.</summary>
+/// <summary>Draws the mesh of the <see cref="MeshFilter"/> on the same node, with one material for each part.</summary>
 public class MeshRenderer : Renderer
 {
     MeshFilter? filter;

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>A band along points, for lines and trails.</summary>
+/// <summary>Draws a band along points, for lines and trails.</summary>
 internal static class Ribbon
 {
     const int RimRows = 32;
 
     static Texture2D? softRim;
 
-    /// <summary>Corners to the left and right of each point; the width is that of the whole band.</summary>
+    /// <summary>Adds the band to the list. The width of a point is that of the whole band, from rim to rim.</summary>
     public static void Add(DrawList list, ReadOnlySpan<RibbonPoint> points, bool closed, Material material, MaterialPropertyBlock? block)
     {
         var pieces = closed ? points.Length : points.Length - 1;
@@ -24,7 +24,7 @@ internal static class Ribbon
         }
     }
 
-    /// <summary>White across and gone at both rims: slanted lines would have steps.</summary>
+    /// <summary>A white texture that fades out at both rims of the band, as slanted lines would show steps otherwise.</summary>
     static Texture2D SoftRim
     {
         get
@@ -38,7 +38,7 @@ internal static class Ribbon
         }
     }
 
-    /// <summary>Half of the width, square to the line; at a bend longer, so that the band keeps its width.</summary>
+    /// <summary>The way from a point to the band's rim, square to the line; longer at a bend, so that the band keeps its width.</summary>
     static Vector2 SideAt(ReadOnlySpan<RibbonPoint> points, int i, bool closed)
     {
         var before = i > 0 ? points[i - 1].Position : closed ? points[^1].Position : points[i].Position;
@@ -55,5 +55,5 @@ internal static class Ribbon
     static Vector2 Direction(Vector2 way) => way.LengthSquared() < 1e-12f ? Vector2.Zero : Vector2.Normalize(way);
 }
 
-/// <summary>In the world; the colour is premultiplied.</summary>
+/// <summary>A point of a <see cref="Ribbon"/> in the world; its colour is premultiplied.</summary>
 internal readonly record struct RibbonPoint(Vector2 Position, float Width, Color32 Color, float Along);

@@ -5,34 +5,34 @@ namespace Engine;
 /// <summary>Triangles that are drawn by one call.</summary>
 internal struct DrawBatch
 {
-    /// <summary>Every card has sixteen slots for textures; four are left to the material and the mask.</summary>
+    /// <summary>The most pages that one call can read from; material and mask need four of the sixteen slots that every card has.</summary>
     public const int MostPages = 12;
 
     public Material Material;
     public BatchPages Pages;
     public int PageCount;
 
-    /// <summary>Takes further pages. Choosing a page for each pixel has its price, so only meshes that change pages within themselves do.</summary>
+    /// <summary>Whether further pages may join. Choosing a page costs time at each pixel, so only what changes pages itself does.</summary>
     public bool MixesPages;
     public MaterialPropertyBlock? Block;
     public Rect Clip;
     public ShapeClip? Shape;
 
-    /// <summary>Indices count from here: they are short, so that one range of vertices holds 65,000.</summary>
+    /// <summary>The vertex that the indices count from. They are short, so one range of vertices holds only 65,000.</summary>
     public int BaseVertex;
     public int FirstRun, LastRun;
     public int FirstIndex, IndexCount;
 
-    /// <summary>Around all of it, in the world.</summary>
+    /// <summary>The corners of the box around all triangles of the batch, in the world.</summary>
     public Vector2 Min, Max;
 
-    /// <summary>Whether the triangles of a batch with one page can be drawn with this one.</summary>
+    /// <summary>Whether triangles that would begin a batch of their own, with one page, can join this one.</summary>
     public readonly bool Takes(in DrawBatch other) =>
         ReferenceEquals(Material, other.Material) && ReferenceEquals(Block, other.Block)
         && ReferenceEquals(Shape, other.Shape) && BaseVertex == other.BaseVertex && Clip == other.Clip
         && (MixesPages && other.MixesPages && PageCount < MostPages || NumberOf(other.Pages[0]) < PageCount);
 
-    /// <summary>Gives the page's number in this batch; a new one is added.</summary>
+    /// <summary>Gives the number of a page in this batch, which is added if it is new.</summary>
     public int Use(Texture? page)
     {
         var number = NumberOf(page);
@@ -48,21 +48,21 @@ internal struct DrawBatch
     }
 }
 
-/// <summary>The textures that one call draws from; null is plain white.</summary>
+/// <summary>The textures that one call reads from; null stands for plain white.</summary>
 [InlineArray(DrawBatch.MostPages)]
 internal struct BatchPages
 {
     Texture? first;
 }
 
-/// <summary>Triangles that were added together.</summary>
+/// <summary>Triangles that were added to the list together, and the next such run in the same batch.</summary>
 internal struct DrawRun
 {
     public int FirstIndex, IndexCount, Next;
     public Vector2 Min, Max;
 }
 
-/// <summary>One picture, or a part of one: where it is drawn to, from where it is seen, and its batches.</summary>
+/// <summary>One picture to draw, or a part of one: what is drawn into, the part of the world that is seen, and the batches.</summary>
 internal struct DrawPass
 {
     public RenderTexture? Target;

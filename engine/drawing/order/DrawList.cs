@@ -10,7 +10,7 @@ internal sealed class DrawList
 {
     public const int VerticesInRange = 65_000;
 
-    /// <summary>So many older runs are looked through for a batch to join; then a new one costs less.</summary>
+    /// <summary>How many older runs are searched for a batch to join. Beyond that, a new draw call costs less.</summary>
     const int RunsToCompare = 256;
 
     DrawVertex[] vertices = new DrawVertex[1024];
@@ -23,7 +23,7 @@ internal sealed class DrawList
     DrawLook look;
     Vector2 viewMin, viewMax;
 
-    // Room that was handed out and is being filled by the caller.
+    // Room that was handed out and that the caller is still filling.
     int openVertex = -1, openTriangles;
     Texture? openTexture;
     Material? openMaterial;
@@ -36,10 +36,10 @@ internal sealed class DrawList
     public int BatchCount { get; private set; }
     public int PassCount { get; private set; }
 
-    /// <summary>Grows whenever something is added that lies in view.</summary>
+    /// <summary>Goes up whenever something is added that lies in view.</summary>
     public int Seen { get; private set; }
 
-    /// <summary>Begins a picture; all that is added until the next call belongs to it.</summary>
+    /// <summary>Begins a picture: everything that is added until the next call belongs to it.</summary>
     public void BeginPass(in DrawPass pass)
     {
         EndRun();
@@ -48,7 +48,7 @@ internal sealed class DrawList
         passes[PassCount++].FirstBatch = BatchCount;
         look = DrawLook.Plain;
 
-        // Whatever lies outside of what is seen can be left out.
+        // What the camera sees, in the world: things outside are left out.
         if (!Matrix3x2.Invert(pass.ToClip, out var toWorld)) toWorld = default;
         var center = toWorld.Translation;
         var reach = Vector2.Abs(new(toWorld.M11, toWorld.M12)) + Vector2.Abs(new(toWorld.M21, toWorld.M22));
@@ -62,14 +62,14 @@ internal sealed class DrawList
         pass.BatchCount = BatchCount - pass.FirstBatch;
     }
 
-    /// <summary>How all that follows is clipped and faded.</summary>
+    /// <summary>Sets how everything that follows is clipped, masked and faded.</summary>
     public void SetLook(in DrawLook look)
     {
         EndRun();
         this.look = look;
     }
 
-    /// <summary>Whether a part of a rectangle may be seen. Of a long list most rows are not, and their vertices need no copying.</summary>
+    /// <summary>Whether a part of a rectangle may be seen; what is out of view, as most rows of a long list, needs no copying.</summary>
     public bool Shows(in Rect local, in Matrix4x4 place)
     {
         if (look.Alpha <= 0) return false;
@@ -79,7 +79,7 @@ internal sealed class DrawList
         return IsInView(center - reach, center + reach);
     }
 
-    /// <summary>A whole mesh with its parts. Null material: the default one; null textures: plain white.</summary>
+    /// <summary>Adds a whole mesh with its parts. Null stands for the default material; a part without a texture is plain white.</summary>
     public void Add(MeshBuilder mesh, in Matrix4x4 place, Material? material = null, MaterialPropertyBlock? block = null)
     {
         EndRun();
@@ -104,7 +104,8 @@ internal sealed class DrawList
     }
 
     /// <summary>
-    /// Room for corners of quads (lower left, upper left, upper right, lower right), to be filled at once, in the world, premultiplied.
+    /// Gives room for the corners of quads (lower left, upper left, upper right, lower right).
+    /// The caller must fill it at once, in world coordinates and with premultiplied colours.
     /// </summary>
     public Span<DrawVertex> AddQuads(int count, Texture? texture, Material? material = null, MaterialPropertyBlock? block = null)
     {
@@ -115,7 +116,9 @@ internal sealed class DrawList
         return vertices.AsSpan(openVertex, count * 4);
     }
 
-    /// <summary>Room for corners of triangles of the caller's own; the indices count from its first corner.</summary>
+    /// <summary>
+    /// Gives room for the corners of any triangles; the indices in <paramref name="triangles"/> count from the first of these corners.
+    /// </summary>
     public Span<DrawVertex> AddTriangles(int count, ReadOnlySpan<int> triangles, Texture? texture, Material? material = null, MaterialPropertyBlock? block = null)
     {
         var room = AddQuads(0, texture, material, block);
@@ -126,7 +129,7 @@ internal sealed class DrawList
         return vertices.AsSpan(openVertex, count);
     }
 
-    /// <summary>Takes in the quads or triangles that were handed out last.</summary>
+    /// <summary>Takes in the quads or triangles whose room was handed out last, now that the caller has filled it.</summary>
     public void EndRun()
     {
         if (openVertex < 0) return;
@@ -190,7 +193,7 @@ internal sealed class DrawList
         return first;
     }
 
-    /// <summary>Fades and measures the newest vertices; takes them back when nothing of them shows.</summary>
+    /// <summary>Fades the newest vertices and measures the box around them; false, and they are removed, when none shows.</summary>
     bool Finish(int first, out Vector2 min, out Vector2 max)
     {
         var range = vertices.AsSpan(first, vertexCount - first);
@@ -259,7 +262,9 @@ internal sealed class DrawList
         foreach (var index in added.AsSpan(firstIndex, addedCount - firstIndex)) vertices[baseVertex + index].Page = page;
     }
 
-    /// <summary>The latest batch that takes the new triangles, unless something drawn after it lies under them.</summary>
+    /// <summary>
+    /// Finds the latest batch that the new triangles can join; -1 when something drawn after it would lie wrongly above or below them.
+    /// </summary>
     int FindBatch(in DrawBatch wanted)
     {
         var left = RunsToCompare;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// All that is drawn, in tree order. Enabled things enter it, disabled ones leave it. A camera's order follows from sorting layer, order
+/// Keeps all enabled things that can be drawn, and sorts them for each camera. The order follows from sorting layer, order
 /// and place in the tree; groups and canvases are sorted inside by the same rule.
 /// </summary>
 internal static class DrawTree
@@ -10,7 +10,7 @@ internal static class DrawTree
     {
         public IDrawn Drawn;
 
-        /// <summary>The same, if it is one: most things are, and they have no order of their own to ask for.</summary>
+        /// <summary>The thing, if it is a graphic. Most are, and they have no order of their own to ask for.</summary>
         public Graphic? Graphic;
         public int Group, Filter, Place;
     }
@@ -20,11 +20,13 @@ internal static class DrawTree
         public IDrawGroup Source;
         public int Parent, Canvas, Place;
 
-        /// <summary>Where those stand that a canvas lets out: in the nearest sorting group around it, or at the top.</summary>
+        /// <summary>
+        /// The scope for what stands beside a canvas instead of in it: the nearest sorting group around the canvas, or -1 for the top.
+        /// </summary>
         public int Outside;
         public bool IsCanvas;
 
-        /// <summary>Canvases: by the camera that is being sorted for.</summary>
+        /// <summary>Whether the camera that is being sorted for sees the canvas.</summary>
         public bool IsSeen;
     }
 
@@ -35,18 +37,20 @@ internal static class DrawTree
         public DrawLook Look;
     }
 
-    // What stands on one node counts in this order.
+    // The kinds of things on one node, in the order in which they count.
     const int OwnFilter = 0, GroupKind = 1, DrawnKind = 2, InnerFilter = 3;
 
     /// <summary>
     /// Where the parts of a key in drawing order begin: 13 bits for the scope, 3 for the layer, 28 for the order, and the lowest 20 for
-    /// the place in the tree.
+    /// the place in the tree. A scope is the top level or one group, whose content is sorted by itself.
     /// </summary>
     const int ScopeBit = 51, LayerBit = 48, OrderBit = 20;
 
     const int HighestOrder = (1 << 27) - 1;
 
-    /// <summary>Where the parts of a key in tree order begin: the node's place, one of the four kinds, and the place in the list of its kind.</summary>
+    /// <summary>
+    /// Where the parts of a key in tree order begin: the node's place, one of the four kinds, and the place in the list of that kind.
+    /// </summary>
     const int NodeBit = 32, KindBit = 30;
 
     static readonly List<IDrawn> drawn = [];
@@ -80,11 +84,13 @@ internal static class DrawTree
         isChanged = true;
     }
 
-    /// <summary>To be called when a canvas begins or ends to be an entry of its own. Changes of the tree are noticed anyway.</summary>
+    /// <summary>
+    /// Makes the order be built again, when a canvas begins or ends to have a place of its own. Changes of the tree are noticed anyway.
+    /// </summary>
     public static void MarkChanged() => isChanged = true;
 
-    /// <summary>What a camera draws, in this order, the lowest first. Hit tests walk it from its end. Null: all there is.</summary>
-    /// <param name="isWanted">Only these graphics, and nothing else.</param>
+    /// <summary>Lists what a camera draws, the lowest first, for hit tests from the front; without a camera, all there is.</summary>
+    /// <param name="isWanted">Takes only the graphics for which this is true, and nothing else.</param>
     public static void InDrawOrder(Camera? camera, List<IDrawn> found, Func<Graphic, bool>? isWanted = null)
     {
         found.Clear();
@@ -99,7 +105,7 @@ internal static class DrawTree
         }
     }
 
-    /// <summary>What the filters above do to something; as of the last time that an order was asked for.</summary>
+    /// <summary>How the filters above a thing clip and fade it, as of the last time that an order was asked for.</summary>
     public static DrawLook LookOf(IDrawn thing)
     {
         for (var i = 0; i < itemCount; i++)
@@ -108,7 +114,7 @@ internal static class DrawTree
         return DrawLook.Plain;
     }
 
-    /// <summary>Lets everything that the camera sees add itself to the list, in order.</summary>
+    /// <summary>Lets everything that the camera sees add itself to the list, in drawing order.</summary>
     public static void Draw(Camera camera, DrawList list)
     {
         Sort(camera);
@@ -116,7 +122,7 @@ internal static class DrawTree
         list.EndRun();
     }
 
-    /// <summary>Once a frame: whoever came into view or left it is told.</summary>
+    /// <summary>Tells renderers that came into view or left it; called once a frame.</summary>
     public static void ReportSeen()
     {
         for (var i = 0; i < itemCount; i++)
@@ -147,7 +153,7 @@ internal static class DrawTree
         }
     }
 
-    /// <summary>Makes one row of keys: (scope, layer, order, place). Each scope is then a range in its own order; scope 0 is the top.</summary>
+    /// <summary>Sorts everything by scope, layer, order and place, so that each scope is a range of its own; 0 is the top.</summary>
     static void Sort(Camera? camera, Func<Graphic, bool>? isWanted = null)
     {
         Build();
@@ -180,7 +186,7 @@ internal static class DrawTree
     static bool Sees(Camera camera, IDrawGroup canvas) =>
         canvas.OnlyCamera is { } only ? ReferenceEquals(only, camera) : (camera.CullingMask >> canvas.Node.Layer & 1) != 0;
 
-    /// <summary>Groups and renderers with an order of their own stand beside the canvas that they hang in.</summary>
+    /// <summary>The scope of something in a group. Things with an order of their own stand beside their canvas, not inside.</summary>
     static int ScopeIn(int group, bool standsOut) => standsOut && group >= 0 && groupTable[group].IsCanvas ? groupTable[group].Outside : group;
 
     static void AddEntry(int scope, string layer, int order, int place, int entry)
@@ -214,7 +220,7 @@ internal static class DrawTree
         return ref DrawLook.Plain;
     }
 
-    /// <summary>Puts all that is registered into tree order and finds for each the nearest group and filter above.</summary>
+    /// <summary>Puts everything into tree order, and finds the nearest group and filter above each thing.</summary>
     static void Build()
     {
         SceneNode.NumberTree();
@@ -274,7 +280,7 @@ internal static class DrawTree
 
     static void RemoveFrom<T>(List<T> list, T thing) where T : class
     {
-        // What is switched off together was mostly switched on together, late.
+        // Searches from the end, since things that are switched off together were mostly switched on together, late.
         var index = list.Count - 1;
         while (index >= 0 && !ReferenceEquals(list[index], thing)) index--;
         if (index >= 0) list.RemoveAt(index);

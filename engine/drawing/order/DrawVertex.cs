@@ -9,13 +9,13 @@ internal struct DrawVertex(Vector2 position, Color32 color, Vector2 uv, Vector2 
     public Vector2 Position = position;
     public Color32 Color = color;
 
-    /// <summary>Place on the texture.</summary>
+    /// <summary>The place on the texture, from 0 to 1.</summary>
     public Vector2 UV = uv;
 
-    /// <summary>Place on the picture, 0 to 1, wherever it lies on a page.</summary>
+    /// <summary>The place on the picture itself, from 0 to 1, wherever it lies on its page.</summary>
     public Vector2 SpriteUV = spriteUv;
 
-    /// <summary>Which of its batch's pages the corner reads; <see cref="DrawList"/> writes it.</summary>
+    /// <summary>The number of the page, among those of its batch, that the corner reads; <see cref="DrawList"/> sets it.</summary>
     public float Page;
 
     public CornerValues Values;

@@ -8,55 +8,55 @@ internal interface IDrawn
 {
     SceneNode Node { get; }
 
-    /// <summary>0 for graphics: they are drawn in tree order.</summary>
+    /// <summary>The order within the sorting layer; 0 for graphics, which are drawn in tree order.</summary>
     int SortingOrder { get; }
     string SortingLayerName { get; }
 
-    /// <summary>Adds the triangles to the list, in world coordinates.</summary>
+    /// <summary>Adds the thing's triangles to the list, in world coordinates.</summary>
     void Draw(DrawList list);
 }
 
-/// <summary>Makes its whole subtree one entry at its own order: sorting groups and canvases.</summary>
+/// <summary>A sorting group or canvas: its whole subtree is drawn together, at the group's own place in the order.</summary>
 internal interface IDrawGroup
 {
     SceneNode Node { get; }
     int SortingOrder { get; }
     string SortingLayerName { get; }
 
-    /// <summary>Canvases: only this camera draws what lies below, whatever its layer. Null: cameras that see the layer.</summary>
+    /// <summary>The only camera that draws what lies below a canvas, whatever its layer; null: all cameras that see the layer.</summary>
     Camera? OnlyCamera { get; }
 
-    /// <summary>Canvases: true for a root one and for one that overrides its sorting; others belong to the canvas above.</summary>
+    /// <summary>Whether the group has a place of its own: false for a canvas inside another that doesn't override its sorting.</summary>
     bool IsEntry { get; }
 
-    /// <summary>A canvas lets renderers with an order of their own and sorting groups out, to stand beside it.</summary>
+    /// <summary>Whether the group is a canvas; whatever has an order of its own stands beside a canvas, not in it.</summary>
     bool IsCanvas { get; }
 }
 
-/// <summary>Changes how its subtree is drawn: masks and fades.</summary>
+/// <summary>Changes how its subtree is drawn, as masks and fades do.</summary>
 internal interface IDrawFilter
 {
     SceneNode Node { get; }
 
-    /// <summary>False: the components of the node itself stay as they are, only what lies below changes.</summary>
+    /// <summary>Whether the components of the node itself change, too, and not only what lies below.</summary>
     bool IncludesOwnNode => true;
 
-    /// <summary>Gets the look that the filters above give, and changes it.</summary>
+    /// <summary>Changes the look that the filters further up give to what lies below this one.</summary>
     void Apply(ref DrawLook look);
 }
 
-/// <summary>What filters do to all that lies below them.</summary>
+/// <summary>How something is faded, clipped and masked by all filters above it.</summary>
 internal struct DrawLook
 {
     public float Alpha;
 
-    /// <summary>In the world; only what lies inside shows.</summary>
+    /// <summary>The rectangle in the world outside of which nothing shows.</summary>
     public Rect Clip;
 
-    /// <summary>The nearest mask with a shape, or null.</summary>
+    /// <summary>The nearest mask with a shape; null when there is none.</summary>
     public ShapeClip? Shape;
 
-    /// <summary>Pictures of different pages may share a draw call.</summary>
+    /// <summary>Whether pictures of different pages may share a draw call.</summary>
     public bool MixesPages;
 
     public static readonly Rect NoClip = Rect.FromMinMax(-1e9f, -1e9f, 1e9f, 1e9f);
@@ -69,21 +69,21 @@ internal struct DrawLook
     }
 }
 
-/// <summary>Shows pixels only where a picture is opaque. Its owner keeps one and refreshes it.</summary>
+/// <summary>A mask that shows pixels only where a picture is opaque. Its owner keeps one object and updates it.</summary>
 internal sealed class ShapeClip
 {
     public Texture? Texture;
 
-    /// <summary>From the world to 0..1 over the picture.</summary>
+    /// <summary>Turns world coordinates into places on the mask's picture, from 0 to 1.</summary>
     public Matrix3x2 ToPicture;
 
-    /// <summary>Where the picture lies on the texture.</summary>
+    /// <summary>The part of the texture that the mask's picture takes up.</summary>
     public Rect UV = new(0, 0, 1, 1);
 
-    /// <summary>Alpha from which pixels show; 0: the mask's own soft edge.</summary>
+    /// <summary>The alpha from which on pixels show; 0 keeps the soft edge of the mask's picture.</summary>
     public float Threshold;
 
-    /// <summary>Lays a picture, or a part of one, over a rectangle of a node.</summary>
+    /// <summary>Lays a picture, or a part of one, over a rectangle of a node, given in the node's coordinates.</summary>
     public void Set(Texture? texture, Rect uv, Rect local, in Matrix4x4 place, float threshold)
     {
         (Texture, UV, Threshold) = (texture, uv, threshold);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Makes its whole subtree one entry of the draw list.</summary>
+/// <summary>Lets its whole subtree be drawn together, at this group's place in the drawing order.</summary>
 public sealed class SortingGroup : ScriptComponent, IDrawGroup
 {
     public int SortingOrder { get; set; }

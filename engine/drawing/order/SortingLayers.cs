@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Coarse order of what is drawn, the lowest first; an unknown name counts as "Default".</summary>
+/// <summary>The coarse order of what is drawn, the lowest layer first; an unknown name counts as "Default".</summary>
 internal static class SortingLayers
 {
     public const string Default = "Default";
@@ -9,7 +9,7 @@ internal static class SortingLayers
 
     public static string[] Names { get; set; } = ["Background", "Floor", "UnderProp", Default, "Front"];
 
-    /// <summary>Asked for each thing that is drawn, mostly for the same text as just before.</summary>
+    /// <summary>The place of a layer in the order. Keeps its last answer, as the next thing drawn mostly asks the same.</summary>
     public static int Number(string name)
     {
         if (ReferenceEquals(name, last.Name) && ReferenceEquals(Names, last.Of)) return last.Number;

@@ -6,7 +6,7 @@ public sealed partial class ParticleSystem
 
     struct Particle
     {
-        /// <summary>Seen from the node in local space, else in the world.</summary>
+        /// <summary>Where the particle is and how it moves: in the node's coordinates in local space, else in the world.</summary>
         public Vector2 Position, Velocity;
         public float Age, Life, Size, Turn, Spin;
         public Color Color;
@@ -56,7 +56,7 @@ public sealed partial class ParticleSystem
         count = kept;
     }
 
-    /// <summary>Those that are due between two moments; a loop may end in between.</summary>
+    /// <summary>Starts the particles that are due between two times; a loop may end in between.</summary>
     void Emit(float from, float to, in FlatPlace place)
     {
         var end = Loop ? to : MathF.Min(to, Duration);
@@ -71,7 +71,7 @@ public sealed partial class ParticleSystem
         owed -= whole;
         for (var i = 0; i < whole; i++)
         {
-            // Spread over the way since the last frame, or a fast emitter leaves clots.
+            // Start places are spread over the way since the last frame, or a fast emitter would leave clots.
             var back = (i + 0.5f) / whole;
             Start(LocalSpace ? place : FlatPlace.Between(place, lastPlace, back), back * (end - from));
         }
@@ -125,13 +125,13 @@ public sealed partial class ParticleSystem
     }
 }
 
-/// <summary>Position, z rotation and scale of a node; effects ignore turns about other axes.</summary>
+/// <summary>The position, z rotation and scale of a node, as effects see it; they ignore turns about other axes.</summary>
 internal readonly record struct FlatPlace(Vector2 Origin, float Angle, float Scale, Vector2 Right)
 {
     public static FlatPlace Of(SceneNode node, bool ownScale)
     {
         ref readonly var place = ref node.ToWorld;
-        // A node turned on its side still has the axis that it was turned about.
+        // A node that is turned on its side still has the length of the axis it was turned about, so the longer axis counts.
         var right = new Vector2(place.M11, place.M12);
         var up = new Vector2(place.M21, place.M22);
         var (width, height) = (right.Length(), up.Length());

@@ -23,7 +23,7 @@ public sealed partial class ParticleSystem
         }
     }
 
-    /// <summary>Particles whose sprites lie on one texture; null when they differ otherwise.</summary>
+    /// <summary>Draws particles whose sprites lie on one texture. The sprite of all of them, or null when each has its own.</summary>
     void AddRange(DrawList list, int first, int end, Sprite? single, in FlatPlace place)
     {
         var corners = list.AddQuads(end - first, (single ?? SpriteOf(first)).Texture, SharedMaterial, Block);
@@ -50,7 +50,7 @@ public sealed partial class ParticleSystem
 
         Color32 color = ColorOverLife is null ? particle.Color : particle.Color * ColorOverLife.Evaluate(MathF.Min(done, 0.9999f));
         color = color.Premultiplied();
-        // Adding is covering nothing: so both kinds share one draw call.
+        // Without alpha a colour is added and covers nothing, so both kinds of particles can share one draw call.
         if (Blend == ParticleBlend.Additive) color.a = 0;
 
         var uv = sprite.UV;
@@ -66,7 +66,7 @@ public sealed partial class ParticleSystem
         return index < Sprites.Count && Sprites[index] ? Sprites[index] : Dot;
     }
 
-    /// <summary>White in the middle and gone at the rim.</summary>
+    /// <summary>A soft white dot, for particles without a sprite.</summary>
     static Sprite Dot
     {
         get

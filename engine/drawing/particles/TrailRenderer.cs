@@ -2,19 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A ribbon behind a moving node. Starts empty whenever the node is activated.</summary>
+/// <summary>Draws a ribbon behind a moving node. It starts empty whenever the node is activated.</summary>
 public sealed class TrailRenderer : Renderer
 {
     readonly record struct Step(Vector2 Position, float Age, float Scale);
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>The places that the node has passed, the oldest first.</summary>
     readonly List<Step> steps = [];
     readonly List<RibbonPoint> band = [];
 
-    /// <summary>Seconds after which a piece is gone.</summary>
+    /// <summary>How long a piece of the ribbon stays, in seconds.</summary>
     public float Time { get; set; } = 0.5f;
 
-    /// <summary>How wide the ribbon is, from the node (0) to its end (1).</summary>
+    /// <summary>The width of the ribbon, from the node (0) to its end (1).</summary>
     public AnimationCurve? Width { get; set; }
     public Gradient? Color { get; set; }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A picture, or a part of one, with the point that it hangs on.</summary>
+/// <summary>A picture, or a part of one, with the pivot at which it is placed.</summary>
 public sealed class Sprite : EngineObject
 {
     public const float PixelsPerUnit = 100;
@@ -9,22 +9,22 @@ public sealed class Sprite : EngineObject
 
     public Texture Texture { get; }
 
-    /// <summary>In authored pixels, whatever resolution the packer drew.</summary>
+    /// <summary>The size in pixels of the original drawing, whatever resolution the packer has drawn.</summary>
     public Rect Rect { get; }
 
-    /// <summary>In fractions, from the lower left.</summary>
+    /// <summary>The pivot in fractions of the size, from the lower left.</summary>
     public Vector2 Pivot { get; internal init; } = new(0.5f, 0.5f);
 
-    /// <summary>Where the picture began on the page that it was cut out of.</summary>
+    /// <summary>Where the picture began in the larger drawing that it was cut out of.</summary>
     public Vector2 Origin { get; internal init; }
 
-    /// <summary>Left, bottom, right, top.</summary>
+    /// <summary>The borders that keep their size in a sliced picture: left, bottom, right, top.</summary>
     public Vector4 Border { get; internal init; }
 
-    /// <summary>Repeats the edges of a sliced picture instead of stretching them.</summary>
+    /// <summary>Whether a sliced picture repeats its edges instead of stretching them.</summary>
     public bool TileEdges { get; internal init; }
 
-    /// <summary>In units, around the pivot.</summary>
+    /// <summary>The box around the sprite in units, as seen from its pivot.</summary>
     public Bounds Bounds
     {
         get
@@ -34,17 +34,17 @@ public sealed class Sprite : EngineObject
         }
     }
 
-    /// <summary>Place on the texture, 0 to 1.</summary>
+    /// <summary>The part of the texture that the sprite takes up, from 0 to 1.</summary>
     public Rect UV { get; }
 
-    /// <summary>Where it is opaque, for touches; null: everywhere.</summary>
+    /// <summary>The opaque places, for touches; null when touches count everywhere.</summary>
     internal HitMask? HitMask { get; init; }
 
     internal override EngineObject CopyAsset() =>
         new Sprite(Texture, Rect, UV) { Name = Name, Pivot = Pivot, Origin = Origin, Border = Border, TileEdges = TileEdges, HitMask = HitMask };
 
-    /// <param name="rect">In pixels of the texture.</param>
-    /// <param name="density">Pixels of the texture for one of the sprite.</param>
+    /// <param name="rect">The part of the texture, in its pixels.</param>
+    /// <param name="density">How many pixels of the texture make one of the sprite.</param>
     public static Sprite Create(Texture texture, Rect rect, Vector2 pivot, float density = 1)
     {
         var (width, height) = ((float)texture.Width, (float)texture.Height);

@@ -11,7 +11,9 @@ public sealed class SpriteAtlas : EngineObject
 
     public Sprite? GetSprite(string name) => sprites.GetValueOrDefault(name);
 
-    /// <summary>The pages leave the graphics card, whoever still remembers a sprite; one that is drawn again comes back.</summary>
+    /// <summary>
+    /// Frees the sprites' pages on the graphics card, even if somebody still holds a sprite; drawing it brings its page back.
+    /// </summary>
     internal override void Release()
     {
         foreach (var sprite in Sprites) sprite.Texture.Free();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Makes the opaque pixels of the sprite beside it touchable.</summary>
+/// <summary>Makes the sprite on this node touchable where it is opaque.</summary>
 public sealed class SpriteHitArea : ScriptComponent
 {
     static readonly List<SpriteHitArea> enabled = [];
@@ -10,7 +10,7 @@ public sealed class SpriteHitArea : ScriptComponent
 
     SpriteRenderer? Renderer => beside ? beside : beside = GetComponent<SpriteRenderer>();
 
-    /// <summary>Finds all areas that lie under a point, front to back.</summary>
+    /// <summary>Finds all areas under a point, front to back.</summary>
     public static void At(Vector2 world, List<SpriteHitArea> found)
     {
         found.Clear();

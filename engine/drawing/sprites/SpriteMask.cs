@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What shares its parent, with all below, shows only where this picture is opaque. The picture itself is not drawn.</summary>
+/// <summary>Shows its siblings, with all below them, only where this picture is opaque. The picture itself is not drawn.</summary>
 public sealed class SpriteMask : ScriptComponent, IDrawFilter
 {
     readonly ShapeClip shape = new();

@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum SpriteDrawMode { Simple, Sliced, Tiled }
 
-/// <summary>A picture in the world; 100 pixels are one unit.</summary>
+/// <summary>Draws a sprite in the world; 100 pixels are one unit.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     static readonly MeshBuilder mesh = new();
@@ -13,11 +13,11 @@ public sealed class SpriteRenderer : Renderer
     public bool FlipY { get; set; }
     public SpriteDrawMode DrawMode { get; set; }
 
-    /// <summary>For sliced and tiled pictures.</summary>
+    /// <summary>The size in units of a sliced or tiled sprite; zero keeps the sprite's own.</summary>
     public Vector2 Size { get; set; }
 
     /// <summary>
-    /// A picture that the shader reads beside a simple sprite, such as its relief: <c>spriteUv</c> then is the place on that picture's page.
+    /// A picture that the shader reads beside a simple sprite, such as its relief; <c>spriteUv</c> is the place on its page.
     /// </summary>
     [RunTimeOnly]
     public Sprite? SecondSprite
@@ -30,12 +30,12 @@ public sealed class SpriteRenderer : Renderer
         }
     }
 
-    /// <summary>For the shader of a simple sprite.</summary>
+    /// <summary>Numbers for the shader of a simple sprite.</summary>
     [RunTimeOnly] public CornerValues Values { get; set; }
 
     public override Bounds Bounds => (Sprite ? Bounds.Of(LocalRect(Sprite!)) : default).Placed(Node.ToWorld);
 
-    /// <summary>Around the pivot, in units, turned over where the picture is flipped.</summary>
+    /// <summary>The sprite's rectangle in units, as seen from the pivot, which is mirrored when the sprite is flipped.</summary>
     internal Rect LocalRect(Sprite sprite)
     {
         var size = DrawMode == SpriteDrawMode.Simple || Size == Vector2.Zero ? sprite.Rect.Size / Sprite.PixelsPerUnit : Size;
@@ -78,7 +78,7 @@ public sealed class SpriteRenderer : Renderer
 
     void AddShape(DrawList list, Sprite sprite, Rect rect, in Matrix4x4 place)
     {
-        // Borders and tiles are measured in pixels.
+        // Borders and tiles are measured in pixels, so the shape is built in pixels and scaled down at the end.
         var pixels = new Rect(rect.Min * Sprite.PixelsPerUnit, rect.Size * Sprite.PixelsPerUnit);
         mesh.Clear();
         var shape = new SpriteShape(mesh, sprite, Color);

@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>What a camera looks at: a sprite that is wider than 4:3, and how far it has panned over it, from 0 at the left to 1.</summary>
+/// <summary>
+/// What a camera films: a sprite that is wider than 4:3, and how far the view has moved over it, from 0 at the left to 1.
+/// </summary>
 public readonly record struct CameraView(string Picture, float Pan);
 
-/// <summary>The cameras of the device. The engine opens no real one; the program may bring some that film drawings.</summary>
+/// <summary>Provides the cameras of the device. The engine opens no real one; the program may bring some that film drawings.</summary>
 public interface ICameraDriver
 {
     IReadOnlyList<CameraDevice> Devices { get; }
@@ -12,7 +14,7 @@ public interface ICameraDriver
     CameraView Look(string device, float seconds);
 }
 
-/// <summary>The live picture of one of the <see cref="Device.Cameras"/>: 4:3, and as large as fits the size that is asked for.</summary>
+/// <summary>The live picture of one of the <see cref="Device.Cameras"/>. It is 4:3 and as large as fits into the wanted size.</summary>
 public sealed class CameraTexture : RenderTexture
 {
     readonly Action stream;
@@ -27,10 +29,10 @@ public sealed class CameraTexture : RenderTexture
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Degrees by which the picture lies turned.</summary>
+    /// <summary>The degrees by which the picture is turned.</summary>
     public int Rotation => 0;
 
-    /// <summary>A device that is not there never plays.</summary>
+    /// <summary>Starts the camera; does nothing when there is no such device.</summary>
     public void Play()
     {
         if (IsPlaying || !Device.Cameras.Any(camera => camera.Name == Name)) return;
@@ -39,7 +41,7 @@ public sealed class CameraTexture : RenderTexture
         if (!isStreaming) Stream();
     }
 
-    /// <summary>The picture is gone with it.</summary>
+    /// <summary>Stops the camera and frees its picture.</summary>
     public void Stop()
     {
         IsPlaying = false;
@@ -48,7 +50,7 @@ public sealed class CameraTexture : RenderTexture
 
     internal override void Release() => Stop();
 
-    /// <summary>Once a frame, before anything else is drawn.</summary>
+    /// <summary>Draws the picture once a frame, before anything else is drawn.</summary>
     void Stream()
     {
         isStreaming = IsPlaying;

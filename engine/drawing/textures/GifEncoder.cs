@@ -7,28 +7,28 @@ using SixLabors.ImageSharp.Processing.Processors.Quantization;
 
 namespace Engine;
 
-/// <summary>Makes an animated GIF, on any one thread. It holds all frames until it is saved. Its library only ever writes pictures.</summary>
+/// <summary>Makes an animated GIF. Any single thread may use it. All frames are held in memory until the film is saved.</summary>
 public sealed class GifEncoder(int width, int height) : IDisposable
 {
-    /// <summary>A GIF counts in hundredths of a second, and viewers slow down what is shorter than two.</summary>
+    /// <summary>GIF delays are in hundredths of a second, and viewers slow down frames that are shorter than two.</summary>
     const int TicksASecond = 100, ShortestDelay = 2;
 
-    /// <summary>Its first frame is blank, and stays only in a film that got no other.</summary>
+    /// <summary>The frames so far. The first is blank, and is saved only when no other has been added.</summary>
     readonly Image<Rgba32> film = new(width, height);
     double seconds;
     int ticks;
 
-    /// <summary>How often the film is shown; 0: for ever, below that: once.</summary>
+    /// <summary>How often the film is repeated: 0 for ever, less than 0 for a film that plays once.</summary>
     public int Repeat { get; init; }
 
-    /// <summary>From 1, with all colours, to 30, with few and the smallest file.</summary>
+    /// <summary>From 1, for all colours, to 30, for few colours and the smallest file.</summary>
     public int Quality { get; init; } = 10;
 
     public int FrameCount => film.Frames.Count - 1;
 
-    /// <summary>Adds a picture of any size, scaled to that of the film.</summary>
-    /// <param name="pixels">The lowest row first.</param>
-    /// <param name="sinceLast">Seconds for which the frame before it shows.</param>
+    /// <summary>Adds a picture of any size, scaled to the size of the film.</summary>
+    /// <param name="pixels">The picture's pixels, the lowest row first.</param>
+    /// <param name="sinceLast">How long the frame before this one shows, in seconds.</param>
     public void Add(Color32[] pixels, int pixelsAcross, float sinceLast)
     {
         if (FrameCount > 0) ShowLastFor(sinceLast);
@@ -37,7 +37,7 @@ public sealed class GifEncoder(int width, int height) : IDisposable
         film.Frames.AddFrame(picture.Frames.RootFrame);
     }
 
-    /// <summary>Ends the film, so it can be called once. The file appears whole or not at all.</summary>
+    /// <summary>Ends the film and writes it; may be called only once. The file appears whole or not at all.</summary>
     public void Save(string file, float lastFrameSeconds)
     {
         ShowLastFor(lastFrameSeconds);
@@ -51,7 +51,7 @@ public sealed class GifEncoder(int width, int height) : IDisposable
 
     public void Dispose() => film.Dispose();
 
-    /// <summary>What one frame loses by rounding, the next makes up for.</summary>
+    /// <summary>Sets how long the last frame shows. What one frame loses by rounding, the next one makes up for.</summary>
     void ShowLastFor(float duration)
     {
         seconds += duration;

@@ -5,10 +5,10 @@ namespace Engine;
 /// <summary>Ever smaller copies of a picture, for places where it is drawn much smaller than it is stored.</summary>
 internal static class MipLevels
 {
-    /// <summary>So many that the smallest has one pixel.</summary>
+    /// <summary>The number of levels down to a copy of a single pixel, with the picture itself.</summary>
     public static int All(int width, int height) => BitOperations.Log2((uint)Math.Max(width, height)) + 1;
 
-    /// <summary>All levels one after the other; the first is the picture itself.</summary>
+    /// <summary>Makes the smaller copies. Returns all levels one after the other, beginning with the picture itself.</summary>
     public static byte[] Build(byte[] picture, int width, int height, int levels)
     {
         if (levels <= 1) return picture;
@@ -38,7 +38,7 @@ internal static class MipLevels
         });
     }
 
-    /// <summary>Two colour parts at a time, each with room for the sum of four.</summary>
+    /// <summary>The mean colour of four pixels. It adds two parts of the colour at a time, each with room for the sum of four.</summary>
     static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint parts = 0x00ff00ff, half = 0x00020002;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Reads and writes picture files. Like them, it begins with the top row.</summary>
+/// <summary>Reads and writes picture files. Pixels begin with the top row, as in the files.</summary>
 internal static class PictureCodec
 {
-    /// <summary>Four bytes a pixel, not premultiplied; null when damaged.</summary>
+    /// <summary>Reads a picture as four bytes a pixel, not premultiplied; null when the file is damaged.</summary>
     public static byte[]? Decode(byte[] file, out int width, out int height)
     {
         (width, height) = (0, 0);
@@ -24,7 +24,7 @@ internal static class PictureCodec
         return pixels;
     }
 
-    /// <summary>Pixels are not premultiplied.</summary>
+    /// <summary>Writes a PNG file; the pixels are not premultiplied.</summary>
     public static byte[] EncodePng(ReadOnlySpan<byte> pixels, int width, int height)
     {
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);

@@ -19,7 +19,7 @@ public class RenderTexture : Texture
         if (target != 0 && IsOnDevice) Painter.FreeLater(0, target);
     }
 
-    /// <summary>Cleared, and to be given back by <see cref="Release"/>.</summary>
+    /// <summary>Lends a cleared picture of the given size, to be given back with <see cref="Release(RenderTexture)"/>.</summary>
     public static RenderTexture Temporary(int width, int height)
     {
         var found = spare.FindIndex(t => t.Width == width && t.Height == height);
@@ -42,7 +42,7 @@ public class RenderTexture : Texture
         spare.Add(texture!);
     }
 
-    /// <summary>The device's number for drawing into it.</summary>
+    /// <summary>The device's number for drawing into the picture; creates it if need be.</summary>
     internal int ReadyTarget(IDrawDevice device)
     {
         Ready(device);

@@ -4,10 +4,10 @@ public static class ScreenCapture
 {
     static readonly List<string> wanted = [];
 
-    /// <summary>Writes the picture at the end of this frame.</summary>
+    /// <summary>Writes a picture of the screen at the end of this frame.</summary>
     public static void Save(string pngPath) => wanted.Add(pngPath);
 
-    /// <summary>Only while routines run that wait for the end of the frame.</summary>
+    /// <summary>Copies the screen into a texture. Works only in routines that wait for the end of the frame.</summary>
     public static Texture2D ToTexture()
     {
         var texture = new Texture2D(Screen.Width, Screen.Height) { Name = "Screen" };
@@ -15,7 +15,7 @@ public static class ScreenCapture
         return texture;
     }
 
-    /// <summary>Pixels of a part of the screen, the lowest row first; at the same time as <see cref="ToTexture"/>.</summary>
+    /// <summary>Reads pixels of a part of the screen, the lowest row first. Works only at the end of the frame.</summary>
     public static Color32[] Read(Rect part)
     {
         var pixels = new Color32[(int)part.width * (int)part.height];
@@ -23,7 +23,7 @@ public static class ScreenCapture
         return pixels;
     }
 
-    /// <summary>When everything is drawn and before it is shown.</summary>
+    /// <summary>Writes the pictures that were asked for, when everything is drawn and before it is shown.</summary>
     internal static void SaveWanted()
     {
         if (wanted.Count == 0) return;

@@ -45,13 +45,13 @@ public class Texture : EngineObject
         set => (filter, samplingChanged) = (value, samplingChanged || value != filter);
     }
 
-    /// <summary>Tells textures apart in reports; 0 for one that is not on the graphics card.</summary>
+    /// <summary>The texture's number on the graphics card, which tells textures apart in reports; 0 when it isn't there.</summary>
     public int DeviceId => IsOnDevice ? Handle : 0;
 
-    /// <summary>What it takes on the graphics card once it is there; smaller copies add a third.</summary>
+    /// <summary>The memory that the texture takes on the graphics card; its smaller copies add a third.</summary>
     public virtual long Bytes => 4L * Width * Height * (MipCount > 1 ? 4 : 3) / 3;
 
-    /// <summary>The device's number; 0 until it is first drawn.</summary>
+    /// <summary>The texture's number on the device; 0 until it is first drawn.</summary>
     internal int Handle { get; private protected set; }
 
     private protected bool IsOnDevice => deviceNumber == Painter.DeviceNumber;
@@ -65,7 +65,7 @@ public class Texture : EngineObject
                     found.Add(texture);
     }
 
-    /// <summary>What all textures take on the graphics card now.</summary>
+    /// <summary>The memory that all textures take on the graphics card now.</summary>
     public static long BytesOnDevice()
     {
         List<Texture> all = [];
@@ -73,7 +73,7 @@ public class Texture : EngineObject
         return all.Where(texture => texture.DeviceId != 0).Sum(texture => texture.Bytes);
     }
 
-    /// <summary>Brings the picture to the device if need be.</summary>
+    /// <summary>Sends the picture to the device if need be, and returns its number there.</summary>
     internal int Ready(IDrawDevice device)
     {
         if (!IsOnDevice)
@@ -87,7 +87,7 @@ public class Texture : EngineObject
         return Handle;
     }
 
-    /// <summary>Frees what lies on the device; drawn again, it comes back where it can.</summary>
+    /// <summary>Frees the memory on the device. When the texture is drawn again, it is sent again where it still can.</summary>
     internal virtual void Free()
     {
         if (Handle != 0) Painter.FreeLater(Handle, 0);
@@ -96,11 +96,11 @@ public class Texture : EngineObject
 
     internal override void Release() => Free();
 
-    /// <summary>Begins to read a stored picture on another thread, for somebody who will draw it soon.</summary>
+    /// <summary>Begins to read a stored picture on another thread, so that it is there when it is drawn.</summary>
     internal virtual Task ReadAhead() => Task.CompletedTask;
 
     private protected virtual void Upload(IDrawDevice device) { }
 
-    /// <summary>The device is gone, and with it what lay there.</summary>
+    /// <summary>Forgets the texture's number, since its device is gone.</summary>
     private protected virtual void Forget() => (Handle, samplingChanged) = (0, true);
 }

@@ -7,18 +7,18 @@ public sealed class Texture2D : Texture
 {
     static Texture2D? white;
 
-    /// <summary>Not premultiplied. Null while only the file or the device holds the picture.</summary>
+    /// <summary>The pixels, not premultiplied; null while only the file or the graphics card holds the picture.</summary>
     Color32[]? pixels;
     readonly Func<byte[]?>? stored, storedFine;
 
-    /// <summary>What is stored, on its way to the graphics card.</summary>
+    /// <summary>Reads the stored picture on another thread, for the graphics card; null when nothing is being read.</summary>
     Task<Copy>? reading;
     bool pixelsChanged;
 
-    /// <summary>What the graphics card has, or gets: twice the columns and rows where that is seen.</summary>
+    /// <summary>Whether the graphics card has, or gets, the copy with twice the columns and rows.</summary>
     bool isFine;
 
-    /// <summary>Premultiplied, with all smaller copies.</summary>
+    /// <summary>The bytes for the graphics card: premultiplied, with all smaller copies.</summary>
     readonly record struct Copy(byte[] Bytes, bool IsFine);
 
     public Texture2D(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mips = false)
@@ -29,8 +29,8 @@ public sealed class Texture2D : Texture
     }
 
     /// <summary>
-    /// A picture that stays where it is stored until somebody draws or reads it. The function gives its pixels: red, green, blue, alpha,
-    /// premultiplied, the top row first; null when they cannot be read. Without a function nothing is defined but what <see cref="Write"/> brings.
+    /// Makes a picture that is read only when somebody draws it or asks for its pixels. The function gives them: red, green, blue, alpha,
+    /// premultiplied, the top row first; null when they cannot be read. Without a function, only what <see cref="Write"/> sends is defined.
     /// </summary>
     /// <param name="storedFine">The same picture with twice the columns and rows, for large windows.</param>
     internal Texture2D(int width, int height, Func<byte[]?>? stored, bool mips = false, Func<byte[]?>? storedFine = null)
@@ -39,7 +39,7 @@ public sealed class Texture2D : Texture
         if (mips) MipCount = MipLevels.All(width, height);
     }
 
-    /// <summary>Four times as much while a finer copy is there.</summary>
+    /// <summary>The memory on the graphics card; four times as much for the finer copy.</summary>
     public override long Bytes => isFine ? base.Bytes * 4 : base.Bytes;
 
     bool WantsFine => storedFine is not null && pixels is null && Painter.WantsFinePictures;
@@ -55,7 +55,7 @@ public sealed class Texture2D : Texture
         }
     }
 
-    /// <summary>Null when the bytes are damaged.</summary>
+    /// <summary>Reads a PNG or JPEG file; null when the bytes are damaged.</summary>
     public static Texture2D? FromBytes(byte[] pngOrJpg)
     {
         var bytes = PictureCodec.Decode(pngOrJpg, out var width, out var height);
@@ -75,14 +75,14 @@ public sealed class Texture2D : Texture
 
     public Color32[] GetPixels() => Pixels().ToArray();
 
-    /// <summary>Seen after <see cref="Apply"/>.</summary>
+    /// <summary>Replaces all pixels; the change shows after <see cref="Apply"/>.</summary>
     public void SetPixels(Color32[] pixels)
     {
         if (pixels.Length != Width * Height) throw new ArgumentException($"{pixels.Length} pixels for a picture of {Width} x {Height}");
         this.pixels = pixels.ToArray();
     }
 
-    /// <summary>Between pixels; both from 0 to 1.</summary>
+    /// <summary>The colour at a place from 0 to 1, mixed from the pixels around it.</summary>
     public Color Sample(float u, float v)
     {
         var all = Pixels();
@@ -96,7 +96,7 @@ public sealed class Texture2D : Texture
         int Inside(int i, int length) => Wrap == WrapMode.Repeat ? (i % length + length) % length : Math.Clamp(i, 0, length - 1);
     }
 
-    /// <summary>Copies from what <see cref="Graphics.Target"/> shows; parts outside of either picture are left out.</summary>
+    /// <summary>Copies pixels from <see cref="Graphics.Target"/> or the screen; parts outside of either picture are left out.</summary>
     public void ReadTarget(Rect source, int x, int y)
     {
         var target = Graphics.Target;
@@ -115,7 +115,7 @@ public sealed class Texture2D : Texture
             read.AsSpan(row * width, width).CopyTo(all.AsSpan((toY + row) * Width + toX));
     }
 
-    /// <summary>Sends changed pixels to the graphics card.</summary>
+    /// <summary>Lets changed pixels be sent to the graphics card when the picture is next drawn.</summary>
     public void Apply() => pixelsChanged = true;
 
     internal override EngineObject CopyAsset()
@@ -129,7 +129,7 @@ public sealed class Texture2D : Texture
     {
         var wantsOther = Handle != 0 && isFine != WantsFine;
         if (Handle != 0 && !pixelsChanged && !wantsOther) return;
-        // The window has another size now: what is there stays until the other copy has been read.
+        // The window's size has changed: the present copy stays until the other one has been read.
         if (wantsOther && !pixelsChanged && !(reading ??= Task.Run(ForDevice)).IsCompleted) return;
         pixelsChanged = false;
         if (MipCount > 1) Free();
@@ -142,12 +142,14 @@ public sealed class Texture2D : Texture
 
     internal override Task ReadAhead()
     {
-        // Where nobody looks, no picture is ever read.
+        // Without a window or a reader of pixels, no picture is read at all.
         if (Handle != 0 && isFine == WantsFine || pixels is not null || stored is null || !Painter.Device.IsWatched) return Task.CompletedTask;
         return reading ??= Task.Run(ForDevice);
     }
 
-    /// <summary>Sends a part straight to the graphics card, premultiplied, row by row from y on; glyph pages keep no copy.</summary>
+    /// <summary>
+    /// Sends a part straight to the graphics card, premultiplied, row by row from y on; glyph pages keep no copy in memory.
+    /// </summary>
     internal void Write(int x, int y, int width, int height, ReadOnlySpan<Color32> premultiplied)
     {
         Painter.Device.UpdateTexture(Ready(Painter.Device), x, y, width, height, MemoryMarshal.AsBytes(premultiplied));
