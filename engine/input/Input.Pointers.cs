@@ -11,7 +11,7 @@ public static partial class Input
     static readonly Dictionary<int, (double Time, Vector2 Position, int Count)> lastTaps = [];
     static double frameClock;
 
-    /// <summary>All buttons and fingers that are down or went up in this frame.</summary>
+    /// <summary>All buttons and fingers that are down or went up in this frame, in the order of their presses.</summary>
     internal static List<PointerTrack> Tracks => tracks;
 
     static void AgeTracks(double clock)
@@ -41,7 +41,7 @@ public static partial class Input
 
     static void TakePointer(in InputEvent e, double clock)
     {
-        // What comes after a held-back event of the same pointer must not overtake it.
+        // An event waits while an earlier one of the same pointer does, so that it cannot overtake it.
         foreach (var earlier in waiting)
             if (earlier.PointerId == e.PointerId)
             {
@@ -73,7 +73,9 @@ public static partial class Input
         }
     }
 
-    /// <summary>A press is seen where it landed: what moves after it waits a frame, or a quick swipe would begin at its end.</summary>
+    /// <summary>
+    /// Whether a pointer was pressed in this frame. Its moves then wait for the next one, or a quick swipe would begin at its end.
+    /// </summary>
     static bool WasPressedNow(int id)
     {
         foreach (var track in tracks)
@@ -102,7 +104,7 @@ public static partial class Input
         if (position == track.Position) return;
         track.Delta += position - track.Position;
         track.Position = position;
-        // Several moves of one frame add up to one.
+        // Several moves in one frame count as one.
         if (track.EventTime < clock) track.DeltaTime = Math.Max((float)(clock - track.EventTime), ShortestTime);
         track.EventTime = clock;
         if (track.Phase == TouchPhase.Stationary) track.Phase = TouchPhase.Moved;

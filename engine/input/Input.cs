@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Keys, fingers and joysticks as they stand in this frame.</summary>
+/// <summary>The keys, fingers and joysticks as they are in this frame.</summary>
 public static partial class Input
 {
     static readonly HashSet<KeyCode> held = [], pressed = [], released = [];
@@ -13,28 +13,28 @@ public static partial class Input
     /// <summary>The names of the joysticks that are plugged in.</summary>
     public static IReadOnlyList<string> JoystickNames { get; internal set; } = [];
 
-    /// <summary>A finger is listed from the frame of its press to that of its release, both included.</summary>
+    /// <summary>The fingers on the screen. Each is listed from the frame of its press to that of its release, both included.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
     public static Vector2 MousePosition { get; private set; }
 
-    /// <summary>False until a first pointer was seen, so that nothing is hovered at the origin.</summary>
+    /// <summary>Whether any pointer has been seen yet; until then nothing may be hovered at the origin.</summary>
     internal static bool HasMouse { get; private set; }
 
-    /// <summary>Notches that the wheel has turned since the last frame, up positive.</summary>
+    /// <summary>The notches that the wheel has turned since the last frame; up is positive.</summary>
     public static float Wheel { get; private set; }
 
-    /// <summary>True in every frame in which the key was down at any moment.</summary>
+    /// <summary>Whether the key was down at any moment of this frame.</summary>
     public static bool GetKey(KeyCode key) => held.Contains(key) || pressed.Contains(key) || released.Contains(key);
     public static bool GetKeyDown(KeyCode key) => pressed.Contains(key);
     public static bool GetKeyUp(KeyCode key) => released.Contains(key);
 
-    /// <summary>0 for an axis that nothing reports.</summary>
+    /// <summary>The value of a joystick's axis; 0 when nothing reports it.</summary>
     public static float GetAxis(string name) => axes.GetValueOrDefault(name);
 
-    /// <summary>For play scripts and tests: goes the way of a real event, into the next frame.</summary>
+    /// <summary>Adds an event for play scripts and tests. It is handled in the next frame, like one from the window.</summary>
     public static void Inject(InputEvent e) => injected.Add(e);
 
-    /// <summary>Takes in what the back end reports; the loop calls it once at the start of a frame.</summary>
+    /// <summary>Takes in all events that the window has reported; the loop calls it once at the start of a frame.</summary>
     internal static void BeginFrame(List<InputEvent> reported, double clock)
     {
         pressed.Clear();
@@ -57,7 +57,7 @@ public static partial class Input
         pressed.Remove(KeyCode.F11)
         || (GetKey(KeyCode.LeftAlt) || GetKey(KeyCode.RightAlt)) && (pressed.Remove(KeyCode.Return) || pressed.Remove(KeyCode.KeypadEnter));
 
-    /// <summary>Forgets everything, for the next host of the same process.</summary>
+    /// <summary>Forgets all input, for the next host in the same process.</summary>
     internal static void Reset()
     {
         held.Clear();
@@ -77,7 +77,7 @@ public static partial class Input
         switch (e.Kind)
         {
             case InputKind.KeyDown:
-                // The window repeats a held key; only the first report is a press.
+                // The window reports a held key again and again; only the first report is a press.
                 if (held.Add(e.Key)) pressed.Add(e.Key);
                 break;
             case InputKind.KeyUp:

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Printable and control keys by their ASCII number, the rest from 256.</summary>
+/// <summary>The keys: printable and control keys have their ASCII numbers, all others begin at 256.</summary>
 public enum KeyCode
 {
     None = 0, Backspace = 8, Tab = 9, Return = 13, Escape = 27, Space = 32, Quote = 39, Comma = 44, Minus = 45, Period = 46, Slash = 47,

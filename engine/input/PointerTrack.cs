@@ -10,10 +10,12 @@ internal sealed class PointerTrack
     public float DeltaTime;
     public int TapCount;
 
-    /// <summary>When the press came, and when the last event.</summary>
+    /// <summary>When the press came, and when the last event came.</summary>
     public double PressTime, EventTime;
 
-    /// <summary>A second press or release of one frame waits for the next one, or a quick tap would be lost.</summary>
+    /// <summary>
+    /// Whether a press or release came in this frame. Another one waits for the next frame, or a quick tap would be lost.
+    /// </summary>
     public bool ChangedNow;
 
     public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Canceled;

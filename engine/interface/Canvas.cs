@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>Draws the graphics below it in tree order, as one entry of the camera's draw list.</summary>
+/// <summary>Draws the graphics below it in tree order, with one place of its own in the camera's drawing order.</summary>
 [OnePerNode]
 public sealed class Canvas : UIComponent, IDrawGroup
 {
-    /// <summary>World units that the height of a root canvas takes.</summary>
+    /// <summary>The height of a root canvas in units of the world.</summary>
     const float WorldHeight = 2;
 
     static readonly List<Canvas> active = [];
@@ -14,17 +14,17 @@ public sealed class Canvas : UIComponent, IDrawGroup
 
     public int SortingOrder { get; set => Change(ref field, value); }
 
-    /// <summary>On a canvas below another one: it is drawn at an order of its own, not as a part of that canvas.</summary>
+    /// <summary>Whether a canvas inside another one is drawn at an order of its own instead of as a part of that canvas.</summary>
     public bool OverrideSorting { get; set => Change(ref field, value); }
     public string SortingLayerName { get; set => Change(ref field, value); } = "Default";
 
     /// <summary>The only camera that draws this canvas and all that lies below it; null: every camera that sees its layer.</summary>
     public Camera? Camera { get; set; }
 
-    /// <summary>Screen pixels for each canvas unit.</summary>
+    /// <summary>How many screen pixels one canvas unit takes.</summary>
     public float ScaleFactor => Root.scaleFactor;
 
-    /// <summary>The topmost canvas above, or this one.</summary>
+    /// <summary>The topmost canvas above this one, or this one itself.</summary>
     public Canvas Root
     {
         get
@@ -40,14 +40,14 @@ public sealed class Canvas : UIComponent, IDrawGroup
     /// <summary>Calls the listener once, before the next layout.</summary>
     public static void CallBeforeLayout(IRebuildListener listener) => CanvasUpdates.Add(listener);
 
-    /// <summary>Sizes and layouts are up to date afterwards. Happens by itself before every picture.</summary>
+    /// <summary>Brings sizes and layouts up to date now, for code that reads them; happens by itself before each picture.</summary>
     public static void RebuildNow() => CanvasUpdates.Run();
 
     Camera? IDrawGroup.OnlyCamera => Root.Camera.OrNull();
     bool IDrawGroup.IsEntry => OverrideSorting || ReferenceEquals(Root, this);
     bool IDrawGroup.IsCanvas => true;
 
-    /// <summary>Before anybody wakes: the first component to do so may ask for sizes.</summary>
+    // Sizes the canvas before any component wakes, since the first one may ask for sizes.
     internal override void NodeSwitchedOn() => Fit();
 
     internal override void SwitchedOn()
@@ -61,17 +61,17 @@ public sealed class Canvas : UIComponent, IDrawGroup
     {
         base.SwitchedOff();
         active.Remove(this);
-        // It may be about to go for good.
+        // The node may be about to be destroyed.
         TellSubtree(Node, static component => component.CanvasesChanged());
     }
 
     internal static void FitRoots()
     {
-        // By number: those who are told may switch canvases.
+        // Goes by number, since components that are told may switch canvases on or off.
         for (var i = 0; i < active.Count; i++) active[i].Fit();
     }
 
-    /// <summary>Those that see canvases, the one on top first.</summary>
+    /// <summary>Lists the cameras that see root canvases, the one in front first.</summary>
     internal static void ListCameras(List<Camera> cameras)
     {
         cameras.Clear();
@@ -85,7 +85,7 @@ public sealed class Canvas : UIComponent, IDrawGroup
         }
     }
 
-    /// <summary>A canvas at the top of the scene covers the window, two world units high.</summary>
+    /// <summary>Makes a root canvas cover the window; in the world it is two units high.</summary>
     internal void Fit()
     {
         if (Node.ParentNode is not null || Screen.Width <= 0 || Screen.Height <= 0) return;
@@ -97,7 +97,7 @@ public sealed class Canvas : UIComponent, IDrawGroup
         rect.SizeDelta = size;
         rect.LocalScale = new(WorldHeight / size.Y);
         if (fittedTo == (Screen.Width, Screen.Height, scaleFactor)) return;
-        // Texts draw their letters in screen pixels.
+        // Texts draw their letters in screen pixels, so they have to hear of a new scale.
         fittedTo = (Screen.Width, Screen.Height, scaleFactor);
         TellSubtree(Node, static component => component.CanvasesChanged());
     }
@@ -110,7 +110,7 @@ public sealed class Canvas : UIComponent, IDrawGroup
     }
 }
 
-/// <summary>Wants to do something right before a layout; see <see cref="Canvas.CallBeforeLayout"/>.</summary>
+/// <summary>Something that is called once before the next layout; see <see cref="Canvas.CallBeforeLayout"/>.</summary>
 public interface IRebuildListener
 {
     void OnBeforeLayout();

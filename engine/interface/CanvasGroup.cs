@@ -1,20 +1,20 @@
 namespace Engine;
 
-/// <summary>Fades, silences or lets through a whole subtree.</summary>
+/// <summary>Fades a whole subtree, keeps its widgets from answering, or lets pointers pass through it.</summary>
 public sealed class CanvasGroup : UIComponent, IDrawFilter
 {
     float alpha = 1;
 
-    /// <summary>How opaque the subtree is. Even at 0 it still takes clicks.</summary>
+    /// <summary>How opaque the subtree is, from 0 to 1. Even at 0 it still takes clicks.</summary>
     public float Alpha { get => alpha; set => alpha = Math.Clamp(value, 0, 1); }
 
-    /// <summary>Off, the widgets below answer nothing, but raw clicks on graphics still arrive.</summary>
+    /// <summary>Whether the widgets below answer. When off, raw clicks on graphics still arrive.</summary>
     public bool Interactable { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Off, pointers pass through the subtree.</summary>
+    /// <summary>Whether the subtree takes pointers; when off, they pass through to what lies behind.</summary>
     public bool BlocksRaycasts { get; set => Change(ref field, value); } = true;
 
-    /// <summary>What is set on groups further up does not reach below this one.</summary>
+    /// <summary>Whether groups further up have no effect on this subtree.</summary>
     public bool IgnoreParents { get; set => Change(ref field, value); }
 
     void IDrawFilter.Apply(ref DrawLook look) => look.Alpha = IgnoreParents ? alpha : look.Alpha * alpha;
@@ -31,7 +31,7 @@ public sealed class CanvasGroup : UIComponent, IDrawFilter
         Tell();
     }
 
-    /// <summary>Whether the groups on a node and above let its widgets answer.</summary>
+    /// <summary>Whether the groups on a node and above it let its widgets answer.</summary>
     internal static bool AllowsInteraction(SceneNode node) => Allows(node, static group => group.Interactable);
     internal static bool AllowsRaycasts(SceneNode node) => Allows(node, static group => group.BlocksRaycasts);
 

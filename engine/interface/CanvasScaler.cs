@@ -1,24 +1,26 @@
 namespace Engine;
 
-/// <summary>Fits the root canvas to the window; as it comes, the canvas is as high as the reference, whatever fits beside.</summary>
+/// <summary>Scales the root canvas to the window. By default it is as high as the reference, and as wide as the window allows.</summary>
 public sealed class CanvasScaler : UIComponent
 {
     public enum ScaleMode
     {
-        /// <summary>Follows the width, the height or something between.</summary>
+        /// <summary>The scale follows the width, the height or something between, by <see cref="CanvasScaler.Match"/>.</summary>
         Match,
 
-        /// <summary>The whole reference is always in the window.</summary>
+        /// <summary>The whole reference size always fits into the window.</summary>
         Expand,
     }
 
     public Vector2 Reference { get; set; } = new(1280, 720);
     public ScaleMode Mode { get; set; }
 
-    /// <summary>0 follows the width, 1 the height.</summary>
+    /// <summary>What <see cref="ScaleMode.Match"/> follows: 0 is the width, 1 the height.</summary>
     public float Match { get; set; } = 1;
 
-    /// <summary>Width to height. A narrower window expands whatever the mode, so that nothing is cut off at the sides.</summary>
+    /// <summary>
+    /// The least ratio of width to height. In a narrower window the whole reference is shown, so that no side is cut off.
+    /// </summary>
     public float LeastRatio { get; set; }
 
     internal float FactorFor(float width, float height)

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Brings sizes and layouts up to date before the cameras draw; a changed mesh is built when it is drawn.</summary>
+/// <summary>Brings sizes and layouts up to date before the cameras draw. Meshes are built later, when they are drawn.</summary>
 internal static class CanvasUpdates
 {
-    /// <summary>Layouts that change each other's sizes settle within these; what is left waits for the next frame.</summary>
+    /// <summary>How often layouts run when they change each other's sizes; what is left then waits for the next frame.</summary>
     const int MostRounds = 4;
 
     static readonly HashSet<SceneNode> layouts = [];
@@ -19,7 +19,7 @@ internal static class CanvasUpdates
     public static void MarkLayout(SceneNode root) => layouts.Add(root);
     public static void ForgetLayout(SceneNode root) => layouts.Remove(root);
 
-    /// <summary>Once a frame, and whenever code wants to read finished sizes.</summary>
+    /// <summary>Brings everything up to date: once a frame, and whenever code wants to read finished sizes.</summary>
     public static void Run()
     {
         if (running) return;
@@ -60,7 +60,7 @@ internal static class CanvasUpdates
     {
         ordered.AddRange(layouts);
         layouts.Clear();
-        // An outer layout gives the inner ones their size.
+        // Outer layouts run first, since they give the inner ones their sizes.
         if (ordered.Count > 1) ordered.Sort(static (a, b) => Depth(a).CompareTo(Depth(b)));
         foreach (var root in ordered) LayoutPass.Run(root);
         ordered.Clear();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Makes the graphics of its canvas touchable, and those of canvases below that have none of their own.</summary>
+/// <summary>Makes the graphics of its canvas touchable, also on canvases below that have no raycaster of their own.</summary>
 public sealed class Raycaster : UIComponent
 {
     internal static bool Allows(SceneNode node)

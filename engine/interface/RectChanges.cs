@@ -1,15 +1,19 @@
 namespace Engine;
 
-/// <summary>Tells components that their rectangle has another size, stretched children included. While nothing changed, nobody is asked.</summary>
+/// <summary>
+/// Tells components when the size of their rectangle has changed, also by a stretched parent. Costs nothing while no size changes.
+/// </summary>
 internal static class RectChanges
 {
-    /// <summary>Listeners may change sizes again; two that fight each other must not hold the frame.</summary>
+    /// <summary>
+    /// How often sizes are reported in a row: listeners may change them again, and two that fight must not hold the frame.
+    /// </summary>
     const int MostRounds = 8;
 
     static readonly List<UIComponent> switchedOn = [], asked = [];
     static readonly List<SceneNode> changed = [];
 
-    /// <summary>A component that has just been switched on and gets its first report.</summary>
+    /// <summary>Adds a component that has just been switched on, to get its first report.</summary>
     public static void Add(UIComponent component) => switchedOn.Add(component);
 
     public static void Clear() => switchedOn.Clear();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Clips its subtree to its rectangle; turned ones to their bounds.</summary>
+/// <summary>Clips its subtree to its rectangle; when it is turned, to the upright box around it.</summary>
 public sealed class RectMask : UIComponent, IDrawFilter
 {
     void IDrawFilter.Apply(ref DrawLook look)

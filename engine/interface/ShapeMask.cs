@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Clips its subtree to the outline of the picture beside it.</summary>
+/// <summary>Clips its subtree to the outline of the picture on the same node.</summary>
 public sealed class ShapeMask : UIComponent, IDrawFilter
 {
     readonly ShapeClip shape = new();
 
-    /// <summary>Off, only what lies inside shows, not the picture itself.</summary>
+    /// <summary>Whether the picture itself is drawn, and not only what lies inside of it.</summary>
     public bool ShowPicture { get; set; } = true;
 
-    /// <summary>The picture itself would lose half of its soft edge.</summary>
+    // The picture itself is not clipped, since it would lose half of its soft edge.
     bool IDrawFilter.IncludesOwnNode => false;
 
     internal override void SwitchedOff()

@@ -1,24 +1,24 @@
 namespace Engine;
 
-/// <summary>A component of the interface; its node has a rectangle.</summary>
+/// <summary>The base of all components of the interface; their nodes have rectangles.</summary>
 public abstract class UIComponent : ScriptComponent
 {
-    // Not a number differs from every size, so the first report always comes.
+    // NaN differs from every size, so that the first report always comes.
     static readonly Vector2 unreported = new(float.NaN);
 
     Vector2 reportedSize = unreported, reportedPivot;
 
     public RectTransform RectTr => (RectTransform)Transform;
 
-    /// <summary>The camera through whose eyes places on the screen lead here.</summary>
+    /// <summary>The camera that sees this component, to turn places on the screen into places in the world.</summary>
     internal Camera? SeenBy => (GetComponentInParent<Canvas>()?.Root.Camera).OrNull() ?? Camera.Main;
 
-    /// <summary>Comes once after enabling, then whenever the size really differs.</summary>
+    /// <summary>Called once after the component is enabled, then whenever its size or pivot has changed.</summary>
     protected internal virtual void OnRectChanged() { }
     protected internal virtual void OnCanvasGroupChanged() { }
     protected internal virtual void OnCanvasHierarchyChanged() { }
 
-    /// <summary>The node goes, and its rectangle with it; OnDestroy follows.</summary>
+    /// <summary>Called when the node is destroyed and its rectangle with it; OnDestroy follows.</summary>
     protected internal virtual void OnRectRemoved() { }
 
     internal override void SwitchedOn()
@@ -31,7 +31,7 @@ public abstract class UIComponent : ScriptComponent
     internal override void SwitchedOff() => LayoutUtility.MarkDirty(RectTr);
     internal override void ParentsChanged() => CanvasesChanged();
 
-    /// <summary>Sets a value that layouts go by.</summary>
+    /// <summary>Sets a value that layouts depend on, and lets them run again when it has changed.</summary>
     protected void ChangeLayout<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
@@ -39,13 +39,13 @@ public abstract class UIComponent : ScriptComponent
         if (IsActiveAndEnabled) LayoutUtility.MarkDirty(RectTr);
     }
 
-    /// <summary>Another canvas above, or one of another scale.</summary>
+    /// <summary>Called when another canvas stands above, or the canvas has another scale.</summary>
     internal virtual void CanvasesChanged()
     {
         if (IsLive) Guard.Call(this, static component => component.OnCanvasHierarchyChanged());
     }
 
-    /// <summary>Raises <see cref="OnRectChanged"/> when size or pivot is another than last time; true when it had another size before.</summary>
+    /// <summary>Calls <see cref="OnRectChanged"/> when size or pivot have changed; true when there was another size before.</summary>
     internal bool ReportRect()
     {
         var size = RectTr.Rect.Size;
@@ -57,7 +57,7 @@ public abstract class UIComponent : ScriptComponent
         return isResized;
     }
 
-    /// <summary>Tells all interface components on an active node and below.</summary>
+    /// <summary>Calls all interface components on an active node and below it.</summary>
     internal static void TellSubtree(SceneNode node, Action<UIComponent> call)
     {
         if (!node.ActiveInHierarchy) return;

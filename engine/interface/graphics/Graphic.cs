@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something that a canvas draws. Its mesh is kept until something about it changes.</summary>
+/// <summary>The base of all that a canvas draws. Its mesh is kept until something about it changes.</summary>
 public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
 {
     readonly MeshBuilder mesh = new();
@@ -9,7 +9,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
     Canvas? canvas;
     bool meshHolds, canvasHolds;
 
-    /// <summary>Around all of the mesh, in units of the rectangle.</summary>
+    /// <summary>The smallest rectangle around the mesh, in the node's coordinates.</summary>
     Rect meshBounds;
 
     public virtual Color Color
@@ -23,7 +23,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
         }
     }
 
-    /// <summary>What the graphic is drawn with; null: the default material.</summary>
+    /// <summary>The material that the graphic is drawn with; null stands for the default one.</summary>
     public virtual Material? Material
     {
         get => material;
@@ -37,7 +37,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
 
     public bool RaycastTarget { get; set; } = true;
 
-    /// <summary>The nearest canvas above.</summary>
+    /// <summary>The nearest canvas above the graphic.</summary>
     public Canvas? Canvas
     {
         get
@@ -47,7 +47,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
         }
     }
 
-    /// <summary>What the mesh is drawn with; null is plain white.</summary>
+    /// <summary>The texture of the mesh; null stands for plain white.</summary>
     public virtual Texture? MainTexture => null;
 
     public virtual float MinWidth => -1;
@@ -58,7 +58,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
     public virtual float FlexibleHeight => -1;
     public virtual int LayoutPriority => 0;
 
-    /// <summary>Raised inside the call that marks the graphic, and only while it is active.</summary>
+    /// <summary>Raised at once when vertices, material or layout are marked as changed, but only while the graphic is active.</summary>
     public event Action? VerticesDirty, MaterialDirty, LayoutDirty;
 
     public virtual void CalculateHorizontal() { }
@@ -91,7 +91,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
 
     protected internal abstract void Build(MeshBuilder mesh);
 
-    /// <summary>A widget's state shows in this colour, on top of the graphic's own.</summary>
+    /// <summary>The colour by which a widget shows its state; it multiplies the graphic's own.</summary>
     internal Color Tint
     {
         set
@@ -102,7 +102,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
         }
     }
 
-    /// <summary>Only lends its outline to a mask.</summary>
+    /// <summary>Whether the graphic is not drawn itself, but only lends its outline to a mask.</summary>
     internal bool IsUnseen { get; set; }
 
     int IDrawn.SortingOrder => 0;
@@ -112,7 +112,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
 
     internal void Draw(DrawList list)
     {
-        // A node that is on its way out has left its canvas already.
+        // A node that is about to be destroyed has left its canvas already.
         if (IsUnseen || Canvas is null) return;
         if (!meshHolds) Rebuild();
         if (mesh.VertexCount > 0 && list.Shows(meshBounds, Node.ToWorld)) list.Add(mesh, Node.ToWorld, material.OrNull());
@@ -141,7 +141,7 @@ public abstract class Graphic : UIComponent, ILayoutItem, IDrawn
 
     void Rebuild()
     {
-        // Before the call: a graphic that marks itself while it builds is built again.
+        // Set before the call, so that a graphic that marks itself while it builds is built again.
         meshHolds = true;
         mesh.Clear();
         Guard.Call(this, mesh, static (graphic, builder) => graphic.Build(builder));

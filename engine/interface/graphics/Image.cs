@@ -3,7 +3,7 @@ namespace Engine;
 public enum ImageType { Simple, Sliced, Tiled, Filled }
 public enum FillMethod { Horizontal, Vertical, Radial }
 
-/// <summary>A picture of the interface; without a sprite a plain rectangle.</summary>
+/// <summary>Shows a sprite in the interface; without a sprite, a plain rectangle.</summary>
 public class Image : Graphic
 {
     Sprite? sprite, stateSprite;
@@ -21,22 +21,24 @@ public class Image : Graphic
 
     public ImageType Type { get; set => Change(ref field, value); }
 
-    /// <summary>Repeats the edges of a sliced picture a whole number of times; null: as the sprite says.</summary>
+    /// <summary>
+    /// Whether a sliced picture repeats its edges a whole number of times instead of stretching them; null: as the sprite says.
+    /// </summary>
     public bool? TileEdges { get; set => Change(ref field, value); }
     public bool PreserveAspect { get; set => Change(ref field, value); }
     public FillMethod Fill { get; set => Change(ref field, value); }
 
-    /// <summary>Fills from the right, from the top, or against the clock.</summary>
+    /// <summary>Whether the picture fills from the right, from the top or counter-clockwise.</summary>
     public bool FillReversed { get; set => Change(ref field, value); }
 
-    /// <summary>How much of a filled picture shows, kept between 0 and 1.</summary>
+    /// <summary>How much of a filled picture shows, from 0 to 1.</summary>
     public float FillAmount { get; set => Change(ref field, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); } = 1;
 
     public override Texture? MainTexture => Shown?.Texture;
     public override float PreferredWidth => Shown is not { } shown ? 0 : HasEdges ? shown.Border.X + shown.Border.Z : shown.Rect.width;
     public override float PreferredHeight => Shown is not { } shown ? 0 : HasEdges ? shown.Border.Y + shown.Border.W : shown.Rect.height;
 
-    /// <summary>Stands in for the sprite while a widget is pressed or off.</summary>
+    /// <summary>The sprite that is shown in place of the image's own while a widget is pressed or off.</summary>
     internal Sprite? StateSprite
     {
         set

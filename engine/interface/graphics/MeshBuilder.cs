@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Collects the triangles of a graphic, in units of its own rectangle.</summary>
+/// <summary>Collects the triangles of a graphic, in the node's coordinates.</summary>
 public sealed class MeshBuilder
 {
     DrawVertex[] vertices = new DrawVertex[4];
@@ -11,7 +11,7 @@ public sealed class MeshBuilder
 
     public int VertexCount { get; private set; }
 
-    /// <summary>The texture for what is added next; a new one begins a new part.</summary>
+    /// <summary>The texture of all that is added next; another one begins a new part of the mesh.</summary>
     public Texture? Texture
     {
         get => texture;
@@ -26,7 +26,7 @@ public sealed class MeshBuilder
     internal Span<DrawVertex> Vertices => vertices.AsSpan(0, VertexCount);
     internal ReadOnlySpan<int> Indices => indices.AsSpan(0, indexCount);
 
-    /// <summary>The smallest rectangle around all vertices; worked out anew each time.</summary>
+    /// <summary>The smallest rectangle around all vertices, computed anew each time.</summary>
     internal Rect Bounds
     {
         get
@@ -37,7 +37,7 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>Runs of triangles with one texture, in the order in which they were added.</summary>
+    /// <summary>The parts of the mesh, each with one texture, in the order in which they were added.</summary>
     internal List<MeshPart> Parts
     {
         get
@@ -47,7 +47,9 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>uv lies on the texture, spriteUv runs from 0 to 1 over the picture.</summary>
+    /// <summary>
+    /// Adds a vertex and returns its number: uv is its place on the texture, spriteUv its place on the picture, from 0 to 1.
+    /// </summary>
     public int Add(Vector2 position, Color32 color, Vector2 uv, Vector2 spriteUv = default)
     {
         if (VertexCount == vertices.Length) Array.Resize(ref vertices, VertexCount * 2);
@@ -87,7 +89,7 @@ public sealed class MeshBuilder
     }
 }
 
-/// <summary>Triangles of a mesh that share a texture; counted in indices.</summary>
+/// <summary>A part of a mesh whose triangles share a texture; first and count are counted in indices.</summary>
 internal readonly record struct MeshPart(Texture? Texture, int First, int Count)
 {
     public int End => First + Count;

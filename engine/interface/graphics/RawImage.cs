@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A texture of the interface.</summary>
+/// <summary>Shows a texture in the interface.</summary>
 public class RawImage : Graphic
 {
     public Texture? Texture
@@ -15,7 +15,7 @@ public class RawImage : Graphic
         }
     }
 
-    /// <summary>The part of the texture that shows, 0 to 1.</summary>
+    /// <summary>The part of the texture that shows, in fractions from 0 to 1.</summary>
     public Rect Part
     {
         get;

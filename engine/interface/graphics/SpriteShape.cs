@@ -1,9 +1,13 @@
 namespace Engine;
 
-/// <summary>Lays a sprite out over a rectangle: stretched, with fixed corners, repeated or partly filled. Without a sprite it is plain.</summary>
+/// <summary>
+/// Lays a sprite over a rectangle: stretched, with fixed corners, repeated or partly filled. Without a sprite the area is plain.
+/// </summary>
 internal readonly ref struct SpriteShape
 {
-    /// <summary>More pieces than any screen needs; a tiny picture on a huge rectangle stops there.</summary>
+    /// <summary>
+    /// The most pieces of a repeated picture, more than any screen needs; a tiny picture on a huge rectangle stops there.
+    /// </summary>
     const int MostPieces = 4096;
 
     static readonly Rect whole = new(0, 0, 1, 1);
@@ -21,7 +25,7 @@ internal readonly ref struct SpriteShape
         mesh.Texture = sprite?.Texture;
     }
 
-    /// <summary>The largest place in the middle of a rectangle that keeps the picture's proportions.</summary>
+    /// <summary>The largest rectangle in the middle of another that keeps the picture's proportions.</summary>
     public Rect Fit(Rect rect)
     {
         if (size.X <= 0 || size.Y <= 0) return rect;
@@ -55,7 +59,7 @@ internal readonly ref struct SpriteShape
                 var place = Rect.FromMinMax(x[column], y[row], x[column + 1], y[row + 1]);
                 var part = Rect.FromMinMax(u[column], v[row], u[column + 1], v[row + 1]);
                 if (place.width <= 0 || place.height <= 0 || part.width <= 0 || part.height <= 0) continue;
-                // Seams would smear when stretched; the middle has none.
+                // Edges with a seam would smear when stretched, so they are repeated; the middle has no seam.
                 var across = tiled && row != 1 && column == 1 ? WholePieces(place.width, part.width * size.X) : 1;
                 var up = tiled && column != 1 && row == 1 ? WholePieces(place.height, part.height * size.Y) : 1;
                 if (!tiled) part = Unshrunk(place, part, column == 1, row == 1);
@@ -63,7 +67,7 @@ internal readonly ref struct SpriteShape
             }
     }
 
-    /// <summary>The usual case: nine pieces that meet in sixteen corners.</summary>
+    /// <summary>Adds the nine pieces of the usual case, where they meet in sixteen shared corners.</summary>
     void SharedCorners(ReadOnlySpan<float> x, ReadOnlySpan<float> y, ReadOnlySpan<float> u, ReadOnlySpan<float> v)
     {
         var first = mesh.VertexCount;
@@ -88,7 +92,7 @@ internal readonly ref struct SpriteShape
         return room <= 0 || room >= (parts[2] - parts[1]) * size;
     }
 
-    /// <summary>The picture again and again from the lower left, cut off at the right and at the top; its borders stay outside.</summary>
+    /// <summary>Repeats the picture from the lower left, cut off at the right and at the top; its borders stay at the edges.</summary>
     public void Tiled(Rect rect)
     {
         if (sprite is null || size.X <= 0 || size.Y <= 0)
@@ -141,7 +145,7 @@ internal readonly ref struct SpriteShape
         }
     }
 
-    /// <summary>A clock's hand that starts at the top and sweeps the picture, corner by corner.</summary>
+    /// <summary>Fills clockwise from the top, like a clock's hand that sweeps over the picture from corner to corner.</summary>
     void Radial(Rect rect, float amount, bool reversed)
     {
         ReadOnlySpan<float> corners = [0.125f, 0.375f, 0.625f, 0.875f];
@@ -157,7 +161,7 @@ internal readonly ref struct SpriteShape
         mesh.Triangle(middle, last, Corner(rect, OnEdge(amount, reversed)));
     }
 
-    /// <summary>Where the hand meets the edge, in fractions of the rectangle.</summary>
+    /// <summary>Where the hand of a radial filling meets the rectangle's edge, in fractions of the rectangle.</summary>
     static Vector2 OnEdge(float turn, bool reversed)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
@@ -167,7 +171,9 @@ internal readonly ref struct SpriteShape
 
     int Corner(Rect rect, Vector2 fraction) => mesh.Add(rect.Min + rect.Size * fraction, color, uv.Min + uv.Size * fraction, fraction);
 
-    /// <summary>Corners keep their size as long as there is room for both.</summary>
+    /// <summary>
+    /// The widths of the borders. They keep their size as long as opposite ones have room, and shrink together otherwise.
+    /// </summary>
     Vector4 BorderWithin(Rect rect)
     {
         var border = sprite!.Border;
@@ -177,7 +183,9 @@ internal readonly ref struct SpriteShape
         return border;
     }
 
-    /// <summary>A middle with little room shows less of itself: squeezed together it would be drawn blurred, and its rim would not meet the corners'.</summary>
+    /// <summary>
+    /// Cuts a middle piece that has little room, instead of squeezing it: that would blur it, and its rim would not meet the corners'.
+    /// </summary>
     Rect Unshrunk(Rect place, Rect part, bool across, bool up)
     {
         var shown = Vector2.Min(part.Size, place.Size / size);

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Children in cells of one size, row by row.</summary>
+/// <summary>Places its children in cells of one size, row by row.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     public Vector2 CellSize { get; set => ChangeLayout(ref field, value); } = new(100);
     public Vector2 Spacing { get; set => ChangeLayout(ref field, value); }
 
-    /// <summary>How many cells a row has; 0: as many as fit.</summary>
+    /// <summary>How many cells a row has; 0 stands for as many as fit.</summary>
     public int Columns { get; set => ChangeLayout(ref field, value); }
 
     protected override void Measure(int axis)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Places its children, or itself.</summary>
+/// <summary>A component that sets the places and sizes of its children, or its own.</summary>
 public interface ILayoutDriver
 {
     void SetHorizontal();

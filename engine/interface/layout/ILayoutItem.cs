@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tells a layout how large it would like to be; -1 says nothing.</summary>
+/// <summary>A component that tells layouts which size it would like; -1 leaves a value open.</summary>
 public interface ILayoutItem
 {
     float MinWidth { get; }

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Overrides what its node asks of a layout; -1 leaves a value to the others.</summary>
+/// <summary>Overrides the sizes that other components on its node ask for; -1 leaves a value to them.</summary>
 public sealed class LayoutElement : UIComponent, ILayoutItem
 {
-    /// <summary>The layout above leaves this node where it is.</summary>
+    /// <summary>Whether the layout above leaves this node where it is.</summary>
     public bool IgnoreLayout { get; set => ChangeLayout(ref field, value); }
     public float MinWidth { get; set => ChangeLayout(ref field, value); } = -1;
     public float PreferredWidth { get; set => ChangeLayout(ref field, value); } = -1;

@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum Corner { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight }
 
-/// <summary>What all layouts share.</summary>
+/// <summary>The base of all layouts, which place their children in rows, columns or grids.</summary>
 public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
 {
     static readonly List<LayoutGroup> active = [];
@@ -12,7 +12,7 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
     readonly float[] min = new float[2], preferred = new float[2], flexible = new float[2];
     int arranged;
 
-    /// <summary>Left, bottom, right, top.</summary>
+    /// <summary>The space inside the edges: left, bottom, right, top.</summary>
     public Vector4 Padding { get; set => ChangeLayout(ref field, value); }
     public Corner Alignment { get; set => ChangeLayout(ref field, value); }
 
@@ -34,7 +34,7 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
     public virtual void SetHorizontal() => Arrange(0);
     public virtual void SetVertical() => Arrange(1);
 
-    /// <summary>Marks the layouts whose children came, went or changed places since the last time.</summary>
+    /// <summary>Marks the layouts whose children came, went or changed places since the last call.</summary>
     internal static void FindChangedChildren()
     {
         if (seenTree == SceneNode.TreeChanges) return;
@@ -58,29 +58,29 @@ public abstract class LayoutGroup : UIComponent, ILayoutItem, ILayoutDriver
 
     protected List<RectTransform> Children => children;
 
-    /// <summary>Works out what the children need along an axis, by <see cref="Ask"/>.</summary>
+    /// <summary>Works out the room that the children need along an axis, and reports it with <see cref="Ask"/>.</summary>
     protected abstract void Measure(int axis);
 
-    /// <summary>Gives the children their places along an axis.</summary>
+    /// <summary>Sets the places of the children along an axis.</summary>
     protected abstract void Arrange(int axis);
 
     protected void Ask(int axis, float min, float preferred, float flexible) =>
         (this.min[axis], this.preferred[axis], this.flexible[axis]) = (min, Math.Max(min, preferred), flexible);
 
-    /// <summary>Padding on both sides.</summary>
+    /// <summary>The padding on both sides together, along an axis.</summary>
     protected float PaddingOf(int axis) => axis == 0 ? Padding.X + Padding.Z : Padding.Y + Padding.W;
 
-    /// <summary>Distance of the content's first edge from the left or the top.</summary>
+    /// <summary>How far the content begins from the left or top edge, for the length that it needs.</summary>
     protected float StartOf(int axis, float needed)
     {
         var free = RectTr.Rect.Size[axis] - PaddingOf(axis) - needed;
         return (axis == 0 ? Padding.X : Padding.W) + free * AlignmentShare(axis);
     }
 
-    /// <summary>How much of the free room lies before the content: 0, a half or 1.</summary>
+    /// <summary>How much of the free room lies before the content: 0, 0.5 or 1.</summary>
     protected float AlignmentShare(int axis) => (axis == 0 ? (int)Alignment % 3 : (int)Alignment / 3) / 2f;
 
-    /// <summary>Puts a child at a distance from the left or the top; a size below 0 leaves it its own.</summary>
+    /// <summary>Places a child at a distance from the left or top edge. With a size below 0 the child keeps its own.</summary>
     protected static void Put(RectTransform child, int axis, float start, float size = -1, float scale = 1)
     {
         var edge = axis == 0 ? 0f : 1f;

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>One run over a part of the tree: sizes from the leaves up, places from the root down, first the widths, then the heights.</summary>
+/// <summary>
+/// Runs the layouts of a part of the tree: widths first, then heights. Sizes are asked for from the leaves up, then set from the root down.
+/// </summary>
 internal static class LayoutPass
 {
     public static void Run(SceneNode root)
@@ -29,7 +31,7 @@ internal static class LayoutPass
 
     static void Place(SceneNode node, int axis)
     {
-        // What sets its own size goes before what divides that size among its children.
+        // Components that set their node's own size run before layouts that divide that size among the children.
         var any = Place(node, axis, groups: false);
         any |= Place(node, axis, groups: true);
         if (!any) return;

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Asks the elements of a node for sizes and has layouts run again.</summary>
+/// <summary>Asks the components of a node which size they want, and lets layouts run again.</summary>
 public static class LayoutUtility
 {
-    /// <summary>What the elements on a node ask for, never less than their minimum; axis 0 is the width.</summary>
+    /// <summary>The preferred size of a node, never less than its minimum; axis 0 is the width, 1 the height.</summary>
     public static float Preferred(RectTransform rect, int axis, ILayoutItem? except = null) => axis == 0
         ? Math.Max(Ask(rect, static item => item.MinWidth, except), Ask(rect, static item => item.PreferredWidth, except))
         : Math.Max(Ask(rect, static item => item.MinHeight, except), Ask(rect, static item => item.PreferredHeight, except));
@@ -14,7 +14,7 @@ public static class LayoutUtility
     public static float Flexible(RectTransform rect, int axis) =>
         axis == 0 ? Ask(rect, static item => item.FlexibleWidth) : Ask(rect, static item => item.FlexibleHeight);
 
-    /// <summary>The layouts that this rectangle takes part in run before the next picture.</summary>
+    /// <summary>Marks the layouts that this rectangle takes part in, so that they run before the next picture.</summary>
     public static void MarkDirty(RectTransform rect)
     {
         if (!rect || !rect.Node.ActiveInHierarchy) return;
@@ -23,7 +23,7 @@ public static class LayoutUtility
         if (HasDriver(root)) CanvasUpdates.MarkLayout(root);
     }
 
-    /// <summary>Runs the layouts of this rectangle and of all below it inside the call.</summary>
+    /// <summary>Runs the layouts of this rectangle, and of all below it, at once.</summary>
     public static void RebuildNow(RectTransform rect)
     {
         if (!rect) return;
@@ -41,7 +41,9 @@ public static class LayoutUtility
         return false;
     }
 
-    /// <summary>The highest priority that reports a value wins, among equals the largest value.</summary>
+    /// <summary>
+    /// Asks the components on a node for a value: the highest priority that gives one wins, among equals the largest value.
+    /// </summary>
     static float Ask(RectTransform rect, Func<ILayoutItem, float> value, ILayoutItem? except = null)
     {
         if (!rect) return 0;
@@ -58,7 +60,9 @@ public static class LayoutUtility
         return best;
     }
 
-    /// <summary>Layouts and calculators look at their children; pictures, texts and fixed sizes do not.</summary>
+    /// <summary>
+    /// Whether the size of a node depends on its children, as with layouts; that of pictures, texts and fixed elements doesn't.
+    /// </summary>
     static bool DependsOnChildren(SceneNode node)
     {
         foreach (var component in node.Components)

@@ -1,25 +1,25 @@
 namespace Engine;
 
-/// <summary>Children in a row or a column.</summary>
+/// <summary>Places its children in a row or a column.</summary>
 public abstract class LineLayout : LayoutGroup
 {
     float scaleSeen;
 
     public float Spacing { get; set => ChangeLayout(ref field, value); }
 
-    /// <summary>Gives the children the width that they ask for, instead of leaving them their own.</summary>
+    /// <summary>Whether the children get the width that they ask for; otherwise they keep their own.</summary>
     public bool ControlWidth { get; set => ChangeLayout(ref field, value); }
     public bool ControlHeight { get; set => ChangeLayout(ref field, value); }
 
-    /// <summary>Shares the room that is left among the children.</summary>
+    /// <summary>Whether the room that is left is shared among the children.</summary>
     public bool ExpandWidth { get; set => ChangeLayout(ref field, value); }
     public bool ExpandHeight { get; set => ChangeLayout(ref field, value); }
     public bool Reverse { get; set => ChangeLayout(ref field, value); }
 
-    /// <summary>A child that shrinks to scale 0 closes the gap.</summary>
+    /// <summary>Whether the scale of a child counts, so that one that shrinks to nothing closes the gap.</summary>
     public bool ScaleCounts { get; set => ChangeLayout(ref field, value); }
 
-    /// <summary>The axis along which the children follow each other.</summary>
+    /// <summary>The axis along which the children stand: 0 for a row, 1 for a column.</summary>
     protected abstract int Way { get; }
 
     protected internal override void OnLateUpdate()
@@ -41,7 +41,7 @@ public abstract class LineLayout : LayoutGroup
             var scale = ScaleOf(child, axis);
             if (axis == Way)
             {
-                // A gap shrinks with its child, or the row would jump when that one is gone.
+                // The gap shrinks with its child, or the row would jump when that child is gone.
                 var gap = Spacing * scale;
                 (min, preferred, flexible) = (min + size.Min * scale + gap, preferred + size.Preferred * scale + gap, flexible + size.Flexible);
             }
@@ -62,7 +62,7 @@ public abstract class LineLayout : LayoutGroup
         var room = RectTr.Rect.Size[axis];
         var (min, preferred, flexible) = axis == 0 ? (MinWidth, PreferredWidth, FlexibleWidth) : (MinHeight, PreferredHeight, FlexibleHeight);
         var grown = flexible > 0 && room > preferred;
-        // Between least and wished for all give way alike; what is beyond goes to those that can grow.
+        // With less room than preferred, all children shrink alike towards their minimum; with more, those grow that are flexible.
         var share = preferred > min ? Math.Clamp((room - min) / (preferred - min), 0, 1) : 1;
         var start = StartOf(axis, (grown ? room : min + (preferred - min) * share) - PaddingOf(axis));
         var controls = Controls(axis);
@@ -89,7 +89,7 @@ public abstract class LineLayout : LayoutGroup
     bool Controls(int axis) => axis == 0 ? ControlWidth : ControlHeight;
     float ScaleOf(RectTransform child, int axis) => !ScaleCounts ? 1 : axis == 0 ? child.LocalScale.X : child.LocalScale.Y;
 
-    /// <summary>There is none after the last child.</summary>
+    /// <summary>The gap to take off again, since none follows the last child.</summary>
     float LastGap()
     {
         var most = 0f;

@@ -2,7 +2,7 @@ namespace Engine;
 
 internal static class RectLength
 {
-    /// <summary>Sets the width (axis 0) or height whatever the anchors are.</summary>
+    /// <summary>Sets the width (axis 0) or height (axis 1), whatever the anchors are.</summary>
     public static void SetLength(this RectTransform rect, int axis, float length)
     {
         var outer = rect.Parent is RectTransform parent ? parent.Rect.Size[axis] : 0;

@@ -1,12 +1,14 @@
 namespace Engine;
 
-/// <summary>Rows only for what is in view and one more on each side. Runs down, or to the right when its scroll view does.</summary>
+/// <summary>
+/// Shows a list with rows only for what is in view, and one more on each side. It runs down, or to the right with its scroll view.
+/// </summary>
 public abstract class ListView<TItem, TData> : UIComponent where TItem : ListItem<TData>
 {
-    /// <summary>How often the rows in view are looked for again because new ones have another length than was thought.</summary>
+    /// <summary>How often the rows in view are determined again because new rows turned out longer or shorter than assumed.</summary>
     const int MostRounds = 8;
 
-    /// <summary>Rows that are made, in the order of their data.</summary>
+    /// <summary>The rows that exist now, in the order of their data.</summary>
     readonly List<TItem> shown = [];
     readonly Stack<TItem> cache = new();
     readonly RowPlaces places = new();
@@ -14,12 +16,12 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
     bool isSetUp, followsScroll = true;
     float templateLength, viewSeen;
 
-    /// <summary>The row that is copied for every entry. It is never shown itself.</summary>
+    /// <summary>The row that is copied for every entry; it is never shown itself.</summary>
     public TItem? ItemTemplate { get => itemTemplate; set => itemTemplate = value; }
     public ScrollRect? Scroll { get; set; }
     public float Spacing { get; set; }
 
-    /// <summary>What the rows show. They are made, moved and freed inside the call that changes it.</summary>
+    /// <summary>The entries of the list. Any change of them makes, moves and frees rows at once.</summary>
     public ObservableList<TData> Data { get; } = new();
     public IReadOnlyList<TItem> Shown => shown;
 
@@ -30,17 +32,17 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         Data.Reset += Refresh;
     }
 
-    /// <summary>The place of the last row that shows; -1 while there is none.</summary>
+    /// <summary>The index of the last row that exists; -1 while there is none.</summary>
     public int LastShown => shown.Count == 0 ? -1 : shown[^1].Index;
 
-    /// <summary>Gets everything ready; happens by itself at the first use.</summary>
+    /// <summary>Prepares the list; happens by itself at the first use.</summary>
     public virtual void Init()
     {
         if (isSetUp || !itemTemplate || !Scroll || !Scroll!.Content) return;
         isSetUp = true;
         places.Spacing = Spacing;
         templateLength = itemTemplate!.RectTr.Rect.Size[Axis];
-        // One from a file of its own never wakes anyway.
+        // A template from a file of its own never wakes anyway.
         if (itemTemplate.Node.IsInScene) itemTemplate.Node.SetActive(false);
         HoldBeginning();
         Scroll.Scrolled += OnScrolled;
@@ -49,7 +51,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
 
     public virtual void Clear() => Data.Clear();
 
-    /// <summary>The row of an entry; null while that is out of view.</summary>
+    /// <summary>The row of an entry; null while the entry is out of view.</summary>
     public TItem? ItemAt(int index)
     {
         foreach (var item in shown)
@@ -58,14 +60,14 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         return null;
     }
 
-    /// <summary>Whether rows come and go with scrolling. Off, they are left alone while code animates them.</summary>
+    /// <summary>Sets whether rows come and go with scrolling; switched off, they are left alone while code animates them.</summary>
     public void FollowScroll(bool on)
     {
         followsScroll = on;
         if (on && isSetUp) Fill();
     }
 
-    /// <summary>Gives all rows their data again.</summary>
+    /// <summary>Gives all rows their data anew.</summary>
     public void Refresh()
     {
         Init();
@@ -75,7 +77,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         Fill();
     }
 
-    /// <summary>Only brings the places up to date, after code changed the size or scale of rows.</summary>
+    /// <summary>Brings the rows' places up to date after code has changed their size or scale, without giving them data.</summary>
     public void Arrange()
     {
         if (!isSetUp) return;
@@ -83,7 +85,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         PlaceShown();
     }
 
-    /// <summary>Brings a row to the beginning of the view, as far as the list reaches.</summary>
+    /// <summary>Scrolls so that a row lies at the beginning of the view, as far as the list's end allows.</summary>
     public void ScrollTo(int index)
     {
         Init();
@@ -112,7 +114,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
     RectTransform Content => Scroll!.Content!;
     float ViewLength => (Scroll!.Viewport.OrNull() ?? Scroll.RectTr).Rect.Size[Axis];
 
-    /// <summary>How far the list is scrolled, from its beginning.</summary>
+    /// <summary>How far the list is scrolled from its beginning.</summary>
     float ViewStart
     {
         get
@@ -123,7 +125,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         }
     }
 
-    /// <summary>Content that hangs by its beginning does not jump when rows come and go.</summary>
+    /// <summary>Fixes the content at its beginning, so that it doesn't jump when rows come and go.</summary>
     void HoldBeginning()
     {
         var (axis, edge) = (Axis, Axis == 1 ? 1f : 0f);
@@ -163,7 +165,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         Fill();
     }
 
-    /// <summary>Makes the rows that came into view and frees those that left it. A new row may turn out longer or shorter than it was taken for.</summary>
+    /// <summary>Makes the rows that came into view and frees those that left it, again when new rows change the lengths.</summary>
     void Fill()
     {
         viewSeen = ViewLength;
@@ -188,7 +190,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         return (Math.Max(places.At(start) - 1, 0), Math.Min(places.At(start + viewSeen - 0.01f) + 1, Data.Count - 1));
     }
 
-    /// <summary>True when the row has another length than it was taken for.</summary>
+    /// <summary>Makes the row of an entry unless it is there; true when its length differs from the assumed one.</summary>
     bool Show(int index, int place)
     {
         if (place < shown.Count && shown[place].Index == index) return false;
@@ -197,7 +199,7 @@ public abstract class ListView<TItem, TData> : UIComponent where TItem : ListIte
         item.Node.SetActive(true);
         shown.Insert(place, item);
         item.SetData(Data[index]);
-        // Rows that fit their content have their final length at once.
+        // Rows that fit their content get their final length only in a layout, so it runs at once.
         LayoutUtility.RebuildNow(item.RectTr);
         return places.SetLength(index, LengthOf(item));
     }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>A list that tells its view what changed, inside the call.</summary>
+/// <summary>A list that tells its view of each change at once.</summary>
 public sealed class ObservableList<T> : IReadOnlyList<T>
 {
     readonly List<T> items = [];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Lengths of all rows of a list; those never shown count as long as the template.</summary>
+/// <summary>The lengths and places of all rows of a list. Rows that were never shown count as long as the template.</summary>
 internal sealed class RowPlaces
 {
     readonly List<float> lengths = [];
@@ -32,7 +32,7 @@ internal sealed class RowPlaces
         holds = false;
     }
 
-    /// <summary>True when that changes anything.</summary>
+    /// <summary>Sets the length of a row; true when it was another one before.</summary>
     public bool SetLength(int index, float length)
     {
         if (lengths[index] == length) return false;
@@ -43,14 +43,14 @@ internal sealed class RowPlaces
 
     public float Length(int index) => lengths[index];
 
-    /// <summary>Distance from the beginning of the list.</summary>
+    /// <summary>The distance of a row from the beginning of the list.</summary>
     public float Start(int index)
     {
         if (!holds) AddUp();
         return starts[index];
     }
 
-    /// <summary>The last row that begins at or before a place.</summary>
+    /// <summary>The index of the last row that begins at or before a place.</summary>
     public int At(float place)
     {
         if (!holds) AddUp();
@@ -65,7 +65,7 @@ internal sealed class RowPlaces
         foreach (var length in lengths)
         {
             starts.Add(start);
-            // A row scaled to nothing takes its gap with it.
+            // A row that is scaled to nothing has no gap, either.
             if (length > 0) start += length + Spacing;
         }
         holds = true;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Turns input into events of the interface: after the framework's first component, before everybody else.</summary>
+/// <summary>Turns input into events of the interface. Runs after the framework's first component and before all others.</summary>
 [RunOrder(-900)]
 public sealed class EventSystem : ScriptComponent
 {
@@ -10,16 +10,16 @@ public sealed class EventSystem : ScriptComponent
     readonly List<PointerState> pointers = [];
     SceneNode? selected;
 
-    /// <summary>The event system that is switched on.</summary>
+    /// <summary>The event system that is switched on; null when there is none.</summary>
     public static EventSystem? Current { get; private set; }
 
-    /// <summary>Pixels that a pointer may move before it drags.</summary>
+    /// <summary>How many pixels a pressed pointer may move before it begins to drag.</summary>
     public static float DragThreshold { get; set; } = 10;
 
-    /// <summary>Right and middle button make pointer events too.</summary>
+    /// <summary>Whether the right and the middle mouse button cause pointer events, too.</summary>
     public static bool AllButtons { get; set; }
 
-    /// <summary>The node that gets keys; null for none.</summary>
+    /// <summary>The node that gets the keys; null when none does.</summary>
     public SceneNode? Selected => selected.OrNull();
 
     public void Select(SceneNode? node)
@@ -28,11 +28,11 @@ public sealed class EventSystem : ScriptComponent
         var before = selected;
         selected = node;
         Handlers.Call<IDeselect, UIEvent>(before, plain, static (listener, e) => listener.OnDeselect(e));
-        // The one that was left may have chosen another one.
+        // The node that lost the selection may have selected another one.
         if (ReferenceEquals(selected, node)) Handlers.Call<ISelect, UIEvent>(node, plain, static (listener, e) => listener.OnSelect(e));
     }
 
-    /// <summary>Everything under a place on the screen that takes pointers, topmost first.</summary>
+    /// <summary>Finds all graphics that take pointers at a place on the screen, topmost first.</summary>
     public static void HitTest(Vector2 screenPoint, List<Graphic> found) => Engine.HitTest.All(screenPoint, found);
 
     internal void SelectPressed(SceneNode? hit)

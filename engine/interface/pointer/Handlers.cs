@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Brings an event to the components that listen for its kind.</summary>
+/// <summary>Sends an event to the components that listen for its kind.</summary>
 internal static class Handlers
 {
-    /// <summary>The nearest node, from a hit upwards, that listens.</summary>
+    /// <summary>The nearest node that listens for a kind of event, from the hit one upwards; null when none does.</summary>
     public static SceneNode? Nearest<T>(SceneNode? hit) where T : class
     {
         for (var node = hit; node is not null; node = node.ParentNode)
@@ -20,7 +20,7 @@ internal static class Handlers
         return false;
     }
 
-    /// <summary>All listeners on the node get it, in the order of its components; a node that fell asleep hears nothing.</summary>
+    /// <summary>Sends the event to all listeners on a node, in the order of its components; a sleeping node gets none.</summary>
     public static void Call<T, TEvent>(SceneNode? node, TEvent e, Action<T, TEvent> call) where T : class where TEvent : UIEvent
     {
         if (!node || !node!.ActiveInHierarchy) return;

@@ -1,16 +1,16 @@
 namespace Engine;
 
-/// <summary>Finds what lies under a place of the screen, in the order in which it is seen.</summary>
+/// <summary>Finds the graphics at a place on the screen, the one in front first.</summary>
 internal static class HitTest
 {
     static readonly List<IDrawn> drawn = [];
     static readonly List<Camera> cameras = [];
     static readonly List<Graphic> found = [];
 
-    /// <summary>The place that is being looked at.</summary>
+    /// <summary>The place that is being tested, in the world.</summary>
     static Vector3 world;
 
-    /// <summary>Null when nothing there takes pointers.</summary>
+    /// <summary>The graphic in front at a place on the screen; null when nothing there takes pointers.</summary>
     public static Graphic? Topmost(Vector2 screenPoint)
     {
         found.Clear();
@@ -30,7 +30,7 @@ internal static class HitTest
         foreach (var camera in cameras)
         {
             world = camera.ScreenToWorld(new(screenPoint, 0));
-            // Hardly any of the many graphics lies there, so few need to be sorted.
+            // Only the few graphics that lie there need to be sorted.
             DrawTree.InDrawOrder(camera, drawn, static graphic => graphic.RaycastTarget && graphic.IsActiveAndEnabled && Covers(graphic.RectTr));
             for (var i = drawn.Count - 1; i >= 0; i--)
             {
@@ -51,7 +51,7 @@ internal static class HitTest
         return look.Shape is null || new Rect(0, 0, 1, 1).Contains(Vector2.Transform(point, look.Shape.ToPicture));
     }
 
-    /// <summary>Asked of every graphic there is, so without turning the whole matrix around.</summary>
+    /// <summary>Whether a rectangle covers the tested place. Asked for every graphic, so it avoids inverting the whole matrix.</summary>
     static bool Covers(RectTransform rect)
     {
         ref readonly var place = ref rect.Node.ToWorld;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One finger or mouse button on its way over the interface.</summary>
+/// <summary>Follows one finger or mouse button over the interface, and sends the events that it causes.</summary>
 internal sealed class PointerState(int id, PointerButton button)
 {
     const float ClickSeconds = 0.3f;
@@ -8,7 +8,7 @@ internal sealed class PointerState(int id, PointerButton button)
     readonly PointerEvent e = new() { PointerId = id, Button = button };
     readonly List<SceneNode> entered = [], chain = [];
 
-    // The nodes that would take the up, the click and the drag of the press.
+    // The nodes that would get the release, the click and the drag of the current press.
     SceneNode? pressed, clickable, draggable;
     SceneNode? lastClicked;
     float lastClickTime;
@@ -19,7 +19,9 @@ internal sealed class PointerState(int id, PointerButton button)
     public PointerButton Button => button;
     public bool IsDown { get; private set; }
 
-    /// <summary>The mouse moves without a button, too. While nothing at all has moved, it is over what it was over.</summary>
+    /// <summary>
+    /// Moves the mouse without a pressed button. Looks for hovered nodes only when the mouse or something in the scene has moved.
+    /// </summary>
     public void Hover(Vector2 position)
     {
         var state = (SceneNode.PlaceChanges, SceneNode.TreeChanges);
@@ -60,7 +62,7 @@ internal sealed class PointerState(int id, PointerButton button)
         if (!e.Dragging)
         {
             if (Vector2.Distance(position, e.PressPosition) <= EventSystem.DragThreshold) return;
-            // A button in a list that starts to scroll is let go and gives no click.
+            // When a list starts to scroll, the button that was pressed in it is let go and gives no click.
             if (!ReferenceEquals(draggable, e.Pressed)) EndPress();
             e.Dragging = true;
             Handlers.Call<IBeginDrag, PointerEvent>(draggable, e, static (listener, e) => listener.OnBeginDrag(e));
@@ -68,7 +70,9 @@ internal sealed class PointerState(int id, PointerButton button)
         Handlers.Call<IDrag, PointerEvent>(draggable, e, static (listener, e) => listener.OnDrag(e));
     }
 
-    /// <summary>A finger that leaves the glass is over nothing; the mouse stays where it is.</summary>
+    /// <summary>
+    /// Ends a press, with a click where one is due. A finger then <paramref name="leaves"/> the screen; the mouse stays over its node.
+    /// </summary>
     public void Release(Vector2 position, bool leaves)
     {
         Move(position);
@@ -86,7 +90,7 @@ internal sealed class PointerState(int id, PointerButton button)
         if (leaves) EnterAndExit(null);
     }
 
-    /// <summary>The event system goes to sleep, or the finger was taken away.</summary>
+    /// <summary>Ends a press without a click or drop, when the event system is switched off or the finger was taken away.</summary>
     public void Cancel()
     {
         clickable = null;
@@ -102,7 +106,7 @@ internal sealed class PointerState(int id, PointerButton button)
         e.Scroll = new(0, notches);
         var taken = Handlers.Nearest<IPointerScroll>(e.Hit);
         Handlers.Call<IPointerScroll, PointerEvent>(taken, e, static (listener, e) => listener.OnPointerScroll(e));
-        // Buttons report the wheel too; a list of them has to scroll nevertheless.
+        // Buttons get the wheel, too, but the list that they are in has to scroll nevertheless.
         for (var node = e.Hit; node is not null; node = node.ParentNode)
         {
             if (node.GetComponent<ScrollRect>() is not { IsActiveAndEnabled: true } view) continue;
@@ -143,7 +147,7 @@ internal sealed class PointerState(int id, PointerButton button)
         if (entered.Count == 0 && hit is null || entered.Count > 0 && ReferenceEquals(entered[0], hit)) return;
         chain.Clear();
         for (var node = hit; node is not null; node = node.ParentNode) chain.Add(node);
-        // Innermost first on the way out, outermost first on the way in.
+        // Exits go from the innermost node outwards, entries from the outermost inwards.
         for (var i = 0; i < entered.Count; i++)
             if (!chain.Contains(entered[i]))
                 Handlers.Call<IPointerExit, PointerEvent>(entered[i], e, static (listener, e) => listener.OnPointerExit(e));

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Between the screen, the world and rectangles of the interface.</summary>
+/// <summary>Converts places between the screen, the world and the rectangles of the interface.</summary>
 public static class RectUtility
 {
-    /// <summary>Without a camera the point is already in the world.</summary>
+    /// <summary>Whether a rectangle contains a point on the screen; without a camera, the point is one in the world.</summary>
     public static bool Contains(RectTransform rect, Vector2 screenPoint, Camera? camera) =>
         ToLocal(rect, screenPoint, camera, out var local) && rect.Rect.Contains(local);
 

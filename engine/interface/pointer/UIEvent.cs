@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An event of the interface.</summary>
+/// <summary>The base of all events of the interface.</summary>
 public class UIEvent;
 
 public enum MoveDirection4 { Left, Up, Right, Down }

@@ -6,7 +6,7 @@ public sealed class DropdownOption
     public Sprite? Sprite { get; set; }
 }
 
-/// <summary>Shows one of several options and opens a list of all.</summary>
+/// <summary>Shows the chosen one of several options, and opens a list of all.</summary>
 public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
 {
     readonly List<SceneNode> rows = [];
@@ -23,7 +23,7 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
         }
     } = [];
 
-    /// <summary>The number of the chosen option, from 0.</summary>
+    /// <summary>The index of the chosen option, from 0.</summary>
     public int Value { get => current; set => Set(value, tell: true); }
 
     public Text? Label
@@ -52,7 +52,7 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
 
     public void OnCancel(UIEvent e) => Close();
 
-    /// <summary>A press elsewhere closes it; one on a row has to reach that row first.</summary>
+    /// <summary>Closes the list after a press elsewhere, but not at once: a press on one of its rows has to reach that row first.</summary>
     public void OnDeselect(UIEvent e) => closesNext = true;
 
     internal override void SwitchedOn()
@@ -107,7 +107,7 @@ public class Dropdown : Selectable, IPointerClick, ICancel, IDeselect
 
     void Set(int value, bool tell)
     {
-        // Asleep the wish is kept as it is: a template may name the value before the options.
+        // While asleep the value is kept unchecked, since a template may name it before the options.
         if (IsActiveAndEnabled) value = Math.Clamp(value, 0, Math.Max(Options.Count - 1, 0));
         if (value == current) return;
         current = value;

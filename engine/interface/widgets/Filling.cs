@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How bars grow: a filled picture by its amount, any other by its right edge.</summary>
+/// <summary>Shows a part of a bar: a filled picture by its fill amount, any other by the place of its right edge.</summary>
 internal static class Filling
 {
     public static void Show(RectTransform? fill, float part)

@@ -4,7 +4,9 @@ namespace Engine;
 
 public enum ContentType { Any, Integer, Decimal }
 
-/// <summary>One line of typed text. Of a text wider than the label it shows the piece around the caret, and the beginning while at rest.</summary>
+/// <summary>
+/// A field for one line of typed text. Of a long text it shows the piece around the caret, or its beginning when not in use.
+/// </summary>
 public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdateSelected, ISubmit, ICancel
 {
     const float RepeatDelay = 0.4f, RepeatPause = 0.04f, BlinkSeconds = 0.5f, CaretWidth = 3;
@@ -25,7 +27,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
             field = value;
             if (field)
             {
-                // What people type is never meant as a tag.
+                // Typed text is never read as tags.
                 field!.RichText = false;
                 field.Horizontal = TextOverflow.RunOn;
             }
@@ -33,7 +35,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         }
     }
 
-    /// <summary>Shows while the field is empty.</summary>
+    /// <summary>Shown while the field is empty.</summary>
     public Graphic? Placeholder
     {
         get;
@@ -46,17 +48,17 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
 
     public ContentType Content { get; set; }
 
-    /// <summary>The most characters that the field takes; 0: any number.</summary>
+    /// <summary>The most characters that the field takes; 0 for no limit.</summary>
     public int MaxLength { get; set; }
 
-    /// <summary>The field takes what is typed now.</summary>
+    /// <summary>Whether the field takes the text that is typed now.</summary>
     public bool IsEditing => editing;
 
     public event Action<string>? Changed, EditEnded;
 
     public void SetQuietly(string text) => Set(text, tell: false);
 
-    /// <summary>Being selected starts the editing; the click only says where.</summary>
+    /// <summary>Moves the caret to the place of the click; the editing has already begun with the selection.</summary>
     public void OnPointerClick(PointerEvent e)
     {
         if (editing && Label && RectUtility.ToLocal(Label!.RectTr, e.Position, SeenBy, out var point))
@@ -80,7 +82,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         Leave();
     }
 
-    /// <summary>To the left and right only the caret moves.</summary>
+    /// <summary>Selects the widget above or below. Left and right only move the caret while the field is being edited.</summary>
     public override void OnMove(AxisEvent e)
     {
         if (!editing || e.Direction is MoveDirection4.Up or MoveDirection4.Down) base.OnMove(e);
@@ -101,7 +103,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
 
     protected internal override void OnRectChanged() => Show();
 
-    /// <summary>The text stays where it was seen, so that the click lands on the letter that was meant.</summary>
+    /// <summary>Scrolls back to the beginning, as the text was seen before the press, so that the click hits the intended letter.</summary>
     internal override void SelectedByPress()
     {
         if (firstShown > 0) MoveTo(0);
@@ -170,14 +172,14 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         Show();
     }
 
-    /// <summary>Letters beyond the first plane take two places and are never halved.</summary>
+    /// <summary>How many characters the letter before or after a place takes: two for a surrogate pair, which is never split.</summary>
     int Letter(int from, int direction)
     {
         var (first, second) = direction < 0 ? (from - 2, from - 1) : (from, from + 1);
         return first >= 0 && second < text.Length && char.IsSurrogatePair(text[first], text[second]) ? 2 : 1;
     }
 
-    /// <summary>At the press, and again and again while the key is held.</summary>
+    /// <summary>Whether a key acts in this frame: when it is pressed, and repeatedly while it is held.</summary>
     bool Pressed(KeyCode key)
     {
         if (Input.GetKeyDown(key))
@@ -218,7 +220,9 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         ShowCaret();
     }
 
-    /// <summary>Moves no further than the caret needs, leaves no room unused at the end, and gives the piece that is seen.</summary>
+    /// <summary>
+    /// Scrolls only as far as the caret needs, leaves no unused room at the end, and returns the visible piece of the text.
+    /// </summary>
     string Scroll()
     {
         var keptInView = editing ? caret : 0;
@@ -230,7 +234,9 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         return text[firstShown..end];
     }
 
-    /// <summary>A bar stands in for the caret, and makes blanks at the end count.</summary>
+    /// <summary>
+    /// Whether a piece of the text fits into the label. An added bar leaves room for the caret and makes blanks at the end count.
+    /// </summary>
     bool Fits(int from, int to) =>
         TextMeasure.Size(text[from..to] + "|", Label!.Font, Label.FontSize, Label.Style, richText: false).X <= Label.RectTr.Rect.width;
 

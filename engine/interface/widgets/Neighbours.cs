@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where the arrow keys lead: to the nearest widget that way which a finger could reach, too.</summary>
+/// <summary>Finds the widget that an arrow key leads to: the nearest one in its direction that a finger could press, too.</summary>
 internal static class Neighbours
 {
     static readonly List<Selectable> all = [];
@@ -22,7 +22,7 @@ internal static class Neighbours
         {
             if (ReferenceEquals(widget, from) || !widget.IsInteractable()) continue;
             var offset = CentreOf(widget) - start;
-            // What lies far to the side of the way counts as farther away.
+            // Widgets far to the side of the direction count as farther away.
             var nearness = Vector2.Dot(offset, way) / Math.Max(offset.LengthSquared(), 1e-6f);
             if (nearness > bestNearness && IsInReach(widget)) (best, bestNearness) = (widget, nearness);
         }
@@ -36,7 +36,7 @@ internal static class Neighbours
         return new(centre.X, centre.Y);
     }
 
-    /// <summary>An open dialog keeps the keys away from what it covers.</summary>
+    /// <summary>Whether a finger could press the widget; an open dialog so keeps the arrow keys from what it covers.</summary>
     static bool IsInReach(Selectable widget)
     {
         if (widget.SeenBy is not { } camera) return false;

@@ -6,7 +6,7 @@ public class ProgressBar : UIComponent
     Text? label;
     int shownPercent = -1;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>How much of the bar is filled, from 0 to 1.</summary>
     public float Value
     {
         get => current;
@@ -27,7 +27,7 @@ public class ProgressBar : UIComponent
         }
     }
 
-    /// <summary>The text that tells whole percents.</summary>
+    /// <summary>The text that shows the value in whole percents.</summary>
     public Text? Label
     {
         get => label;
@@ -38,7 +38,7 @@ public class ProgressBar : UIComponent
         }
     }
 
-    /// <summary>The label may have been filled in after this component was.</summary>
+    /// <summary>Shows the value again, since the label may have got its text after this component.</summary>
     internal override void SwitchedOn()
     {
         base.SwitchedOn();

@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>A window onto larger content. Gives at its ends and springs back.</summary>
+/// <summary>Shows a part of larger content and scrolls it. Content that is pulled beyond its ends springs back.</summary>
 public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IPointerScroll
 {
-    /// <summary>Part of its speed that content keeps in a second, units that a notch of the wheel moves, and seconds to spring back.</summary>
+    /// <summary>
+    /// The part of its speed that content keeps in a second, the units that a notch of the wheel scrolls, and the seconds to spring back.
+    /// </summary>
     const float KeptSpeed = 0.135f, NotchUnits = 90, SpringSeconds = 0.1f;
 
     bool dragging;
@@ -16,22 +18,22 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     public bool Vertical { get; set; } = true;
     public bool Inertia { get; set; } = true;
 
-    /// <summary>Content that is smaller than the view rests in the middle, else at the top or at the left.</summary>
+    /// <summary>Whether content that is smaller than the view rests in the middle; otherwise at the top or at the left.</summary>
     public bool Centered { get; set; }
 
-    /// <summary>A bar that shows how far the content is scrolled along its way, and moves it.</summary>
+    /// <summary>A scrollbar that shows and moves the position of the content.</summary>
     public Scrollbar? Bar { get; set; }
 
-    /// <summary>0 left, 1 right.</summary>
+    /// <summary>How far the content is scrolled: 0 at the left, 1 at the right.</summary>
     [RunTimeOnly] public float HorizontalPosition { get => Position(0); set => MoveTo(0, value); }
 
-    /// <summary>0 bottom, 1 top.</summary>
+    /// <summary>How far the content is scrolled: 0 at the bottom, 1 at the top.</summary>
     [RunTimeOnly] public float VerticalPosition { get => Position(1); set => MoveTo(1, value); }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>The speed at which the content glides on, in units a second.</summary>
     [RunTimeOnly] public Vector2 Velocity { get; set; }
 
-    /// <summary>Both positions, whenever the content has moved.</summary>
+    /// <summary>Raised whenever the content has moved, with the horizontal and vertical position.</summary>
     public event Action<Vector2>? Scrolled;
 
     RectTransform View => Viewport.OrNull() ?? RectTr;
@@ -50,7 +52,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         if (!dragging || !Content) return;
         var camera = SeenBy;
         if (!RectUtility.ToLocal(View, e.Position, camera, out var now) || !RectUtility.ToLocal(View, e.Position - e.Delta, camera, out var before)) return;
-        // From where the content is now: code may have moved it meanwhile.
+        // Moves on from where the content is now, since code may have moved it meanwhile.
         var (move, over, size) = (Free(now - before), Overshoot(default), View.Rect.Size);
         for (var axis = 0; axis < 2; axis++)
             if (over[axis] != 0 && over[axis] * move[axis] < 0)
@@ -84,7 +86,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         Scrolled?.Invoke(new(HorizontalPosition, VerticalPosition));
     }
 
-    /// <summary>Whichever was moved by somebody takes the other one along.</summary>
+    /// <summary>Keeps scrollbar and content together: the one that has been moved takes the other along.</summary>
     void FollowBar()
     {
         var axis = Bar!.Vertical ? 1 : 0;
@@ -134,7 +136,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         if (move != default) Content!.AnchoredPosition += move;
     }
 
-    /// <summary>The wheel never pulls beyond an end.</summary>
+    /// <summary>Scrolls a piece of the way that the wheel has asked for, but never beyond an end.</summary>
     void FollowWheel(float seconds)
     {
         var step = wheelLeft.LengthSquared() < 1 ? wheelLeft : wheelLeft * (1 - MathF.Exp(-seconds * 18));
@@ -142,7 +144,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         Content!.AnchoredPosition += step + Overshoot(step);
     }
 
-    /// <summary>The way back to where the content fills the view again, after a move.</summary>
+    /// <summary>How far the content has to go back to fill the view again, after a move.</summary>
     Vector2 Overshoot(Vector2 move)
     {
         var (content, view) = (Bounds(), View.Rect);
@@ -180,7 +182,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
         StopMovement();
     }
 
-    /// <summary>Of the content, as the view sees it.</summary>
+    /// <summary>The rectangle of the content, in the coordinates of the view.</summary>
     Rect Bounds()
     {
         var bounds = RectUtility.BoundsIn(Content!, View);
@@ -189,6 +191,6 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
 
     Vector2 Free(Vector2 move) => new(Horizontal ? move.X : 0, Vertical ? move.Y : 0);
 
-    /// <summary>The further beyond the end, the heavier it pulls.</summary>
+    /// <summary>How much of a pull counts: the further the content is beyond its end, the less it follows.</summary>
     static float Give(float over, float size) => size <= 0 ? 0 : 0.55f / MathF.Pow(1 + over * 0.55f / size, 2);
 }

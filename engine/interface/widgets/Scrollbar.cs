@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Shows which part of something is in view, and moves it.</summary>
+/// <summary>Shows which part of something is in view, and lets one move it.</summary>
 public class Scrollbar : Selectable, IDrag
 {
     float current, grip;
 
-    /// <summary>0 to 1; upright ones have 0 at the bottom.</summary>
+    /// <summary>The position of the view, from 0 to 1; 0 is at the left, or at the bottom of an upright bar.</summary>
     public float Value { get => current; set => Set(value, tell: true); }
 
-    /// <summary>Which part of the whole is in view.</summary>
+    /// <summary>How much of the whole is in view, from 0 to 1.</summary>
     public float Size
     {
         get;
@@ -48,7 +48,7 @@ public class Scrollbar : Selectable, IDrag
         base.OnPointerDown(e);
         if (!IsInteractable() || !Find(e, out var place)) return;
         var low = current * (1 - Size);
-        // Held where it was touched; beside the handle its middle jumps to the finger.
+        // The handle is held where it was touched. After a press beside it, its middle jumps to the finger.
         grip = place >= low && place <= low + Size ? place - low : Size / 2;
         OnDrag(e);
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A widget that can be pressed, selected and switched off.</summary>
+/// <summary>The base of all widgets that can be pressed, selected and switched off.</summary>
 public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
 {
     bool pressed, outlinesAreOff;
@@ -8,23 +8,25 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
 
     public bool Interactable { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Changes its colour or sprite with the state; null: the graphic beside the widget.</summary>
+    /// <summary>The graphic that changes colour or sprite with the state; null: the one on the widget's own node.</summary>
     public Graphic? Target { get; set => Change(ref field, value); }
     public Color NormalColor { get; set => Change(ref field, value); } = Color.White;
     public Color PressedColor { get; set => Change(ref field, value); } = new(0.85f, 0.85f, 0.85f);
     public Color DisabledColor { get; set => Change(ref field, value); } = new(0.6f, 0.6f, 0.6f);
 
-    /// <summary>A state with a sprite of its own shows that one in the normal colour.</summary>
+    /// <summary>The sprite while the widget is pressed; it is shown in the normal colour.</summary>
     public Sprite? PressedSprite { get; set => Change(ref field, value); }
     public Sprite? DisabledSprite { get; set => Change(ref field, value); }
 
-    /// <summary>Takes the place of every outline and shadow of the words on the widget; clear: they stay as they are.</summary>
+    /// <summary>
+    /// Replaces the colour of all outlines and shadows of texts on a widget that is off; a clear colour leaves them as they are.
+    /// </summary>
     public Color DisabledOutline { get; set => Change(ref field, value); } = Color.Clear;
 
-    /// <summary>Units that what lies on the widget goes down while it is pressed.</summary>
+    /// <summary>How far everything on the widget moves down while it is pressed, in units.</summary>
     public float PressedDepth { get; set; }
 
-    /// <summary>Whether the widget answers now: by its own flag, being enabled, and every canvas group above.</summary>
+    /// <summary>Whether the widget answers now: its own flag, being enabled, and every canvas group above decide.</summary>
     public bool IsInteractable() => Interactable && IsActiveAndEnabled && CanvasGroup.AllowsInteraction(Node);
 
     public virtual void OnPointerDown(PointerEvent e)
@@ -34,13 +36,13 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
 
     public virtual void OnPointerUp(PointerEvent e) => Change(ref pressed, false);
 
-    /// <summary>Hands the selection on to the next widget that way.</summary>
+    /// <summary>Selects the next widget in a direction.</summary>
     public virtual void OnMove(AxisEvent e)
     {
         if (Neighbours.Find(this, e.Direction) is { } next) EventSystem.Current.OrNull()?.Select(next.Node);
     }
 
-    /// <summary>The selection has just come here, and a pointer brought it.</summary>
+    /// <summary>Called when a press has just selected the widget.</summary>
     internal virtual void SelectedByPress() { }
 
     internal override void SwitchedOn()
@@ -63,7 +65,9 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
         if (IsActiveAndEnabled) ShowState();
     }
 
-    /// <summary>A group that is silent for a moment does not grey its buttons: every opening dialog would flash.</summary>
+    /// <summary>
+    /// Shows the state by colour and sprite. Canvas groups don't count here: the buttons of every opening dialog would flash grey.
+    /// </summary>
     void ShowState()
     {
         ShowDepth();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A number chosen by pulling a handle from left to right.</summary>
+/// <summary>Lets one choose a number by pulling a handle from left to right.</summary>
 public class Slider : Selectable, IDrag
 {
     float current;
@@ -87,7 +87,7 @@ public class Slider : Selectable, IDrag
     {
         value = float.IsNaN(value) ? Min : value;
         var before = Value;
-        // Asleep the wish is kept as it is: a template may name the value before its limits.
+        // While asleep the value is kept unchecked, since a template may name it before its limits.
         current = IsActiveAndEnabled ? Limited(value) : value;
         Show();
         if (tell && Value != before) Changed?.Invoke(Value);

@@ -14,7 +14,7 @@ public class TabControl : UIComponent
     Button? buttonTemplate;
     bool isStale = true;
 
-    /// <summary>May be replaced as a whole; the selected one stays if the new ones have it.</summary>
+    /// <summary>All tabs. When the list is replaced, the selected tab stays if the new list has it.</summary>
     public List<Tab> Tabs
     {
         get => tabs;
@@ -25,15 +25,15 @@ public class TabControl : UIComponent
         }
     }
 
-    /// <summary>Name of the tab that shows; empty without any.</summary>
+    /// <summary>The name of the tab that shows; empty when there are no tabs.</summary>
     public string Selected { get; private set; } = "";
 
-    /// <summary>Copied beside itself for every tab and labelled with its name; null: code chooses the tabs.</summary>
+    /// <summary>The button that is copied for every tab and labelled with its name; null when code selects the tabs.</summary>
     public Button? ButtonTemplate { get => buttonTemplate; set => buttonTemplate = value; }
 
     public event Action<string>? Changed;
 
-    /// <summary>An unknown name changes nothing.</summary>
+    /// <summary>Shows a tab by its name; an unknown name changes nothing.</summary>
     public void Select(string name)
     {
         if (tabs.Find(tab => tab.Name == name) is null) return;
@@ -62,7 +62,7 @@ public class TabControl : UIComponent
         foreach (var (_, button) in buttons)
             if (button)
             {
-                // One of them may be answering its click right now.
+                // The button may be answering its click right now, so it is hidden at once and destroyed later.
                 button.Node.SetActive(false);
                 Destroy(button.Node);
             }
@@ -86,7 +86,7 @@ public class TabControl : UIComponent
         foreach (var tab in tabs)
             if (tab.Content)
                 tab.Content!.SetActive(tab.Name == Selected);
-        // The chosen one answers no further click, and shows its "off" look.
+        // The button of the selected tab is switched off: it takes no clicks and looks chosen.
         foreach (var (name, button) in buttons)
             if (button)
                 button.Interactable = name != Selected;

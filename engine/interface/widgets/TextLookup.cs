@@ -2,7 +2,7 @@ namespace Engine;
 
 internal static class TextLookup
 {
-    /// <summary>The label of a row or button that was copied: the first text on it or below, sleeping ones included.</summary>
+    /// <summary>Finds the label of a copied row or button: the first text on the node or below it, sleeping ones included.</summary>
     public static Text? FindText(this SceneNode node)
     {
         if (node.GetComponent<Text>() is { } own) return own;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>On or off, alone or as one of a group.</summary>
+/// <summary>A widget that is on or off, alone or as one of a group.</summary>
 public class Toggle : Selectable, IPointerClick
 {
     bool isOn;
@@ -20,7 +20,7 @@ public class Toggle : Selectable, IPointerClick
         }
     }
 
-    /// <summary>Shows while the toggle is on.</summary>
+    /// <summary>The graphic that shows while the toggle is on.</summary>
     public Graphic? Mark
     {
         get;
@@ -33,7 +33,7 @@ public class Toggle : Selectable, IPointerClick
 
     public event Action<bool>? Changed;
 
-    /// <summary>Sets it without telling listeners; the others of a group still go off.</summary>
+    /// <summary>Switches the toggle without telling listeners; the others of its group still go off.</summary>
     public void SetQuietly(bool on) => Set(on, tell: false);
 
     public virtual void OnPointerClick(PointerEvent e)
@@ -82,7 +82,7 @@ public class Toggle : Selectable, IPointerClick
 /// <summary>Lets at most one of its toggles be on.</summary>
 public sealed class ToggleGroup : UIComponent
 {
-    /// <summary>Whether the one that is on can be switched off.</summary>
+    /// <summary>Whether all toggles of the group may be off.</summary>
     public bool AllowNone { get; set; }
 
     internal List<Toggle> Members { get; } = [];
