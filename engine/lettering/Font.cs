@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Families to take letters from, in this order.</summary>
+/// <summary>The font families that a text takes its letters from, the first one that has a letter first.</summary>
 public sealed class Font : EngineObject
 {
     static Font? standard;
@@ -10,13 +10,13 @@ public sealed class Font : EngineObject
 
     public IReadOnlyList<string> Families { get; internal init; } = [];
 
-    /// <summary>Takes the bold face of each family that has one.</summary>
+    /// <summary>Whether each family's bold face is used where it has one.</summary>
     public bool Bold { get; internal init; }
 
-    /// <summary>Off: what a machine without any font makes of it.</summary>
+    /// <summary>Whether fonts are looked for at all; off for tests of a machine without any font.</summary>
     internal bool UsesInstalled { get; init; } = true;
 
-    /// <summary>For texts that name none.</summary>
+    /// <summary>The font of texts that name none.</summary>
     internal static Font Standard => standard ??= new() { Name = "Standard", Families = ["BM JUA_TTF", "Dosis", "Noto Sans CJK KR"], Bold = true };
 
     internal LetterSource Letters(bool inBold) => inBold || Bold

@@ -6,10 +6,10 @@ public enum FontStyle { Normal, Bold, Italic }
 public enum TextAlign { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight }
 public enum TextOverflow { Wrap, RunOn, Cut }
 
-/// <summary>Words of the interface.</summary>
+/// <summary>Shows words in the interface.</summary>
 public class Text : Graphic
 {
-    /// <summary>At one side, only a text of so few lines gets even ones: a paragraph fills its width.</summary>
+    /// <summary>The most lines that are made even in a text that isn't centred; a longer one is a paragraph and fills its width.</summary>
     const int LinesOfLabel = 3;
 
     static readonly TextLayout Layout = new();
@@ -20,25 +20,25 @@ public class Text : Graphic
     [Setting("text")] public string Value { get => value; set => Set(ref this.value, value ?? ""); }
     public Font? Font { get; set => Set(ref field, value); }
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>The size of the letters in canvas units.</summary>
     public int FontSize { get; set => Set(ref field, value); } = 24;
     public FontStyle Style { get; set => Set(ref field, value); }
     public TextAlign Align { get; set => Set(ref field, value, changesSize: false); } = TextAlign.MiddleCenter;
 
-    /// <summary>Stretches the way from line to line.</summary>
+    /// <summary>Multiplies the distance from line to line.</summary>
     public float LineSpacing { get; set => Set(ref field, value); } = 1;
     public bool RichText { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Aligns what is seen instead of the lines: for a single sign in the middle of a button.</summary>
+    /// <summary>Aligns the visible ink instead of the lines, as a single sign in the middle of a button needs it.</summary>
     public bool AlignByGeometry { get; set => Set(ref field, value, changesSize: false); }
 
-    /// <summary>What becomes of a line that is too long: Wrap or RunOn.</summary>
+    /// <summary>What happens to a line that is too long: Wrap or RunOn.</summary>
     public TextOverflow Horizontal { get; set => Set(ref field, value); }
 
-    /// <summary>What becomes of lines that are too many: Cut or RunOn. The first is never cut.</summary>
+    /// <summary>What happens to lines that don't fit below each other: Cut or RunOn. The first line is never cut.</summary>
     public TextOverflow Vertical { get; set => Set(ref field, value, changesSize: false); } = TextOverflow.RunOn;
 
-    /// <summary>Takes the largest size between the two limits at which the text fits.</summary>
+    /// <summary>Whether the text takes the largest size, between the two limits, at which it fits.</summary>
     public bool BestFit { get; set => Set(ref field, value); }
     public int MinSize { get; set => Set(ref field, value); } = 10;
     public int MaxSize { get; set => Set(ref field, value); } = 40;
@@ -49,14 +49,14 @@ public class Text : Graphic
     bool IsCentered => Align is TextAlign.UpperCenter or TextAlign.MiddleCenter or TextAlign.LowerCenter;
     float WrapWidth => Horizontal == TextOverflow.Wrap ? MathF.Max(RectTr.Rect.width, 0.01f) : 0;
 
-    /// <summary>How the words come out in the rectangle as it is now.</summary>
+    /// <summary>Tells how the text comes out in its present rectangle: its size, its lines and whether a word was broken.</summary>
     public TextFit Measure()
     {
         var size = FillLayout();
         return new(size, Layout.Size, Layout.Lines.Length, Layout.BrokeWord);
     }
 
-    /// <summary>Left end and middle height of the gap before a character, seen from the pivot.</summary>
+    /// <summary>The place of the caret before a character, at the middle of the line's height, seen from the pivot.</summary>
     internal Vector2 CaretAt(int index)
     {
         var place = LayOut();
@@ -77,7 +77,7 @@ public class Text : Graphic
         return default;
     }
 
-    /// <summary>The character whose left gap is nearest to a point, seen from the pivot.</summary>
+    /// <summary>The index of the character whose left edge is nearest to a point, which is seen from the pivot.</summary>
     internal int IndexAt(Vector2 point)
     {
         var place = LayOut();
@@ -115,7 +115,7 @@ public class Text : Graphic
         ReleaseBefore();
     }
 
-    /// <summary>Another window size asks for letters of another size.</summary>
+    /// <summary>Draws the letters anew, as another window size needs letters of another size.</summary>
     protected internal override void OnCanvasHierarchyChanged() => SetVerticesDirty();
 
     protected internal override void OnDisable()
@@ -125,7 +125,7 @@ public class Text : Graphic
         ReleaseBefore();
     }
 
-    /// <summary>After the new letters are taken, so that none that stays is dropped in between.</summary>
+    /// <summary>Gives back the letters shown before, once the new ones are taken, so that none that stays is dropped in between.</summary>
     void ReleaseBefore()
     {
         foreach (var glyph in before) GlyphAtlas.Release(glyph);
@@ -138,7 +138,7 @@ public class Text : Graphic
         return TextPlace.Of(Layout, RectTr.Rect, Align, AlignByGeometry, Vertical == TextOverflow.Cut);
     }
 
-    /// <summary>Returns the size of the letters.</summary>
+    /// <summary>Lays the text out and returns the font size that it got.</summary>
     int FillLayout()
     {
         var size = BestFit ? BestSize(RectTr.Rect, WrapWidth) : FontSize;

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Something drawn under the text of its node.</summary>
+/// <summary>The base of what is drawn under the text of the same node, such as outlines and shadows.</summary>
 public abstract class TextEffect(Color color) : UIComponent
 {
     public Color Color { get; set => Set(ref field, value); } = color;
 
-    /// <summary>Shown in place of its own colour while the widget below is off.</summary>
+    /// <summary>The colour shown in place of the effect's own while its widget is switched off; null otherwise.</summary>
     internal Color? StateColor { get; set => Set(ref field, value); }
 
     protected internal override void OnEnable() => MarkText();

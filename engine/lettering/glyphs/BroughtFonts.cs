@@ -2,20 +2,20 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The font files that come with the program. They go before those of the machine, so that texts look the same everywhere.</summary>
+/// <summary>Finds the fonts that come with the program. They go before the machine's, so that texts look the same everywhere.</summary>
 internal static class BroughtFonts
 {
-    /// <summary>Where the files lie below the assets folder.</summary>
+    /// <summary>The folder of the font files, below the assets folder.</summary>
     public const string FolderName = "Typefaces";
 
-    /// <summary>Faces stay open as long as the program runs: letters that were drawn refer to them.</summary>
+    /// <summary>All faces by their folder. They stay open as long as the program runs, since drawn letters refer to them.</summary>
     static readonly Dictionary<string, SKTypeface[]> ByFolder = [];
     static string folder = "";
 
     public static void Open(string assetsFolder) =>
         folder = assetsFolder.Length == 0 ? "" : Path.GetFullPath(Path.Combine(assetsFolder, FolderName));
 
-    /// <summary>The one face that is brought of a family, whatever its weight.</summary>
+    /// <summary>The face of a family that comes with the program, whatever its weight; null when there is none.</summary>
     public static SKTypeface? Find(string family)
     {
         if (!ByFolder.TryGetValue(folder, out var faces))

@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>One face of a font with its measures.</summary>
+/// <summary>One face of a font, with the measures of its letters.</summary>
 internal sealed class FontFace
 {
     const float MeasuredAt = 1000;
 
-    /// <summary>From this weight on a face counts as bold.</summary>
+    /// <summary>The weight from which on a face counts as bold.</summary>
     const int BoldWeight = 600;
 
     static readonly Dictionary<(string Family, bool Bold), FontFace?> ByFamily = [];
@@ -26,7 +26,7 @@ internal sealed class FontFace
         Id = ByTypeface.Count;
         IsBold = WeightOf(typeface) >= BoldWeight;
 
-        // Some faces let their letters hang below the base line; raised onto it they stand beside those of other faces.
+        // In some faces the letters hang below the base line. They are raised onto it, to stand level with those of other faces.
         if (font.GetGlyph('H') is var h and not 0 && font.GetGlyphPath(h) is { } path)
             using (path) Raise = path.TightBounds.Bottom / MeasuredAt;
     }
@@ -34,16 +34,16 @@ internal sealed class FontFace
     public int Id { get; }
     public bool IsBold { get; }
 
-    /// <summary>How far letters are lifted, as a fraction of the size.</summary>
+    /// <summary>How far the letters are raised, as a fraction of the font size.</summary>
     public float Raise { get; }
 
     /// <summary>Lets the system list its fonts on another thread, so that the first text need not wait for that.</summary>
     public static void ListAhead() => Task.Run(static () => SKFontManager.Default.FontFamilyCount);
 
-    /// <summary>The face that the program brings of a family, else the machine's.</summary>
+    /// <summary>Finds the face of a family: the one that comes with the program, else the machine's; null when there is none.</summary>
     public static FontFace? Find(string family, bool bold) => Of(BroughtFonts.Find(family)) ?? FindInstalled(family, bold);
 
-    /// <summary>Any installed face that has the character, without serifs if there is a choice.</summary>
+    /// <summary>Finds any installed face that has a character, without serifs if there is a choice; null when there is none.</summary>
     public static FontFace? FindFor(int character, bool bold = false) =>
         Of(SKFontManager.Default.MatchCharacter("sans-serif", StyleOf(bold), [], character));
 
@@ -51,7 +51,7 @@ internal sealed class FontFace
     {
         if (ByFamily.TryGetValue((family, bold), out var face)) return face;
         var match = SKFontManager.Default.MatchFamily(family, StyleOf(bold));
-        // For a family without a bold face the system thickens the plain one and calls it bold: titles would lose their shape.
+        // For a family without a bold face the system thickens the plain one, which spoils the shapes of titles, so the plain one is taken.
         return ByFamily[(family, bold)] = bold && match != null && WeightOf(match) < BoldWeight ? FindInstalled(family, bold: false) : Of(match);
     }
 
@@ -68,7 +68,7 @@ internal sealed class FontFace
         return face;
     }
 
-    /// <summary>As its maker wrote it into the file.</summary>
+    /// <summary>The weight that the face's maker has written into the file.</summary>
     static int WeightOf(SKTypeface typeface)
     {
         const uint WeightTable = 'O' << 24 | 'S' << 16 | '/' << 8 | '2';
@@ -80,7 +80,7 @@ internal sealed class FontFace
         var glyph = font.GetGlyph(character);
         if (glyph == 0) return null;
         var advance = font.MeasureText([glyph], out var ink) / MeasuredAt;
-        // Korean faces often list characters that they never drew: Chinese ones, or the German ß.
+        // Korean faces often list characters that they never drew, such as Chinese ones or the German ß.
         if (ink.IsEmpty && IsDrawn(character)) return null;
         return new()
         {
@@ -91,7 +91,7 @@ internal sealed class FontFace
         };
     }
 
-    /// <summary>What two neighbours move together, as a fraction of the size.</summary>
+    /// <summary>How far two neighbouring letters move together or apart, as a fraction of the font size.</summary>
     public float Kerning(ushort left, ushort right)
     {
         var pair = left << 16 | right;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Free stretches of a line; neighbours grow together again.</summary>
+/// <summary>Keeps the free stretches of a line, such as a row on a texture; neighbouring ones are joined again.</summary>
 internal sealed class FreeSpans
 {
     readonly List<(int Start, int Length)> spans = [];
@@ -14,7 +14,7 @@ internal sealed class FreeSpans
 
     public bool IsAllFree => spans is [var only] && only.Length == length;
 
-    /// <summary>-1 when no stretch is long enough.</summary>
+    /// <summary>Takes a stretch and returns its start; -1 when none is long enough.</summary>
     public int Take(int wanted)
     {
         for (var i = 0; i < spans.Count; i++)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Letters drawn during play. What a text shows stays; of the rest the longest unused make room when pages are full.</summary>
+/// <summary>Keeps the letters drawn so far. Those that a text shows stay; when pages are full, the longest unused ones make room.</summary>
 internal static class GlyphAtlas
 {
     static readonly Dictionary<GlyphKey, Glyph> Glyphs = [];
@@ -9,7 +9,7 @@ internal static class GlyphAtlas
 
     public static int PageCount => Pages.Count;
 
-    /// <summary>Takes a drawn letter into use; null when it is new.</summary>
+    /// <summary>Takes a letter into use if it has been drawn already; null otherwise.</summary>
     public static Glyph? Find(in GlyphKey key)
     {
         if (!Glyphs.TryGetValue(key, out var glyph)) return null;
@@ -18,7 +18,7 @@ internal static class GlyphAtlas
         return glyph;
     }
 
-    /// <summary>Takes what was painted last onto a page and into use.</summary>
+    /// <summary>Puts the letter that was painted last onto a page, and takes it into use.</summary>
     public static Glyph Add(in GlyphKey key, Glyph painted)
     {
         if (painted.Width > 0) Place(painted);

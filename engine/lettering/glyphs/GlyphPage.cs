@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A texture full of letters, kept in shelves of similar height.</summary>
+/// <summary>A texture full of letters. They stand on shelves, each for letters of similar height.</summary>
 internal sealed class GlyphPage
 {
     public const int Size = 2048;

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Draws a letter, or the rim around a word, in white, with a clear margin of one pixel around it.</summary>
+/// <summary>Paints a letter in white, with a clear margin of one pixel around it.</summary>
 internal static class GlyphPainter
 {
     const int Largest = GlyphPage.Size - 2;
 
-    /// <summary>How far slanted letters lean, and how wide the line is that makes them bold, as parts of their height.</summary>
+    /// <summary>How far italic letters lean, and the width of the line that thickens bold ones, both as parts of the font size.</summary>
     const float Slant = 0.2f, BoldLine = 0.045f;
 
     static readonly SKPaint Fill = new() { IsAntialias = true };
@@ -17,10 +17,10 @@ internal static class GlyphPainter
     static Color32[] pixels = new Color32[64 * 64];
     static int pixelCount;
 
-    /// <summary>What was painted last, row by row from the top, premultiplied.</summary>
+    /// <summary>The pixels painted last, row by row from the top, premultiplied.</summary>
     public static ReadOnlySpan<Color32> Pixels => pixels.AsSpan(0, pixelCount);
 
-    /// <summary>The size stays 0 for letters without ink.</summary>
+    /// <summary>Paints a letter. For one without ink, width and height stay 0.</summary>
     public static Glyph Paint(FontFace face, in GlyphKey key)
     {
         var mask = PaintMask(face, key, 0, inner: false);
@@ -29,7 +29,7 @@ internal static class GlyphPainter
         return glyph;
     }
 
-    /// <summary>Takes over a picture made elsewhere. What covers hides it.</summary>
+    /// <summary>Takes over a picture made elsewhere, without the places that <paramref name="cover"/> covers.</summary>
     public static void Show(ReadOnlySpan<byte> alpha, ReadOnlySpan<byte> cover)
     {
         pixelCount = alpha.Length;
@@ -41,8 +41,8 @@ internal static class GlyphPainter
         }
     }
 
-    /// <param name="around">How much wider than the letter, in pixels.</param>
-    /// <param name="inner">Narrower instead.</param>
+    /// <param name="around">Pixels by which the shape is wider than the letter.</param>
+    /// <param name="inner">Whether the shape is narrower than the letter instead.</param>
     public static GlyphMask PaintMask(FontFace face, in GlyphKey key, float around, bool inner)
     {
         using var path = face.Outline(key.Letter, key.PixelSize);
@@ -50,7 +50,7 @@ internal static class GlyphPainter
         if (key.Italic) path.Transform(SKMatrix.CreateSkew(-Slant, 0));
         path.Transform(SKMatrix.CreateTranslation(key.PixelShift, 0));
 
-        // A face without a bold sister is thickened by a line of its own colour.
+        // Letters of a face without a bold sister are thickened by a line of their own colour.
         var line = (key.Bold ? key.PixelSize * BoldLine : 0) + (inner ? 0 : around * 2);
         var bounds = path.TightBounds;
         bounds.Inflate(line / 2, line / 2);
@@ -72,5 +72,5 @@ internal static class GlyphPainter
     }
 }
 
-/// <summary>The shape of a letter, with a clear margin of one pixel around it. Left and top count from the pen, y down.</summary>
+/// <summary>The shape of a letter, with a clear margin of one pixel around it. Left and top are measured from the pen, y down.</summary>
 internal readonly record struct GlyphMask(int Left, int Top, int Width, int Height, byte[] Alpha);

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Paper for one letter at a time.</summary>
+/// <summary>The bitmap on which letters are painted, one at a time.</summary>
 internal static class GlyphSheet
 {
     static SKBitmap? bitmap;
     static SKCanvas? canvas;
 
-    /// <summary>Clean, and large enough for a shape with a clear margin of one pixel around it; its upper left corner lies at left and top.</summary>
+    /// <summary>Gives a clean canvas for a shape, with a margin of one pixel; the shape's upper left corner is at left and top.</summary>
     public static SKCanvas Begin(int left, int top, int width, int height)
     {
         if (canvas == null || bitmap!.Width < width + 2 || bitmap.Height < height + 2)
@@ -25,6 +25,6 @@ internal static class GlyphSheet
         return canvas;
     }
 
-    /// <summary>What was painted, margin included.</summary>
+    /// <summary>A row of what was painted, with its margin.</summary>
     public static ReadOnlySpan<byte> Row(int row, int width) => bitmap!.GetPixelSpan().Slice(row * bitmap.RowBytes, width + 2);
 }

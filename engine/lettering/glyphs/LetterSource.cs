@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Finds each character in the first family that has it, at last in any installed font. Null families: in none.</summary>
+/// <summary>Finds characters in the first family that has them, else in any installed font; with null families in none.</summary>
 internal sealed class LetterSource(IReadOnlyList<string>? families, bool bold)
 {
     readonly Letter?[] common = new Letter?[256];

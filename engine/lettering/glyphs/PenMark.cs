@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>A letter of a word at its place, in pixels from the word's start.</summary>
+/// <summary>A letter of a word and its place, in pixels from the word's start.</summary>
 internal readonly record struct PenMark(FontFace Face, GlyphKey Key, float Pen)
 {
-    /// <summary>What the number of a word begins with, before anything is mixed in.</summary>
+    /// <summary>The starting value for <see cref="Mix"/>.</summary>
     public const ulong FirstHash = 0xcbf29ce484222325;
 
-    /// <summary>A number for the shape around a word: the same only for the same letters at the same places.</summary>
+    /// <summary>Adds a value to the number of a word, which is the same only for the same letters at the same places.</summary>
     public static ulong Mix(ulong hash, ulong value) => (hash ^ value) * 0x100000001b3 ^ hash >> 29;
 
     public ulong MixInto(ulong hash)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How canvas units of a text meet the pixels of the screen: letters are drawn at this scale and set on whole pixels.</summary>
+/// <summary>Turns a text's canvas units into screen pixels, so that letters are drawn in their final size, on whole pixels.</summary>
 internal readonly record struct PixelGrid(float Scale, Vector2 Origin)
 {
     public static PixelGrid Of(Text text)
@@ -9,7 +9,7 @@ internal readonly record struct PixelGrid(float Scale, Vector2 Origin)
         var root = canvas.Root;
         var scale = root.ScaleFactor > 0 ? root.ScaleFactor : 1;
 
-        // Dialogs open by growing and texts are drawn on the way: what counts is where they will stand, so scales below 1 are left out.
+        // Dialogs grow while they open, and their texts are drawn on the way. Scales below 1 are left out, as only the final size counts.
         var (place, zoom) = (Vector2.Zero, 1f);
         for (Transform? node = text.Transform; node is not null && node != root.Transform; node = node.Parent)
         {

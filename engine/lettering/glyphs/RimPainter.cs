@@ -1,20 +1,20 @@
 namespace Engine;
 
 /// <summary>
-/// Joins the rims of a word's letters to one shape, open where the letters stand: so neither shines through the other while a text fades.
-/// Rims of single letters are remembered, since counters and clocks make new words of the same few.
+/// Joins the rims of a word's letters into one shape with gaps where the letters stand, so that neither shines through the other
+/// while a text fades. Rims of single letters are remembered, since counters and clocks make ever new words of the same few.
 /// </summary>
 internal static class RimPainter
 {
-    /// <summary>How far a rim reaches under its letters, in pixels: their soft edges need something behind them.</summary>
+    /// <summary>How far a rim reaches under its letters, in pixels, as their soft edges need something behind them.</summary>
     const float Under = 0.75f;
     const int Remembered = 1000;
 
     static readonly Dictionary<(GlyphKey Key, float Rim), (GlyphMask Outer, GlyphMask Inner)> Letters = [];
     static byte[] outer = [], inner = [];
 
-    /// <param name="rim">In pixels.</param>
-    /// <param name="open">Off: the letters are filled, too.</param>
+    /// <param name="rim">The width of the rim in pixels.</param>
+    /// <param name="open">Whether the shape has gaps where the letters stand; otherwise it is filled.</param>
     public static Glyph Paint(ReadOnlySpan<PenMark> word, float rim, bool open)
     {
         var (left, top, right, bottom) = (int.MaxValue, int.MaxValue, int.MinValue, int.MinValue);
@@ -53,7 +53,7 @@ internal static class RimPainter
             (GlyphPainter.PaintMask(mark.Face, key, rim, inner: false), GlyphPainter.PaintMask(mark.Face, key, Under, inner: true));
     }
 
-    /// <summary>The stronger of both in every pixel: where rims meet there is no seam.</summary>
+    /// <summary>Adds a shape, with the stronger of both values in every pixel, so that there is no seam where rims meet.</summary>
     static void Join(in GlyphMask shape, byte[] into, int x, Glyph glyph)
     {
         if (shape.Width == 0) return;

@@ -3,15 +3,15 @@ namespace Engine;
 /// <summary>Turns a laid out text into quads, one layer at a time: shadow, rim, letters.</summary>
 internal readonly struct TextBrush(MeshBuilder mesh, TextLayout layout, TextPlace place, PixelGrid grid, List<Glyph> taken)
 {
-    /// <summary>From this height on, half a pixel to the left or right cannot be seen.</summary>
+    /// <summary>The letter height in pixels from which on letters stand on whole pixels, as half a pixel cannot be seen there.</summary>
     const float Large = 48;
 
-    /// <summary>Where there are no blanks, rims are cut after this many pixels.</summary>
+    /// <summary>The width in pixels after which rims are cut in a text without blanks.</summary>
     const float LongestWord = 600;
 
     static PenMark[] word = new PenMark[32];
 
-    /// <param name="own">Tags may give letters a colour of their own.</param>
+    /// <param name="own">Whether letters may have colours of their own, given by tags.</param>
     public void DrawLetters(Color color, bool own, Vector2 offset = default)
     {
         var plain = (Color32)color;
@@ -30,7 +30,7 @@ internal readonly struct TextBrush(MeshBuilder mesh, TextLayout layout, TextPlac
         }
     }
 
-    /// <param name="open">Leaves out what the letters cover.</param>
+    /// <param name="open">Whether the rims leave out what the letters cover.</param>
     public void DrawRims(Color color, float rim, bool open, Vector2 offset = default)
     {
         var shift = MathF.Round(offset.X * grid.Scale);
@@ -82,14 +82,17 @@ internal readonly struct TextBrush(MeshBuilder mesh, TextLayout layout, TextPlac
         face.Id, letter.Letter.Glyph, (ushort)Math.Clamp(MathF.Round(letter.Look.Size * grid.Scale * GlyphKey.Steps), 1, ushort.MaxValue),
         0, letter.Look.Bold && !face.IsBold, letter.Look.Italic);
 
-    /// <summary>In screen pixels: on whole ones for large letters, on steps between them for small ones, whose gaps would look uneven.</summary>
+    /// <summary>
+    /// The pen's place in screen pixels: on whole pixels for large letters, on steps between them for small ones,
+    /// whose gaps would look uneven.
+    /// </summary>
     float Pen(in PlacedLetter letter, float lineStart)
     {
         var steps = letter.Look.Size * grid.Scale < Large ? GlyphKey.Steps : 1;
         return MathF.Floor(((lineStart + letter.X) * grid.Scale + grid.Origin.X) * steps + 0.5f) / steps;
     }
 
-    /// <summary>Always on a whole pixel of the screen.</summary>
+    /// <summary>The height of a line's base line, always on a whole pixel of the screen.</summary>
     float Baseline(in TextLine line, float offset) =>
         MathF.Floor((place.Top - line.Baseline + offset) * grid.Scale + grid.Origin.Y + 0.5f) - grid.Origin.Y;
 }

@@ -2,36 +2,36 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A letter of a laid out text. X is the pen, from the start of its line.</summary>
+/// <summary>A letter of a laid out text. X is the pen's distance from the start of the line.</summary>
 internal struct PlacedLetter
 {
     public Letter Letter;
     public int Character;
 
-    /// <summary>Where it stands in the string.</summary>
+    /// <summary>The letter's index in the string.</summary>
     public int Index;
     public float X, Advance;
     public TextLook Look;
 }
 
-/// <summary>A line holds letters up to, but without, End. Baseline counts down from the top of the text.</summary>
+/// <summary>A line of a laid out text, with the letters from Start to before End. Baseline counts down from the text's top.</summary>
 internal struct TextLine
 {
     public int Start, End;
     public float Width, Baseline, Top, Height;
 }
 
-/// <summary>Breaks a text into lines. Reused: it holds the text that it was filled with last.</summary>
+/// <summary>Breaks a text into lines. The object is used again and holds the text that it was filled with last.</summary>
 internal sealed class TextLayout
 {
-    /// <summary>Every font stands in the same box, so that no other language moves a line: capitals sit in its middle.</summary>
+    /// <summary>The height of a line and the depth of its base line, alike for all fonts, so that no language moves a line.</summary>
     public const float LineHeight = 1.2f, Ascent = 0.975f;
     const float Tolerance = 0.01f;
 
-    /// <summary>Of a letter's size.</summary>
+    /// <summary>How exactly the lines are made even, as a part of the letters' size.</summary>
     const float EvenEnough = 0.15f;
 
-    /// <summary>Of the line beside it, where a sentence ends.</summary>
+    /// <summary>The least length of a line that ends with its sentence, as a part of the line beside it.</summary>
     const float ShortestLine = 0.4f;
 
     readonly TextMarkup markup = new();
@@ -43,7 +43,7 @@ internal sealed class TextLayout
     public ReadOnlySpan<TextLine> Lines => lines.AsSpan(0, lineCount);
     public Vector2 Size { get; private set; }
 
-    /// <summary>A word was longer than a line.</summary>
+    /// <summary>Whether a word was longer than a line.</summary>
     public bool BrokeWord { get; private set; }
 
     public void Fill(string text, in TextSettings settings)
@@ -52,7 +52,7 @@ internal sealed class TextLayout
         BreakLines(settings);
     }
 
-    /// <summary>Makes the lines as alike in length as they get without one more, so that no word is left alone on the last.</summary>
+    /// <summary>Makes the lines as equal in length as possible without adding one, so that no word is left alone on the last.</summary>
     public void EvenLines(in TextSettings settings)
     {
         if (lineCount == 1 || BrokeWord) return;
@@ -69,7 +69,7 @@ internal sealed class TextLayout
         EndSentences(settings);
     }
 
-    /// <summary>A sentence that ends one word away from the end of a line ends the line, if there is room and neither line gets short.</summary>
+    /// <summary>Ends a line with its sentence when that is one word away, if there is room and neither line gets too short.</summary>
     void EndSentences(in TextSettings settings)
     {
         for (var i = 1; i < lineCount; i++)
@@ -92,7 +92,7 @@ internal sealed class TextLayout
     bool BeginsSentence(int index)
     {
         if (index < 2 || index >= letterCount || !LineBreaks.IsBlank(letters[index - 1].Character)) return false;
-        // "No. 7" goes on.
+        // A number or a small letter after a full stop, as in "No. 7", doesn't begin a sentence.
         var first = letters[index].Character;
         return LineBreaks.EndsSentence(letters[index - 2].Character) && first is not (>= '0' and <= '9') && !Rune.IsLower(new(first));
     }
@@ -163,7 +163,7 @@ internal sealed class TextLayout
         }
     }
 
-    /// <param name="next">Where the next line starts; -1 after the last.</param>
+    /// <param name="next">The letter that the next line begins with; -1 after the last line.</param>
     int EndOfLine(int start, float limit, out int next)
     {
         var x = 0f;

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>How a stretch of text looks.</summary>
+/// <summary>The size, style and colour of a piece of text; without a colour it takes that of the whole text.</summary>
 internal record struct TextLook(float Size, bool Bold, bool Italic, Color32? Color);
 
-/// <summary>Reads the tags b, i, color and size; whatever else stands in angle brackets is text.</summary>
+/// <summary>Reads the tags b, i, color and size. Anything else in angle brackets is ordinary text.</summary>
 internal sealed class TextMarkup
 {
     enum Tag { None, Bold, Italic, Color, Size }
@@ -20,7 +20,7 @@ internal sealed class TextMarkup
         Look = look;
     }
 
-    /// <summary>The length of the tag that the text begins with, 0 for none.</summary>
+    /// <summary>Reads a tag at the beginning of the text and returns its length; 0 when there is none.</summary>
     public int Read(ReadOnlySpan<char> text)
     {
         var end = text.IndexOf('>');
