@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Calls code of others: what it throws becomes a console line, and the rest of the frame goes on.</summary>
+/// <summary>Runs a call that may fail: an exception becomes a line on the console, and the rest of the frame goes on.</summary>
 internal static class Guard
 {
     public static void Call<T>(T target, Action<T> call)

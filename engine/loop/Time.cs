@@ -6,12 +6,12 @@ namespace Engine;
 /// <summary>All clocks of the program. Game time stands still within a frame and follows <see cref="Scale"/>.</summary>
 public static partial class Time
 {
-    /// <summary>A longer hitch slows the game instead of letting things jump past their goals.</summary>
+    /// <summary>The most seconds that game time moves on in a frame; after a hitch, things would jump past their goals.</summary>
     const double LongestFrame = 0.1;
 
     static readonly string? machineZone = Environment.GetEnvironmentVariable("TZ");
 
-    // Doubles, so that a long session stays smooth.
+    // Doubles, since floats would make a long session jerk.
     static double game, unscaled, fixedGame;
     static double gameDelta, unscaledDelta, fixedDelta = 0.02;
     static double handClock;
@@ -29,10 +29,10 @@ public static partial class Time
     public static float FixedNow => (float)fixedGame;
     public static float FixedDelta { get => (float)fixedDelta; set => fixedDelta = Math.Max(0.0001, value); }
 
-    /// <summary>Real seconds; moves within a frame and may be read on any thread.</summary>
+    /// <summary>Real seconds since the start. They pass within a frame, too, and may be read on any thread.</summary>
     public static float SinceStartup => (float)Clock;
 
-    /// <summary>The wall clock. Setting it is what a player does who changes the date of the machine; <see cref="Skip"/> lets time pass.</summary>
+    /// <summary>The date and time. Setting it is like changing the machine's date; <see cref="Skip"/> lets time pass instead.</summary>
     public static DateTime UtcNow
     {
         get => (byHand ? wallStart.AddSeconds(Volatile.Read(ref handClock)) : RealUtcNow) + wallShift;
@@ -41,24 +41,24 @@ public static partial class Time
 
     public static DateTime LocalNow => UtcNow.ToLocalTime();
 
-    /// <summary>Seconds since the machine's start, counting through sleep; nobody can set it.</summary>
+    /// <summary>Seconds since the machine was started, its sleep included; no change of the date affects them.</summary>
     public static double Uptime => (byHand ? uptimeStart + Volatile.Read(ref handClock) : RealUptime) + uptimeShift;
 
-    /// <summary>How fast game time passes. 0 stops it, and nothing else.</summary>
+    /// <summary>How fast game time passes, where 1 is normal. At 0 game time stands still, but nothing else does.</summary>
     public static float Scale { get; set; } = 1;
 
     public static int FrameCount { get; private set; }
 
-    /// <summary><see cref="Now"/>, precise however long the session lasts: after two days a float moves on by whole frames only.</summary>
+    /// <summary><see cref="Now"/> as a double, for long sessions: after two days, a float only moves on by whole frames.</summary>
     public static double GameClock => game;
 
-    /// <summary><see cref="SinceStartup"/>, as precise as <see cref="GameClock"/>.</summary>
+    /// <summary><see cref="SinceStartup"/> as a double, for long sessions.</summary>
     public static double Clock => byHand ? Volatile.Read(ref handClock) : Stopwatch.GetElapsedTime(startStamp).TotalSeconds;
 
-    /// <summary>While any is held, a headless clock is no faster than real time.</summary>
+    /// <summary>Keeps a headless clock at real time until the result is disposed, for waits on the outside world.</summary>
     public static IDisposable RealPace() => new Pace();
 
-    /// <summary>Time passes as if the machine had slept: wall clock and uptime move together, game time stands still.</summary>
+    /// <summary>Lets time pass as if the machine had slept: date and uptime move on together, game time stands still.</summary>
     public static void Skip(TimeSpan span)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(span, TimeSpan.Zero);
@@ -66,7 +66,7 @@ public static partial class Time
         uptimeShift += span.TotalSeconds;
     }
 
-    /// <summary>The uptime follows from the date, so that a run which goes on where another ended finds both clocks in step.</summary>
+    /// <summary>Sets the date, and the uptime to match it, so that a run that continues another finds both clocks in step.</summary>
     internal static void StartAt(DateTime utc)
     {
         UtcNow = utc;
@@ -74,7 +74,7 @@ public static partial class Time
         uptimeShift = byHand ? 0 : uptimeStart - RealUptime;
     }
 
-    /// <summary>Puts the whole process into a time zone; null puts it back into the machine's.</summary>
+    /// <summary>Sets the time zone of the whole process; null goes back to the machine's.</summary>
     internal static void UseZone(string? zone)
     {
         Environment.SetEnvironmentVariable("TZ", zone ?? machineZone);
@@ -96,7 +96,7 @@ public static partial class Time
         Volatile.Write(ref handClock, handClock + seconds);
     }
 
-    /// <summary>One frame of game time from so many real seconds.</summary>
+    /// <summary>Begins a frame after so many real seconds, and lets game time follow.</summary>
     internal static void BeginFrame(double elapsed) => BeginFrame(elapsed, Math.Min(elapsed, LongestFrame) * Math.Max(0, Scale));
 
     internal static void BeginFrame(double elapsed, double gameSeconds)
@@ -108,7 +108,7 @@ public static partial class Time
         game += gameSeconds;
     }
 
-    /// <summary>True for each fixed step that is due. A hair of rounding must not put one off to the next frame.</summary>
+    /// <summary>Begins the next fixed step if one is due. A small tolerance keeps rounding from putting it off by a frame.</summary>
     internal static bool NextFixedStep()
     {
         if (fixedGame + fixedDelta > game + 1e-9) return false;
@@ -130,7 +130,7 @@ public static partial class Time
         }
     }
 
-    /// <summary>Processor time of the calling thread where the system tells it, else real time.</summary>
+    /// <summary>The processor time of the calling thread; real time where the system doesn't tell it.</summary>
     internal static double ThreadMilliseconds
     {
         get
@@ -149,7 +149,7 @@ public static partial class Time
     [LibraryImport("libc", EntryPoint = "clock_gettime")]
     private static partial int GetTime(int clock, out SystemTime time);
 
-    /// <summary>Somebody who waits for an answer from outside the program.</summary>
+    /// <summary>A hold on the clock by code that waits for an answer from outside the program.</summary>
     sealed class Pace : IDisposable
     {
         static readonly HashSet<Pace> held = [];
@@ -175,7 +175,7 @@ public static partial class Time
             lock (held) held.Clear();
         }
 
-        /// <summary>Waits until as much real time has gone by since the first hold as the clock will show.</summary>
+        /// <summary>Waits until as much real time has passed since the first hold as the clock will show.</summary>
         public static void Hold(double seconds)
         {
             double ahead;

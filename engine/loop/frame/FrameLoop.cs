@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Engine;
 
-/// <summary>The order of a frame.</summary>
+/// <summary>Runs frames: input, fixed steps, updates, routines, layouts and drawing, in this order.</summary>
 internal sealed class FrameLoop(IBackEnd backEnd)
 {
-    /// <summary>Above normal speed whole frames of this length follow each other, so that a seed gives the same play at every speed.</summary>
+    /// <summary>The length of all frames at more than normal speed, so that a seed gives the same play at every speed.</summary>
     const double FastFrame = 1.0 / 60;
     const int MostFastFrames = 200;
 
@@ -19,18 +19,18 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         var worked = Time.ThreadMilliseconds;
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var isFast = Time.Scale > 1;
-        // Too early for a whole frame: the last picture stays.
+        // It is too early for a whole frame, so the last picture stays.
         var frames = isFast ? TakeFastFrames(elapsed) : 1;
         if (frames == 0) return;
 
         for (var left = frames; left > 0;)
         {
-            // Each time: what was pressed is pressed in one frame only.
+            // Input is taken in for each frame, so that a press counts in one frame only.
             TakeIn();
             if (isFast) Time.BeginFrame(elapsed / frames, FastFrame);
             else Time.BeginFrame(elapsed);
             MoveOn();
-            // Whoever went back to normal speed gets no further frame of this picture.
+            // Once the game is back at normal speed, no further frame belongs to this picture.
             left = Time.Scale > 1 && Application.QuitCode is null ? left - 1 : 0;
             if (left == 0 && !minimized) Painter.DrawFrame();
             Routines.RunEndOfFrame();
@@ -68,7 +68,7 @@ internal sealed class FrameLoop(IBackEnd backEnd)
         backEnd.Title = Screen.Title;
     }
 
-    /// <summary>Canvases follow at once, so that whoever asks for sizes in this frame gets those of the new window.</summary>
+    /// <summary>Takes over the window's size. Canvases follow at once, so that their sizes are right in this frame, too.</summary>
     void TakeSize()
     {
         if (Screen.WantedSize is { } wanted) backEnd.Resize(wanted.Width, wanted.Height);

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Components in the order in which one callback reaches them: by run order, then by the moment of their enabling.
-/// Who is enabled during a pass joins from the next one on; who is switched off is skipped at once.
+/// The components that one callback reaches, sorted by run order and then by when they were enabled.
+/// A component that is enabled during a pass joins the next one; one that is switched off is skipped at once.
 /// </summary>
 internal sealed class FramePass(Callbacks callback, Action<ScriptComponent> call)
 {
-    /// <summary>Counts only while the component still has the stamp that it was added with.</summary>
+    /// <summary>A component in the list. It counts only until it is switched off, which changes the component's stamp.</summary>
     readonly record struct Member(ScriptComponent Component, int Stamp, int Order)
     {
         public bool Holds => Component.EnableStamp == Stamp;
@@ -27,7 +27,7 @@ internal sealed class FramePass(Callbacks callback, Action<ScriptComponent> call
         Call();
     }
 
-    /// <summary>For what happens to each component one time only.</summary>
+    /// <summary>Calls all components and then removes them, for callbacks that each gets only once.</summary>
     public void RunOnce()
     {
         TakeIn();
@@ -35,7 +35,7 @@ internal sealed class FramePass(Callbacks callback, Action<ScriptComponent> call
         members.Clear();
     }
 
-    /// <summary>A callback that seldom comes must not keep those in memory who are gone.</summary>
+    /// <summary>Removes components that were switched off, so that a callback that seldom comes doesn't keep them in memory.</summary>
     public void LetGo()
     {
         if (someLeft) TakeIn();
@@ -77,7 +77,7 @@ internal sealed class FramePass(Callbacks callback, Action<ScriptComponent> call
         joining.Clear();
     }
 
-    /// <summary>Behind all of the same order.</summary>
+    /// <summary>The place behind all components of the same order.</summary>
     int PlaceFor(int order)
     {
         var (low, high) = (0, members.Count);

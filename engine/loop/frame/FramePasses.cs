@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One list for each callback kind, with only those components whose class overrides it.</summary>
+/// <summary>Holds a list for each kind of callback, with only those components whose class overrides it.</summary>
 internal static class FramePasses
 {
     static bool paused, focused;
@@ -35,7 +35,7 @@ internal static class FramePasses
                 pass.Leave();
     }
 
-    /// <summary>Until nobody is left: a start may switch on others, and no update may come before theirs.</summary>
+    /// <summary>Calls OnStart until no component waits for it; one may switch on others, which must start before any update.</summary>
     public static void RunStarts()
     {
         while (starts.HasMembers) starts.RunOnce();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Place of a component class in every pass; lower runs first.</summary>
+/// <summary>Sets when a component class is called within each pass; lower numbers come first, and the default is 0.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class RunOrderAttribute(int order) : Attribute
 {

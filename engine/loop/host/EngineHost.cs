@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Owns the loop: opens the back end, runs frames, ends everything in order.</summary>
+/// <summary>Starts the engine with or without a window, runs its frames, and ends everything in order.</summary>
 public sealed class EngineHost : IDisposable
 {
-    /// <summary>Frames a second of a window that is not in front.</summary>
+    /// <summary>The frame rate while the window is not in front.</summary>
     const int BackgroundFrameRate = 15;
 
     static EngineHost? open;
@@ -36,7 +36,7 @@ public sealed class EngineHost : IDisposable
 
     internal IBackEnd BackEnd => backEnd;
 
-    /// <summary>The least time from one frame to the next; 0 without a limit.</summary>
+    /// <summary>The least time from one frame to the next, in seconds; 0 without a limit.</summary>
     internal double FrameSeconds => Application.TargetFrameRate switch
     {
         <= 0 => 0,
@@ -44,10 +44,10 @@ public sealed class EngineHost : IDisposable
         var rate => 1.0 / rate,
     };
 
-    /// <summary>The program has quit, and all nodes are gone.</summary>
+    /// <summary>True once the program has quit and all nodes are destroyed.</summary>
     public bool HasEnded => ended;
 
-    /// <summary>Places the scene and wakes it. Without one there is nothing to run.</summary>
+    /// <summary>Loads and wakes the first scene. If there is none, the program ends with an error.</summary>
     public void LoadFirstScene(string name)
     {
         if (Application.QuitCode is not null || SceneManager.LoadNow(name)) return;
@@ -55,7 +55,7 @@ public sealed class EngineHost : IDisposable
         Application.Quit(1);
     }
 
-    /// <summary>Runs until the game quits and gives the exit code.</summary>
+    /// <summary>Runs frames until the game quits, and returns the exit code.</summary>
     public int Run()
     {
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitBySignal);
@@ -69,37 +69,37 @@ public sealed class EngineHost : IDisposable
             loop.Run(now - last);
             last = now;
             EndIfAsked();
-            // Counted from when this frame was due, so that waits which take a little too long do not add up.
+            // Counted from the time when this frame was due, so that waits that take a little too long do not add up.
             due = Math.Max(due + FrameSeconds, now);
             if (!ended) backEnd.WaitUntil(due);
         }
         return Application.QuitCode ?? 0;
     }
 
-    /// <summary>Runs one frame by hand.</summary>
+    /// <summary>Runs a single frame of the given length.</summary>
     public void Step(float seconds = 1f / 60)
     {
         if (ended) return;
-        // The float nearest to a sixtieth is not a sixtieth, and it adds up.
+        // A float cannot hold a sixtieth exactly, and the errors would add up.
         var exact = seconds == 1f / 60 ? 1.0 / 60 : seconds;
         if (steppedByHand) Time.MoveHandClock(exact);
         loop.Run(exact);
         EndIfAsked();
     }
 
-    /// <summary>In a run without a window: as if somebody had pulled it to that size.</summary>
+    /// <summary>Sets the size of the window; without a window, as if somebody had resized one.</summary>
     public void Resize(int width, int height) => BackEnd.Resize(width, height);
 
-    /// <summary>Without a window: as if the player had gone to another one, or come back. A real window knows by itself.</summary>
+    /// <summary>Lets a run without a window behave as if its window had lost or got the focus; does nothing to a real one.</summary>
     public void SetInFront(bool value)
     {
         if (BackEnd is HeadlessBackEnd imagined) imagined.IsFocused = value;
     }
 
-    /// <summary>Without a window: as if the player had minimised it, or brought it back.</summary>
+    /// <summary>Lets a run without a window behave as if its window had been minimised or brought back.</summary>
     public void SetMinimized(bool value) => ((HeadlessBackEnd)BackEnd).IsMinimized = value;
 
-    /// <summary>Ends the program if that has not happened, and leaves everything as it was before.</summary>
+    /// <summary>Ends the program if it is still running, and resets the engine so that another host can follow.</summary>
     public void Dispose()
     {
         if (open != this) return;
@@ -114,7 +114,7 @@ public sealed class EngineHost : IDisposable
         if (Application.QuitCode is not null) End();
     }
 
-    /// <summary>OnQuit comes while all nodes still stand: saves are written there.</summary>
+    /// <summary>Ends the run. OnQuit is called while all nodes still exist, as saves are written there.</summary>
     void End()
     {
         if (ended) return;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>What the host tells the rest of the engine at the start, and what it clears at the end so that another host can follow.</summary>
+/// <summary>Sets up the engine's static state at the start of a run, and clears it at the end so that another host can follow.</summary>
 internal static class HostSetup
 {
     public static void Begin(HostOptions options)
@@ -23,7 +23,7 @@ internal static class HostSetup
         Device.Read();
     }
 
-    /// <summary>What must not be lost when the program ends.</summary>
+    /// <summary>Saves what must not be lost when the program ends.</summary>
     public static void SaveAll() => Preferences.Save();
 
     public static void End()
@@ -48,7 +48,7 @@ internal static class HostSetup
         Time.Begin(false);
     }
 
-    /// <summary>Only Windows and macOS keep it elsewhere than in the environment.</summary>
+    /// <summary>The language as the environment names it, or as the system does: Windows and macOS keep it elsewhere.</summary>
     static string NameOfLanguage() =>
         new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is { Length: > 0 })
             ?? CultureInfo.CurrentUICulture.Name;

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>The last calls of a run.</summary>
+/// <summary>Makes the last calls of a run, and destroys all nodes.</summary>
 internal static class Quitting
 {
-    /// <summary>The last nodes go: what is made or switched on now never wakes.</summary>
+    /// <summary>True while the last nodes are destroyed: what is made or switched on now never wakes.</summary>
     public static bool IsLastCall { get; private set; }
 
-    /// <summary>Every component that was woken, switched off or not, by run order and then as they were last enabled.</summary>
+    /// <summary>Calls OnQuit on every component that was ever woken, by run order and then as they were last enabled.</summary>
     public static void CallAll()
     {
         var nodes = new List<SceneNode>();

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>content/Application.xml: product name, identifier, version, icon, object layers and sorting layers.</summary>
+/// <summary>Reads content/Application.xml: product name, identifier, version, icon, object layers and sorting layers.</summary>
 internal static class ApplicationFile
 {
     public static void Read()

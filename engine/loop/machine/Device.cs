@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The machine that the game runs on.</summary>
+/// <summary>Describes the machine that the game runs on.</summary>
 public static class Device
 {
     static string? uniqueId;
@@ -9,21 +9,21 @@ public static class Device
     public static string Model { get; internal set; } = "Desktop";
     public static DeviceKind Kind => DeviceKind.Desktop;
 
-    /// <summary>Stays the same from start to start; kept in a file of the persistent folder.</summary>
+    /// <summary>A number for this installation that stays the same from start to start. It is kept in the persistent folder.</summary>
     public static string UniqueId => uniqueId ??= ReadId(Path.Combine(Application.PersistentFolder, "device"));
     public static string OperatingSystem { get; internal set; } = "";
     public static int MemoryMegabytes { get; internal set; }
     public static bool SupportsVibration => false;
     public static IReadOnlyList<CameraDevice> Cameras => CameraDriver?.Devices ?? [];
 
-    /// <summary>Where the <see cref="Cameras"/> come from. The program sets it; without one there are none.</summary>
+    /// <summary>Provides the <see cref="Cameras"/>. The program sets it; without it there are none.</summary>
     public static ICameraDriver? CameraDriver { get; set; }
 
     internal static void Read()
     {
         OperatingSystem = System.Runtime.InteropServices.RuntimeInformation.OSDescription;
         MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
-        // Read when asked for, so that a test leaves no file behind.
+        // The id is read only when it is asked for, so that tests leave no file behind.
         uniqueId = null;
     }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Goes on after everything is drawn and before the picture is shown.</summary>
+/// <summary>Lets a routine wait until everything is drawn, just before the picture is shown.</summary>
 public sealed class EndOfFrame : EngineWait
 {
     public static readonly EndOfFrame Wait = new();

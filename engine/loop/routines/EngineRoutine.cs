@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>A running iterator of a component.</summary>
+/// <summary>A routine of a component: its steps run over several frames.</summary>
 public sealed class EngineRoutine : EngineWait
 {
     internal EngineRoutine(ScriptComponent owner, IEnumerator steps) => (Owner, Steps) = (owner, steps);
@@ -13,7 +13,7 @@ public sealed class EngineRoutine : EngineWait
     internal IEnumerator Steps { get; }
     internal EngineWait? Wait { get; set; }
 
-    /// <summary>The frame in which it yielded nothing; it goes on in a later one.</summary>
+    /// <summary>The frame in which the routine has last run; after a plain yield it goes on in a later one.</summary>
     internal int Frame { get; set; }
     internal override bool IsOver => IsDone;
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Whatever an engine routine may wait for. A framework chore refuses these.</summary>
+/// <summary>The base of everything that an engine routine can wait for. Chores of the framework can't wait for these.</summary>
 public abstract class EngineWait
 {
     internal abstract bool IsOver { get; }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>Moves engine routines on: once a frame those that wait for it, and once those that wait for its end.</summary>
+/// <summary>Runs the routines of components: most once a frame, those that wait for <see cref="EndOfFrame"/> after drawing.</summary>
 internal static class Routines
 {
     static readonly List<EngineRoutine> running = [];
@@ -34,7 +34,7 @@ internal static class Routines
 
     static void StopAllOf(ScriptComponent owner, List<EngineRoutine> routines)
     {
-        // By number: the last words of a routine may start another one.
+        // Goes by number, since a routine that is stopped may start another one in its "finally".
         for (var i = 0; i < routines.Count; i++)
             if (ReferenceEquals(routines[i].Owner, owner))
                 Stop(routines[i]);
@@ -45,13 +45,13 @@ internal static class Routines
         if (routine.IsDone) return;
         routine.IsDone = true;
         ended++;
-        // One that stops itself is still inside its own step.
+        // A routine that stops itself is still running, and its steps can't be disposed meanwhile.
         if (current != routine && routine.Steps is IDisposable steps) Guard.Call(steps, static s => s.Dispose());
     }
 
     public static void RunFrame()
     {
-        // Whoever waits for a routine that ends here goes on in the same frame.
+        // Runs again when a routine has ended, so that those that waited for it go on in the same frame.
         int before;
         do
         {
