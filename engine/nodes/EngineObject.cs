@@ -5,7 +5,7 @@ namespace Engine;
 [Flags]
 public enum HideFlags { None = 0, HideInHierarchy = 1, DontSave = 20, KeepLoaded = 32 }
 
-/// <summary>Nodes, components and assets. A destroyed one equals null, so never test with "is null", "?." or "??".</summary>
+/// <summary>The base of nodes, components and assets. A destroyed one equals null, so never test with "is null", "?." or "??".</summary>
 public abstract class EngineObject
 {
     static int lastId;
@@ -14,15 +14,15 @@ public abstract class EngineObject
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>Two handles with the same id are the same object: a transform that became a rectangle keeps the id.</summary>
+    /// <summary>The object's number. A transform that becomes a rectangle keeps it, so both references mean the same.</summary>
     public int Id { get; internal init; }
     public HideFlags HideFlags { get; set; }
     internal bool IsDestroyed { get; set; }
 
-    /// <summary>Destruction was asked for and comes at the end of the frame.</summary>
+    /// <summary>True from the request to destroy the object until the end of the frame, when it is carried out.</summary>
     internal bool IsDoomed { get; set; }
 
-    /// <summary>The copy of this object while its tree is being copied.</summary>
+    /// <summary>The copy of this object, set while its tree is being copied.</summary>
     internal EngineObject? Twin { get; set; }
 
     public static bool operator ==(EngineObject? a, EngineObject? b)
@@ -36,25 +36,25 @@ public abstract class EngineObject
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
     public static implicit operator bool([NotNullWhen(true)] EngineObject? o) => o is not null && !o.IsDestroyed;
 
-    /// <summary>Whether something is there and not destroyed, for references of an interface or object type.</summary>
+    /// <summary>Whether an object is there and not destroyed; for references of an interface type or of type object.</summary>
     public static bool IsAlive([NotNullWhen(true)] object? o) => o is not null && o is not EngineObject { IsDestroyed: true };
 
-    /// <summary>Copies a node with all below it, the node of a component, or an asset. Settings go along, the state of the run does not.</summary>
+    /// <summary>Copies an asset, or a node with all below it. Settings are copied, but not the state of the run.</summary>
     public static T Instantiate<T>(T source, Transform? parent = null, bool keepWorld = false) where T : EngineObject =>
         source == null ? throw new ArgumentNullException(nameof(source)) : (T)NodeCopier.Copy(source, parent, keepWorld);
 
-    /// <summary>Destroys at the end of this frame, or of the frame in which the delay (in game time) is over.</summary>
+    /// <summary>Destroys an object at the end of the frame, or of the frame in which the delay is over, in seconds of game time.</summary>
     public static void Destroy(EngineObject? o, float delay = 0) => Destruction.Request(o, delay);
     public static void DestroyNow(EngineObject? o) => Destruction.Perform(o);
 
-    /// <summary>The tree that this node stands in outlives the next scene.</summary>
+    /// <summary>Lets the whole tree that a node stands in outlive the next scene.</summary>
     public static void KeepAcrossLoads(SceneNode node) => node.Transform.Root.Node.IsKept = true;
 
     public sealed override bool Equals(object? other) => other is EngineObject o && o.Id == Id;
     public sealed override int GetHashCode() => Id;
     public override string ToString() => $"{Name} ({GetType().Name})";
 
-    /// <summary>A copy of an asset; the settings alone unless a kind knows better.</summary>
+    /// <summary>Makes a copy of an asset. By default only settings are copied; kinds of assets with more to copy override this.</summary>
     internal virtual EngineObject CopyAsset()
     {
         var copy = (EngineObject)Activator.CreateInstance(GetType(), nonPublic: true)!;
@@ -63,6 +63,6 @@ public abstract class EngineObject
         return copy;
     }
 
-    /// <summary>Frees what an asset holds outside of managed memory.</summary>
+    /// <summary>Frees the memory that an asset holds outside of the managed one, such as on the graphics card.</summary>
     internal virtual void Release() { }
 }

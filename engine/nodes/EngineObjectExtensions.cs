@@ -2,6 +2,6 @@ namespace Engine;
 
 public static class EngineObjectExtensions
 {
-    /// <summary>Null for a destroyed object, so that "?." and "??" can follow.</summary>
+    /// <summary>Turns a destroyed object into a real null, so that "?." and "??" can follow.</summary>
     public static T? OrNull<T>(this T? o) where T : EngineObject => o ? o : null;
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Stores the size of a body; nothing collides here.</summary>
+/// <summary>Stores the size of a body. Nothing collides in this engine.</summary>
 public sealed class CapsuleCollider : Component
 {
     public Vector3 Center { get; set; }

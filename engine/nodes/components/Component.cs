@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something that a node carries.</summary>
+/// <summary>The base of everything that a node carries.</summary>
 public abstract class Component : EngineObject
 {
     ComponentKind? kind;
@@ -10,7 +10,7 @@ public abstract class Component : EngineObject
     public override string Name { get => Node.Name; set => Node.Name = value; }
     internal ComponentKind Kind => kind ??= ComponentKind.Of(GetType());
 
-    /// <summary>Objects beside this component that named messages reach too.</summary>
+    /// <summary>More objects that get the named messages sent to this component's node; null for none.</summary>
     internal virtual IReadOnlyList<object>? Listeners => null;
 
     public T? GetComponent<T>() where T : class => Node.GetComponent<T>();
@@ -19,12 +19,12 @@ public abstract class Component : EngineObject
     public void GetComponentsInChildren<T>(List<T> found, bool inactiveToo = false) where T : class => Node.GetComponentsInChildren(found, inactiveToo);
     public T? GetComponentInParent<T>() where T : class => Node.GetComponentInParent<T>();
 
-    /// <summary>For the engine's own components: the node became active, and nothing in its tree has been woken yet.</summary>
+    /// <summary>Called on the engine's own components when their node becomes active, before anything in its tree wakes.</summary>
     internal virtual void NodeSwitchedOn() { }
 
-    /// <summary>For the engine's own components: the node is no longer active, or the component goes; OnDisable follows.</summary>
+    /// <summary>Called on the engine's own components, before OnDisable, when their node or they themselves go.</summary>
     internal virtual void NodeSwitchedOff() { }
 
-    /// <summary>For the engine's own components: this node or one above it has a new parent.</summary>
+    /// <summary>Called on the engine's own components when their node, or one above it, gets a new parent.</summary>
     internal virtual void ParentsChanged() { }
 }

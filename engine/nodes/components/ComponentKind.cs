@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Callbacks that only classes which override them are called for.</summary>
+/// <summary>The callbacks that reach only components whose class overrides them.</summary>
 [Flags]
 internal enum Callbacks
 {
@@ -12,7 +12,7 @@ internal enum Callbacks
     Visible = 1024, Invisible = 2048, BeforeCull = 4096, BeforeRender = 8192, AfterRender = 16384, CameraImage = 32768, Overlay = 65536,
 }
 
-/// <summary>What the loop knows of a component class.</summary>
+/// <summary>What the loop knows of a component class: its run order and the callbacks that it overrides.</summary>
 internal sealed class ComponentKind
 {
     static readonly ConcurrentDictionary<Type, ComponentKind> kinds = new();
@@ -33,10 +33,10 @@ internal sealed class ComponentKind
     public int Order { get; }
     public Callbacks Callbacks { get; }
 
-    /// <summary>It has a part in pictures, and so in the <see cref="DrawTree"/> while it is enabled.</summary>
+    /// <summary>Whether the class takes part in drawing, so that its components are in the <see cref="DrawTree"/> while enabled.</summary>
     public bool IsDrawn { get; }
 
-    /// <summary>The class of which a node carries no second one, if any.</summary>
+    /// <summary>The class of which a node can carry only one component; null when there is no such limit.</summary>
     public Type? OnePerNode { get; }
 
     public static ComponentKind Of(Type type) => kinds.GetOrAdd(type, static t => new(t));

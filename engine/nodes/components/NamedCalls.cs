@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Calls methods by their name, public or not, with no or one argument. Looked up once for each class and name.</summary>
+/// <summary>Calls methods by their names, public or not, with one argument or none. Each method is looked up only once.</summary>
 internal static class NamedCalls
 {
     static readonly ConcurrentDictionary<(Type, string), Target?> targets = new();
@@ -21,7 +21,7 @@ internal static class NamedCalls
         }
     }
 
-    /// <summary>False when the object has no such method.</summary>
+    /// <summary>Calls a method of an object; false when it has none of that name, or the argument doesn't fit.</summary>
     public static bool Call(object receiver, string function, object? argument)
     {
         if (targets.GetOrAdd((receiver.GetType(), function), static key => Find(key.Item1, key.Item2)) is not { } target) return false;

@@ -1,5 +1,5 @@
 namespace Engine;
 
-/// <summary>A node carries at most one component of this class.</summary>
+/// <summary>Limits a component class to one component on each node.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OnePerNodeAttribute : Attribute;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>A component that the loop calls. Only the callbacks that a class overrides cost anything.</summary>
+/// <summary>The base of components that the loop calls. Only the callbacks that a class overrides cost time.</summary>
 public abstract class ScriptComponent : Component
 {
     bool enabled = true, woken, started, hasRoutines;
@@ -22,10 +22,10 @@ public abstract class ScriptComponent : Component
 
     public bool IsActiveAndEnabled => enabled && !IsDestroyed && Node is { ActiveInHierarchy: true };
 
-    /// <summary>Rises with each enabling of any component, so lists can keep that order; 0 while switched off.</summary>
+    /// <summary>A number that is higher for components enabled later, so that lists can keep their order; 0 while disabled.</summary>
     internal int EnableStamp { get; private set; }
 
-    /// <summary>Between OnEnable and OnDisable. Other callbacks of a component come only then.</summary>
+    /// <summary>True between OnEnable and OnDisable, the only time in which most other callbacks come.</summary>
     internal bool IsLive => EnableStamp != 0;
     internal int LastEnableStamp { get; private set; }
     internal bool IsWoken => woken;
@@ -51,17 +51,19 @@ public abstract class ScriptComponent : Component
     protected internal virtual void OnBeforeRender() { }
     protected internal virtual void OnAfterRender() { }
 
-    /// <summary>On a camera's node: must bring the source to the target, usually by <see cref="Graphics.Copy"/>.</summary>
+    /// <summary>
+    /// Changes the picture of the camera on this node: draws the source to the target, as <see cref="Graphics.Copy"/> does.
+    /// </summary>
     protected internal virtual void OnCameraImage(RenderTexture source, RenderTexture? target) { }
 
-    /// <summary>May draw text over everything with <see cref="Overlay"/>.</summary>
+    /// <summary>Called after all cameras, to draw text over everything with <see cref="Overlay"/>.</summary>
     protected internal virtual void OnOverlay() { }
 
-    /// <summary>Collisions never happen in this engine; the callbacks exist for those who listen.</summary>
+    /// <summary>Never called, as nothing collides in this engine; here for classes that override it.</summary>
     protected internal virtual void OnCollision(Collision collision) { }
     protected internal virtual void OnTrigger(Collision passing) { }
 
-    /// <summary>Runs the steps up to their first yield at once. Ends with this component or when its node is switched off.</summary>
+    /// <summary>Starts a routine and runs it to its first yield. It ends with this component or when the node is switched off.</summary>
     public EngineRoutine StartRoutine(IEnumerator steps)
     {
         hasRoutines = true;
@@ -75,10 +77,10 @@ public abstract class ScriptComponent : Component
         Routines.StopAllOf(this);
     }
 
-    /// <summary>For the engine's own components: called before OnEnable, whatever a class derived from them overrides.</summary>
+    /// <summary>Called on the engine's own components before OnEnable, whatever derived classes override.</summary>
     internal virtual void SwitchedOn() { }
 
-    /// <summary>For the engine's own components: called before OnDisable.</summary>
+    /// <summary>Called on the engine's own components before OnDisable.</summary>
     internal virtual void SwitchedOff() { }
 
     internal void WakeUp()
@@ -93,11 +95,11 @@ public abstract class ScriptComponent : Component
         if (enabled) Live();
     }
 
-    /// <summary>The node was switched off, or this component goes.</summary>
+    /// <summary>Stops routines and disables the component, because its node was switched off or it is being destroyed.</summary>
     internal void Rest()
     {
         StopAllRoutines();
-        // The last words of a routine may have switched the node on again.
+        // A routine that was stopped may have switched the node on again in its "finally".
         if (IsDoomed || !Node.ActiveInHierarchy) Down();
     }
 

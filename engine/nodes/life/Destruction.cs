@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Carries out destroy requests at the end of the frame in which they are due.</summary>
+/// <summary>Destroys objects at the end of the frame in which they are due.</summary>
 internal static class Destruction
 {
     static readonly List<EngineObject> requested = [];
@@ -19,7 +19,7 @@ internal static class Destruction
         requested.Add(o);
     }
 
-    /// <summary>Requests that come from within OnDisable and OnDestroy are carried out as well.</summary>
+    /// <summary>Carries out all requests that are due, with those that OnDisable and OnDestroy make meanwhile.</summary>
     public static void RunRequests()
     {
         for (var i = later.Count - 1; i >= 0; i--)
@@ -70,7 +70,7 @@ internal static class Destruction
         node.IsDoomed = true;
         node.SwitchOffForGood();
         var nodes = new List<SceneNode>();
-        // OnDestroy may still hang something below a node that goes, or take away what is not gone yet.
+        // Repeated, since OnDestroy may still add nodes to the tree that is being destroyed, or take some away.
         for (var someCalled = true; someCalled;)
         {
             someCalled = false;

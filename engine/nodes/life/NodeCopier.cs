@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Copies trees of nodes: first all nodes and components, then their settings, then the copy takes its place and wakes.</summary>
+/// <summary>Copies trees of nodes: first all nodes and components, then their settings; then the copy gets its place and wakes.</summary>
 internal static class NodeCopier
 {
     public static EngineObject Copy(EngineObject source, Transform? parent, bool keepWorld)
@@ -65,7 +65,10 @@ internal static class NodeCopier
             foreach (var child in source.ChildList) Forget(child);
     }
 
-    /// <summary>Without a parent the copy stands at the top, at the source's world place and turn, with its local scale.</summary>
+    /// <summary>
+    /// Puts the copy below its parent. Without one it becomes a root at the source's place and turn in the world. it becomes a root, with
+    /// the source's place and rotation in the world and its local scale.
+    /// </summary>
     static void PutInPlace(SceneNode source, SceneNode copy, SceneNode? parent, bool keepWorld)
     {
         if (source.ParentNode is not null && (parent is null || keepWorld))

@@ -1,22 +1,22 @@
 namespace Engine;
 
-/// <summary>Wakes and rests components when nodes switch on and off: by run order, then tree order.</summary>
+/// <summary>Wakes and disables components when nodes are switched on and off, by run order and then in tree order.</summary>
 internal static class Waking
 {
     static readonly Stack<List<Component>> spare = new();
 
-    /// <summary>Brings a tree in line with what its flags and the nodes above it say.</summary>
+    /// <summary>Switches a tree on or off, as its own flag and the nodes above it demand.</summary>
     public static void Refresh(SceneNode root)
     {
         var on = root.ShouldBeActive;
-        // A node that is about to go does not wake on its way out.
+        // A node that is about to be destroyed is never woken again.
         if (on == root.ActiveInHierarchy || on && root.IsDoomed) return;
         var met = Take();
         root.Switch(on, met);
         Run(met, on);
     }
 
-    /// <summary>Trees that came in together: all stand before the first component wakes.</summary>
+    /// <summary>Wakes several trees that entered together; all of them are there before the first component wakes.</summary>
     public static void Refresh(List<SceneNode> roots)
     {
         var met = Take();
@@ -41,7 +41,7 @@ internal static class Waking
         foreach (var component in met)
         {
             if (component is not ScriptComponent script) continue;
-            // A callback before this one may have switched it again.
+            // An earlier callback may have switched the component's node again.
             if (on) script.WakeUp();
             else if (!script.Node.ActiveInHierarchy) script.Rest();
         }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Loads scenes and keeps those that are loaded. New nodes go to the active one.</summary>
+/// <summary>Loads scenes and lists the loaded ones. New nodes go into the active scene.</summary>
 public static class SceneManager
 {
     static readonly List<Scene> scenes = [];
@@ -19,7 +19,7 @@ public static class SceneManager
 
     public static Scene At(int index) => scenes[index];
 
-    /// <summary>Null for an unknown scene.</summary>
+    /// <summary>Loads a scene over the next frames; null when there is no such scene.</summary>
     public static AsyncOperation? LoadAsync(string name, bool additive)
     {
         if (!SceneLoader.Exists(name)) return null;
@@ -28,10 +28,10 @@ public static class SceneManager
         return load.Operation;
     }
 
-    /// <summary>The roots of a scene, asleep and outside of every scene: for checks and tools. Null for an unknown scene.</summary>
+    /// <summary>Builds the roots of a scene without waking them, for checks and tools; null when there is no such scene.</summary>
     public static List<SceneNode>? ReadAsleep(string name) => SceneLoader.Build(name);
 
-    /// <summary>Moves all nodes over and removes the emptied scene.</summary>
+    /// <summary>Moves all nodes of one scene into another and removes the empty scene.</summary>
     public static void Merge(Scene from, Scene into)
     {
         if (from == into) return;
@@ -41,7 +41,7 @@ public static class SceneManager
 
     internal static int IndexOf(Scene? scene) => scene is null ? -1 : scenes.IndexOf(scene);
 
-    /// <summary>False for an unknown scene.</summary>
+    /// <summary>Loads a scene at once, in place of all others; false when there is no such scene.</summary>
     internal static bool LoadNow(string name)
     {
         if (SceneLoader.Build(name) is not { } roots) return false;
@@ -49,7 +49,7 @@ public static class SceneManager
         return true;
     }
 
-    /// <summary>Once a frame: builds one waiting scene, and lets those enter that are built and allowed to.</summary>
+    /// <summary>Builds one waiting scene a frame, and lets those enter that are ready and allowed to.</summary>
     internal static void RunLoads()
     {
         for (var i = 0; i < loading.Count; i++)
@@ -81,7 +81,7 @@ public static class SceneManager
         public bool Additive => additive;
         public AsyncOperation Operation { get; } = new();
 
-        /// <summary>Null until it is its turn; then asleep until their pictures are read and somebody lets them in.</summary>
+        /// <summary>The roots; null until they are built. They sleep until their pictures are read and the scene may enter.</summary>
         public List<SceneNode>? Roots { get; set; }
     }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Roots of loaded templates: nodes outside of every scene that never wake. Held weakly.</summary>
+/// <summary>Lists the roots of loaded templates, which are in no scene and never wake. Doesn't keep them in memory.</summary>
 internal static class TemplateList
 {
     static readonly List<WeakReference<SceneNode>> roots = [];

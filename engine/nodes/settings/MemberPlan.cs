@@ -29,7 +29,7 @@ internal sealed class MemberPlan
 
     public static MemberPlan Of(Type type) => plans.GetOrAdd(type, static t => new(t));
 
-    /// <summary>Finds a setting by its name in templates; case does not matter.</summary>
+    /// <summary>Finds a setting by its name in templates, in capital or small letters.</summary>
     public SettingMember? Find(string name) => byName.GetValueOrDefault(name);
 
     void Add(List<SettingMember> members, MemberInfo member)
@@ -41,7 +41,7 @@ internal sealed class MemberPlan
         if (member is PropertyInfo property)
         {
             if (!property.CanRead || !property.CanWrite || property.GetIndexParameters().Length > 0) return;
-            // An override is reached through the base class's entry.
+            // An overriding property is set through the base class's one.
             if (property.GetMethod!.GetBaseDefinition().DeclaringType != property.DeclaringType) return;
         }
         var type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
@@ -61,7 +61,7 @@ internal sealed class MemberPlan
         _ => false,
     };
 
-    /// <summary>From below the engine's own roots, whose members (name, node, id) are not settings, down to the class itself.</summary>
+    /// <summary>The classes whose members count, base classes first, without the engine's own roots: id or name are no settings.</summary>
     static Stack<Type> Levels(Type type)
     {
         var levels = new Stack<Type>();
@@ -77,7 +77,7 @@ internal sealed class MemberPlan
             .Where(m => m is FieldInfo { IsSpecialName: false } f && !f.Name.StartsWith('<') || m is PropertyInfo)
             .OrderBy(m => m is PropertyInfo p ? Order(type, p) : m.MetadataToken & 0xffffff);
 
-    /// <summary>Fields and properties are numbered apart; an automatic property stands where its hidden field does.</summary>
+    /// <summary>The place of a property among the members. Properties are numbered apart, so its hidden field's number is used.</summary>
     static int Order(Type type, PropertyInfo property) =>
         type.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic) is { } field
             ? field.MetadataToken & 0xffffff

@@ -4,12 +4,14 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>One setting of a class, reached without reflection. Values of a known type go through <see cref="SettingMember{T}"/> unboxed.</summary>
+/// <summary>
+/// One setting of a class, read and written without reflection. <see cref="SettingMember{T}"/> avoids boxing its values, too.
+/// </summary>
 internal abstract class SettingMember(string name, bool renamed, Type type)
 {
     public string Name => name;
 
-    /// <summary>Its name in templates was given by an attribute.</summary>
+    /// <summary>Whether an attribute gives the member another name in templates.</summary>
     public bool Renamed => renamed;
     public Type Type => type;
 
@@ -49,7 +51,7 @@ internal sealed class PropertyMember<TOwner, T>(PropertyInfo property, string na
     public override void Write(object owner, T value) => set((TOwner)owner, value);
 }
 
-/// <summary>Of a boxed structure, which is changed in its box.</summary>
+/// <summary>A property of a structure. The structure is changed inside its box.</summary>
 internal sealed class ValuePropertyMember<TOwner, T>(PropertyInfo property, string name, bool renamed) : SettingMember<T>(name, renamed) where TOwner : struct
 {
     delegate T Getter(ref TOwner owner);

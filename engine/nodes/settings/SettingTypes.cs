@@ -10,10 +10,10 @@ internal static class SettingTypes
 
     public static bool CanWrite(Type type) => known.GetOrAdd(type, static t => Test(t, []));
 
-    /// <summary>Numbers, texts, colours, curves and the like: written as one text.</summary>
+    /// <summary>Whether a type is written as a single text, as numbers, colours and curves are.</summary>
     public static bool IsValue(Type type) => ValueText.Knows(type);
 
-    /// <summary>A node, transform or component: written as a path, and followed into the copy when a tree is copied.</summary>
+    /// <summary>Whether a type is written as a path, as nodes and components are; in a copied tree it then leads to the copy.</summary>
     public static bool IsInTree(Type type) => type == typeof(SceneNode) || typeof(Component).IsAssignableFrom(type);
 
     /// <summary>The type of the entries of an array or list; null for anything else.</summary>
@@ -22,7 +22,7 @@ internal static class SettingTypes
         : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
         : null;
 
-    /// <summary>A record is written as an element of its own. All that it holds is public; a class with anything private is machinery.</summary>
+    /// <summary>Whether a type is written as an element of its own: a class or structure without private state.</summary>
     public static bool IsRecord(Type type) => !IsValue(type) && !typeof(EngineObject).IsAssignableFrom(type) && ElementOf(type) is null && CanWrite(type);
 
     static bool Test(Type type, HashSet<Type> above)

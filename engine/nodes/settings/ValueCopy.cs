@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>Copies the value of a setting: lists and records anew, references into a tree that is being copied lead to the copies.</summary>
+/// <summary>Copies the value of a setting, with lists and records. References into a copied tree lead to the copies.</summary>
 internal static class ValueCopy
 {
     public static object? Of(object? value)
@@ -28,7 +28,7 @@ internal static class ValueCopy
         return record;
     }
 
-    /// <summary>Carries all settings over. One that fails is reported and leaves the others alone.</summary>
+    /// <summary>Copies all settings to another object. One that fails is reported, and the others are still copied.</summary>
     public static void Members(object from, object to)
     {
         foreach (var member in MemberPlan.Of(from.GetType()).Members)

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Active nodes of the loaded scenes by name, so that a search costs one look into a table.</summary>
+/// <summary>Finds active nodes of the loaded scenes by name, with a single look into a table.</summary>
 internal static class NameIndex
 {
     static readonly Dictionary<string, Entry> entries = [];
     static readonly Dictionary<string, Entry>.AlternateLookup<ReadOnlySpan<char>> bySpan = entries.GetAlternateLookup<ReadOnlySpan<char>>();
 
-    /// <summary>Active nodes of one name, chained through the nodes themselves.</summary>
+    /// <summary>All active nodes of one name; each holds a reference to the next.</summary>
     internal sealed class Entry(string name)
     {
         public string Name => name;
@@ -45,7 +45,7 @@ internal static class NameIndex
 
     public static void Clear() => entries.Clear();
 
-    /// <summary>A node that is about to go, with all below it, is no longer found.</summary>
+    /// <summary>Whether a node or one above it is being destroyed; such nodes are no longer found.</summary>
     static bool IsDoomed(SceneNode? node)
     {
         for (; node is not null; node = node.ParentNode)

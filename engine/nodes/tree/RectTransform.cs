@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>A node under a canvas: a rectangle held by anchors on its parent's. Always up to date when asked.</summary>
+/// <summary>The transform of a node in the interface: a rectangle tied to its parent's by anchors. Always up to date.</summary>
 public sealed class RectTransform : Transform
 {
     internal RectTransform() { }
 
     RectData Data => Node.RectData!;
 
-    /// <summary>Where the lower left corner is held, as a fraction of the parent's rectangle.</summary>
+    /// <summary>Where the lower left corner is tied to the parent's rectangle, in fractions of its size.</summary>
     public Vector2 AnchorMin { get => Data.AnchorMin; set => Set(ref Data.AnchorMin, value); }
     public Vector2 AnchorMax { get => Data.AnchorMax; set => Set(ref Data.AnchorMax, value); }
 
-    /// <summary>The point that position, turn and scale go by. Changing it does not correct the position.</summary>
+    /// <summary>The point, in fractions of the size, that position, rotation and scale refer to. Changing it moves the rectangle.</summary>
     public Vector2 Pivot { get => Data.Pivot; set => Set(ref Data.Pivot, value); }
     public Vector2 AnchoredPosition
     {
@@ -24,10 +24,10 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>How much larger the rectangle is than the room between its anchors.</summary>
+    /// <summary>How much larger the rectangle is than the space between its anchors.</summary>
     public Vector2 SizeDelta { get => Data.SizeDelta; set => Set(ref Data.SizeDelta, value); }
 
-    /// <summary>The lower left corner, measured from its anchor.</summary>
+    /// <summary>The distance of the lower left corner from its anchor.</summary>
     public Vector2 OffsetMin
     {
         get => Data.AnchoredPosition - Data.SizeDelta * Data.Pivot;
@@ -39,7 +39,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The upper right corner, measured from its anchor.</summary>
+    /// <summary>The distance of the upper right corner from its anchor.</summary>
     public Vector2 OffsetMax
     {
         get => Data.AnchoredPosition + Data.SizeDelta * (Vector2.One - Data.Pivot);
@@ -51,7 +51,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>In local units, measured from the pivot.</summary>
+    /// <summary>The rectangle in the node's own coordinates, seen from the pivot.</summary>
     public Rect Rect
     {
         get
@@ -61,7 +61,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Bottom left, top left, top right, bottom right.</summary>
+    /// <summary>Gives the corners in the world: lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Vector3[] four)
     {
         var rect = Rect;
@@ -80,12 +80,12 @@ public sealed class RectTransform : Transform
     }
 }
 
-/// <summary>How a rectangle is held by its parent's.</summary>
+/// <summary>The anchors, pivot, position and size of a rectangle.</summary>
 internal sealed class RectData
 {
     public Vector2 AnchorMin = new(0.5f), AnchorMax = new(0.5f), Pivot = new(0.5f), AnchoredPosition, SizeDelta = new(100);
 
-    /// <summary>Worked out from the parent; holds while the node's place does.</summary>
+    /// <summary>The size as computed from the parent's, valid as long as the node's place is.</summary>
     public Vector2 Size;
 
     public RectData Copy() => (RectData)MemberwiseClone();

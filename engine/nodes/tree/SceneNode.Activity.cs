@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Being on or off: by the node's own flag and by those above it.</summary>
+/// <summary>Switches nodes on and off. A node is active when it and all nodes above it are switched on.</summary>
 public sealed partial class SceneNode
 {
     internal NameIndex.Entry? NameEntry { get; set; }
     internal SceneNode? NextOfName { get; set; }
     internal SceneNode? PreviousOfName { get; set; }
 
-    /// <summary>Setting the present value does nothing.</summary>
+    /// <summary>Switches the node on or off; does nothing when it already is.</summary>
     public void SetActive(bool on)
     {
         if (ActiveSelf == on || IsDestroyed) return;
@@ -17,10 +17,10 @@ public sealed partial class SceneNode
 
     internal bool ShouldBeActive => ActiveSelf && !Quitting.IsLastCall && scene is not null && !IsDestroyed && (parent is null || parent.ActiveInHierarchy);
 
-    /// <summary>Only the flag; for nodes that are still being built.</summary>
+    /// <summary>Sets the flag without waking or disabling anything, for nodes that are still being built.</summary>
     internal void SetActiveFlag(bool on) => ActiveSelf = on;
 
-    /// <summary>Switches this node and those below that go with it, and lists their components in tree order.</summary>
+    /// <summary>Switches this node and the nodes below that depend on it, and lists all their components in tree order.</summary>
     internal void Switch(bool on, List<Component> met)
     {
         TreeChanges++;

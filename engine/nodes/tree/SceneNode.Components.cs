@@ -5,10 +5,10 @@ public sealed partial class SceneNode
     readonly List<Component> components = new(4);
     Transform transform;
 
-    // What others still hold of a node that became a rectangle.
+    // The transform from before the node became a rectangle; other code may still hold it.
     Transform? plainHandle;
 
-    /// <summary>In the order in which they were added, the transform first.</summary>
+    /// <summary>The node's components in the order in which they were added; the transform comes first.</summary>
     internal List<Component> Components => components;
 
     public T AddComponent<T>() where T : Component => (T)AddComponent(typeof(T));
@@ -33,7 +33,7 @@ public sealed partial class SceneNode
         return component;
     }
 
-    /// <summary>Of a class or an interface.</summary>
+    /// <summary>Finds the first component of a class or interface; null when there is none.</summary>
     public T? GetComponent<T>() where T : class
     {
         foreach (var component in components)
@@ -85,7 +85,7 @@ public sealed partial class SceneNode
         foreach (var child in children) child.AddInChildren(found, inactiveToo);
     }
 
-    /// <summary>The interface needs a rectangle; whoever holds the old transform keeps a valid handle on this node.</summary>
+    /// <summary>Turns the node into a rectangle, as the interface needs it. Whoever holds the old transform can go on using it.</summary>
     void BecomeRect()
     {
         if (rect is not null) return;

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>The last steps of a node.</summary>
+/// <summary>Takes nodes out of the tree when they are destroyed.</summary>
 public sealed partial class SceneNode
 {
-    /// <summary>Its components were told that they are destroyed: it stays where it is until it is gone.</summary>
+    /// <summary>True once the node's components have been told that they are destroyed; from then on it can't be moved.</summary>
     internal bool IsGoing { get; set; }
 
-    /// <summary>OnDisable comes before OnDestroy, for all in the tree.</summary>
+    /// <summary>Disables all components of the tree, as OnDisable has to come before OnDestroy; the node's own flag stays.</summary>
     internal void SwitchOffForGood()
     {
         var own = ActiveSelf;
@@ -23,7 +23,7 @@ public sealed partial class SceneNode
         if (above is { IsDestroyed: false, IsDoomed: false }) TreeCalls.ChildrenChanged(above);
     }
 
-    /// <summary>Links are cut so that one forgotten reference does not keep a whole tree in memory.</summary>
+    /// <summary>Marks the node as destroyed and cuts its links, or one forgotten reference would keep a whole tree in memory.</summary>
     internal void MarkDestroyed()
     {
         IsDestroyed = true;

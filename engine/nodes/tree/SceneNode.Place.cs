@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where a node is. World places are worked out when asked for; a change only marks what lies below.</summary>
+/// <summary>Keeps the node's place. A change only marks what lies below; places in the world are computed when asked for.</summary>
 public sealed partial class SceneNode
 {
     Vector3 localPosition, localScale = Vector3.One;
@@ -8,14 +8,14 @@ public sealed partial class SceneNode
     RectData? rect;
     Matrix4x4 toWorld;
 
-    // While this is false it is false for all nodes below, too.
+    // Whether toWorld is up to date. When it isn't, it isn't for any node below, either.
     bool placeHolds;
 
-    /// <summary>Rectangles whose own size may have changed in this frame, each once; those stretched below them follow.</summary>
+    /// <summary>Nodes whose own size may have changed in this frame, each once. Stretched rectangles below them are not listed.</summary>
     internal static List<SceneNode> ChangedRects { get; } = [];
     bool isListedAsChanged;
 
-    /// <summary>Grows with every change of any place: while it stands still, nothing has moved.</summary>
+    /// <summary>Goes up with every change of any node's place, so that an equal number means that nothing has moved.</summary>
     internal static int PlaceChanges { get; private set; }
 
     internal RectData? RectData => rect;
@@ -88,7 +88,7 @@ public sealed partial class SceneNode
         }
     }
 
-    /// <summary>Exact without turned, unevenly scaled parents; with them what comes nearest.</summary>
+    /// <summary>The scale in the world. Below parents that are rotated and scaled unevenly, it is only an approximation.</summary>
     internal Vector3 WorldScale
     {
         get
@@ -107,7 +107,7 @@ public sealed partial class SceneNode
         Unhold();
     }
 
-    /// <summary>The size may have changed as well.</summary>
+    /// <summary>Notes that the node's place has changed, and perhaps its size.</summary>
     internal void MarkRect()
     {
         MarkPlace();
@@ -154,14 +154,14 @@ public sealed partial class SceneNode
         placeHolds = true;
     }
 
-    /// <summary>The point between the anchors that the pivot is measured from, seen from the parent's pivot.</summary>
+    /// <summary>The point that the anchored position is measured from, between the anchors, seen from the parent's pivot.</summary>
     Vector2 AnchorPoint(RectData held)
     {
         if (parent?.rect is not { } outer) return default;
         return (held.AnchorMin + (held.AnchorMax - held.AnchorMin) * held.Pivot - outer.Pivot) * parent.RectSize;
     }
 
-    /// <summary>A node scaled to nothing along an axis still has to answer; that axis then counts as unscaled.</summary>
+    /// <summary>Inverts a place in the world. An axis scaled to nothing counts as unscaled, or there would be no result.</summary>
     static Matrix4x4 Inverse(Matrix4x4 place)
     {
         if (Matrix4x4.Invert(place, out var inverse)) return inverse;

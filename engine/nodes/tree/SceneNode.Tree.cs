@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The tree: parents, children and their order.</summary>
+/// <summary>Keeps the tree: parents, children and their order.</summary>
 public sealed partial class SceneNode
 {
     static readonly Queue<SceneNode> toSearch = new();
@@ -10,7 +10,7 @@ public sealed partial class SceneNode
     Scene? scene;
     int siblingIndex;
 
-    /// <summary>Grows with every change of a parent, an order among siblings or an activity, and with every node that comes or goes.</summary>
+    /// <summary>Goes up whenever a node comes, goes, is switched, or gets another parent or place among its siblings.</summary>
     internal static int TreeChanges { get; private set; }
 
     internal SceneNode? ParentNode => parent;
@@ -51,7 +51,7 @@ public sealed partial class SceneNode
         return null;
     }
 
-    /// <summary>Whether this node comes before the other one: roots first, then as the tree is read from top to bottom.</summary>
+    /// <summary>Whether this node comes before another one: roots first, then as the tree is read from top to bottom.</summary>
     internal bool IsBefore(SceneNode other)
     {
         if (parent is null != other.parent is null) return parent is null;
@@ -96,23 +96,23 @@ public sealed partial class SceneNode
             return;
         }
         TreeCalls.BeforeParentChange(this);
-        // Whoever was told may have destroyed or moved either of them.
+        // Components that were told may have destroyed or moved either node.
         if (IsDestroyed || IsGoing || target is not null && (target.IsDestroyed || target.IsBelow(this))) return;
-        // A child that leaves its parent for the top stays in its scene; one from outside enters the active scene.
+        // A node without a parent stays in its scene; one from outside of every scene enters the active one.
         Place(target, target is null ? scene ?? SceneManager.Active : target.scene, keepWorld);
     }
 
-    /// <summary>From outside of every scene to the top of one. Everything below wakes.</summary>
+    /// <summary>Brings a node from outside of every scene into one, as a root, and wakes everything below it.</summary>
     internal void Enter(Scene target)
     {
         Link(null, target);
         Waking.Refresh(this);
     }
 
-    /// <summary>A root goes over to another scene as it is; nobody is told.</summary>
+    /// <summary>Moves a root into another scene as it is, without telling its components.</summary>
     internal void ChangeScene(Scene target) => Link(null, target);
 
-    /// <summary>Several trees at once, so that all of them stand before the first component wakes.</summary>
+    /// <summary>Brings several trees into a scene together, so that all of them are there before the first component wakes.</summary>
     internal static void EnterTogether(List<SceneNode> roots, Scene target)
     {
         foreach (var root in roots) root.Link(null, target);

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Numbers in reading order, roots first, for whoever has to sort nodes often.</summary>
+/// <summary>Numbers the active nodes in tree order, for code that has to sort nodes often.</summary>
 public sealed partial class SceneNode
 {
     static int numberedAt = -1, lastNumber;
 
-    /// <summary>Holds for active nodes after <see cref="NumberTree"/>.</summary>
+    /// <summary>The node's number in tree order; valid for active nodes after <see cref="NumberTree"/>.</summary>
     internal int TreeOrder { get; private set; }
 
-    /// <summary>The highest number below this node, or its own.</summary>
+    /// <summary>The highest number of the nodes below this one, or its own.</summary>
     internal int TreeEnd { get; private set; }
 
     internal static void NumberTree()

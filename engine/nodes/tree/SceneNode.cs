@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A named place in a scene that carries components.</summary>
+/// <summary>A named node of a scene's tree. It has a place and carries components.</summary>
 public sealed partial class SceneNode : EngineObject
 {
     string name;
@@ -8,7 +8,7 @@ public sealed partial class SceneNode : EngineObject
 
     public SceneNode(string name = "Node", bool rect = false) : this(name, rect, null) => Enter(SceneManager.Active);
 
-    /// <summary>A node that sleeps outside of every scene until it, or the root above it, enters one.</summary>
+    /// <summary>Makes a node outside of every scene. It sleeps until it, or the root above it, enters one.</summary>
     internal SceneNode(string name, bool rect, SceneNode? parent)
     {
         this.name = name;
@@ -35,11 +35,11 @@ public sealed partial class SceneNode : EngineObject
 
     public Transform Transform => transform;
 
-    /// <summary>Null for a node outside of every scene, such as a loaded template.</summary>
+    /// <summary>The scene that the node is in; null for one outside of every scene, such as a loaded template.</summary>
     public Scene Scene => scene!;
     public string Tag { get; set; } = "";
 
-    /// <summary>0 to 31; another number, such as that of an unknown name, changes nothing.</summary>
+    /// <summary>The number of the object layer, 0 to 31. Any other number, as that of an unknown name, changes nothing.</summary>
     public int Layer
     {
         get => layer;
@@ -51,16 +51,16 @@ public sealed partial class SceneNode : EngineObject
     public bool ActiveSelf { get; private set; } = true;
     public bool ActiveInHierarchy { get; private set; }
 
-    /// <summary>The tree below this root outlives the next scene.</summary>
+    /// <summary>Whether the tree below this root outlives the next scene.</summary>
     internal bool IsKept { get; set; }
 
-    /// <summary>Calls the method of that name on every component; nobody needs to have it.</summary>
+    /// <summary>Calls the method of that name on every component that has one.</summary>
     public void Send(string function, object? argument = null) => NamedCalls.Send(this, function, argument);
 
-    /// <summary>An active node of the loaded scenes by its exact name; roots first, then tree order.</summary>
+    /// <summary>Finds an active node of the loaded scenes by its exact name, roots first; null when there is none.</summary>
     public static SceneNode? Find(ReadOnlySpan<char> name) => NameIndex.Find(name);
 
-    /// <summary>Every node there is: inactive, hidden and those of loaded templates too.</summary>
+    /// <summary>Lists all nodes there are, also inactive and hidden ones and those of loaded templates.</summary>
     public static void AllInMemory(List<SceneNode> found)
     {
         found.Clear();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tells components that the tree around them changes. Caches above a moved node depend on it, so all below hear of it too.</summary>
+/// <summary>Tells components that the tree around them changes; below a moved node all of them, as they may depend on it.</summary>
 internal static class TreeCalls
 {
     static readonly Stack<List<Component>> spare = new();
@@ -15,7 +15,7 @@ internal static class TreeCalls
 
     static void Call(SceneNode node, bool below, Callbacks callback, Action<ScriptComponent> call)
     {
-        // Listed before the first call, which may change the tree again.
+        // The components are listed before the first call, as calls may change the tree again.
         var met = spare.TryPop(out var list) ? list : [];
         Collect(node, below, met);
         if (callback == Callbacks.ParentChanged)
