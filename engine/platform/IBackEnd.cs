@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What the loop needs of a window, or of the lack of one.</summary>
+/// <summary>What the loop needs of a window, or of its stand-in when there is none.</summary>
 internal interface IBackEnd : IDisposable
 {
     int Width { get; }
@@ -13,15 +13,15 @@ internal interface IBackEnd : IDisposable
     bool WantsToClose { get; }
     IDrawDevice Device { get; }
 
-    /// <summary>Seconds on a steady clock.</summary>
+    /// <summary>The seconds on a steady clock.</summary>
     double Clock { get; }
 
     void Resize(int width, int height);
 
-    /// <summary>Hands over what the person did since the last call.</summary>
+    /// <summary>Adds everything that the person did since the last call.</summary>
     void TakeInput(List<InputEvent> events);
     void Present();
 
-    /// <summary>Waits for the moment of the next frame; input is polled meanwhile.</summary>
+    /// <summary>Waits for the time of the next frame, and listens to input meanwhile.</summary>
     void WaitUntil(double clock);
 }

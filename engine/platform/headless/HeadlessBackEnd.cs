@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>No window and no sound: a screen that only has a size, and a clock that only steps move.</summary>
+/// <summary>Stands in for the window in runs without one: a screen that only has a size, no sound, and a clock that steps move.</summary>
 internal sealed class HeadlessBackEnd(int width, int height) : IBackEnd
 {
     public int Width { get; set; } = width;

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Draws nothing and counts what it was asked for.</summary>
+/// <summary>A graphics device that draws nothing, and counts the calls for tests.</summary>
 internal sealed class HeadlessDevice : IDrawDevice
 {
     int last;
 
-    /// <summary>Tests switch it on to have cameras draw.</summary>
+    /// <summary>Whether cameras draw; tests switch it on.</summary>
     public bool IsWatched { get; set; }
     public int Fills { get; private set; }
     public int Draws { get; private set; }

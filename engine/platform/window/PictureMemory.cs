@@ -4,18 +4,18 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// Where the processor draws, pictures lie in the program's own memory. The system clears new memory when it is first touched, which takes
-/// far longer than to copy a picture there: so some is touched ahead, and what old pictures leave is kept for new ones.
+/// Keeps memory ready for pictures where the processor draws and they lie in the program's own memory. The system clears new memory when
+/// it is first touched, which takes far longer than to copy a picture there: so some is touched ahead, and memory of old pictures is kept.
 /// </summary>
 internal static unsafe partial class PictureMemory
 {
-    /// <summary>Together what the game comes to need anyway. With less, the rest is taken in pieces that no later picture fits into.</summary>
+    /// <summary>The memory made ready, as much as the game comes to need; less would leave pieces too small for later pictures.</summary>
     const int Blocks = 16, BlockBytes = 32 << 20;
 
     static delegate* unmanaged<HeapState> describe;
     static delegate* unmanaged<nuint, int> trim;
 
-    /// <summary>What the C library tells of its memory, in bytes and pieces.</summary>
+    /// <summary>The state of the C library's memory, in bytes and pieces.</summary>
     [StructLayout(LayoutKind.Sequential)]
     struct HeapState
     {
@@ -25,14 +25,14 @@ internal static unsafe partial class PictureMemory
     public static void Prepare()
     {
         const int trimThreshold = -1, mostMappings = -4, pageBytes = 4096;
-        // Other C libraries lack the options.
+        // Only some C libraries have these options.
         if (!NativeLibrary.TryLoad("libc.so.6", out var library) || !NativeLibrary.TryGetExport(library, "mallopt", out var export)) return;
         var setOption = (delegate* unmanaged<int, int, int>)export;
         if (setOption(mostMappings, 0) == 0 || setOption(trimThreshold, int.MaxValue) == 0) return;
-        // Taken on this thread, which draws: others have heaps of their own.
+        // Allocated on this thread, which draws, since other threads have heaps of their own.
         var blocks = new nint[Blocks];
         foreach (ref var block in blocks.AsSpan()) block = (nint)NativeMemory.Alloc(BlockBytes);
-        // Not a task: those read pictures meanwhile.
+        // A thread of its own, since tasks are needed to read pictures meanwhile.
         new Thread(() =>
         {
             foreach (var block in blocks)
@@ -47,7 +47,8 @@ internal static unsafe partial class PictureMemory
     }
 
     /// <summary>
-    /// A picture and its smaller copies, in one piece. The window library asks for the picture alone at first, so that the renderer takes memory twice.
+    /// Makes a texture and its smaller copies in one piece of memory. The window library would first ask for the picture alone, and so let
+    /// the renderer allocate it twice.
     /// </summary>
     public static uint CreateTexture(int width, int height, byte* pixels, int mipCount)
     {
@@ -66,7 +67,7 @@ internal static unsafe partial class PictureMemory
         return texture;
     }
 
-    /// <summary>Gives back what old pictures have left, once that is more than was made ready at first.</summary>
+    /// <summary>Gives memory of old pictures back to the system, once there is more of it than was made ready at first.</summary>
     static void Tidy()
     {
         if (describe != null && describe().Free > (nuint)Blocks * BlockBytes) _ = trim(0);

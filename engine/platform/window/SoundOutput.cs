@@ -4,13 +4,13 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Plays what the mixer makes, through a sound server or a sound card.</summary>
+/// <summary>Plays the mixer's stream through a sound server or a sound card.</summary>
 internal sealed unsafe class SoundOutput : IDisposable
 {
-    /// <summary>How much a sound server keeps ahead: a longer stall of the mixer is a gap, and every click is heard that much later.</summary>
+    /// <summary>How much sound a server keeps ahead: it bridges stalls of the mixer, but delays every click by as much.</summary>
     const string ServerMilliseconds = "40";
 
-    /// <summary>The niceness that sound servers give themselves.</summary>
+    /// <summary>The priority of the sound thread, the same that sound servers give themselves.</summary>
     const int Urgent = -11;
 
     [ThreadStatic] static bool isThreadRaised;
@@ -25,14 +25,14 @@ internal sealed unsafe class SoundOutput : IDisposable
         Mixer.IsHeard = true;
     }
 
-    /// <summary>Null when there is no output; the game goes on in silence.</summary>
+    /// <summary>Opens the sound output; null when there is none, and the game goes on in silence.</summary>
     public static SoundOutput? Open()
     {
         if (OperatingSystem.IsLinux()) PrepareLinux();
         using var messages = WindowMessages.Collect(withChatter: true);
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady()) return null;
-        // As its last resort the library plays into nothing, and only its chatter tells.
+        // When nothing else works, the library plays into nothing, and only its messages tell.
         if (!messages.Text.Contains("| Null", StringComparison.Ordinal)) return new();
         Raylib.CloseAudioDevice();
         return null;
@@ -48,18 +48,19 @@ internal sealed unsafe class SoundOutput : IDisposable
 
     static void PrepareLinux()
     {
-        // The library has no setting for its buffer, but the server's client reads this. A player's own value stays.
+        // The library has no setting for its buffer, but the sound server's
+        // client reads this variable. A value that the player has set stays.
         _ = SetNativeVariable("PULSE_LATENCY_MSEC", ServerMilliseconds, overwrite: 0);
-        // Without a card ALSA writes a dozen lines to the terminal.
+        // Without a sound card, ALSA would write a dozen lines to the terminal.
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa) && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&SayNothing);
     }
 
-    /// <summary>What .NET sets in the environment, native libraries do not see.</summary>
+    /// <summary>Sets a variable of the environment for native libraries, as they don't see what .NET sets.</summary>
     [DllImport("libc", EntryPoint = "setenv", BestFitMapping = false)]
     static extern int SetNativeVariable([MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string value, int overwrite);
 
-    /// <summary>Lets the calling thread go before drawing and other programs. Where the system does not allow it, nothing changes.</summary>
+    /// <summary>Gives the calling thread priority over drawing and other programs, where the system allows it.</summary>
     static void RaiseThread()
     {
         isThreadRaised = true;
@@ -83,7 +84,7 @@ internal sealed unsafe class SoundOutput : IDisposable
         }
         catch (Exception exception)
         {
-            // Nothing may leave this call: it came from the sound library's own thread.
+            // No exception may leave this call, as it came from the sound library's own thread.
             stereo.Clear();
             EngineConsole.Exception(exception);
         }

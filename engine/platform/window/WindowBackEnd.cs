@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>A desktop window.</summary>
+/// <summary>A desktop window with its input, drawing and sound.</summary>
 internal sealed class WindowBackEnd : IBackEnd
 {
     public const string NoWindow = "No window could be opened: is there a display with OpenGL 3.3?";
@@ -34,7 +34,7 @@ internal sealed class WindowBackEnd : IBackEnd
     /// <summary>Dots per inch of the monitor that the window opened on.</summary>
     public float Dpi { get; }
 
-    /// <summary>At the monitor's own resolution, so that other windows keep their places.</summary>
+    /// <summary>Whether the window fills the monitor. The resolution stays the same, so that other windows keep their places.</summary>
     public bool IsFullScreen
     {
         get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);

@@ -7,13 +7,13 @@ namespace Engine;
 /// <summary>Draws with desktop OpenGL.</summary>
 internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
 {
-    /// <summary>A buffer that is still being drawn from would have to be waited for.</summary>
+    /// <summary>How many buffers for corners take turns, so that none is filled while the card still draws from it.</summary>
     const int Buffers = 4;
 
-    /// <summary>In hundredths of a level: pictures drawn at two thirds of their stored size are still taken whole, which is crisper.</summary>
+    /// <summary>Favours larger copies of a picture, in hundredths of a level: down to two thirds of its size it is drawn whole.</summary>
     const int SharperBias = -65;
 
-    /// <summary>The values of a corner that <see cref="PointAt"/> hands to the shader.</summary>
+    /// <summary>The number of values of a corner that <see cref="PointAt"/> hands to the shader.</summary>
     const uint CornerAttributes = 7;
 
     struct CornerBuffer
@@ -22,7 +22,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         public int VertexBytes, IndexBytes, BaseVertex;
     }
 
-    // In the numbers that materials use.
+    // Blend factors, at the numbers that materials use for them.
     static readonly int[] factors =
     [
         Rlgl.ZERO, Rlgl.ONE, Rlgl.DST_COLOR, Rlgl.SRC_COLOR, Rlgl.ONE_MINUS_DST_COLOR, Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_COLOR,
@@ -33,10 +33,10 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
 
     readonly CornerBuffer[] buffers = new CornerBuffer[Buffers];
 
-    /// <summary>The texture into which each target draws.</summary>
+    /// <summary>The texture that each target draws into.</summary>
     readonly Dictionary<int, int> targets = [];
 
-    /// <summary>The size of every texture.</summary>
+    /// <summary>The width and height of each texture.</summary>
     readonly Dictionary<int, (int Width, int Height)> sizes = [];
     int current;
     uint program;
@@ -129,7 +129,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         fixed (ushort* start = indices)
             if (indexBytes > 0) Rlgl.UpdateVertexBufferElements(buffer.Indices, start, indexBytes, 0);
         PointAt(ref buffer, 0);
-        // The library draws a little by itself at the start and end of windows, and leaves its own settings behind.
+        // At the start and end of windows the library draws a little itself, and leaves its own settings behind.
         blending = null;
     }
 
@@ -167,7 +167,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         var operation = operations[Math.Clamp(wanted.Operation, 0, operations.Length - 1)];
         Rlgl.SetBlendFactorsSeparate(Factor(wanted.Source), Factor(wanted.Target), Factor(wanted.SourceAlpha), Factor(wanted.TargetAlpha), operation, operation);
         Rlgl.SetBlendMode(Raylib_cs.BlendMode.CustomSeparate);
-        // The library finishes its own drawing at every change, and lets go of what was bound.
+        // The library finishes its own drawing at every change, and unbinds the buffers and the program.
         Rlgl.EnableVertexArray(buffers[current].Array);
         Rlgl.EnableShader(program);
     }
@@ -185,7 +185,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         Rlgl.ActiveTextureSlot(slot);
         Rlgl.EnableTexture((uint)texture);
         Rlgl.SetUniform(location, &slot, (int)ShaderUniformDataType.Int, 1);
-        // Bringing a texture to the card empties the active slot; the main one is filled last.
+        // Sending a texture to the card empties the active slot, so slot 0 is made active: the main texture is bound last.
         if (slot != 0) Rlgl.ActiveTextureSlot(0);
     }
 
@@ -200,14 +200,14 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     {
         if (target != 0)
         {
-            // Textures come with their lowest row first.
+            // The pixels of textures begin with the lowest row.
             var (width, height) = sizes[targets[target]];
             var all = (byte*)Rlgl.ReadTexturePixels((uint)targets[target], width, height, PixelFormat.UncompressedR8G8B8A8);
             CopyPart(new(all, width * height * 4), width, part, pixels, part.Y, 1);
             Raylib.MemFree(all);
             return;
         }
-        // The window comes with its top row first.
+        // The pixels of the window begin with the top row.
         var (full, rows) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Rlgl.DisableFramebuffer();
         var screen = Rlgl.ReadScreenPixels(full, rows);
@@ -226,7 +226,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
             all.Slice(((firstRow + row * step) * width + part.X) * 4, part.Width * 4).CopyTo(pixels[(row * part.Width * 4)..]);
     }
 
-    /// <summary>Older versions of this renderer lack what <see cref="ShaderProgram"/> asks of it, and count as a card.</summary>
+    /// <summary>Whether the processor draws. Its older renderers count as a card, as they lack what shaders here need.</summary>
     static bool DrawsOnProcessor()
     {
         const uint Renderer = 0x1F01, Version = 0x1F02;
@@ -264,7 +264,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         Rlgl.UnloadVertexBuffer(buffer.Indices);
     }
 
-    /// <summary>Indices are short, so corners beyond 65,000 are reached by moving the start.</summary>
+    /// <summary>Moves the start that indices count from, to reach corners beyond 65,000, as indices are short.</summary>
     static void PointAt(ref CornerBuffer buffer, int baseVertex)
     {
         buffer.BaseVertex = baseVertex;

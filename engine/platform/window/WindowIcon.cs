@@ -3,12 +3,12 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>The picture of the window in its title bar and in the task bar.</summary>
+/// <summary>Sets the picture that stands for the window in its title bar and in the task bar.</summary>
 internal static class WindowIcon
 {
     public static unsafe void Show(string path)
     {
-        // With pages missing, the program is on its way out.
+        // When pictures are missing, the program is already about to quit.
         if (Application.QuitCode is not null) return;
         if (Resources.Load<Texture>(path) is not Texture2D picture)
         {

@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// Asks the window library what happened, often: a press and a release that fall into one question are lost there,
+/// Collects input from the window library. It has to be asked often: a press and a release between two questions are lost,
 /// unless <see cref="X11Buttons"/> hears them.
 /// </summary>
 internal sealed class WindowInput
@@ -12,7 +12,7 @@ internal sealed class WindowInput
     static readonly (MouseButton Library, PointerButton Own)[] buttons =
         [(MouseButton.Left, PointerButton.Left), (MouseButton.Middle, PointerButton.Middle), (MouseButton.Right, PointerButton.Right)];
 
-    /// <summary>Those that the library knows; it counts them from 1.</summary>
+    /// <summary>How many joystick buttons the library knows; it numbers them from 1.</summary>
     const int JoystickButtons = 17;
 
     static readonly string[] axes = ["AxisX", "AxisY", "Axis3rd", "Axis4th", "Axis5th", "Axis6th"];
@@ -30,7 +30,7 @@ internal sealed class WindowInput
     public void Poll()
     {
         Raylib.PollInputEvents();
-        // The library forgets the wish to close at its next question.
+        // The library forgets the wish to close when it is asked again.
         WantsToClose |= Raylib.WindowShouldClose();
         ReadKeys();
         ReadMouse();
@@ -62,7 +62,7 @@ internal sealed class WindowInput
                 waiting.Add(new(InputKind.Text) { Text = new Rune(letter).ToString() });
     }
 
-    /// <summary>Paste is typing, only quicker.</summary>
+    /// <summary>Treats Ctrl+V as if the text on the clipboard had been typed.</summary>
     void ReadPaste(KeyboardKey key)
     {
         if (key != KeyboardKey.V || !down.Contains(KeyboardKey.LeftControl) && !down.Contains(KeyboardKey.RightControl)) return;
@@ -96,7 +96,7 @@ internal sealed class WindowInput
         if (Raylib.GetMouseWheelMove() is var notches and not 0) AddWheel(notches);
     }
 
-    /// <summary>The system counts from the top left, and on dense screens in units of several pixels.</summary>
+    /// <summary>Moves the pointer. The system counts from the top left and, on dense screens, in units of several pixels.</summary>
     void MoveTo(Vector2 inWindow)
     {
         var height = Raylib.GetRenderHeight();
@@ -116,7 +116,7 @@ internal sealed class WindowInput
         if (!isThere && !hasJoystick) return;
         if (isThere != hasJoystick) Input.JoystickNames = isThere ? [Raylib.GetGamepadName_(0) is { Length: > 0 } name ? name : "Joystick"] : [];
         hasJoystick = isThere;
-        // One that is pulled out lets go of everything.
+        // A joystick that is pulled out lets go of all buttons.
         for (var i = 0; i < JoystickButtons; i++)
         {
             var isDown = isThere && Raylib.IsGamepadButtonDown(0, (GamepadButton)(i + 1));
@@ -128,7 +128,7 @@ internal sealed class WindowInput
         for (var i = 0; i < axes.Length; i++)
         {
             var value = i < count ? Raylib.GetGamepadAxisMovement(0, (GamepadAxis)i) : 0;
-            // Triggers rest at -1 there.
+            // The library reports -1 for a trigger at rest.
             if (i < count && (GamepadAxis)i is GamepadAxis.LeftTrigger or GamepadAxis.RightTrigger) value = (value + 1) / 2;
             if (value == axisValues[i]) continue;
             axisValues[i] = value;

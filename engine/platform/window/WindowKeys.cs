@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>The window library's keys as the engine counts them.</summary>
+/// <summary>Translates the window library's keys into the engine's.</summary>
 internal static class WindowKeys
 {
     static readonly Dictionary<KeyboardKey, KeyCode> special = new()

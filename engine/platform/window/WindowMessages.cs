@@ -5,14 +5,14 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>What the window library has to say goes to the console as plain lines, warnings and above only.</summary>
+/// <summary>Brings the window library's messages to the console as plain lines, from warnings on.</summary>
 internal sealed unsafe class WindowMessages : IDisposable
 {
     static WindowMessages? collector;
 
     readonly StringBuilder text = new();
 
-    /// <summary>What was said since, a line each.</summary>
+    /// <summary>The messages since the collecting began, one on each line.</summary>
     public string Text => text.ToString().TrimEnd();
 
     public static void Attach()
@@ -21,8 +21,8 @@ internal sealed unsafe class WindowMessages : IDisposable
         Raylib.SetTraceLogCallback(&Write);
     }
 
-    /// <summary>Until it is disposed, messages are kept here instead.</summary>
-    /// <param name="withChatter">Also what is less than a warning.</param>
+    /// <summary>Keeps messages in the result instead of printing them, until it is disposed.</summary>
+    /// <param name="withChatter">Whether messages that are less than warnings are collected, too.</param>
     public static WindowMessages Collect(bool withChatter = false)
     {
         if (withChatter) Raylib.SetTraceLogLevel(TraceLogLevel.Info);
@@ -44,7 +44,7 @@ internal sealed unsafe class WindowMessages : IDisposable
         if (message.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal)) GiveUp();
     }
 
-    /// <summary>The library would go on without its window and crash, and no exception can pass through it.</summary>
+    /// <summary>Ends the program. The library would go on without a window and crash, and no exception can pass through it.</summary>
     static void GiveUp()
     {
         EngineConsole.Error(WindowBackEnd.NoWindow);

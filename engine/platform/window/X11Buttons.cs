@@ -5,27 +5,27 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Hears each press and release of the mouse as it comes from an X server. The window library only keeps the last state of a button,
+/// Gets each press and release of the mouse straight from the X server. The window library only keeps the last state of a button,
 /// so it loses a tap on a touchpad and any click that falls into one long frame.
 /// </summary>
 internal static unsafe partial class X11Buttons
 {
     const int ButtonPress = 4, ButtonRelease = 5;
 
-    /// <param name="Number">1 to 3: left, middle, right; 4 and 5: the wheel, up and down.</param>
-    /// <param name="Position">From the top left.</param>
+    /// <param name="Number">The button: 1 to 3 for left, middle and right, 4 and 5 for the wheel up and down.</param>
+    /// <param name="Position">The pointer's place in the window, from the top left.</param>
     public readonly record struct Change(int Number, bool IsDown, Vector2 Position);
 
     static readonly ConcurrentQueue<Change> changes = new();
     static delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> convert;
 
-    /// <summary>For the window that was just opened; false when it is not on an X server.</summary>
+    /// <summary>Begins to listen on the window that was just opened; false when it is not on an X server.</summary>
     public static bool Listen()
     {
         var display = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libGL.so.1", out _) ? CurrentDisplay() : 0;
         if (display == 0) return false;
         changes.Clear();
-        // Both kinds are converted by the same function.
+        // Presses and releases are converted by the same function.
         convert = SetConverter(display, ButtonPress, &Hear);
         SetConverter(display, ButtonRelease, &Hear);
         return true;
@@ -33,7 +33,7 @@ internal static unsafe partial class X11Buttons
 
     public static bool TryTake(out Change change) => changes.TryDequeue(out change);
 
-    /// <summary>On whichever thread reads from the server; the event goes on to the window library unchanged.</summary>
+    /// <summary>Notes an event, on whichever thread reads from the server, and passes it on to the window library unchanged.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Hear(nint display, nint converted, WireEvent* wire)
     {
