@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Leads bones softly from where one clip left them to where the next one wants them.</summary>
+/// <summary>Moves bones smoothly from where one clip left them to where the next one wants them.</summary>
 internal sealed class PoseBlend(Skeleton skeleton)
 {
-    /// <summary>In seconds of the game.</summary>
+    /// <summary>How long the blend takes, in seconds of game time.</summary>
     public const float Duration = 0.12f;
 
     readonly BonePose[] from = new BonePose[skeleton.Bones.Length];
@@ -12,7 +12,7 @@ internal sealed class PoseBlend(Skeleton skeleton)
 
     public bool IsRunning => passed < Duration;
 
-    /// <param name="isShown">The bones stand as they were last seen; otherwise those that are led already come from further back.</param>
+    /// <param name="isShown">Whether the bones are as last seen; otherwise bones in a blend keep its starting pose.</param>
     public void Begin(ClipTargets last, ClipTargets next, bool isShown)
     {
         if (isShown)
@@ -26,7 +26,7 @@ internal sealed class PoseBlend(Skeleton skeleton)
 
     public void Advance(float seconds) => passed += seconds;
 
-    /// <summary>To be called before the clip moves the bones: what it does not move goes to rest.</summary>
+    /// <summary>Puts the blended bones to rest, before the clip moves them, so that those it doesn't move blend to their rest.</summary>
     public void Prepare()
     {
         for (var i = 0; i < isLed.Length; i++)
@@ -34,7 +34,7 @@ internal sealed class PoseBlend(Skeleton skeleton)
                 skeleton.Bones[i].SetToSetupPose();
     }
 
-    /// <summary>To be called when the bones stand where the clip wants them.</summary>
+    /// <summary>Mixes in the old pose; to be called when the clip has moved the bones.</summary>
     public void Apply()
     {
         if (!IsRunning)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One figure: its bones as they stand now, and what its slots show.</summary>
+/// <summary>One figure: its bones in their present pose, and what its slots show.</summary>
 public sealed class Skeleton
 {
     readonly Bone[] bones;
@@ -20,10 +20,10 @@ public sealed class Skeleton
 
     public SkeletonData Data { get; }
 
-    /// <summary>Slots look here first, then in the default skin. What they show changes only when they are set anew.</summary>
+    /// <summary>The skin in which slots look first, before the default one. What they show changes only when they are set again.</summary>
     public Skin Skin { get; set; }
 
-    /// <summary>-1 turns the whole figure to its other side, at once.</summary>
+    /// <summary>The horizontal scale of the whole figure; -1 mirrors it.</summary>
     public float ScaleX
     {
         get;
@@ -39,7 +39,7 @@ public sealed class Skeleton
 
     public ReadOnlySpan<Bone> Bones => bones;
 
-    /// <summary>In drawing order.</summary>
+    /// <summary>The slots in drawing order.</summary>
     public ReadOnlySpan<Slot> Slots => slots;
 
     public Bone? FindBone(string name) => Data.FindBone(name) is >= 0 and var number ? bones[number] : null;
@@ -51,7 +51,7 @@ public sealed class Skeleton
         foreach (var bone in bones) bone.SetToSetupPose();
     }
 
-    /// <summary>Every slot shows what it shows at rest, out of the current skin.</summary>
+    /// <summary>Lets every slot show what it shows at rest, from the current skin.</summary>
     public void SetSlotsToSetupPose(bool resetColors)
     {
         foreach (var slot in slots)
@@ -61,7 +61,7 @@ public sealed class Skeleton
         }
     }
 
-    /// <summary>Takes the bones' new places over to all that hangs on them.</summary>
+    /// <summary>Updates the places of all bones, and with them of everything attached.</summary>
     public void UpdateWorldTransform()
     {
         var root = Matrix3x2.CreateScale(ScaleX, 1);
@@ -79,16 +79,16 @@ public sealed class Bone
 
     public string Name => Data.Name;
 
-    /// <summary>In the parent's space, as turn and scale.</summary>
+    /// <summary>The place as seen from the parent bone; rotation and scale refer to the parent, too.</summary>
     public Vector2 Position { get => Pose.Position; set => Pose.Position = value; }
 
-    /// <summary>In degrees, against the clock.</summary>
+    /// <summary>The rotation in degrees, counter-clockwise.</summary>
     public float Rotation { get => Pose.Rotation; set => Pose.Rotation = value; }
     public Vector2 Scale { get => Pose.Scale; set => Pose.Scale = value; }
     public Vector2 SetupPosition => Data.Pose.Position;
     public Vector2 SetupScale => Data.Pose.Scale;
 
-    /// <summary>In the space of the figure, as of the last update.</summary>
+    /// <summary>The place in the figure's own coordinates, as of the last <see cref="Skeleton.UpdateWorldTransform"/>.</summary>
     public Vector2 Point => World.Translation;
 
     internal BoneData Data { get; }
@@ -106,7 +106,7 @@ public sealed class Slot
     public int Index { get; }
     public Bone Bone { get; }
 
-    /// <summary>Tints what the slot shows; white leaves it as drawn.</summary>
+    /// <summary>The colour that multiplies what the slot shows; white changes nothing.</summary>
     public Color Color { get; set; }
     public SkinAttachment? Attachment { get; set; }
 

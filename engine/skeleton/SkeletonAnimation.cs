@@ -8,19 +8,19 @@ public sealed class SkeletonAnimation : Renderer
     [RunTimeOnly] public Skeleton Skeleton { get; private set; } = null!;
     [RunTimeOnly] public SkeletonTrack Track { get; private set; } = null!;
 
-    /// <summary>Around the figure as it was built last, seen from this node.</summary>
+    /// <summary>The rectangle around the figure as it was last drawn, in the node's coordinates.</summary>
     public Rect LocalBounds => mesh.Bounds;
 
     public override Bounds Bounds => Bounds.Of(LocalBounds).Placed(Node.ToWorld);
 
-    /// <summary>To be called once, right after the component was added.</summary>
+    /// <summary>Sets the figure; to be called once, right after the component was added.</summary>
     public void Initialize(SkeletonData data)
     {
         Skeleton = new(data);
         Track = new(Skeleton);
     }
 
-    /// <summary>Shows in this frame what was changed since its update.</summary>
+    /// <summary>Applies changes made after this frame's update, so that they show at once.</summary>
     public void Refresh()
     {
         Track.Pose();

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A gesture. It names bones and slots, so every skeleton that has them can play it.</summary>
+/// <summary>An animation of a figure, such as a gesture. It names bones and slots, so every skeleton that has them can play it.</summary>
 public sealed class SkeletonClip
 {
-    // By body; several share their clips.
+    // The numbers of the clip's bones and slots, for each body that plays it.
     readonly Dictionary<SkeletonData, ClipTargets> targets = [];
 
     internal SkeletonClip(string name, float duration, BoneCurves[] bones, AttachmentKeys[] slots, ClipEvent[] events) =>
@@ -11,13 +11,13 @@ public sealed class SkeletonClip
 
     public string Name { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length of the clip in seconds.</summary>
     public float Duration { get; }
 
     internal BoneCurves[] Bones { get; }
     internal AttachmentKeys[] Slots { get; }
 
-    /// <summary>In time order.</summary>
+    /// <summary>The events of the clip, sorted by time.</summary>
     internal ClipEvent[] Events { get; }
 
     internal ClipTargets TargetsIn(SkeletonData data)
@@ -27,13 +27,13 @@ public sealed class SkeletonClip
     }
 }
 
-/// <summary>Something that happens at a moment of a clip, such as a sound.</summary>
+/// <summary>An event at a certain time of a clip, such as a sound.</summary>
 public sealed record ClipEvent(float Time, string Name, string Text, float Value);
 
-/// <summary>The numbers of a clip's bones and slots in one body; -1 for those that it lacks.</summary>
+/// <summary>The numbers of a clip's bones and slots in one body; -1 for those that the body lacks.</summary>
 internal sealed record ClipTargets(int[] Bones, int[] Slots);
 
-/// <summary>How a bone differs from its rest in the course of a clip; null where it does not.</summary>
+/// <summary>How a bone moves away from its rest during a clip; null where it doesn't.</summary>
 internal sealed record BoneCurves(string Bone, ClipKey[]? Rotate, ClipKey[]? Translate, ClipKey[]? Scale)
 {
     public BonePose At(float time, in BonePose rest) => new(
@@ -42,7 +42,7 @@ internal sealed record BoneCurves(string Bone, ClipKey[]? Rotate, ClipKey[]? Tra
         Scale is null ? rest.Scale : rest.Scale * ClipKey.At(Scale, time));
 }
 
-/// <summary>What a slot shows in the course of a clip; null for nothing.</summary>
+/// <summary>What a slot shows during a clip; null for nothing.</summary>
 internal sealed record AttachmentKeys(string Slot, (float Time, string? Attachment)[] Keys)
 {
     public string? At(float time)
@@ -53,12 +53,12 @@ internal sealed record AttachmentKeys(string Slot, (float Time, string? Attachme
     }
 }
 
-/// <summary>How the way from one key to the next is gone.</summary>
+/// <summary>How a value changes on the way from one key to the next.</summary>
 internal enum KeyCurve : byte { Linear, Smooth, In, Out, Step }
 
 internal readonly record struct ClipKey(float Time, Vector2 Value, KeyCurve Curve)
 {
-    /// <summary>The first value holds before its time, the last one afterwards.</summary>
+    /// <summary>The value at a time. Before the first key the first value holds, after the last key the last one.</summary>
     public static Vector2 At(ClipKey[] keys, float time)
     {
         var next = 0;

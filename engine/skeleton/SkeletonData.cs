@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What all skeletons of one body share: bones and slots, the pictures to put into the slots, and the clips.</summary>
+/// <summary>Everything that all figures of one body share: bones, slots, skins with the pictures for the slots, and clips.</summary>
 public sealed class SkeletonData
 {
     readonly Dictionary<string, int> boneNumbers = [], slotNumbers = [];
@@ -17,21 +17,21 @@ public sealed class SkeletonData
 
     public string Name { get; }
 
-    /// <summary>Worn under every other skin.</summary>
+    /// <summary>The skin that is worn under every other one.</summary>
     public Skin DefaultSkin { get; }
     public IReadOnlyCollection<SkeletonClip> Clips => clips.Values;
     public IReadOnlyCollection<Skin> Skins => skins.Values;
 
-    /// <summary>Parents before their children.</summary>
+    /// <summary>All bones; each comes after its parent.</summary>
     internal BoneData[] Bones { get; }
 
-    /// <summary>What lies behind comes first.</summary>
+    /// <summary>All slots in drawing order, the rearmost first.</summary>
     internal SlotData[] Slots { get; }
 
     public Skin? FindSkin(string name) => skins.GetValueOrDefault(name);
     public SkeletonClip? FindClip(string name) => clips.GetValueOrDefault(name);
 
-    /// <summary>-1 when there is none, as for slots.</summary>
+    /// <summary>The number of a bone; -1 when there is none of that name.</summary>
     internal int FindBone(string name) => boneNumbers.GetValueOrDefault(name, -1);
     internal int FindSlot(string name) => slotNumbers.GetValueOrDefault(name, -1);
 
@@ -39,15 +39,15 @@ public sealed class SkeletonData
     internal void Add(SkeletonClip clip) => clips.Add(clip.Name, clip);
 }
 
-/// <summary>A bone at rest; place, turn and scale are measured in its parent's space.</summary>
-/// <param name="Parent">Its number; -1 for a root.</param>
+/// <summary>A bone at rest. Its place, rotation and scale are as seen from its parent.</summary>
+/// <param name="Parent">The number of the parent bone; -1 for a root.</param>
 internal sealed record BoneData(string Name, int Parent, BonePose Pose)
 {
-    /// <summary>From the figure's space into the bone's, at rest.</summary>
+    /// <summary>Turns the figure's coordinates into those of the bone at rest.</summary>
     public Matrix3x2 FromFigure { get; init; }
 }
 
-/// <summary>Where a bone stands in its parent's space; the turn is in degrees, against the clock.</summary>
+/// <summary>A bone's place, rotation and scale as seen from its parent. The rotation is in degrees, counter-clockwise.</summary>
 internal record struct BonePose(Vector2 Position, float Rotation, Vector2 Scale)
 {
     public readonly Matrix3x2 ToParent
@@ -63,6 +63,6 @@ internal record struct BonePose(Vector2 Position, float Rotation, Vector2 Scale)
         new(Vector2.Lerp(from.Position, to.Position, t), from.Rotation + (to.Rotation - from.Rotation) * t, Vector2.Lerp(from.Scale, to.Scale, t));
 }
 
-/// <summary>A place for one picture.</summary>
-/// <param name="Attachment">What it shows at rest; null for nothing.</param>
+/// <summary>A place on the figure that shows one picture at a time.</summary>
+/// <param name="Attachment">What the slot shows at rest; null for nothing.</param>
 internal sealed record SlotData(string Name, int Bone, string? Attachment, Color Color);

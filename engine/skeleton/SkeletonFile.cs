@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Reads skeletons and clips from their JSON files.</summary>
 public static class SkeletonFile
 {
-    /// <summary>Null, with an error line, when the file is not there or makes no sense; a clip like that is only left out.</summary>
+    /// <summary>Reads a body. Null, with an error line, when its file is missing or damaged; a clip like that is only left out.</summary>
     /// <param name="path">The resource with bones, slots, skins and clipping shapes.</param>
     /// <param name="clips">The resources of the clips.</param>
     public static SkeletonData? Load(string path, IEnumerable<string> clips)
@@ -70,7 +70,7 @@ public static class SkeletonFile
         return skin;
     }
 
-    /// <summary>Pictures stand in the figure's space at rest; turn and scale go around a point, mostly the bone's.</summary>
+    /// <summary>Reads a picture, placed on the figure at rest; rotation and scale go about a pivot, mostly that of the bone.</summary>
     static PictureAttachment ReadPicture(JsonProperty entry, BoneData bone)
     {
         var box = Numbers(entry.Value.GetProperty("box"), 4);
@@ -83,7 +83,7 @@ public static class SkeletonFile
             Vector2.TransformNormal(new(box[2], 0), place), Vector2.TransformNormal(new(0, box[3]), place));
     }
 
-    /// <summary>Every figure can be cut, whatever it wears.</summary>
+    /// <summary>Adds a shape that cuts pictures. It goes into the default skin, so that it works whatever the figure wears.</summary>
     static void AddClipping(SkeletonData data, JsonProperty entry)
     {
         var bone = data.FindBone(Text(entry.Value, "bone"));

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Draws an animated figure inside of a canvas, its feet at the pivot. The graphic's colour tints all of it.</summary>
+/// <summary>Draws an animated figure inside of a canvas, with its feet at the pivot. The graphic's colour tints the whole figure.</summary>
 public sealed class SkeletonGraphic : Graphic
 {
     [RunTimeOnly] public Skeleton Skeleton { get; private set; } = null!;
     [RunTimeOnly] public SkeletonTrack Track { get; private set; } = null!;
 
-    /// <summary>To be called once, right after the component was added.</summary>
+    /// <summary>Sets the figure; to be called once, right after the component was added.</summary>
     public void Initialize(SkeletonData data)
     {
         Skeleton = new(data);
@@ -14,7 +14,7 @@ public sealed class SkeletonGraphic : Graphic
         SetVerticesDirty();
     }
 
-    /// <summary>Shows in this frame what was changed since its update.</summary>
+    /// <summary>Applies changes made after this frame's update, so that they show at once.</summary>
     public void Refresh()
     {
         Track.Pose();

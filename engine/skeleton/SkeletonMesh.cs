@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Turns what the slots show into triangles, in units of the figure.</summary>
+/// <summary>Turns what a figure's slots show into triangles, in the figure's own coordinates.</summary>
 internal static class SkeletonMesh
 {
     public const int MostEdges = 12;
 
-    /// <summary>A picture has four corners, and each edge of a shape that cuts it adds at most one.</summary>
+    /// <summary>The most corners of a cut picture: it has four, and each edge of the cutting shape adds at most one.</summary>
     const int MostCorners = MostEdges + 4;
 
     public static void Build(Skeleton skeleton, Color tint, MeshBuilder mesh)
@@ -26,13 +26,13 @@ internal static class SkeletonMesh
         }
     }
 
-    /// <summary>The corners against the clock, where the bone has taken them.</summary>
+    /// <summary>Moves the corners of a cutting shape with its bone. They are listed counter-clockwise.</summary>
     static ReadOnlySpan<Vector2> Place(ClippingAttachment clipping, Skeleton skeleton, Span<Vector2> room)
     {
         var shape = room[..clipping.Points.Length];
         var bone = skeleton.Bones[clipping.Bone].World;
         for (var i = 0; i < shape.Length; i++) shape[i] = Vector2.Transform(clipping.Points[i], bone);
-        // A mirrored figure turns it inside out.
+        // In a mirrored figure, the corners would go clockwise.
         if (bone.GetDeterminant() < 0) shape.Reverse();
         return shape;
     }
@@ -69,7 +69,7 @@ internal static class SkeletonMesh
         for (var i = 2; i < count; i++) mesh.Triangle(first, first + i - 1, first + i);
     }
 
-    /// <summary>Keeps what lies to the left of a line.</summary>
+    /// <summary>Cuts off the part of a shape to the right of a line, and returns how many corners are left.</summary>
     static int Cut(Span<Corner> corners, int count, Vector2 from, Vector2 to)
     {
         var along = to - from;
@@ -92,7 +92,7 @@ internal static class SkeletonMesh
         float Side(Vector2 point) => along.X * (point.Y - from.Y) - along.Y * (point.X - from.X);
     }
 
-    /// <summary>The corners of a picture, where its bone has taken it.</summary>
+    /// <summary>The corners of a picture, moved with its bone.</summary>
     readonly struct Corners(PictureAttachment picture, in Matrix3x2 bone)
     {
         readonly Vector2 up = Vector2.TransformNormal(picture.Up, bone), right = Vector2.TransformNormal(picture.Right, bone);

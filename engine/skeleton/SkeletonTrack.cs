@@ -6,16 +6,16 @@ public sealed class SkeletonTrack(Skeleton skeleton)
     readonly PoseBlend blend = new(skeleton);
     readonly List<TrackNote> notes = [];
 
-    /// <summary>A clip ran to its end. Loops have none.</summary>
+    /// <summary>Raised when a clip has run to its end; never for loops.</summary>
     public event Action<TrackEntry>? Completed;
     public event Action<TrackEntry, ClipEvent>? Happened;
 
     public TrackEntry? Current { get; private set; }
 
-    /// <summary>The skeleton does not show yet what is playing.</summary>
+    /// <summary>True until the skeleton shows the pose of what is playing now.</summary>
     internal bool IsStale { get; private set; }
 
-    /// <summary>Plays a clip in place of what plays and of what waits. Only this flag decides whether it is repeated.</summary>
+    /// <summary>Plays a clip once or for ever, in place of the current one and of all that wait.</summary>
     public TrackEntry Play(SkeletonClip clip, bool loop)
     {
         var entry = NewEntry(clip, loop);
@@ -23,7 +23,7 @@ public sealed class SkeletonTrack(Skeleton skeleton)
         return entry;
     }
 
-    /// <summary>Lets a clip begin where the last one in the row ends, a loop at the end of its round.</summary>
+    /// <summary>Lets a clip follow when the last waiting one ends; after a loop, at the end of its round.</summary>
     public TrackEntry Queue(SkeletonClip clip, bool loop, float delay = 0)
     {
         if (Current is not { } last) return Play(clip, loop);
@@ -33,7 +33,7 @@ public sealed class SkeletonTrack(Skeleton skeleton)
         return entry;
     }
 
-    /// <summary>What the clip moved goes back to rest at once.</summary>
+    /// <summary>Stops playing; everything that the clip moved goes back to rest at once.</summary>
     public void Clear()
     {
         GiveBack();
@@ -41,7 +41,7 @@ public sealed class SkeletonTrack(Skeleton skeleton)
         EndBlend();
     }
 
-    /// <summary>The clip's own pose shows at once.</summary>
+    /// <summary>Ends a blend, so that the clip's own pose shows at once.</summary>
     public void EndBlend()
     {
         blend.End();
@@ -64,7 +64,7 @@ public sealed class SkeletonTrack(Skeleton skeleton)
         Tell();
     }
 
-    /// <summary>Puts bones and slots where the clip wants them now. Colours and all that it does not name stay.</summary>
+    /// <summary>Puts bones and slots where the clip wants them now. Colours, and all that the clip doesn't name, stay.</summary>
     public void Pose()
     {
         if (Current is { } entry)
@@ -82,13 +82,13 @@ public sealed class SkeletonTrack(Skeleton skeleton)
 
     void Begin(TrackEntry entry)
     {
-        // A figure before its first clip has been seen in no pose, nor has a clip that is replaced at once.
+        // There is nothing to blend from before the first clip, or when a clip is replaced before it was ever seen.
         if (Current is { } last && (!IsStale || blend.IsRunning)) blend.Begin(last.Targets, entry.Targets, !IsStale);
         GiveBack();
         (Current, IsStale) = (entry, true);
     }
 
-    /// <summary>Another clip touches only what it names.</summary>
+    /// <summary>Puts all that the current clip has moved back to rest, since the next one only touches what it names.</summary>
     void GiveBack()
     {
         if (Current is null) return;
@@ -111,7 +111,7 @@ public sealed class SkeletonTrack(Skeleton skeleton)
         }
     }
 
-    /// <summary>A picture that the worn skin lacks falls back to the slot's own: a mouth drawn once still works.</summary>
+    /// <summary>Lets slots show what the clip names, or their usual picture where the skin lacks that one, such as an only mouth.</summary>
     void PoseSlots(TrackEntry entry)
     {
         var (keys, targets, time) = (entry.Clip.Slots, entry.Targets.Slots, entry.ClipTime);
@@ -124,7 +124,7 @@ public sealed class SkeletonTrack(Skeleton skeleton)
         }
     }
 
-    /// <summary>Last, because whoever hears of it may play something else.</summary>
+    /// <summary>Tells of events and ends. Comes last, since a listener may play another clip.</summary>
     void Tell()
     {
         try

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Pictures for some of the slots, each under the name by which the slot asks for it.</summary>
+/// <summary>The pictures for some of a figure's slots, under the names by which slots ask for them.</summary>
 public sealed class Skin(string name, int slotCount)
 {
     readonly List<SkinAttachment>?[] bySlot = new List<SkinAttachment>?[slotCount];
@@ -16,7 +16,7 @@ public sealed class Skin(string name, int slotCount)
         return null;
     }
 
-    /// <summary>Takes the place of one with the same name.</summary>
+    /// <summary>Adds something that a slot can show, in place of what had the same name.</summary>
     public void Add(int slot, SkinAttachment attachment)
     {
         Remove(slot, attachment.Name);
@@ -31,13 +31,13 @@ public sealed class Skin(string name, int slotCount)
                 entries.RemoveAt(i);
     }
 
-    /// <summary>Adds all that the slot can show to the list.</summary>
+    /// <summary>Adds everything that a slot can show to the list.</summary>
     public void ListFor(int slot, List<SkinAttachment> found)
     {
         if (bySlot[slot] is { } entries) found.AddRange(entries);
     }
 
-    /// <summary>Lets its pages be unloaded; they come back when it is next seen.</summary>
+    /// <summary>Forgets the loaded pictures, so that their pages can be freed; they are loaded again when they are next seen.</summary>
     public void ForgetPictures()
     {
         foreach (var picture in bySlot.SelectMany(entries => entries ?? []).OfType<PictureAttachment>()) picture.Forget();

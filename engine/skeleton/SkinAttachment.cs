@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something that a slot can hold.</summary>
+/// <summary>Something that a slot can show, or a shape that cuts other slots.</summary>
 public abstract class SkinAttachment(string name)
 {
     public string Name => name;
@@ -11,12 +11,12 @@ internal sealed class PictureAttachment(string name, string image, Vector2 corne
 {
     Sprite? sprite;
 
-    /// <summary>The lower left corner in the bone's space, and the edges that begin there.</summary>
+    /// <summary>The lower left corner, as seen from the bone. Right and Up are the picture's edges from there.</summary>
     public Vector2 Corner => corner;
     public Vector2 Right => right;
     public Vector2 Up => up;
 
-    /// <summary>Loaded when it is first seen: a wardrobe holds many more pictures than are worn.</summary>
+    /// <summary>The picture, loaded when it is first seen: a wardrobe holds many more pictures than are worn.</summary>
     public Sprite Sprite => sprite ? sprite : sprite = Load();
 
     public void Forget() => sprite = null;
@@ -25,7 +25,7 @@ internal sealed class PictureAttachment(string name, string image, Vector2 corne
     {
         if (Resources.Load<Sprite>(image) is { } found)
         {
-            // Whoever changes clothes shows several pages in one frame: they are read side by side.
+            // New clothes can bring several new pages into one frame, so they are read side by side.
             found.Texture.ReadAhead();
             return found;
         }
@@ -34,9 +34,9 @@ internal sealed class PictureAttachment(string name, string image, Vector2 corne
     }
 }
 
-/// <summary>Shows only what lies inside of a shape, for the slots that follow.</summary>
-/// <param name="points">The corners in the bone's space, of a shape without dents.</param>
-/// <param name="until">The last slot that it cuts.</param>
+/// <summary>Shows of the following slots only what lies inside of a shape.</summary>
+/// <param name="points">The corners as seen from the bone. The shape must be convex.</param>
+/// <param name="until">The last slot that the shape cuts.</param>
 internal sealed class ClippingAttachment(string name, int bone, Vector2[] points, int until) : SkinAttachment(name)
 {
     public int Bone => bone;

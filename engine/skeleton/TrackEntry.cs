@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>One playing of a clip. It stays the same object from its call to its end.</summary>
+/// <summary>One run of a clip on a <see cref="SkeletonTrack"/>, from the call that started it to its end.</summary>
 public sealed class TrackEntry
 {
     float time, nextDelay, nextAskedAt;
 
-    // What happens up to here has been told.
+    // The time up to which events have been raised.
     float toldUntil = -1;
 
     internal TrackEntry(SkeletonClip clip, ClipTargets targets, bool loop) => (Clip, Targets, Loop, ClipEnd) = (clip, targets, loop, clip.Duration);
@@ -13,23 +13,23 @@ public sealed class TrackEntry
     public SkeletonClip Clip { get; }
     public bool Loop { get; }
 
-    /// <summary>How fast the clip plays. 0 freezes the pose.</summary>
+    /// <summary>How fast the clip plays; 0 holds its pose.</summary>
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>The part of the clip that is played, in seconds of the clip.</summary>
+    /// <summary>Where the played part of the clip begins, in seconds of the clip; it ends at <see cref="ClipEnd"/>.</summary>
     public float ClipStart { get; set; }
     public float ClipEnd { get; set; }
 
-    /// <summary>How long it has been playing, all rounds of a loop together. What lies before a time that is set here is never told.</summary>
+    /// <summary>How long the clip has been playing, with all rounds of a loop. Setting it skips the events before that time.</summary>
     public float Time { get => time; set => (time, toldUntil) = (value, value); }
 
-    /// <summary>The moment of the clip that shows.</summary>
+    /// <summary>The time of the clip that shows now, in seconds.</summary>
     public float ClipTime => ClipStart + (Length <= 0 ? 0 : Loop ? time % Length : MathF.Min(time, Length));
 
     internal ClipTargets Targets { get; }
     internal TrackEntry? Next { get; private set; }
 
-    /// <summary>The time of this entry at which the next one takes over: at its end or that of its round, but not before it was asked to.</summary>
+    /// <summary>The time at which the next clip takes over: when this one or its round ends, but not before it was asked for.</summary>
     internal float NextBegins => nextDelay + (Loop && Length > 0 ? MathF.Max(1, MathF.Ceiling(nextAskedAt / Length)) * Length : MathF.Max(Length, nextAskedAt));
 
     float Length => MathF.Max(0, ClipEnd - ClipStart);
@@ -37,7 +37,9 @@ public sealed class TrackEntry
 
     internal void LetFollow(TrackEntry next, float delay) => (Next, nextDelay, nextAskedAt) = (next, delay, time);
 
-    /// <summary>Lists what happens on the way. In a loop that is told in the first round only: nobody wants to hear a crowd clap for ever.</summary>
+    /// <summary>
+    /// Moves on and lists the events on the way. A loop has them in its first round only, or a crowd would clap on and on.
+    /// </summary>
     internal void Advance(float seconds, List<TrackNote> notes)
     {
         var wasEnded = IsEnded && toldUntil >= 0;
@@ -52,5 +54,5 @@ public sealed class TrackEntry
     }
 }
 
-/// <summary>Something to tell: an event of the clip, or null for its end.</summary>
+/// <summary>Something to tell listeners: an event of the clip, or its end when the event is null.</summary>
 internal readonly record struct TrackNote(TrackEntry Entry, ClipEvent? Event);
