@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A recorded sound. It is decoded when it is first heard.</summary>
+/// <summary>A recorded sound, decoded when it is first heard.</summary>
 public sealed class AudioClip : EngineObject
 {
-    /// <summary>In seconds; what is longer is a song.</summary>
+    /// <summary>The length in seconds up to which decoded sounds are kept in memory; longer ones are songs.</summary>
     const float LongestHeld = 20;
 
     static readonly SoundFormat Nothing = new(1, Mixer.Rate, 0);
@@ -12,13 +12,13 @@ public sealed class AudioClip : EngineObject
     WeakReference<SoundSamples>? longSamples;
     SoundFormat? format;
 
-    /// <summary>As it was recorded.</summary>
+    /// <summary>The sound file; null for a clip that has none.</summary>
     internal LoadedFile? File { get; init; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length of the sound in seconds.</summary>
     public float Length => (float)Format.Frames / Format.Rate;
 
-    /// <summary>Songs are held only while they play: each takes some fifteen megabytes.</summary>
+    /// <summary>The decoded sound. Songs are held only while they play, as each takes some fifteen megabytes.</summary>
     internal SoundSamples Samples
     {
         get

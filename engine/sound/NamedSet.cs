@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Components by the names of their nodes, in any case. Of several with one name the newest answers.</summary>
+/// <summary>
+/// Finds components by the names of their nodes, in capital or small letters. Of several with one name, the newest counts.
+/// </summary>
 internal sealed class NamedSet<T>(string kind) where T : ScriptComponent
 {
     readonly List<T> all = [];
@@ -19,7 +21,7 @@ internal sealed class NamedSet<T>(string kind) where T : ScriptComponent
         return null;
     }
 
-    /// <summary>Finds a component by name, and says once if it is missing.</summary>
+    /// <summary>Finds a component by name; null, with a single warning, when it is missing.</summary>
     public T? Get(string name)
     {
         var found = Find(name);

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Sounds by the name of their group, in any case. A missing group is one warning, then silence.</summary>
+/// <summary>
+/// Plays sounds by the name of their group, in capital or small letters. A missing group causes one warning and is silent.
+/// </summary>
 public static class Sound
 {
     const string SnapshotFolder = "Sounds/Snapshots/";
@@ -9,7 +11,7 @@ public static class Sound
 
     static MixBus? music;
 
-    /// <summary>The buses of the sound groups; music has one of its own.</summary>
+    /// <summary>The buses of all sound groups; the music's own bus is not among them.</summary>
     public static IReadOnlyList<SoundBus> Buses => buses;
     public static IReadOnlyList<string> PlaylistNames => [.. Playlists.All.Select(playlist => playlist.Name)];
 
@@ -17,11 +19,13 @@ public static class Sound
     internal static NamedSet<Playlist> Playlists { get; } = new("playlist");
     internal static NamedSet<PlaylistController> Controllers { get; } = new("playlist controller");
 
-    /// <summary>Null when nothing sounds.</summary>
+    /// <summary>Plays a sound of the group; null when there is none.</summary>
     public static Voice? Play([Names(NameKind.Sound)] string group, float volume = 1, float delay = 0) =>
         Groups.Get(group)?.Play(volume, delay, 0);
 
-    /// <summary>Plays a sound from its side of the picture, and fainter from outside of it.</summary>
+    /// <summary>
+    /// Plays a sound from the side of the picture where its place in the world is seen, and more quietly from outside of it.
+    /// </summary>
     public static Voice? PlayAt([Names(NameKind.Sound)] string group, Vector3 world, float volume = 1)
     {
         if (Camera.Main is not { } camera) return Play(group, volume);
@@ -39,7 +43,7 @@ public static class Sound
         if (Groups.Get(group) is { } found) found.Factor = volume;
     }
 
-    /// <summary>Goes over to another mix. An unknown one changes nothing.</summary>
+    /// <summary>Changes over to another mix of the buses, in so many seconds. An unknown name only causes a warning.</summary>
     public static void Snapshot(string name, float seconds)
     {
         if (Resources.Load<SoundSnapshot>(SnapshotFolder + name) is { } found) Mixer.Follow(found, seconds);
@@ -49,7 +53,7 @@ public static class Sound
     public static bool HasSnapshot(string name) => Resources.Exists(SnapshotFolder + name, typeof(SoundSnapshot));
     public static PlaylistController? Controller(string name) => Controllers.Find(name);
 
-    /// <summary>The bus of the playlist controllers. It follows the snapshots, but muting all effects leaves it alone.</summary>
+    /// <summary>The bus of all music. Snapshots change it, too, but whoever mutes all effects doesn't reach it.</summary>
     internal static MixBus MusicBus => music ??= Mixer.AddBus(new("Music"));
 
     internal static MixBus BusFor(string name)
@@ -71,7 +75,7 @@ public static class Sound
     }
 }
 
-/// <summary>Called by the loop once a frame: sounds end and songs follow each other by the engine's clock.</summary>
+/// <summary>Moves sounds and songs on by real time; called by the loop once a frame.</summary>
 internal static class SoundUpdates
 {
     public static void Run()

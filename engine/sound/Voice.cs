@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One sound that plays. It ends by the engine's clock, whether somebody hears it or not.</summary>
+/// <summary>One sound that plays. It ends by the engine's clock, even on a machine without sound.</summary>
 public sealed class Voice
 {
     readonly SoundGroup group;
@@ -16,7 +16,7 @@ public sealed class Voice
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Comes once, also after <see cref="Stop"/>.</summary>
+    /// <summary>Raised once when the sound ends, also by <see cref="Stop"/>.</summary>
     public event Action? Finished;
 
     public void Stop()

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A point of a curve; the slopes say how it enters and leaves.</summary>
+/// <summary>A point of a curve, with the slopes at which the curve arrives and leaves.</summary>
 public record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);
 
-/// <summary>A smooth line through keys in rising order of time; flat before the first and after the last.</summary>
+/// <summary>A smooth curve through keys, sorted by time. Before the first and after the last key it is flat.</summary>
 public sealed class AnimationCurve
 {
     readonly List<CurveKey> keys = [];
@@ -25,7 +25,7 @@ public sealed class AnimationCurve
         return new(new CurveKey(fromTime, from, slope, slope), new CurveKey(toTime, to, slope, slope));
     }
 
-    /// <summary>A curve through points, with slopes that follow the neighbours and no overshoot at peaks.</summary>
+    /// <summary>Makes a curve through points. It has no sharp bends, and never goes beyond a peak.</summary>
     public static AnimationCurve Smooth(params ReadOnlySpan<Vector2> points)
     {
         var keys = new CurveKey[points.Length];

@@ -15,7 +15,7 @@ public struct Bounds(Vector3 center, Vector3 size)
 
     internal static Bounds Of(Rect flat) => new(new(flat.Center, 0), new(flat.Size, 0));
 
-    /// <summary>The box around this one after it was moved, turned or scaled.</summary>
+    /// <summary>The upright box around this one after it was moved, rotated and scaled.</summary>
     internal readonly Bounds Placed(in Matrix4x4 place)
     {
         var half = Extents;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A colour in floats, not premultiplied.</summary>
+/// <summary>A colour with parts from 0 to 1, not premultiplied.</summary>
 public struct Color(float r, float g, float b, float a = 1f) : IEquatable<Color>
 {
     public float r = r, g = g, b = b, a = a;

@@ -17,7 +17,7 @@ public struct Color32(byte r, byte g, byte b, byte a = 255) : IEquatable<Color32
 
     internal readonly Color32 Premultiplied() => a == 255 ? this : new(Times(r, a), Times(g, a), Times(b, a), a);
 
-    /// <summary>x * y / 255, rounded.</summary>
+    /// <summary>Multiplies two parts of a colour: x * y / 255, rounded.</summary>
     internal static byte Times(byte x, byte y)
     {
         var product = x * y + 128;

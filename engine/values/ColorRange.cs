@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A colour drawn between two ends each time it is asked for.</summary>
+/// <summary>A range of colours, from which code picks a new one each time.</summary>
 public struct ColorRange(Color min, Color max)
 {
     public Color Min = min, Max = max;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Small sums that movement and layout need.</summary>
+/// <summary>Calculations for movement and layout.</summary>
 public static class EngineMath
 {
     public const float DegToRad = MathF.PI / 180, RadToDeg = 180 / MathF.PI;
@@ -11,7 +11,7 @@ public static class EngineMath
     public static Vector3 Lerp(Vector3 from, Vector3 to, float t) => Vector3.Lerp(from, to, Math.Clamp(t, 0f, 1f));
     public static Vector3 LerpUnclamped(Vector3 from, Vector3 to, float t) => from + (to - from) * t;
 
-    /// <summary>Goes the short way round.</summary>
+    /// <summary>Mixes two angles in degrees, the short way round.</summary>
     public static float LerpAngle(float from, float to, float t) => from + DeltaAngle(from, to) * Math.Clamp(t, 0f, 1f);
 
     public static float DeltaAngle(float from, float to)
@@ -26,7 +26,7 @@ public static class EngineMath
     public static bool Approximately(float a, float b) =>
         MathF.Abs(a - b) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 1e-7f);
 
-    /// <summary>Moves towards a goal like a damped spring that never overshoots.</summary>
+    /// <summary>Moves a value towards a goal like a damped spring that never overshoots. Call it in each frame.</summary>
     public static float SmoothDamp(float current, float target, ref float velocity, float smoothTime, float maxSpeed = float.PositiveInfinity, float delta = -1)
     {
         if (delta < 0) delta = Time.Delta;
@@ -52,13 +52,13 @@ public static class EngineMath
     public static float SmoothDampAngle(float current, float target, ref float velocity, float smoothTime, float maxSpeed = float.PositiveInfinity, float delta = -1) =>
         SmoothDamp(current, current + DeltaAngle(current, target), ref velocity, smoothTime, maxSpeed, delta);
 
-    /// <summary>A turn from degrees: z first, then x, then y. Positive z turns counter-clockwise.</summary>
+    /// <summary>Makes a rotation from degrees: about z first, then x, then y. Positive z turns counter-clockwise.</summary>
     public static Quaternion Euler(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(y * DegToRad, x * DegToRad, z * DegToRad);
 
     public static Quaternion Euler(Vector3 degrees) => Euler(degrees.X, degrees.Y, degrees.Z);
 
-    /// <summary>The degrees that give this turn, each from 0 up to 360.</summary>
+    /// <summary>The degrees about x, y and z that give this rotation, each from 0 to below 360.</summary>
     public static Vector3 ToEuler(Quaternion q)
     {
         var sinX = 2 * (q.W * q.X - q.Y * q.Z);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A number drawn between two ends each time it is asked for.</summary>
+/// <summary>A range of numbers, from which code picks a new one each time.</summary>
 public struct FloatRange(float min, float max)
 {
     public float Min = min, Max = max;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A colour at a place between 0 and 1.</summary>
 public record struct GradientKey(float Time, Color Color);
 
-/// <summary>Colours along a line. Asked above 1 it starts again.</summary>
+/// <summary>Colours along a line from 0 to 1; beyond 1 they begin anew.</summary>
 public sealed class Gradient(params GradientKey[] keys)
 {
     public IReadOnlyList<GradientKey> Keys => keys;

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A small, quick generator that gives the same numbers on every machine.</summary>
+/// <summary>A fast random generator that gives the same numbers for a seed on every machine.</summary>
 public sealed class RandomSource(uint seed)
 {
     const ulong Step = 0x9E3779B97F4A7C15;
 
-    // Each draw moves the state by one step: unmixed, neighbouring seeds would give the same numbers, shifted by one.
+    // The seed is mixed, since each draw moves the state by one step: neighbouring seeds would give the same numbers, shifted by one.
     ulong state = Mix(seed + Step);
 
     public float Value => (Next() >> 8) / 16777215f;

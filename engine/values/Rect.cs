@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A rectangle whose upper edges lie outside.</summary>
+/// <summary>A rectangle. Its lower left edges belong to it, its upper and right ones don't.</summary>
 public struct Rect(float x, float y, float width, float height) : IEquatable<Rect>
 {
     public float x = x, y = y, width = width, height = height;

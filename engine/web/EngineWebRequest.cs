@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>One transfer in the background. Its members change only between frames.</summary>
+/// <summary>A web request that runs in the background. Its members change only between frames.</summary>
 public sealed class EngineWebRequest : EngineWait, IDisposable
 {
     readonly WebTransfer transfer;
@@ -19,29 +19,29 @@ public sealed class EngineWebRequest : EngineWait, IDisposable
 
     public string Address { get; }
 
-    /// <summary>0: gives up after 10 s without a connection or 30 s without a byte.</summary>
+    /// <summary>The most seconds for the whole request; 0 gives up after 10 s without a connection or 30 s without data.</summary>
     public int TimeoutSeconds { get => transfer.TimeoutSeconds; set => transfer.TimeoutSeconds = value; }
     public bool IsDone => seen.IsDone;
     public bool IsNetworkError => seen.IsNetworkError;
 
-    /// <summary>Answered with 400 or more.</summary>
+    /// <summary>Whether the server answered with an error, which is a code from 400 on.</summary>
     public bool IsHttpError => seen.ResponseCode >= 400;
     public int ResponseCode => seen.ResponseCode;
     public string Error => seen.Error;
 
-    /// <summary>What came, when it did not go to a file.</summary>
+    /// <summary>The answer's content, unless it went to a file.</summary>
     public byte[] Bytes => seen.Bytes;
     public string Text => Encoding.UTF8.GetString(Bytes);
     public long BytesReceived => seen.BytesReceived;
 
-    /// <summary>0 to 1; stays 0 until the end when the server does not tell the size.</summary>
+    /// <summary>The received part of the answer, from 0 to 1. Stays 0 until the end when the server doesn't tell the size.</summary>
     public float Progress => seen.IsDone ? 1 : seen.Size > 0 ? Math.Min(1, (float)((double)seen.BytesReceived / seen.Size)) : 0;
 
     internal override bool IsOver => IsDone;
 
     public static EngineWebRequest Get(string url) => new(HttpMethod.Get, url);
 
-    /// <summary>The file appears, or is replaced, only when everything came and the answer was good.</summary>
+    /// <summary>Loads into a file. The file appears, or is replaced, only when everything has come and the answer is no error.</summary>
     public static EngineWebRequest GetToFile(string url, string path) => new(HttpMethod.Get, url) { transfer = { File = path } };
     public static EngineWebRequest Head(string url) => new(HttpMethod.Head, url);
     public static EngineWebRequest PostForm(string url, IReadOnlyDictionary<string, string> fields) => new(HttpMethod.Post, url) { transfer = { Fields = fields } };
@@ -55,7 +55,7 @@ public sealed class EngineWebRequest : EngineWait, IDisposable
 
     public string? GetHeader(string name) => seen.Headers.GetValueOrDefault(name);
 
-    /// <summary>Breaks off a running transfer.</summary>
+    /// <summary>Breaks off the request if it is still running.</summary>
     public void Dispose()
     {
         transfer.Cancel();
@@ -63,7 +63,7 @@ public sealed class EngineWebRequest : EngineWait, IDisposable
         pace?.Dispose();
     }
 
-    // Called on the thread of the transfer; one visit to the main thread takes over all that came until then.
+    // Called on the request's thread. One action on the main thread takes over all changes up to then.
     void Changed()
     {
         if (Interlocked.Exchange(ref publishing, 1) == 0) Application.Post(Publish);

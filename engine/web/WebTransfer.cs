@@ -3,7 +3,7 @@ using System.Net;
 
 namespace Engine;
 
-/// <summary>How far a transfer has come.</summary>
+/// <summary>How far a web request has come.</summary>
 internal sealed record WebProgress
 {
     public bool IsDone { get; init; }
@@ -14,7 +14,7 @@ internal sealed record WebProgress
     public byte[] Bytes { get; init; } = [];
     public long BytesReceived { get; init; }
 
-    /// <summary>0 when the server does not tell.</summary>
+    /// <summary>The size of the answer in bytes; 0 when the server doesn't tell it.</summary>
     public long Size { get; init; }
 }
 
@@ -23,7 +23,7 @@ internal sealed class WebTransfer(HttpMethod method, string address, Action chan
 {
     static readonly TimeSpan ConnectTime = TimeSpan.FromSeconds(10), SilentTime = TimeSpan.FromSeconds(30);
 
-    // A proxy would look for this machine's services on its own machine.
+    // Services on this machine are reached without a proxy, which would look for them on its own machine.
     static readonly HttpClient Client = MakeClient(usesProxy: true), LocalClient = MakeClient(usesProxy: false);
 
     readonly CancellationTokenSource cancel = new();
@@ -37,7 +37,7 @@ internal sealed class WebTransfer(HttpMethod method, string address, Action chan
     public void Start() => _ = Task.Run(Run);
     public void Cancel() => cancel.Cancel();
 
-    /// <summary>Without a time limit: each request keeps its own watch.</summary>
+    /// <summary>Makes a client without a time limit, as each request has its own.</summary>
     static HttpClient MakeClient(bool usesProxy) => new(new SocketsHttpHandler
     {
         ConnectTimeout = ConnectTime,

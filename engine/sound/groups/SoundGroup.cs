@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>Random, or Rising: in turn up to the last, from the first again after 1.5 s of silence.</summary>
+/// <summary>
+/// How a group chooses its next clip. Rising takes them in turn, stays at the last one, and starts anew after 1.5 s of silence.
+/// </summary>
 public enum ClipOrder { Random, Rising }
 
-/// <summary>Clips that sound under the name of their node, while it is in a scene.</summary>
+/// <summary>Clips that can be played by the name of their node while it is active.</summary>
 public sealed class SoundGroup : ScriptComponent
 {
     const float Silence = 1.5f;
@@ -15,15 +17,15 @@ public sealed class SoundGroup : ScriptComponent
     public ClipOrder Order { get; set; }
     public bool Loop { get; set; }
 
-    /// <summary>Balances this group against the others.</summary>
+    /// <summary>The volume of the group, to balance it against others.</summary>
     public float Volume { get; set; } = 1;
     public string Bus { get; set; } = "";
 
-    /// <summary>How many sounds of the group may play at a time. Another one ends the oldest.</summary>
+    /// <summary>How many sounds of the group may play at a time; a further one ends the oldest.</summary>
     public int Voices { get; set; } = 4;
     public FloatRange Pitch { get; set; } = 1;
 
-    /// <summary>Set by code, on top of the group's own volume.</summary>
+    /// <summary>A volume set by code, which multiplies the group's own.</summary>
     internal float Factor
     {
         set
@@ -38,7 +40,7 @@ public sealed class SoundGroup : ScriptComponent
     internal Voice? Play(float volume, float delay, float pan)
     {
         if (Clips.Count == 0) return null;
-        // Ten pieces that fall in the same moment are one sound, not a louder one.
+        // Ten pieces that fall in the same frame make one sound, not a louder one.
         if (startedIn == Time.FrameCount && voices.Count > 0) return voices[^1];
         while (voices.Count >= Math.Max(1, Voices)) voices[0].Stop();
 
@@ -68,13 +70,13 @@ public sealed class SoundGroup : ScriptComponent
     protected internal override void OnEnable()
     {
         Sound.Groups.Add(this);
-        // Who mutes every bus must find this one before its first sound.
+        // The bus must exist before its first sound, so that muting all buses reaches it.
         Sound.BusFor(Bus);
         if (!Mixer.IsHeard) return;
         foreach (var clip in Clips) SoundPreparation.Add(clip);
     }
 
-    /// <summary>What plays once may ring out when its set goes, but nobody has to wait for that.</summary>
+    /// <summary>Ends loops at once. Other sounds may ring out after their group is gone, but count as finished for whoever waits.</summary>
     protected internal override void OnDisable()
     {
         Sound.Groups.Remove(this);
@@ -95,7 +97,7 @@ public sealed class SoundGroup : ScriptComponent
     {
         if (Order == ClipOrder.Rising) return Time.UnscaledNow - soundedAt > Silence ? 0 : Math.Min(last + 1, Clips.Count - 1);
         if (Clips.Count < 2 || last < 0) return EngineRandom.ForLooks.Range(0, Clips.Count);
-        // Never the same one twice in a row.
+        // The same clip never comes twice in a row.
         return (last + EngineRandom.ForLooks.Range(1, Clips.Count)) % Clips.Count;
     }
 }

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>Decodes short clips one after another in the background, so that the first click is as quick as all others.</summary>
+/// <summary>Decodes short clips in the background, one after another, so that they play without delay the first time, too.</summary>
 internal static class SoundPreparation
 {
     static readonly ConcurrentQueue<SoundSamples> Waiting = [];

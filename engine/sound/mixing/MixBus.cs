@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What a bus does to the sounds on it: its own volume, and what the present snapshot makes of it.</summary>
+/// <summary>Mixes the sounds of one bus, with its own volume and the volume and cut-off of the current snapshot.</summary>
 internal sealed class MixBus(SoundBus shown)
 {
-    /// <summary>In Hertz: from here on nothing is cut off.</summary>
+    /// <summary>The frequency in Hertz from which on nothing is cut off.</summary>
     const float Open = 20000;
 
     readonly float[] held = new float[4];
@@ -41,7 +41,7 @@ internal sealed class MixBus(SoundBus shown)
             var value = sum[i];
             if (filters)
             {
-                // Two gentle filters in a row sound like a closed door.
+                // Two gentle filters in a row make it sound as if behind a closed door.
                 var side = i & 1;
                 held[side] += (value - held[side]) * share;
                 held[side + 2] += (held[side] - held[side + 2]) * share;
@@ -53,7 +53,7 @@ internal sealed class MixBus(SoundBus shown)
         gain = goal;
     }
 
-    /// <summary>A number on its way to another.</summary>
+    /// <summary>A number that moves evenly to another one over some time.</summary>
     struct Ramp(float value)
     {
         float present = value, goal = value, left;

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>A clip on its way through the mixer. Its volume moves there within a few milliseconds, so that nothing clicks.</summary>
+/// <summary>A sound while the mixer plays it. Its volume changes over a few milliseconds, as sudden changes would click.</summary>
 internal sealed class MixedSound(SoundSamples samples, MixBus bus)
 {
-    /// <summary>How far the volume moves with every sample: from nothing to full within a hundredth of a second.</summary>
+    /// <summary>How far the volume moves with each sample: from silent to full in a hundredth of a second.</summary>
     const float Step = 1f / (0.01f * Mixer.Rate);
 
-    /// <summary>In samples of the clip; below 0 during the delay.</summary>
+    /// <summary>The position in the clip, in samples; below 0 during the delay.</summary>
     double at = double.NaN;
     float left, right;
     bool ending;
@@ -14,25 +14,25 @@ internal sealed class MixedSound(SoundSamples samples, MixBus bus)
     public MixBus Bus => bus;
     public float Volume { get; set; } = 1;
 
-    /// <summary>-1 is left, 1 right.</summary>
+    /// <summary>Where the sound comes from: -1 is left, 1 is right.</summary>
     public float Pan { get; init; }
     public float Pitch { get; init; } = 1;
     public bool Loops { get; init; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The seconds until the sound begins.</summary>
     public float Delay { get; init; }
 
-    /// <summary>It goes silent softly, and then stands where it is.</summary>
+    /// <summary>Whether the sound fades out quickly and then waits at its place.</summary>
     public bool Paused { get; set; }
     public bool IsOver { get; private set; }
 
-    /// <summary>Goes silent at once, but softly.</summary>
+    /// <summary>Ends the sound with a quick fade.</summary>
     public void End() => ending = true;
 
-    /// <summary>Adds itself to interleaved left and right.</summary>
+    /// <summary>Adds the next piece of the sound to samples that belong to the left and right side in turn.</summary>
     public void AddTo(Span<float> stereo, bool waits)
     {
-        // Ended during its delay: not even its first moment sounds.
+        // A sound that is ended during its delay is never heard.
         if (ending && at < 0) IsOver = true;
         if (IsOver || Paused && !ending && left <= 0 && right <= 0) return;
         var speed = (double)Pitch * samples.Format.Rate / Mixer.Rate;
@@ -47,7 +47,7 @@ internal sealed class MixedSound(SoundSamples samples, MixBus bus)
     void Mix(Span<float> stereo, double speed, float goalLeft, float goalRight)
     {
         var format = samples.Format;
-        // The count first: a worker makes room for the samples before it counts any.
+        // The count is read before the data, since the decoder makes room for all samples before it counts any.
         var (available, last) = (samples.Available, format.Frames - 1);
         var data = samples.Data;
         for (var i = 0; i < stereo.Length; i += 2, at += speed)
@@ -63,7 +63,7 @@ internal sealed class MixedSound(SoundSamples samples, MixBus bus)
                 if (at >= format.Frames) at -= format.Frames;
             }
             var frame = (int)at;
-            // Not decoded yet: wait here instead of losing the beginning.
+            // The sound waits until this part is decoded, instead of losing it.
             if (frame >= available) break;
             var next = frame < last ? frame + 1 : 0;
             var part = (float)(at - frame);

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Makes one stereo stream of all that sounds. The device pulls it on a thread of its own; tests pull it by hand.</summary>
+/// <summary>Mixes all sounds into one stereo stream. The sound device asks for it on a thread of its own; tests ask by hand.</summary>
 internal static class Mixer
 {
     public const int Rate = 44100;
 
-    /// <summary>Silence comes and goes over some 50 ms: a sudden cut would click.</summary>
+    /// <summary>How fast everything goes silent and comes back: over some 50 ms, as a sudden change would click.</summary>
     const float LevelStep = 1 / (0.05f * Rate * 2);
 
     static readonly Lock Guard = new();
@@ -14,13 +14,13 @@ internal static class Mixer
     static SoundSnapshot? snapshot;
     static float level = 1;
 
-    /// <summary>Somebody pulls the stream: clips are decoded before they are needed.</summary>
+    /// <summary>Whether somebody takes the stream, so that clips should be decoded before they are needed.</summary>
     public static bool IsHeard { get; set; }
 
-    /// <summary>Everything plays on, but nothing is heard.</summary>
+    /// <summary>Whether everything is silent, although it plays on.</summary>
     public static bool IsSilenced { get; set; }
 
-    /// <summary>Lets a sound play. Where nobody hears, it is dropped: nothing would ever take it out again.</summary>
+    /// <summary>Plays a sound. When nobody takes the stream, the sound is dropped, as it would stay in the list for ever.</summary>
     public static void Add(MixedSound sound)
     {
         if (!IsHeard) return;
@@ -47,8 +47,8 @@ internal static class Mixer
         }
     }
 
-    /// <param name="stereo">Left and right in turn; overwritten.</param>
-    /// <param name="waits">For clips that are still being decoded. Never on the device's thread.</param>
+    /// <param name="stereo">The samples to fill, for the left and right side in turn.</param>
+    /// <param name="waits">Whether to wait for clips that are still being decoded; never on the sound device's thread.</param>
     public static void Mix(Span<float> stereo, bool waits = false)
     {
         stereo.Clear();
@@ -72,7 +72,7 @@ internal static class Mixer
         }
     }
 
-    /// <summary>Loud moments are rounded instead of cut.</summary>
+    /// <summary>Rounds off very loud moments, which would crackle if they were cut.</summary>
     static float Soften(float value)
     {
         var size = MathF.Abs(value);

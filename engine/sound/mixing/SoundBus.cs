@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Groups that share a volume.</summary>
+/// <summary>A volume shared by several sound groups.</summary>
 public sealed class SoundBus(string name)
 {
     public string Name => name;

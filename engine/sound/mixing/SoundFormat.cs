@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>What a sound file says of itself. Reading it is quick: nothing is decoded.</summary>
+/// <summary>The channels, rate and length of a sound file. They are read quickly, without decoding the sound.</summary>
 internal readonly record struct SoundFormat(int Channels, int Rate, int Frames)
 {
-    /// <summary>Null for what is neither Ogg Vorbis nor wave.</summary>
+    /// <summary>Reads the format; null when the file is neither Ogg Vorbis nor wave.</summary>
     public static SoundFormat? Read(ReadOnlySpan<byte> file) =>
         WaveFile.Read(file) is { } wave ? new(wave.Channels, wave.Rate, wave.Frames) : ReadOgg(file);
 
-    /// <summary>The first page names channels and rate, the last one counts the samples.</summary>
+    /// <summary>Reads the format of an Ogg file: channels and rate from its first page, the number of samples from its last.</summary>
     static SoundFormat? ReadOgg(ReadOnlySpan<byte> file)
     {
         if (file.Length < 58 || !file.StartsWith("OggS"u8)) return null;

@@ -10,18 +10,18 @@ internal sealed class SoundSamples(string name, byte[] file, SoundFormat format)
 
     public SoundFormat Format => format;
 
-    /// <summary>Frames that can be heard already.</summary>
+    /// <summary>How many frames are decoded so far.</summary>
     public int Available => Volatile.Read(ref available);
 
     public ReadOnlySpan<short> Data => data;
 
-    /// <summary>Begins to decode on a worker, once.</summary>
+    /// <summary>Begins to decode on another thread; further calls do nothing.</summary>
     public void Start()
     {
         if (Interlocked.Exchange(ref started, 1) == 0) Task.Run(Decode);
     }
 
-    /// <summary>For mixing without a device, where nobody is kept waiting.</summary>
+    /// <summary>Waits until a frame is decoded. Only for mixing without a sound device, where nobody hears the pause.</summary>
     public void WaitFor(int frame)
     {
         Start();
@@ -41,7 +41,7 @@ internal sealed class SoundSamples(string name, byte[] file, SoundFormat format)
         {
             EngineConsole.Error($"{name} cannot be decoded: {exception.Message}");
         }
-        // What is missing at the end of a damaged file is silence.
+        // Whatever is missing at the end of a damaged file is silence.
         Volatile.Write(ref available, format.Frames);
     }
 

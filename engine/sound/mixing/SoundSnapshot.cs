@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Volume and cut-off for each bus, taken on over some time.</summary>
+/// <summary>A mix that the game can change over to: volume and cut-off for each bus.</summary>
 public sealed class SoundSnapshot : DataAsset
 {
     public List<BusSetting> Buses { get; set; } = [];
@@ -11,6 +11,6 @@ public sealed class BusSetting
     public string Name { get; set; } = "";
     public float Volume { get; set; } = 1;
 
-    /// <summary>In Hertz; 0: nothing is cut off.</summary>
+    /// <summary>The frequency in Hertz above which sounds are muffled; 0 muffles nothing.</summary>
     public float CutOff { get; set; }
 }

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Where the samples of a wave file lie: whole numbers of 8, 16, 24 or 32 bits, or floats.</summary>
+/// <summary>The format of a wave file, and where its samples lie: whole numbers of 8, 16, 24 or 32 bits, or floats.</summary>
 internal readonly record struct WaveFile(int Channels, int Rate, int Bits, bool IsFloat, int Start, int Length)
 {
     public int Frames => Length / (Channels * Bits / 8);

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A song that sounds, comes in or goes out.</summary>
+/// <summary>A song that plays, with its fade in or out.</summary>
 internal sealed class PlayingSong(Song song, MixedSound sound, float fadeIn)
 {
-    /// <summary>Songs are cut so that they loop; from silence they need a moment to come in.</summary>
+    /// <summary>The shortest fade in seconds. Songs are cut to loop, so they begin at full volume and would click.</summary>
     public const float Softly = 0.03f;
 
     float level, speed = 1 / MathF.Max(fadeIn, Softly);
@@ -21,7 +21,7 @@ internal sealed class PlayingSong(Song song, MixedSound sound, float fadeIn)
     {
         elapsed += seconds;
         level = Math.Clamp(level + speed * seconds, 0, 1);
-        // Two songs that cross at equal power are together as loud as one.
+        // The sine keeps two songs that cross together as loud as one.
         sound.Volume = volume * song.Volume * MathF.Sin(level * MathF.PI / 2);
         if (IsGone) sound.End();
     }

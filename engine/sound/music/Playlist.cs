@@ -7,13 +7,13 @@ public sealed class Song
     public float Volume { get; set; } = 1;
 }
 
-/// <summary>Music that plays under the name of its node.</summary>
+/// <summary>Songs that are played by the name of this component's node.</summary>
 public sealed class Playlist : ScriptComponent
 {
     public List<Song> Songs { get; set; } = [];
     public bool Loop { get; set; } = true;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>For how many seconds one song fades into the next.</summary>
     public float CrossFade { get; set; } = 1;
 
     protected internal override void OnEnable() => Sound.Playlists.Add(this);

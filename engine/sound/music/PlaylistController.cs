@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plays one playlist at a time.</summary>
+/// <summary>Plays the songs of one playlist at a time.</summary>
 public sealed class PlaylistController : ScriptComponent
 {
     readonly record struct Fade(float Before, float Goal, float SecondsLeft, Action? Done);
@@ -13,15 +13,15 @@ public sealed class PlaylistController : ScriptComponent
     public float Volume { get; set; } = 1;
     public bool Muted { get; set; }
 
-    /// <summary>Songs and fades stand still, and go on where they were.</summary>
+    /// <summary>Whether songs and fades stand still; they go on where they were.</summary>
     [RunTimeOnly] public bool Paused { get; set; }
 
-    /// <summary>The next song follows when one ends.</summary>
+    /// <summary>Whether the next song follows when one ends.</summary>
     public bool AutoAdvance { get; set; } = true;
     public Playlist? Current { get; private set; }
     public AudioClip? CurrentClip => playing?.Song.Clip;
 
-    /// <summary>Name of the clip, and the song.</summary>
+    /// <summary>Raised when a song begins, with the name of its clip and the song.</summary>
     public event Action<string, Song>? SongChanged;
     public event Action<string>? SongEnded;
 
@@ -54,14 +54,16 @@ public sealed class PlaylistController : ScriptComponent
         if (Current && Current!.Songs.Count > 0) StartSong(Following);
     }
 
-    /// <summary>Music that is started while the old one fades is as loud as ever.</summary>
+    /// <summary>Ends the music. Only the playing song fades, so music started meanwhile has its full volume.</summary>
     public void Stop(float fadeTime = 0)
     {
         playing?.Leave(fadeTime);
         playing = null;
     }
 
-    /// <summary>Starting music ends the fade without a call and brings back the volume from before it.</summary>
+    /// <summary>
+    /// Fades the volume. Starting music breaks the fade off, without calling <paramref name="done"/>, and restores the volume.
+    /// </summary>
     public void FadeTo(float volume, float seconds, Action? done = null) => fade = new(fade?.Before ?? Volume, volume, seconds, done);
 
     protected internal override void OnEnable() => Sound.Controllers.Add(this);
@@ -121,7 +123,7 @@ public sealed class PlaylistController : ScriptComponent
         }
         index = next;
         var song = Current.Songs[next];
-        // A song alone in its list goes round without a seam.
+        // A song that is alone in its list loops without a gap.
         var sound = new MixedSound(song.Clip!.Samples, Sound.MusicBus) { Volume = 0, Loops = Current is { Loop: true, Songs.Count: 1 } && AutoAdvance };
         var fadeIn = playing == null ? PlayingSong.Softly : Current.CrossFade;
         playing?.Leave(fadeIn);
