@@ -6,9 +6,7 @@ public static class Resources
     /// <summary>The program's exit code when pages of pictures are missing, as there is nothing to draw even a notice with.</summary>
     public const int IncompleteExit = 5;
 
-    /// <summary>
-    /// All loaded resources, each once whatever type it was asked for by. What was loaded through a bundle has entries of its own.
-    /// </summary>
+    /// <summary>All loaded resources, each once whatever type was asked for. Those loaded through a bundle stand apart.</summary>
     static readonly Dictionary<(string Path, ResourceKind Kind, PackedFolder? Bundle), object> loaded = [];
     static readonly HashSet<MissedResource> missed = [];
     static readonly HashSet<string> beingRead = [];
@@ -67,15 +65,11 @@ public static class Resources
         return false;
     }
 
-    /// <summary>
-    /// The paths of all XML resources of a type, such as templates or materials, in alphabetical order. Slow: for checks and tools.
-    /// </summary>
+    /// <summary>The paths of all XML resources of a type, such as templates, in alphabetical order. Slow: for checks and tools.</summary>
     public static List<string> PathsOf(Type type) =>
         [.. sources.SelectMany(source => source.XmlPaths).Distinct().Where(path => Exists(path, type, ResourceKind.Xml)).Order(StringComparer.Ordinal)];
 
-    /// <summary>
-    /// Reads the pictures of a sleeping node, so that its first frame is as short as any; null when nothing is left to read.
-    /// </summary>
+    /// <summary>Reads the pictures of a sleeping node, so that its first frame is short; null when nothing is left to read.</summary>
     public static AsyncOperation? ReadPictures(SceneNode node) => PictureReading.Begin(node);
 
     /// <summary>Frees the memory of an asset now. Packed pictures that are still drawn are read again; loading gives a new asset.</summary>
@@ -96,9 +90,7 @@ public static class Resources
         return operation;
     }
 
-    /// <summary>
-    /// Makes the content of an opened bundle loadable like any other. Where a path is in both, the program's own content wins.
-    /// </summary>
+    /// <summary>Makes an opened bundle's content loadable like any other. The program's own content wins where both have a path.</summary>
     internal static void Add(PackedFolder bundle) => sources = [.. sources, bundle];
 
     /// <summary>Loads an asset, and whatever it names, from the bundle if that has it, else from the program's content.</summary>

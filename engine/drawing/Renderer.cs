@@ -82,9 +82,7 @@ public abstract class Renderer : ScriptComponent, IDrawn
         if (list.Seen != before) seenInFrame = Time.FrameCount;
     }
 
-    /// <summary>
-    /// Tells the components on this node when the renderer came into view or left it; called once a frame, after all cameras.
-    /// </summary>
+    /// <summary>Tells the components on this node when it came into view or left it; called once a frame, after all cameras.</summary>
     internal void ReportSeen()
     {
         var isSeen = seenInFrame == Time.FrameCount;

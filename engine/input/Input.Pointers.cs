@@ -74,7 +74,7 @@ public static partial class Input
     }
 
     /// <summary>
-    /// Whether a pointer was pressed in this frame. Its moves then wait for the next one, or a quick swipe would begin at its end.
+    /// Whether a pointer was pressed in this frame. Its moves then wait a frame, or a quick swipe would start at its end.
     /// </summary>
     static bool WasPressedNow(int id)
     {

@@ -13,9 +13,7 @@ internal sealed class PointerTrack
     /// <summary>When the press came, and when the last event came.</summary>
     public double PressTime, EventTime;
 
-    /// <summary>
-    /// Whether a press or release came in this frame. Another one waits for the next frame, or a quick tap would be lost.
-    /// </summary>
+    /// <summary>Whether a press or release came in this frame. Another waits for the next one, or a quick tap would be lost.</summary>
     public bool ChangedNow;
 
     public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Canceled;

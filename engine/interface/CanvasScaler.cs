@@ -18,9 +18,7 @@ public sealed class CanvasScaler : UIComponent
     /// <summary>What <see cref="ScaleMode.Match"/> follows: 0 is the width, 1 the height.</summary>
     public float Match { get; set; } = 1;
 
-    /// <summary>
-    /// The least ratio of width to height. In a narrower window the whole reference is shown, so that no side is cut off.
-    /// </summary>
+    /// <summary>The least ratio of width to height. A narrower window shows the whole reference, so that no side is cut off.</summary>
     public float LeastRatio { get; set; }
 
     internal float FactorFor(float width, float height)

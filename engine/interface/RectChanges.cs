@@ -1,13 +1,9 @@
 namespace Engine;
 
-/// <summary>
-/// Tells components when the size of their rectangle has changed, also by a stretched parent. Costs nothing while no size changes.
-/// </summary>
+/// <summary>Tells components when the size of their rectangle has changed, stretched ones included. Costs nothing otherwise.</summary>
 internal static class RectChanges
 {
-    /// <summary>
-    /// How often sizes are reported in a row: listeners may change them again, and two that fight must not hold the frame.
-    /// </summary>
+    /// <summary>How often sizes are reported in a row: listeners may change them again, but must not hold the frame.</summary>
     const int MostRounds = 8;
 
     static readonly List<UIComponent> switchedOn = [], asked = [];

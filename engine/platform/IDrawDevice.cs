@@ -9,9 +9,7 @@ internal interface IDrawDevice
     /// <summary>Whether the processor draws, because there is no graphics card.</summary>
     bool IsSoftware => false;
 
-    /// <summary>
-    /// Makes a texture from premultiplied pixels, lowest row first, with smaller copies behind. Without pixels it is undefined.
-    /// </summary>
+    /// <summary>Makes a texture from premultiplied pixels, lowest row first, and smaller copies. Without pixels it is undefined.</summary>
     int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, int mipCount);
     void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
     void SetSampling(int texture, WrapMode wrap, FilterMode filter, bool mips);

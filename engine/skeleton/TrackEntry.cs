@@ -37,9 +37,7 @@ public sealed class TrackEntry
 
     internal void LetFollow(TrackEntry next, float delay) => (Next, nextDelay, nextAskedAt) = (next, delay, time);
 
-    /// <summary>
-    /// Moves on and lists the events on the way. A loop has them in its first round only, or a crowd would clap on and on.
-    /// </summary>
+    /// <summary>Moves on and lists the events on the way. A loop has them in its first round only, or crowds would clap for ever.</summary>
     internal void Advance(float seconds, List<TrackNote> notes)
     {
         var wasEnded = IsEnded && toldUntil >= 0;

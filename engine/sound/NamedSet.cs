@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Finds components by the names of their nodes, in capital or small letters. Of several with one name, the newest counts.
-/// </summary>
+/// <summary>Finds components by the names of their nodes, in any case. Of several with one name, the newest counts.</summary>
 internal sealed class NamedSet<T>(string kind) where T : ScriptComponent
 {
     readonly List<T> all = [];

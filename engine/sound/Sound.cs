@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Plays sounds by the name of their group, in capital or small letters. A missing group causes one warning and is silent.
-/// </summary>
+/// <summary>Plays sounds by the name of their group, in any case. A missing group causes one warning and is silent.</summary>
 public static class Sound
 {
     const string SnapshotFolder = "Sounds/Snapshots/";
@@ -23,9 +21,7 @@ public static class Sound
     public static Voice? Play([Names(NameKind.Sound)] string group, float volume = 1, float delay = 0) =>
         Groups.Get(group)?.Play(volume, delay, 0);
 
-    /// <summary>
-    /// Plays a sound from the side of the picture where its place in the world is seen, and more quietly from outside of it.
-    /// </summary>
+    /// <summary>Plays a sound from the side where its place in the world is seen, and more quietly from outside the picture.</summary>
     public static Voice? PlayAt([Names(NameKind.Sound)] string group, Vector3 world, float volume = 1)
     {
         if (Camera.Main is not { } camera) return Play(group, volume);

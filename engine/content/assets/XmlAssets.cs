@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Turns an XML file into the asset that its root element stands for: a template, a material, or a data asset by its class name.
-/// </summary>
+/// <summary>Turns an XML file into the asset that its root element names, such as a template, a material or a data asset.</summary>
 internal static class XmlAssets
 {
     static readonly Dictionary<string, (Type Type, Func<XmlFile, EngineObject?> Build)> builders = new()

@@ -3,9 +3,7 @@ using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>
-/// Makes a bundle of templates, scenes and settings, with the sounds that they name. Only the packer makes bundles with pictures.
-/// </summary>
+/// <summary>Makes bundles of templates, scenes and settings, with the sounds that they name. Those with pictures need the packer.</summary>
 /// <param name="assetsFolder">The packed content from which the sounds are taken.</param>
 public sealed class BundleWriter(string assetsFolder)
 {

@@ -60,9 +60,7 @@ public sealed class ContentBundle : EngineObject
         return request;
     }
 
-    /// <summary>
-    /// Closes the bundle and forgets what was loaded from it; those assets are destroyed only when <paramref name="dropLoaded"/> is true.
-    /// </summary>
+    /// <summary>Closes the bundle. Assets loaded from it are destroyed, or stay with whoever holds them.</summary>
     public void Close(bool dropLoaded)
     {
         if (IsDestroyed) return;

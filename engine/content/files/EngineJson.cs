@@ -5,9 +5,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>
-/// Turns plain records into JSON text and back, by their fields. Members that the text lacks keep their defaults; bad text throws.
-/// </summary>
+/// <summary>Turns plain records into JSON text and back, by their fields. Members missing in the text keep their defaults.</summary>
 public static class EngineJson
 {
     // A serializer of its own: the defaults that the game sets for reading tokens must not change saves.

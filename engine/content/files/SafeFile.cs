@@ -116,9 +116,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>
-    /// Puts all waiting versions in their places. A file that another program holds fails only after the others are replaced.
-    /// </summary>
+    /// <summary>Puts all new versions in place. One file that another program holds doesn't keep the others waiting.</summary>
     static void ReplaceAll(string list, string[] names)
     {
         ExceptionDispatchInfo? failure = null;

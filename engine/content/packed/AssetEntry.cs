@@ -43,9 +43,7 @@ internal sealed class PackedPicture
     /// <summary>Where the drawing's viewBox starts, y down: the picture's place in the larger drawing that it was cut out of.</summary>
     public Vector2 Origin { get; init; }
 
-    /// <summary>
-    /// The borders that keep their size when the picture is stretched: left, bottom, right, top, in pixels of the original drawing.
-    /// </summary>
+    /// <summary>The borders that keep their size in a stretched picture: left, bottom, right, top, in pixels of the original.</summary>
     public Vector4 Border { get; init; }
     public bool TileEdges { get; init; }
 

@@ -37,9 +37,7 @@ internal sealed class AssetIndex
         return File.Exists(file) ? Read(folder, File.ReadAllBytes(file)) : null;
     }
 
-    /// <summary>
-    /// Reads an index whose files lie in memory, by their names below the assets folder; null when it is missing or of another version.
-    /// </summary>
+    /// <summary>Reads an index from files in memory, by their names below the assets folder; null when it is missing or older.</summary>
     public static AssetIndex? Open(IReadOnlyDictionary<string, byte[]> files)
     {
         if (!files.TryGetValue(FileName, out var bytes) || Read("", bytes) is not { } index) return null;

@@ -18,9 +18,7 @@ internal static class Fragments
 
     static readonly string[] Joinable = [".csv", ".json", ".xml"];
 
-    /// <summary>
-    /// The file that a fragment belongs to: "CSV/Text/Text.csv" for "CSV/Text/Text.shop.csv"; every other file belongs to itself.
-    /// </summary>
+    /// <summary>The file that a fragment belongs to: "CSV/Text.csv" for "CSV/Text.shop.csv"; other files belong to themselves.</summary>
     public static string WholeOf(string file)
     {
         var extension = Path.GetExtension(file);
@@ -204,9 +202,7 @@ internal static class Fragments
 
     static string Text(Part part) => Encoding.UTF8.GetString(part.Bytes).TrimStart('\uFEFF');
 
-    /// <summary>
-    /// Throws when an id stands in two files. Within one file it may repeat, as some tables hold several rows for one thing.
-    /// </summary>
+    /// <summary>Throws when an id stands in two files. Within one it may repeat: some tables hold several rows for one thing.</summary>
     sealed class IdList
     {
         readonly Dictionary<string, (string File, int Line)> places = [];

@@ -2,14 +2,10 @@ using System.Xml;
 
 namespace Engine;
 
-/// <summary>
-/// Reads unpacked files, looked up anew each time, so that tests and authors see their changes. Vector drawings need the packer.
-/// </summary>
+/// <summary>Reads unpacked files, anew each time, so that tests and authors see their changes. Vector drawings need the packer.</summary>
 internal sealed class LooseFolder(string folder) : ContentSource
 {
-    /// <summary>
-    /// The kind of resource that a file becomes, by its extension. The packer uses this list, too, and adds vector drawings.
-    /// </summary>
+    /// <summary>The kind of resource that a file becomes, by its extension. The packer also uses it, and adds vector drawings.</summary>
     public static readonly Dictionary<string, AssetKind> Kinds = new()
     {
         [".png"] = AssetKind.Picture,

@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Reads the packed content beside the program. Pages of pictures are read when they are first drawn, so a headless run reads none.
-/// </summary>
+/// <summary>Reads packed content. Pages of pictures are read when they are first drawn, so a headless run reads none.</summary>
 internal sealed class PackedFolder(AssetIndex index) : ContentSource
 {
     readonly WeakReference<Texture2D>?[] pages = new WeakReference<Texture2D>?[index.Pages.Count];

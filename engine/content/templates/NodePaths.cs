@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Finds nodes in the tree of one file by path. Each step leads to any depth below the one before, nearest first, also to sleeping nodes.
-/// </summary>
+/// <summary>Finds nodes by path in the tree of one file. Each step may lead to any depth, nearest nodes first.</summary>
 internal sealed class NodePaths(IReadOnlyList<SceneNode> roots, bool isScene)
 {
     /// <summary>

@@ -7,9 +7,7 @@ internal static class NodePlacement
 {
     static readonly string[] RectAttributes = ["anchor", "pivot", "size", "offsets", "stretch", "rect"];
 
-    /// <summary>
-    /// Whether the node becomes a rectangle: its parent is one, it is placed like one, or it carries something of the interface.
-    /// </summary>
+    /// <summary>Whether a node becomes a rectangle: by its parent, its attributes or a component of the interface.</summary>
     public static bool IsRect(XElement element, SceneNode? parent) =>
         parent?.Transform is RectTransform
         || element.Attributes().Any(attribute => RectAttributes.Contains(attribute.Name.LocalName))

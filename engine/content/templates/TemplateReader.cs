@@ -8,9 +8,7 @@ namespace Engine;
 /// </summary>
 internal sealed class TemplateReader
 {
-    /// <summary>
-    /// Templates whose nodes are there while their settings are still being read, so that two templates can refer to each other.
-    /// </summary>
+    /// <summary>Templates whose nodes exist while their settings are being read, so that two of them can refer to each other.</summary>
     static readonly Dictionary<string, SceneNode> unfinished = [];
 
     readonly XmlFile file;

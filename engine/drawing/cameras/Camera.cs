@@ -33,9 +33,7 @@ public sealed class Camera : ScriptComponent
     /// <summary>Half of the height that the camera sees, in units of the world.</summary>
     public float OrthographicSize { get; set; } = 3.6f;
 
-    /// <summary>
-    /// Width by height of the picture, until code sets another ratio. No setting: a copy would hold on to the first window's ratio.
-    /// </summary>
+    /// <summary>Width by height of the picture, until code sets it. No setting: a copy would keep the first window's ratio.</summary>
     [RunTimeOnly]
     public float Aspect
     {
@@ -132,9 +130,7 @@ public sealed class Camera : ScriptComponent
         Current = outer;
     }
 
-    /// <summary>
-    /// Hands the picture from one component to the next, each of which may change it; the last one draws it to the camera's target.
-    /// </summary>
+    /// <summary>Hands the picture from one component to the next, which may change it; the last one draws it to the target.</summary>
     void PassOn(RenderTexture picture)
     {
         Painter.Flush();

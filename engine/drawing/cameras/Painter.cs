@@ -36,9 +36,7 @@ internal static class Painter
 
     public static void ForgetDevice() => Device = none;
 
-    /// <summary>
-    /// Whether pictures should show their finer copy: on a graphics card, in a window so large that they look soft otherwise.
-    /// </summary>
+    /// <summary>Whether pictures show their finer copy: on a graphics card, in a window so large that they look soft otherwise.</summary>
     public static bool WantsFinePictures => Screen.Height > 1080 && !Device.IsSoftware;
 
     /// <summary>When true, a frame is drawn only once somebody reads its pixels.</summary>
@@ -144,10 +142,7 @@ internal static class Painter
         PictureCodec.Unpremultiply(pixels);
     }
 
-    /// <summary>
-    /// Frees a texture or target at the next frame. Safe on any thread, as
-    /// finalizers need it, while only the main thread may use the device.
-    /// </summary>
+    /// <summary>Frees a texture or target at the next frame, since finalizers run on threads that may not use the device.</summary>
     public static void FreeLater(int texture, int target) => unused.Enqueue((texture, target));
 
     static void Draw(in DrawPass pass, in DrawBatch batch)

@@ -81,9 +81,7 @@ public sealed class Shader : EngineObject
         return bits;
     }
 
-    /// <summary>
-    /// The compiled program for a set of keywords, with or without a mask, for one page or several; compiled at first use.
-    /// </summary>
+    /// <summary>The program for a set of keywords, with or without a mask, for one page or several; compiled at first use.</summary>
     internal ShaderProgram Program(IDrawDevice device, int variant, bool masked, bool mixesPages)
     {
         if (deviceNumber != Painter.DeviceNumber)

@@ -5,9 +5,7 @@ namespace Engine;
 /// <summary>A compiled shader on the graphics card, and the places of the values that it takes.</summary>
 internal sealed class ShaderProgram
 {
-    /// <summary>
-    /// The texture slot of a batch's second page. Slot 0 holds the first page, the slots between hold the material's textures and the mask.
-    /// </summary>
+    /// <summary>The slot of a batch's second page. Slot 0 has the first; between them are the material's textures and the mask.</summary>
     public const int SecondPageSlot = 16 - (DrawBatch.MostPages - 1);
     public const int MostTexturesBesidePages = SecondPageSlot - 2;
 

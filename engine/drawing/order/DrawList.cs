@@ -116,9 +116,7 @@ internal sealed class DrawList
         return vertices.AsSpan(openVertex, count * 4);
     }
 
-    /// <summary>
-    /// Gives room for the corners of any triangles; the indices in <paramref name="triangles"/> count from the first of these corners.
-    /// </summary>
+    /// <summary>Gives room for corners of any triangles, whose indices count from the first of these corners.</summary>
     public Span<DrawVertex> AddTriangles(int count, ReadOnlySpan<int> triangles, Texture? texture, Material? material = null, MaterialPropertyBlock? block = null)
     {
         var room = AddQuads(0, texture, material, block);
@@ -262,9 +260,7 @@ internal sealed class DrawList
         foreach (var index in added.AsSpan(firstIndex, addedCount - firstIndex)) vertices[baseVertex + index].Page = page;
     }
 
-    /// <summary>
-    /// Finds the latest batch that the new triangles can join; -1 when something drawn after it would lie wrongly above or below them.
-    /// </summary>
+    /// <summary>Finds the latest batch that the new triangles can join; -1 when something drawn later lies under them.</summary>
     int FindBatch(in DrawBatch wanted)
     {
         var left = RunsToCompare;

@@ -20,9 +20,7 @@ internal static class DrawTree
         public IDrawGroup Source;
         public int Parent, Canvas, Place;
 
-        /// <summary>
-        /// The scope for what stands beside a canvas instead of in it: the nearest sorting group around the canvas, or -1 for the top.
-        /// </summary>
+        /// <summary>The scope for things that stand beside a canvas: the nearest sorting group around it, or -1 for the top.</summary>
         public int Outside;
         public bool IsCanvas;
 
@@ -48,9 +46,7 @@ internal static class DrawTree
 
     const int HighestOrder = (1 << 27) - 1;
 
-    /// <summary>
-    /// Where the parts of a key in tree order begin: the node's place, one of the four kinds, and the place in the list of that kind.
-    /// </summary>
+    /// <summary>Where the parts of a key in tree order begin: the node's place, the kind, and the place in the list of its kind.</summary>
     const int NodeBit = 32, KindBit = 30;
 
     static readonly List<IDrawn> drawn = [];
@@ -84,9 +80,7 @@ internal static class DrawTree
         isChanged = true;
     }
 
-    /// <summary>
-    /// Makes the order be built again, when a canvas begins or ends to have a place of its own. Changes of the tree are noticed anyway.
-    /// </summary>
+    /// <summary>Has the order built again, when a canvas gets or loses a place of its own. Changes of the tree are noticed.</summary>
     public static void MarkChanged() => isChanged = true;
 
     /// <summary>Lists what a camera draws, the lowest first, for hit tests from the front; without a camera, all there is.</summary>

@@ -11,9 +11,7 @@ public sealed class SpriteAtlas : EngineObject
 
     public Sprite? GetSprite(string name) => sprites.GetValueOrDefault(name);
 
-    /// <summary>
-    /// Frees the sprites' pages on the graphics card, even if somebody still holds a sprite; drawing it brings its page back.
-    /// </summary>
+    /// <summary>Frees the sprites' pages on the graphics card, whoever still holds a sprite; drawing one brings its page back.</summary>
     internal override void Release()
     {
         foreach (var sprite in Sprites) sprite.Texture.Free();

@@ -16,9 +16,7 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>The size in units of a sliced or tiled sprite; zero keeps the sprite's own.</summary>
     public Vector2 Size { get; set; }
 
-    /// <summary>
-    /// A picture that the shader reads beside a simple sprite, such as its relief; <c>spriteUv</c> is the place on its page.
-    /// </summary>
+    /// <summary>A second picture for the shader of a simple sprite, such as its relief; <c>spriteUv</c> is the place on its page.</summary>
     [RunTimeOnly]
     public Sprite? SecondSprite
     {

@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// What a camera films: a sprite that is wider than 4:3, and how far the view has moved over it, from 0 at the left to 1.
-/// </summary>
+/// <summary>What a camera films: a sprite wider than 4:3, and how far the view has moved over it, from 0 at the left to 1.</summary>
 public readonly record struct CameraView(string Picture, float Pan);
 
 /// <summary>Provides the cameras of the device. The engine opens no real one; the program may bring some that film drawings.</summary>

@@ -147,9 +147,7 @@ public sealed class Texture2D : Texture
         return reading ??= Task.Run(ForDevice);
     }
 
-    /// <summary>
-    /// Sends a part straight to the graphics card, premultiplied, row by row from y on; glyph pages keep no copy in memory.
-    /// </summary>
+    /// <summary>Sends premultiplied pixels of a part, row by row, straight to the graphics card; glyph pages keep no copy.</summary>
     internal void Write(int x, int y, int width, int height, ReadOnlySpan<Color32> premultiplied)
     {
         Painter.Device.UpdateTexture(Ready(Painter.Device), x, y, width, height, MemoryMarshal.AsBytes(premultiplied));

@@ -21,9 +21,7 @@ public class Image : Graphic
 
     public ImageType Type { get; set => Change(ref field, value); }
 
-    /// <summary>
-    /// Whether a sliced picture repeats its edges a whole number of times instead of stretching them; null: as the sprite says.
-    /// </summary>
+    /// <summary>Whether a sliced picture repeats its edges instead of stretching them; null leaves that to the sprite.</summary>
     public bool? TileEdges { get; set => Change(ref field, value); }
     public bool PreserveAspect { get; set => Change(ref field, value); }
     public FillMethod Fill { get; set => Change(ref field, value); }

@@ -47,9 +47,7 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>
-    /// Adds a vertex and returns its number: uv is its place on the texture, spriteUv its place on the picture, from 0 to 1.
-    /// </summary>
+    /// <summary>Adds a vertex and returns its number: uv is its place on the texture, spriteUv on the picture, from 0 to 1.</summary>
     public int Add(Vector2 position, Color32 color, Vector2 uv, Vector2 spriteUv = default)
     {
         if (VertexCount == vertices.Length) Array.Resize(ref vertices, VertexCount * 2);

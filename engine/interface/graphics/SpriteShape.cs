@@ -1,13 +1,9 @@
 namespace Engine;
 
-/// <summary>
-/// Lays a sprite over a rectangle: stretched, with fixed corners, repeated or partly filled. Without a sprite the area is plain.
-/// </summary>
+/// <summary>Lays a sprite over a rectangle: stretched, with fixed corners, repeated or partly filled. No sprite is plain colour.</summary>
 internal readonly ref struct SpriteShape
 {
-    /// <summary>
-    /// The most pieces of a repeated picture, more than any screen needs; a tiny picture on a huge rectangle stops there.
-    /// </summary>
+    /// <summary>The most pieces of a repeated picture: a tiny one on a huge rectangle stops there, beyond what any screen needs.</summary>
     const int MostPieces = 4096;
 
     static readonly Rect whole = new(0, 0, 1, 1);
@@ -171,9 +167,7 @@ internal readonly ref struct SpriteShape
 
     int Corner(Rect rect, Vector2 fraction) => mesh.Add(rect.Min + rect.Size * fraction, color, uv.Min + uv.Size * fraction, fraction);
 
-    /// <summary>
-    /// The widths of the borders. They keep their size as long as opposite ones have room, and shrink together otherwise.
-    /// </summary>
+    /// <summary>The widths of the borders. They keep their size while there is room for both, and else shrink together.</summary>
     Vector4 BorderWithin(Rect rect)
     {
         var border = sprite!.Border;
@@ -183,9 +177,7 @@ internal readonly ref struct SpriteShape
         return border;
     }
 
-    /// <summary>
-    /// Cuts a middle piece that has little room, instead of squeezing it: that would blur it, and its rim would not meet the corners'.
-    /// </summary>
+    /// <summary>Cuts a middle piece that has little room. Squeezed, it would be blurred, and its rim not meet the corners'.</summary>
     Rect Unshrunk(Rect place, Rect part, bool across, bool up)
     {
         var shown = Vector2.Min(part.Size, place.Size / size);

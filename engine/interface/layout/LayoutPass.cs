@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Runs the layouts of a part of the tree: widths first, then heights. Sizes are asked for from the leaves up, then set from the root down.
-/// </summary>
+/// <summary>Runs the layouts of a part of the tree, first for widths, then for heights: sizes from the leaves up, places down.</summary>
 internal static class LayoutPass
 {
     public static void Run(SceneNode root)

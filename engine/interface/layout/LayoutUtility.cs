@@ -41,9 +41,7 @@ public static class LayoutUtility
         return false;
     }
 
-    /// <summary>
-    /// Asks the components on a node for a value: the highest priority that gives one wins, among equals the largest value.
-    /// </summary>
+    /// <summary>Asks the components on a node for a value. The highest priority that gives one wins, among equals the largest.</summary>
     static float Ask(RectTransform rect, Func<ILayoutItem, float> value, ILayoutItem? except = null)
     {
         if (!rect) return 0;
@@ -60,9 +58,7 @@ public static class LayoutUtility
         return best;
     }
 
-    /// <summary>
-    /// Whether the size of a node depends on its children, as with layouts; that of pictures, texts and fixed elements doesn't.
-    /// </summary>
+    /// <summary>Whether a node's size depends on its children, as a layout's does, but not that of a picture or text.</summary>
     static bool DependsOnChildren(SceneNode node)
     {
         foreach (var component in node.Components)

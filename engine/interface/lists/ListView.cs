@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Shows a list with rows only for what is in view, and one more on each side. It runs down, or to the right with its scroll view.
-/// </summary>
+/// <summary>Shows a list with rows only for what is in view and one more on each side. Runs down or right, as its scroll view.</summary>
 public abstract class ListView<TItem, TData> : UIComponent where TItem : ListItem<TData>
 {
     /// <summary>How often the rows in view are determined again because new rows turned out longer or shorter than assumed.</summary>

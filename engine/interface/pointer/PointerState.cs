@@ -19,9 +19,7 @@ internal sealed class PointerState(int id, PointerButton button)
     public PointerButton Button => button;
     public bool IsDown { get; private set; }
 
-    /// <summary>
-    /// Moves the mouse without a pressed button. Looks for hovered nodes only when the mouse or something in the scene has moved.
-    /// </summary>
+    /// <summary>Moves the mouse without a button. Looks for what it is over only when it or something in the scene has moved.</summary>
     public void Hover(Vector2 position)
     {
         var state = (SceneNode.PlaceChanges, SceneNode.TreeChanges);
@@ -70,9 +68,7 @@ internal sealed class PointerState(int id, PointerButton button)
         Handlers.Call<IDrag, PointerEvent>(draggable, e, static (listener, e) => listener.OnDrag(e));
     }
 
-    /// <summary>
-    /// Ends a press, with a click where one is due. A finger then <paramref name="leaves"/> the screen; the mouse stays over its node.
-    /// </summary>
+    /// <summary>Ends a press, and clicks where that is due. A finger then leaves the screen; the mouse stays over its node.</summary>
     public void Release(Vector2 position, bool leaves)
     {
         Move(position);

@@ -4,9 +4,7 @@ namespace Engine;
 
 public enum ContentType { Any, Integer, Decimal }
 
-/// <summary>
-/// A field for one line of typed text. Of a long text it shows the piece around the caret, or its beginning when not in use.
-/// </summary>
+/// <summary>A field for one line of typed text. Of a long one it shows the part around the caret, when not in use its beginning.</summary>
 public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdateSelected, ISubmit, ICancel
 {
     const float RepeatDelay = 0.4f, RepeatPause = 0.04f, BlinkSeconds = 0.5f, CaretWidth = 3;
@@ -220,9 +218,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         ShowCaret();
     }
 
-    /// <summary>
-    /// Scrolls only as far as the caret needs, leaves no unused room at the end, and returns the visible piece of the text.
-    /// </summary>
+    /// <summary>Scrolls no further than the caret needs, with no unused room at the end, and returns the visible text.</summary>
     string Scroll()
     {
         var keptInView = editing ? caret : 0;
@@ -234,9 +230,7 @@ public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdate
         return text[firstShown..end];
     }
 
-    /// <summary>
-    /// Whether a piece of the text fits into the label. An added bar leaves room for the caret and makes blanks at the end count.
-    /// </summary>
+    /// <summary>Whether a piece of the text fits into the label. An added bar makes room for the caret and lets blanks count.</summary>
     bool Fits(int from, int to) =>
         TextMeasure.Size(text[from..to] + "|", Label!.Font, Label.FontSize, Label.Style, richText: false).X <= Label.RectTr.Rect.width;
 

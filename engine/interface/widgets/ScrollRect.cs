@@ -3,9 +3,7 @@ namespace Engine;
 /// <summary>Shows a part of larger content and scrolls it. Content that is pulled beyond its ends springs back.</summary>
 public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IPointerScroll
 {
-    /// <summary>
-    /// The part of its speed that content keeps in a second, the units that a notch of the wheel scrolls, and the seconds to spring back.
-    /// </summary>
+    /// <summary>The speed that content keeps after a second, units for a notch of the wheel, and seconds to spring back.</summary>
     const float KeptSpeed = 0.135f, NotchUnits = 90, SpringSeconds = 0.1f;
 
     bool dragging;

@@ -18,9 +18,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
     public Sprite? PressedSprite { get; set => Change(ref field, value); }
     public Sprite? DisabledSprite { get; set => Change(ref field, value); }
 
-    /// <summary>
-    /// Replaces the colour of all outlines and shadows of texts on a widget that is off; a clear colour leaves them as they are.
-    /// </summary>
+    /// <summary>Replaces the colour of outlines and shadows of texts on a widget that is off; clear leaves them as they are.</summary>
     public Color DisabledOutline { get; set => Change(ref field, value); } = Color.Clear;
 
     /// <summary>How far everything on the widget moves down while it is pressed, in units.</summary>
@@ -65,9 +63,7 @@ public class Selectable : UIComponent, IPointerDown, IPointerUp, IMove
         if (IsActiveAndEnabled) ShowState();
     }
 
-    /// <summary>
-    /// Shows the state by colour and sprite. Canvas groups don't count here: the buttons of every opening dialog would flash grey.
-    /// </summary>
+    /// <summary>Shows the state by colour and sprite. Canvas groups don't count, or the buttons of opening dialogs would flash.</summary>
     void ShowState()
     {
         ShowDepth();

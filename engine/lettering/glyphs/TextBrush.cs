@@ -82,10 +82,7 @@ internal readonly struct TextBrush(MeshBuilder mesh, TextLayout layout, TextPlac
         face.Id, letter.Letter.Glyph, (ushort)Math.Clamp(MathF.Round(letter.Look.Size * grid.Scale * GlyphKey.Steps), 1, ushort.MaxValue),
         0, letter.Look.Bold && !face.IsBold, letter.Look.Italic);
 
-    /// <summary>
-    /// The pen's place in screen pixels: on whole pixels for large letters, on steps between them for small ones,
-    /// whose gaps would look uneven.
-    /// </summary>
+    /// <summary>The pen's place in screen pixels: whole ones for large letters; small ones have steps, or their gaps look uneven.</summary>
     float Pen(in PlacedLetter letter, float lineStart)
     {
         var steps = letter.Look.Size * grid.Scale < Large ? GlyphKey.Steps : 1;

@@ -37,9 +37,7 @@ public sealed class HostOptions
     /// <summary>The name of the time zone, such as "Europe/Lisbon"; null for the machine's.</summary>
     public string? TimeZone { get; set; }
 
-    /// <summary>
-    /// The language, such as "de" or "zh_TW"; null for the machine's. Fixed unless set, so that tests are alike everywhere.
-    /// </summary>
+    /// <summary>The language, such as "de" or "zh_TW"; null for the machine's. Has a default so that tests are alike everywhere.</summary>
     public string? Language { get; set; } = "en";
 
     /// <summary>Whether somebody will listen, so that a missing sound output is worth a warning.</summary>

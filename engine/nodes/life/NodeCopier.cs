@@ -65,10 +65,7 @@ internal static class NodeCopier
             foreach (var child in source.ChildList) Forget(child);
     }
 
-    /// <summary>
-    /// Puts the copy below its parent. Without one it becomes a root at the source's place and turn in the world. it becomes a root, with
-    /// the source's place and rotation in the world and its local scale.
-    /// </summary>
+    /// <summary>Puts the copy below its parent. Without one it becomes a root at the source's place and turn in the world.</summary>
     static void PutInPlace(SceneNode source, SceneNode copy, SceneNode? parent, bool keepWorld)
     {
         if (source.ParentNode is not null && (parent is null || keepWorld))

@@ -4,9 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>
-/// One setting of a class, read and written without reflection. <see cref="SettingMember{T}"/> avoids boxing its values, too.
-/// </summary>
+/// <summary>One setting of a class, read and written without reflection, and mostly without boxing.</summary>
 internal abstract class SettingMember(string name, bool renamed, Type type)
 {
     public string Name => name;

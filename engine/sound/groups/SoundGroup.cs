@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// How a group chooses its next clip. Rising takes them in turn, stays at the last one, and starts anew after 1.5 s of silence.
-/// </summary>
+/// <summary>How a group chooses its clips. Rising takes them in turn up to the last, and starts anew after 1.5 s of silence.</summary>
 public enum ClipOrder { Random, Rising }
 
 /// <summary>Clips that can be played by the name of their node while it is active.</summary>

@@ -61,9 +61,7 @@ public sealed class PlaylistController : ScriptComponent
         playing = null;
     }
 
-    /// <summary>
-    /// Fades the volume. Starting music breaks the fade off, without calling <paramref name="done"/>, and restores the volume.
-    /// </summary>
+    /// <summary>Fades the volume. Starting music breaks the fade off without calling back, and restores the volume.</summary>
     public void FadeTo(float volume, float seconds, Action? done = null) => fade = new(fade?.Before ?? Volume, volume, seconds, done);
 
     protected internal override void OnEnable() => Sound.Controllers.Add(this);
