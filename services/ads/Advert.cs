@@ -1,7 +1,7 @@
 namespace Services;
 
-/// <summary>One showing of a house advert. Its screen tells it how time passes and when the player closes it.</summary>
-/// <param name="name">Its pictures, its slogan and its music go by this name.</param>
+/// <summary>One showing of a house advert. The screen that draws it tells it how time passes and when the player closes it.</summary>
+/// <param name="name">The name under which its pictures, slogan and music are found.</param>
 public sealed class Advert(string name, Action earned, Action closed)
 {
     public const float SECONDS = 6;

@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Stands in for an ad network: the town's own three adverts, in turn. Whoever draws them watches <see cref="Running"/>.</summary>
+/// <summary>Stands in for an ad network with the town's own three adverts, in turn. A screen draws the running one.</summary>
 public sealed class HouseAds : IAdNetwork
 {
     public static readonly IReadOnlyList<string> Names = ["juice", "comic", "circus"];

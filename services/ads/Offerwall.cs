@@ -5,8 +5,8 @@ using Engine;
 namespace Services;
 
 /// <summary>
-/// Stands in for a wall of offers. It has one task a day: to watch an advert to its end. The days on which that was done lie in a
-/// file, where the server looks them up. Whoever draws the wall watches <see cref="IsOpen"/>.
+/// Stands in for a wall of paid offers. It has one task a day: to watch an advert to its end. The days on which that was done lie in a
+/// file, where the server looks them up. A screen draws the wall while <see cref="IsOpen"/> is true.
 /// </summary>
 public sealed class Offerwall(Func<string> findFolder, HouseAds ads)
 {
@@ -24,7 +24,7 @@ public sealed class Offerwall(Func<string> findFolder, HouseAds ads)
 
     static DateOnly Today => DateOnly.FromDateTime(Time.LocalNow);
 
-    /// <summary>Oldest first; from any thread. A line that is no date is passed over.</summary>
+    /// <summary>Reads the days on which the task was done, oldest first, on any thread. Lines that are no dates are skipped.</summary>
     public static List<DateOnly> ReadDoneDays(string folder)
     {
         List<DateOnly> days = [];

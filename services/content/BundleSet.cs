@@ -4,17 +4,17 @@ using Engine;
 
 namespace Services;
 
-/// <summary>Fills the folder of a <see cref="ContentServer"/>: bundles, their manifest and the list of all.</summary>
+/// <summary>Fills the folder of a <see cref="ContentServer"/> with bundles, their manifest and a list of all files.</summary>
 public static class BundleSet
 {
     const string SOUND_BUNDLE = "sounds", SOUND_FOLDER = "DLC";
 
-    /// <summary>The game's set: the sound sets of the packed content with their clips.</summary>
+    /// <summary>Writes the game's own bundles: the sound sets of the packed content with their clips.</summary>
     public static void Write(string folder, string assetsFolder) =>
         Write(folder, (SOUND_BUNDLE, new BundleWriter(assetsFolder).AddFolder(SOUND_FOLDER), Needs: ""));
 
-    /// <summary>A file that would come out the same is left alone, so that nobody fetches it again.</summary>
-    /// <param name="bundles">Each with the names of those that it needs, between commas.</param>
+    /// <summary>Writes bundles. A file whose content has not changed is left alone, so that nobody downloads it again.</summary>
+    /// <param name="bundles">Each bundle with the names of those that it needs, separated by commas.</param>
     public static void Write(string folder, params (string Name, BundleWriter Content, string Needs)[] bundles)
     {
         var entries = bundles.Select(bundle => $"""<Bundles name="{bundle.Name}" needs="{bundle.Needs}"/>""");

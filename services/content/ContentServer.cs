@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Serves the files of one folder as "/PLATFORM/FILE" and "/PLATFORM/VERSION/FILE", and nothing outside it.</summary>
+/// <summary>Serves the files of one folder, and nothing outside it, as "/PLATFORM/FILE" and "/PLATFORM/VERSION/FILE".</summary>
 public sealed class ContentServer : IDisposable
 {
     readonly string folder;
@@ -14,7 +14,7 @@ public sealed class ContentServer : IDisposable
 
     public string Address => server.Address;
 
-    /// <summary>Sees every request, on any thread, and may answer otherwise: a way to try a server that goes wrong.</summary>
+    /// <summary>Called on any thread with each request and its answer; may replace that, to try out a faulty server.</summary>
     public Func<string, string, WebAnswer?, WebAnswer?> Meddle { get; set; } = (_, _, answer) => answer;
 
     public void Dispose() => server.Dispose();

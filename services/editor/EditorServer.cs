@@ -3,11 +3,11 @@ using System.Net;
 namespace Services;
 
 /// <summary>
-/// The far end of a developer's link: prints what the game tells, sends it typed lines, and stores its files. It follows one game, the
-/// one that dialled last.
+/// The developer's end of the link to a running game: prints what the game reports, sends it typed lines, and stores its files.
+/// It follows one game at a time, the one that has connected last.
 /// </summary>
-/// <param name="address">Of this machine alone: the link has no login.</param>
-/// <param name="print">Called on the server's own thread.</param>
+/// <param name="address">The address to listen on. It should be one of this machine alone, as the link has no login.</param>
+/// <param name="print">Prints a line; called on the server's own thread.</param>
 public sealed class EditorServer(IPAddress address, string folder, Action<string> print) : Cord
 {
     const string LISTENER = "Editor", SET = "set ";
@@ -16,10 +16,10 @@ public sealed class EditorServer(IPAddress address, string folder, Action<string
     readonly ChannelGate gate = EditorCommandProtocol.CreateGate(MessageDirection.ToServer);
     readonly TaskCompletionSource<bool> opening = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    /// <summary>Whether the port could be opened.</summary>
+    /// <summary>Completes when the server listens, with false when the port could not be opened.</summary>
     public Task<bool> Opening => opening.Task;
 
-    /// <summary>"set VARIABLE VALUE", or a command with its arguments. From any thread.</summary>
+    /// <summary>Sends a typed line to the game: "set VARIABLE VALUE", or a command with its arguments. Any thread may call it.</summary>
     public void Send(string line) => DispatchTo(this, line.StartsWith(SET, StringComparison.Ordinal)
         ? new Watcher.ExecuteCommandLine { Command = line[SET.Length..] }
         : new DevCommandManager.ExecuteCommandLineCall { CommandLine = line });
@@ -41,7 +41,7 @@ public sealed class EditorServer(IPAddress address, string folder, Action<string
         channel?.Close(gracefully: true);
     }
 
-    /// <summary>What a game says must not steer the terminal.</summary>
+    /// <summary>Prints text of the game without control characters, which could steer the terminal.</summary>
     void Print(string line) => print(string.Concat(line.Where(letter => letter == '\n' || !char.IsControl(letter))));
 
     void PrintVariable(string serialized)

@@ -1,11 +1,11 @@
 namespace Services;
 
-/// <summary>Stores files whose names come from outside.</summary>
+/// <summary>Stores files whose names come from outside, safely within one folder.</summary>
 public static class FileShelf
 {
     const int LONGEST_NAME = 100;
 
-    /// <summary>Where it lies now: a name that is taken gets a number. None for a name that is more than letters, digits and ". _ -".</summary>
+    /// <summary>Stores a file under a free name and returns its path; null for a name with more than letters, digits and ". _ -".</summary>
     public static string? Store(string folder, string name, byte[] data)
     {
         if (name.Length is 0 or > LONGEST_NAME || !char.IsAsciiLetterOrDigit(name[0])) return null;

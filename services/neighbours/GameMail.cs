@@ -5,10 +5,10 @@ using static Varnok.Protocol.ServerItemType;
 namespace Services;
 
 /// <summary>A mail that the game itself sends, once to each account.</summary>
-/// <param name="Content">The number of its text. The server also remembers by it that the mail was sent.</param>
+/// <param name="Content">The number of the letter's text. The server also remembers by it that the mail was sent.</param>
 public sealed record GameMail(string Content, Func<Account, bool> IsEarned, params ServerItem[] Attachments)
 {
-    /// <summary>The switch of the configuration that keeps these mails out of the embedded server.</summary>
+    /// <summary>The switch in the configuration that stops these mails in the server inside the game.</summary>
     public const string NO_MAIL = "NoMail";
 
     public static readonly IReadOnlyList<GameMail> All =
@@ -21,10 +21,10 @@ public sealed record GameMail(string Content, Func<Account, bool> IsEarned, para
         new("18", HasCleared(60), NewStackable(Hammer, 1), NewFreeCoin(200)) { Sender = "Vudivu" },
     ];
 
-    /// <summary>Who signs the letter; without a name it is the game.</summary>
+    /// <summary>The name that signs the letter; null when the game itself is the sender.</summary>
     public string? Sender { get; init; }
 
-    /// <summary>Without a number the letter waits for ever.</summary>
+    /// <summary>The number of days until the mail expires; null when it never does.</summary>
     public int? DaysToExpire { get; init; }
 
     public Mail Write(DateTime utcNow) => new()

@@ -1,10 +1,10 @@
 namespace Services;
 
-/// <summary>One of the townspeople who stand in for friends. Server and platform read the same table.</summary>
-/// <param name="Number">From 1; it makes the ids, so it never changes.</param>
+/// <summary>One of the townspeople who stand in for friends. The server and the platform both use this table.</summary>
+/// <param name="Number">A number from 1 that the neighbour's ids are made from, so it must never change.</param>
 /// <param name="StageLead">How many stages the neighbour is ahead of the player.</param>
-/// <param name="AnswerMinutes">From being asked for a heart to sending it.</param>
-/// <param name="Butterflies">Caught by the end of a hunt.</param>
+/// <param name="AnswerMinutes">The minutes from a request for a heart to its delivery.</param>
+/// <param name="Butterflies">How many butterflies the neighbour has caught at the end of a hunt.</param>
 public sealed record Neighbour(int Number, string Name, int StageLead, int AnswerMinutes, int Butterflies)
 {
     public static readonly IReadOnlyList<Neighbour> All =
@@ -18,10 +18,10 @@ public sealed record Neighbour(int Number, string Name, int StageLead, int Answe
         new(7, "Hobb", StageLead: -9, AnswerMinutes: 60, Butterflies: 10),
     ];
 
-    /// <summary>Names the neighbour at the game server.</summary>
+    /// <summary>The neighbour's id on the game server.</summary>
     public long UserId => 9000 + Number;
 
-    /// <summary>Names the neighbour at the platform.</summary>
+    /// <summary>The neighbour's id on the platform.</summary>
     public long SerialNumber => 9_000_000_000 + Number;
     public string SubId => Name.ToLowerInvariant();
 }

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Services;
 
-/// <summary>Serves the pictures of the neighbours and the player to this machine. A request only picks from a fixed table.</summary>
+/// <summary>Serves the portraits of the neighbours and the player to this machine. A request can only choose from a fixed table.</summary>
 static class Portraits
 {
     public const string PLAYER = "player";
@@ -10,11 +10,11 @@ static class Portraits
 
     static readonly Dictionary<string, byte[]> pictures = Neighbour.All.Select(neighbour => neighbour.SubId).Append(PLAYER).ToDictionary(PathOf, Read);
 
-    /// <summary>Opened when the first address is asked for; it ends with the program.</summary>
+    /// <summary>The web server, opened when the first address is asked for; it ends with the program.</summary>
     static readonly Lazy<LoopbackServer> server =
         new(() => new((_, path) => pictures.TryGetValue(path, out var picture) ? new(picture, DateTime.UnixEpoch) : null));
 
-    /// <summary>The hash changes with the picture, so that the game knows when to fetch it again.</summary>
+    /// <summary>The address of a portrait. Its hash changes with the picture, so that the game knows when to download it again.</summary>
     public static string AddressOf(string name) =>
         $"{server.Value.Address}{PathOf(name)}?hash={Convert.ToHexStringLower(SHA256.HashData(pictures[PathOf(name)]), 0, HASH_BYTES)}";
 

@@ -4,16 +4,16 @@ using Varnok;
 namespace Services;
 
 /// <summary>
-/// Stands in for a phone's gallery and share sheet. An album is a folder, and sharing sends nothing: it only shows where the file
-/// lies. Whoever draws the sheet watches <see cref="Shared"/>.
+/// Stands in for a phone's gallery and share sheet. An album is a folder, and sharing sends nothing: the sheet only shows where the file
+/// lies. A screen draws it while <see cref="Shared"/> is set.
 /// </summary>
 /// <param name="findPictures">The folder in which the albums lie.</param>
 public sealed class LocalPhotos(Func<string> findPictures) : IPhotoDevice
 {
-    /// <summary>What the share sheet shows; none while it is closed.</summary>
+    /// <summary>The picture and words on the share sheet; null while it is closed.</summary>
     public (string File, string? Text)? Shared { get; private set; }
 
-    /// <summary>A path as the player knows it: from the home folder on, where it lies there.</summary>
+    /// <summary>A path as the player knows it: "~" stands for the home folder.</summary>
     public static string Describe(string path)
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
@@ -23,7 +23,7 @@ public sealed class LocalPhotos(Func<string> findPictures) : IPhotoDevice
     public PermissionState CheckPermission(PhotoAccess access) => PermissionState.Granted;
     public PermissionState RequestPermission(PhotoAccess access) => PermissionState.Granted;
 
-    /// <summary>Nothing is ever denied here, so there is no such page.</summary>
+    /// <summary>Does nothing: permissions are never denied here, so there is no page to change them.</summary>
     public void OpenSettings() { }
 
     public string DescribeAlbum(string album) => Describe(Path.Combine(findPictures(), album));

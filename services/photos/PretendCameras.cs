@@ -2,7 +2,7 @@ using Engine;
 
 namespace Services;
 
-/// <summary>Stands in for a phone's two cameras; no real one is ever opened. Each pans slowly to and fro over a drawing.</summary>
+/// <summary>Stands in for a phone's two cameras, and never opens a real one. Each moves slowly to and fro over a drawing.</summary>
 public sealed class PretendCameras : ICameraDriver
 {
     const float PAN_SECONDS = 40;

@@ -4,7 +4,7 @@ using Varnok;
 
 namespace Services;
 
-/// <summary>Store, offerwall and reminders have stand-ins of their own. Of the other screens, what was asked for is logged.</summary>
+/// <summary>The platform's store, offerwall and reminders with their stand-ins; calls of all other screens are only logged.</summary>
 public partial class LocalPlatform
 {
     public PretendStore Store => field ??= new(findFolder);

@@ -4,11 +4,11 @@ using Varnok;
 namespace Services;
 
 /// <summary>
-/// Stands in for the publisher's platform. It has one account for each data folder, and lets its owner in without asking; this file has
+/// Stands in for the publisher's platform. It has one account for each data folder and logs its owner in without asking. This file has
 /// that account and its links.
 /// </summary>
-/// <param name="findFolder">Asked at the first login.</param>
-/// <param name="tellOfLoss">The account can't be found, and a new one begins.</param>
+/// <param name="findFolder">Returns the data folder; called at the first login.</param>
+/// <param name="tellOfLoss">Called when the account's key is lost for good and a new account begins.</param>
 public partial class LocalPlatform(Func<string> findFolder, Action tellOfLoss) : IPublisherPlatform
 {
     const int NO_FILE_ACCESS = -1;
@@ -61,13 +61,13 @@ public partial class LocalPlatform(Func<string> findFolder, Action tellOfLoss) :
             PictureUrl = Portraits.AddressOf(Portraits.PLAYER),
         });
 
-    /// <summary>The neighbours, once they are met.</summary>
+    /// <summary>Lists the neighbours as friends, once the network is linked; before that, the list is empty.</summary>
     public void GetFriends(QoSnsType network, int page, string filter, Action<HvPLuskFriendsResult> answer) => Answer(answer, result =>
     {
         if (Account.LinkedNetworks.Contains(network)) result.Friends.AddRange(Neighbour.All.Select(ProfileOf));
     });
 
-    /// <summary>Every answer leaves through here, so that a test can spoil or withhold it.</summary>
+    /// <summary>Sends every answer of the platform, so that a test can spoil or withhold it.</summary>
     protected virtual void Answer<T>(Action<T> answer, Action<T>? fill = null) where T : HvPResult, new()
     {
         var result = new T();
@@ -94,7 +94,7 @@ public partial class LocalPlatform(Func<string> findFolder, Action tellOfLoss) :
         LoginType = QoLoginType.GooglePlus;
     }
 
-    /// <summary>A change that cannot be written is forgotten.</summary>
+    /// <summary>Changes the list of linked networks and saves it. When it can't be written, the change is forgotten.</summary>
     void ChangeLinks(Action<HashSet<QoSnsType>> change)
     {
         var changed = Account;

@@ -6,14 +6,14 @@ using Varnok;
 
 namespace Services;
 
-/// <summary>The one account of a data folder. Whoever can read its file can be the player, so only the user can.</summary>
+/// <summary>The one account of a data folder. Whoever can read its file can play as its owner, so only the user may read it.</summary>
 public sealed class PlatformAccount
 {
     const int TOKEN_DIGITS = 64;
 
     public long SerialNumber { get; init; }
 
-    /// <summary>256 bits that prove the account to the game server.</summary>
+    /// <summary>The secret that proves to the game server whose account it is: 256 bits.</summary>
     public string? Token { get; init; }
     public HashSet<QoSnsType> LinkedNetworks { get; } = [];
 
@@ -22,11 +22,11 @@ public sealed class PlatformAccount
     public static PlatformAccount Draw() =>
         DrawFor(RandomNumberGenerator.GetInt32(100_000, 1_000_000) * 1_000_000L + RandomNumberGenerator.GetInt32(1_000_000));
 
-    /// <summary>A new token for an account that is there.</summary>
+    /// <summary>Makes a new token for an existing account.</summary>
     public static PlatformAccount DrawFor(long serialNumber) =>
         new() { SerialNumber = serialNumber, Token = RandomNumberGenerator.GetHexString(TOKEN_DIGITS, lowercase: true) };
 
-    /// <summary>The account that was saved last; none when there is no file, or one that holds no account.</summary>
+    /// <summary>Reads the account that was saved last; null when there is no file, or none with an account in it.</summary>
     public static PlatformAccount? Read(string folder)
     {
         if (!File.Exists(PathIn(folder))) return null;
@@ -37,7 +37,7 @@ public sealed class PlatformAccount
         }
         catch (JsonException)
         {
-            // Its message could quote the token.
+            // Not logged, since the exception's message could quote the token.
             return null;
         }
     }

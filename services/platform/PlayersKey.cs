@@ -5,8 +5,8 @@ using Varnok;
 namespace Services;
 
 /// <summary>
-/// Finds the key to the account of a data folder. One that is damaged or gone is replaced: the account still lies in the same folder,
-/// which its player alone can open.
+/// Finds the key to the account of a data folder. A key that is damaged or gone is replaced: the account still lies in the same folder,
+/// which only its player can open.
 /// </summary>
 static class PlayersKey
 {
@@ -15,8 +15,8 @@ static class PlayersKey
         public bool Takes(PlatformAccount key) => TokenHash.AsSpan().SequenceEqual(AccountRows.Hash(key.Token!));
     }
 
-    /// <param name="tellOfLoss">A damaged key was set aside, and there is no account that it could have opened: a new one begins.</param>
-    /// <exception cref="IOException">A file is out of reach.</exception>
+    /// <param name="tellOfLoss">Called when a damaged key was set aside, no account fits it any more, and a new one begins.</param>
+    /// <exception cref="IOException">A file can't be read or written.</exception>
     public static PlatformAccount FindOrDraw(string folder, Action tellOfLoss)
     {
         try
@@ -46,7 +46,7 @@ static class PlayersKey
         return first;
     }
 
-    /// <summary>None where there is none yet, where the server will find it damaged or too new, and where a lone server has those of several people.</summary>
+    /// <summary>Opens the accounts; null when there are none, or not only this player's, or when the server will refuse the file.</summary>
     static Database? Open(string folder, bool isKeyThere)
     {
         var path = AccountFile.PathIn(folder);
@@ -61,7 +61,10 @@ static class PlayersKey
         }
     }
 
-    /// <summary>Either half of a key tells whose it is; one that is whole and fits nowhere will begin an account. Without any, it was that of the last who played here.</summary>
+    /// <summary>
+    /// Finds the account of a key. Either half of a key is enough to tell whose it is; a whole key that fits nowhere will begin an account.
+    /// Without a key, it is the account of whoever played here last.
+    /// </summary>
     static Lock? FindLock(Database? accounts, PlatformAccount? key)
     {
         var locks = accounts?.Query(

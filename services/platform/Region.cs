@@ -2,10 +2,10 @@ using Varnok;
 
 namespace Services;
 
-/// <summary>Where the player is, as far as the machine's locale tells.</summary>
+/// <summary>The player's country and language, as far as the machine's locale tells them.</summary>
 public readonly record struct Region(QoCountry Country, string CountryCode, QoLocale Locale)
 {
-    /// <summary>Two letters for each <see cref="QoCountry"/>, in the order of their numbers.</summary>
+    /// <summary>The two-letter codes of all <see cref="QoCountry"/> values, in the order of their numbers.</summary>
     const string COUNTRY_CODES =
         "AFALAQDZASADAOAGAZARAUATBSBHBDAMBBBEBMBTBOBABWBVBRBZIOSBVGBNBGMMBIBYKHCMCACVKYCFLKTDCLCNTWCXCCCOKMYTCGCDCKCRHRCUCYCZBJDKDMDOEC" +
         "SVGQETEREEFOFKGSFJFIAXFRGFPFTFDJGAGEGMPSDEGHGIKIGRGLGDGPGUGTGNGYHTHMVAHNHKHUISINIDIRIQIEILITCIJMJPKZJOKEKPKRKWKGLALBLSLVLRLYLI" +
@@ -15,7 +15,7 @@ public readonly record struct Region(QoCountry Country, string CountryCode, QoLo
     public static Region OfMachine =>
         Of(Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "");
 
-    /// <param name="locale">Such as "de_AT.UTF-8".</param>
+    /// <param name="locale">A locale such as "de_AT.UTF-8".</param>
     public static Region Of(string locale)
     {
         var name = locale.Split('.', '@')[0].ToUpperInvariant();

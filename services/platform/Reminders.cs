@@ -6,19 +6,19 @@ using Varnok;
 namespace Services;
 
 /// <summary>A notification that the game has reserved.</summary>
-/// <param name="Due">On the machine's clock.</param>
+/// <param name="Due">When the reminder is due, on the machine's clock.</param>
 public sealed record Reminder(int Id, DateTime Due, string Text, int Badge);
 
-/// <summary>Stands in for a phone's notifications. It only keeps them, in a file: what falls due while the game is closed is dropped.</summary>
+/// <summary>Stands in for a phone's notifications and keeps them in a file. What falls due while the game is closed is dropped.</summary>
 public sealed class Reminders(Func<string> findFolder)
 {
-    /// <summary>The earliest first.</summary>
+    /// <summary>The reserved reminders, the earliest first.</summary>
     public IReadOnlyList<Reminder> Reserved => Waiting;
 
     List<Reminder> Waiting => field ??= Read().FindAll(reminder => reminder.Due >= Time.LocalNow);
     string FilePath => Path.Combine(findFolder(), "Reminders.json");
 
-    /// <summary>An id that is reserved already is replaced.</summary>
+    /// <summary>Reserves notifications. One with an id that is already reserved replaces the earlier one.</summary>
     public void Reserve(IReadOnlyList<QoNotificationData> notifications)
     {
         foreach (var data in notifications)
@@ -35,7 +35,7 @@ public sealed class Reminders(Func<string> findFolder)
         if (Waiting.RemoveAll(which) > 0) Write();
     }
 
-    /// <summary>Removes all that have fallen due, and gives the latest of them.</summary>
+    /// <summary>Removes all reminders that have fallen due and returns the latest of them; null when there is none.</summary>
     public Reminder? TakeDue()
     {
         Reminder? latest = null;

@@ -4,10 +4,10 @@ using Varnok;
 
 namespace Services;
 
-/// <summary>Stands in for analytics and attribution: each event is a line of a file in the data folder, and goes nowhere else.</summary>
+/// <summary>Stands in for analytics and attribution. Each event becomes a line of a file in the data folder, and is sent nowhere.</summary>
 public sealed class TrackingLog(Func<string> findFolder) : ITrackingService
 {
-    /// <summary>A file that would grow beyond loses its older half.</summary>
+    /// <summary>The most bytes of the file; when a line would exceed them, the older half is dropped.</summary>
     public const int MOST_BYTES = 1 << 20;
 
     bool hasComplained;

@@ -4,8 +4,8 @@ using TindralServerEngine;
 namespace Services;
 
 /// <summary>
-/// The game server: a port on this machine, and one thread that serves it and alone touches the accounts. Its members may be called from
-/// any other thread.
+/// The game server: a port on this machine, and a thread that serves it and is the only one to touch the accounts. All members may be
+/// called from other threads.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
@@ -16,7 +16,7 @@ public sealed class GameServer : IDisposable
     volatile LoginGate gate = LoginGate.Open;
     volatile bool isStopping;
 
-    /// <summary>Returns at once; a client that comes early waits at the port. Throws a socket's exception when that is taken.</summary>
+    /// <summary>Starts the server and returns at once; early clients wait at the port. Throws when the port is taken.</summary>
     public GameServer(ServerSettings settings)
     {
         this.settings = settings;
@@ -27,13 +27,13 @@ public sealed class GameServer : IDisposable
 
     public IPEndPoint Endpoint => listener.Endpoint;
 
-    /// <summary>Ends when the accounts are open: true if a damaged file was set aside, and with the exception if they cannot be opened.</summary>
+    /// <summary>Completes when the accounts are open, with true when a damaged file was set aside, or with the exception.</summary>
     public Task<bool> Opening => opening.Task;
 
-    /// <summary>Lets players in, or tells them why not.</summary>
+    /// <summary>Decides whether players may log in, and tells them why not.</summary>
     public LoginGate Gate { get => gate; set => gate = value; }
 
-    /// <summary>The request in hand is finished and the accounts are closed when this returns.</summary>
+    /// <summary>Stops the server. When this returns, the current request is finished and the accounts are closed.</summary>
     public void Dispose()
     {
         isStopping = true;

@@ -2,12 +2,12 @@ using TindralServerEngine;
 
 namespace Services;
 
-/// <summary>Where a lone server keeps its key, and its clients find it.</summary>
+/// <summary>The file with the key of a server that runs by itself; its clients read it, too.</summary>
 public static class KeyFile
 {
     public static string PathIn(string folder) => Path.Combine(folder, "Server.key");
 
-    /// <summary>Throws an <see cref="IOException"/> that says what is wrong with the file.</summary>
+    /// <summary>Reads a key. Throws an <see cref="IOException"/> that says what is wrong with the file.</summary>
     public static FrameCipher Read(string path)
     {
         if (!File.Exists(path)) throw new FileNotFoundException($"There is no key file {path}");

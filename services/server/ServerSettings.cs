@@ -2,10 +2,10 @@ using TindralServerEngine;
 
 namespace Services;
 
-/// <summary>All that a <see cref="GameServer"/> knows of the world.</summary>
+/// <summary>Everything that a <see cref="GameServer"/> is given at its start.</summary>
 public sealed record ServerSettings(AccountSettings Accounts, FrameCipher Cipher)
 {
-    /// <summary>At 0 the server takes any port that is free.</summary>
+    /// <summary>The port to listen on; 0 takes any free one.</summary>
     public int Port { get; init; }
     public ServerLimits Limits { get; init; } = new();
 

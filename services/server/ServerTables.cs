@@ -3,13 +3,13 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>The server's own copy of what it hands out. Made before its thread starts, and never changed.</summary>
+/// <summary>The server's own copy of all that it hands out. It is made before the server's thread starts, and never changed.</summary>
 public sealed record ServerTables
 {
     public const int FIRST_REWARD_DAYS = 8;
     public const int BASIC_REWARD_DAYS = 7;
 
-    /// <summary>Rows that depend on the day and on the player; they are asked for at each login.</summary>
+    /// <summary>Gives rows that depend on the day and the player, anew for each login.</summary>
     public delegate IEnumerable<T> Rows<T>(DateTime utcNow, Account account);
 
     public int MainStageLimit { get; init; }
@@ -22,7 +22,7 @@ public sealed record ServerTables
 
     public IReadOnlyList<PayItemRow> PayItems { get; init; } = [];
 
-    /// <summary>By product id: the costumes of which a purchase brings one.</summary>
+    /// <summary>By product id, the costumes of which each purchase brings one.</summary>
     public IReadOnlyDictionary<string, string[]> CostumeDraws { get; init; } = new Dictionary<string, string[]>();
 
     public IReadOnlyList<StageAdjustRow> StageAdjustments { get; init; } = [];
@@ -30,12 +30,12 @@ public sealed record ServerTables
     public Rows<SpecialOfferRow> SpecialOffers { get; init; } = (_, _) => [];
     public Rows<EventInfoRowV2> Events { get; init; } = (_, _) => [];
 
-    /// <summary>The people who can be a player's friends.</summary>
+    /// <summary>The townspeople who can be a player's friends.</summary>
     public IReadOnlyList<Neighbour> Neighbours { get; init; } = [];
     public IReadOnlyList<GameMail> GameMails { get; init; } = [];
 
-    /// <summary>On the main thread, once <see cref="GameDB"/> is loaded.</summary>
-    /// <param name="warn">Hears of each row that is left out.</param>
+    /// <summary>Copies the game's tables; to be called on the main thread, once <see cref="GameDB"/> is loaded.</summary>
+    /// <param name="warn">Called for each row that is left out because of a mistake.</param>
     public static ServerTables FromGameDB(Action<string> warn)
     {
         Dictionary<int, ServerItem[]> first = [];

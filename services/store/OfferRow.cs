@@ -3,21 +3,21 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>An offer as the server keeps it. Its dates count from each player's own day 0, so everybody meets all of them in turn.</summary>
+/// <summary>An offer on the server. Its days count from each player's own day 0, so that everybody gets all offers in turn.</summary>
 public class OfferRow : TableRow
 {
     public const int MOST_PRODUCTS = 3;
 
-    /// <summary>Ids of the products' table; the first may be "FREE".</summary>
+    /// <summary>The ids of the products on offer; the first may be "FREE".</summary>
     public List<string> Products = [];
 
-    /// <summary>The day on which a limited offer has ended; 0 for a special offer.</summary>
+    /// <summary>The day on which a limited offer ends; 0 for a special offer.</summary>
     public int UntilDay;
 
-    /// <summary>The first and the last day of the year on which it is sent, as 1120 for 20 November; 0: always.</summary>
+    /// <summary>The first and last day of the year on which the offer is sent: 1120 is 20 November. 0 sends it all year.</summary>
     public int SentFrom, SentTo;
 
-    /// <summary>"priority=1,type=Halloween": what the client reads as <see cref="SpecialOfferModule.SpecialOfferArgs"/>.</summary>
+    /// <summary>Settings such as "priority=1,type=Halloween", which the client reads; see <c>SpecialOfferArgs</c>.</summary>
     public string Args = "";
 
     public bool IsSentOn(DateTime day) => SentFrom == 0 || day.Month * 100 + day.Day is var date && SentFrom <= date && date <= SentTo;

@@ -2,15 +2,15 @@ using Varnok;
 
 namespace Services;
 
-/// <summary>The special and the limited offers that the server sends at a login.</summary>
+/// <summary>The table of special and limited offers that the server sends at a login.</summary>
 public class OfferTable : GameTable<OfferRow>
 {
     public const string RESOURCE = "CSV/Offer/Offer";
 
-    /// <summary>The switch of the configuration under which the embedded server sends none.</summary>
+    /// <summary>The switch in the configuration that stops all offers of the server inside the game.</summary>
     public const string NO_OFFERS = "NoOffers";
 
-    /// <summary>On the main thread. A file that cannot be read is logged, and offers nothing.</summary>
+    /// <summary>Reads the table, on the main thread. When the file can't be read, that is logged and there are no offers.</summary>
     public static OfferTable Load()
     {
         var table = new OfferTable();
@@ -19,8 +19,8 @@ public class OfferTable : GameTable<OfferRow>
     }
 
     /// <summary>
-    /// The rows that can be sold; each other is told once, with its id. An offer whose costume is drawn gets the pieces of its product
-    /// as "randomCostumes".
+    /// Returns the offers that can be sold, and reports each other one with its id. An offer with a drawn costume gets the list of possible
+    /// ones as "randomCostumes".
     /// </summary>
     public List<OfferRow> Sound(List<ProductRow> products, Action<string, string> complain)
     {

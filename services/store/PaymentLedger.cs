@@ -6,8 +6,8 @@ using Newtonsoft.Json;
 namespace Services;
 
 /// <summary>
-/// The store's record of what is paid and not yet granted. Each payment is a file of its own, written in one step, so the store and a
-/// server may use it at the same time from any thread or process.
+/// The store's record of payments whose goods are not yet granted. Each is a file of its own, written in one step, so that the store and a
+/// server may use the record at the same time, from any thread or process.
 /// </summary>
 public sealed class PaymentLedger(string dataFolder)
 {
@@ -15,10 +15,10 @@ public sealed class PaymentLedger(string dataFolder)
 
     readonly string folder = Path.Combine(dataFolder, "Store");
 
-    /// <param name="Stamp">Whoever shows it to the server gets the goods.</param>
+    /// <param name="Stamp">The receipt: whoever shows it to the server gets the goods.</param>
     public sealed record Payment(string ProductId, string Stamp);
 
-    /// <summary>Writes down a payment, which is on the disk when this returns.</summary>
+    /// <summary>Records a payment; it is on the disk when this returns.</summary>
     public Payment Add(string productId)
     {
         var payment = new Payment(productId, RandomNumberGenerator.GetHexString(STAMP_DIGITS, lowercase: true));
@@ -26,7 +26,7 @@ public sealed class PaymentLedger(string dataFolder)
         return payment;
     }
 
-    /// <summary>A file that holds no payment is set aside.</summary>
+    /// <summary>Lists all payments. A file that holds none is set aside.</summary>
     public List<Payment> All()
     {
         List<Payment> payments = [];
@@ -41,13 +41,13 @@ public sealed class PaymentLedger(string dataFolder)
 
     public Payment? Find(string stamp) => Read(PathOf(stamp));
 
-    /// <summary>Crosses out a payment, since the server has granted it.</summary>
+    /// <summary>Removes a payment whose goods the server has granted.</summary>
     public void Consume(string stamp)
     {
         if (File.Exists(PathOf(stamp))) File.Delete(PathOf(stamp));
     }
 
-    /// <summary>By its hash: a stamp comes from the client, and must not choose a path.</summary>
+    /// <summary>The file of a payment. Its name is a hash of the stamp, which comes from the client and must not choose a path.</summary>
     string PathOf(string stamp) => Path.Combine(folder, Convert.ToHexString(AccountRows.Hash(stamp)) + ".json");
 
     Payment? Read(string path)

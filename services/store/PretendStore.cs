@@ -3,8 +3,8 @@ using Varnok;
 namespace Services;
 
 /// <summary>
-/// Stands in for an app store. No money moves: the player says on a sheet how the payment is to end. Whoever draws the sheet watches
-/// <see cref="OpenSheet"/>.
+/// Stands in for an app store. No money is paid: on a sheet, the player chooses how the payment ends. A screen draws the sheet while
+/// <see cref="OpenSheet"/> is set.
 /// </summary>
 public sealed class PretendStore(Func<string> findFolder)
 {
@@ -14,7 +14,7 @@ public sealed class PretendStore(Func<string> findFolder)
 
     public enum Choice { Confirm, Cancel, Fail }
 
-    /// <summary>The question that the player has to answer.</summary>
+    /// <summary>The question that the player has to answer: whether to buy a product.</summary>
     public sealed record Sheet(string Title, string Price, Action<Choice> Answer);
 
     public Sheet? OpenSheet { get; private set; }
@@ -29,7 +29,7 @@ public sealed class PretendStore(Func<string> findFolder)
         return new(productId, (long)Math.Round(Math.Round(row.Price, 2) * MICROS), title, $"${row.Price:F2}", title, "USD", Valid: true);
     }
 
-    /// <param name="finish">Gets what writes the outcome into the platform's answer; that may throw when the disk fails.</param>
+    /// <param name="finish">Gets a function that writes the outcome into the platform's answer, which may fail.</param>
     internal void Pay(string productId, Action<Action<HvPLuskBillingResult>> finish)
     {
         var product = Describe(productId);
@@ -45,7 +45,7 @@ public sealed class PretendStore(Func<string> findFolder)
         });
     }
 
-    /// <summary>All that is paid and not yet granted.</summary>
+    /// <summary>Lists all payments whose goods are not yet granted.</summary>
     internal IEnumerable<HvPLuskBillingResult.Transaction> Unfinished() => Ledger.All().Select(TransactionOf);
 
     static HvPLuskBillingResult.Transaction TransactionOf(PaymentLedger.Payment payment) =>

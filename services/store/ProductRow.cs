@@ -3,35 +3,35 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>Something that is sold for money. Its id is the name that follows the game's own in the store.</summary>
+/// <summary>Something that is sold for money. Its id, with the game's own in front, is its name in the store.</summary>
 public class ProductRow : TableRow
 {
-    /// <summary>The text id of the name that players read.</summary>
+    /// <summary>The id of the text that players see as the product's name.</summary>
     public string Title = "";
 
-    /// <summary>In dollars.</summary>
+    /// <summary>The price in dollars.</summary>
     public float Price;
 
-    /// <summary>"Coin_1500", "BoosterBomb_2"; what is infinite counts in minutes.</summary>
+    /// <summary>The goods with their numbers, such as "Coin_1500" or "BoosterBomb_2". Unlimited goods count in minutes.</summary>
     public List<string> Goods = [];
 
-    /// <summary>Unique keys.</summary>
+    /// <summary>The unique keys of the costumes that the product brings.</summary>
     public List<string> Costumes = [];
 
-    /// <summary>The server draws one of these. Products with the same list share it: nobody gets a piece twice.</summary>
+    /// <summary>Costumes of which the server draws one. Products with the same list share it: nobody gets a costume twice.</summary>
     public List<string> OneCostumeOf = [];
 
-    /// <summary>Of a piggy bank: the fewest and the most coins that it pays.</summary>
+    /// <summary>The fewest and the most coins that a piggy bank pays.</summary>
     public int ArgMin, ArgMax;
 
-    /// <summary>"shopItem=4": what the client reads as <see cref="BillingModule.PayItemArgs"/>.</summary>
+    /// <summary>Settings for the client, such as "shopItem=4"; it reads them as <see cref="BillingModule.PayItemArgs"/>.</summary>
     public List<string> Args = [];
 
     public string ProductId => ProductIdOf(Id);
 
     public static string ProductIdOf(string name) => $"{AppKey.BUNDLE_ID}_{name}";
 
-    /// <summary>Without what <see cref="ProductTable.Sound"/> has taken out.</summary>
+    /// <summary>Makes the row of the shop. It lacks whatever <see cref="ProductTable.Sound"/> has removed.</summary>
     public PayItemRow ToPayItem() => new()
     {
         Id = Id,
@@ -56,7 +56,7 @@ public class ProductRow : TableRow
         Active = true,
     };
 
-    /// <summary>Reads "Name_Number"; none for what a shop row cannot hold.</summary>
+    /// <summary>Reads a good with its number, written "Name_Number"; null when a row of the shop cannot hold it.</summary>
     internal static (ServerItemType Type, int Count)? ReadGood(string good) =>
         good.Split('_') is [var name, var number] && Enum.TryParse<ServerItemType>(name, out var type) && int.TryParse(number, out var count)
         && count > 0 && (type == ServerItemType.Coin || new PayItemRow().GoodsBesideCoins().Any(each => each.Type == type))

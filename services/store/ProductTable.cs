@@ -3,12 +3,12 @@ using Varnok.Common;
 
 namespace Services;
 
-/// <summary>All that is sold for money: the store takes names and prices from it, the server the goods.</summary>
+/// <summary>The table of all that is sold for money: the store uses its names and prices, the server its goods.</summary>
 public class ProductTable : GameTable<ProductRow>
 {
     public const string RESOURCE = "CSV/Product/Product";
 
-    /// <summary>On the main thread. A file that cannot be read is logged, and sells nothing.</summary>
+    /// <summary>Reads the table, on the main thread. When the file can't be read, that is logged and nothing is sold.</summary>
     public static ProductTable Load()
     {
         var table = new ProductTable();
@@ -16,7 +16,7 @@ public class ProductTable : GameTable<ProductRow>
         return table;
     }
 
-    /// <summary>The rows that can be sold. Each fault is told once, with the id of its row, and taken out; the rest stays.</summary>
+    /// <summary>Returns the products that can be sold. Reports each mistake, with the id of its row, and removes only that.</summary>
     public List<ProductRow> Sound(Action<string, string> complain)
     {
         if (Count == 0) complain(RESOURCE, "there are no products");

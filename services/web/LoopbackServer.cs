@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Services;
 
-/// <summary>A web server on a free port of this machine alone. It knows GET and HEAD, and answers one request a connection.</summary>
+/// <summary>A web server on a free port, for this machine alone. It answers GET and HEAD, one request for each connection.</summary>
 public sealed class LoopbackServer : IDisposable
 {
     const int LONGEST_HEAD = 8192;
@@ -14,7 +14,7 @@ public sealed class LoopbackServer : IDisposable
     readonly CancellationTokenSource stop = new();
     readonly Func<string, string, WebAnswer?> answer;
 
-    /// <param name="answer">Gets method and decoded path, without the query, on any thread. Null is 404.</param>
+    /// <param name="answer">Answers a method and a decoded path without its query, on any thread; null is 404.</param>
     public LoopbackServer(Func<string, string, WebAnswer?> answer)
     {
         this.answer = answer;
@@ -23,7 +23,7 @@ public sealed class LoopbackServer : IDisposable
         _ = Task.Run(Accept);
     }
 
-    /// <summary>Without a slash at its end.</summary>
+    /// <summary>The server's address, without a slash at its end.</summary>
     public string Address { get; }
 
     public void Dispose()
@@ -59,7 +59,7 @@ public sealed class LoopbackServer : IDisposable
         if (found.Stalls) await Task.Delay(Timeout.Infinite, limit.Token);
     }
 
-    /// <summary>Reads the whole head, since closing on unread bytes would reset the connection. Empty for one that never ends.</summary>
+    /// <summary>Reads the whole head, as closing with unread bytes would reset the connection. Empty when it doesn't end.</summary>
     static async Task<string> ReadRequestLine(Stream stream, CancellationToken limit)
     {
         var head = new byte[LONGEST_HEAD];
@@ -81,7 +81,7 @@ public sealed class LoopbackServer : IDisposable
         }
         catch (Exception gone) when (gone is IOException or SocketException or OperationCanceledException or ObjectDisposedException or InvalidOperationException)
         {
-            // The peer has left, or the server is being stopped: there is nobody to tell.
+            // The peer has left or the server is being stopped, so there is nobody to tell.
         }
     }
 }

@@ -1,11 +1,11 @@
 namespace Services;
 
-/// <summary>What a <see cref="LoopbackServer"/> sends for a path that it knows.</summary>
+/// <summary>The answer of a <see cref="LoopbackServer"/> for a path that it knows.</summary>
 public sealed record WebAnswer(byte[] Body, DateTime LastModifiedUtc)
 {
-    /// <summary>Only so many bytes of the body are sent, though all were announced.</summary>
+    /// <summary>How many bytes are sent, though more are announced; null for all. Lets tests break off a download.</summary>
     public int? BreaksOffAfter { get; init; }
 
-    /// <summary>After what is sent, the connection stays open and silent.</summary>
+    /// <summary>Whether the connection then stays open and silent. Lets tests hold a download.</summary>
     public bool Stalls { get; init; }
 }

@@ -2,12 +2,12 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>What a player has earned. No balance goes below 0, and a sum that would overflow stays at the highest number.</summary>
+/// <summary>A player's balances and progress. No balance goes below 0, and one that would overflow stays at the highest number.</summary>
 public sealed class Account
 {
     const int FIRST_COINS = 2000;
 
-    /// <summary>The kinds that have a balance. Lives, timed items and costumes are the client's to keep.</summary>
+    /// <summary>The kinds of items that have a balance here. The client alone keeps lives, timed items and costumes.</summary>
     public static readonly IReadOnlyList<ServerItemType> Counted =
     [
         ServerItemType.Coin, ServerItemType.BoosterRocketAndButterfly, ServerItemType.BoosterBomb, ServerItemType.BoosterCube,
@@ -22,22 +22,22 @@ public sealed class Account
     public long Id { get; internal init; }
     public DateTime CreatedUtc { get; internal init; }
 
-    /// <summary>The main stage that is played next.</summary>
+    /// <summary>The number of the main stage that is played next.</summary>
     public int StageNumber { get; set => field = Math.Max(value, 1); }
 
-    /// <summary>The last login at which the player had not come far enough for limited offers.</summary>
+    /// <summary>The last login at which the player had not come far enough for limited offers; null when there was none.</summary>
     public DateTime? LastEarlyLoginUtc { get; internal set; }
 
-    /// <summary>The day on which the player's limited offers begin.</summary>
+    /// <summary>The day from which on the player gets limited offers.</summary>
     public DateTime OfferDayZero => (LastEarlyLoginUtc ?? CreatedUtc).Date;
 
-    /// <summary>Reports up to this id are applied.</summary>
+    /// <summary>The id of the last report that was applied. Reports with a lower or equal id were, too.</summary>
     public long LastReportId { get; internal set; }
 
     public string SnsId { get; internal set; } = "";
     public DailyRewardSolid Attendance { get; internal set; } = new();
 
-    /// <summary>Free and bought coins are coins. A kind without a balance is always 0.</summary>
+    /// <summary>The balance of a kind of item; always 0 for kinds without one. Free and bought coins share the balance of coins.</summary>
     public int this[ServerItemType type]
     {
         get => balances.GetValueOrDefault(BalanceOf(type));
@@ -49,7 +49,7 @@ public sealed class Account
 
     public static bool HasBalance(ServerItemType type) => Counted.Contains(BalanceOf(type));
 
-    /// <summary>Every balance, zeros included: the client changes only those that are listed.</summary>
+    /// <summary>All balances, zeros included, since the client only changes those that are listed.</summary>
     public List<ServerItem> Totals() => [.. Counted.Select(type => ServerItem.NewStackable(type, this[type]))];
 
     // A negative amount counts as 0, so that spending never earns.
@@ -75,7 +75,7 @@ public sealed class Account
         return true;
     }
 
-    /// <summary>Back to what a new player has.</summary>
+    /// <summary>Sets everything back to what a new player has.</summary>
     internal void StartOver()
     {
         balances.Clear();

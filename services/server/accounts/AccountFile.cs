@@ -2,12 +2,12 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>The accounts of a data folder as tools see them: from any thread or process, whether the server runs or not.</summary>
+/// <summary>Lets tools read and change the accounts of a data folder, from any thread or process, whether the server runs or not.</summary>
 public static class AccountFile
 {
     public static string PathIn(string folder) => Path.GetFullPath(Path.Combine(folder, "Accounts.db"));
 
-    /// <summary>Changes an account; one that does not exist is made first, for the holder of the token.</summary>
+    /// <summary>Changes an account. One that doesn't exist is created first, for the holder of the token.</summary>
     public static void Prepare(string folder, string loginKey, string token, DateTime utcNow, Action<Account> change)
     {
         using var database = Database.Open(PathIn(folder));
@@ -32,13 +32,13 @@ public static class AccountFile
         return database.Transact(() => database.FindAccount(loginKey) is not 0 and var id && Mailbox.Deliver(database, id, mail));
     }
 
-    /// <summary>Moves a damaged file, with its logs, to a name that is free, and tells which.</summary>
+    /// <summary>Moves a damaged file, with its logs, to a free name and returns that.</summary>
     internal static string SetAside(string path)
     {
         var aside = path + ".damaged";
         for (var number = 2; File.Exists(aside); number++) aside = $"{path}.damaged{number}";
 
-        // The logs go first: left behind, they would be played into the new file.
+        // The logs go first: if they were left behind, SQLite would apply them to the new file.
         foreach (var ending in (string[])["-wal", "-shm", "-journal", ""])
             if (File.Exists(path + ending))
                 File.Move(path + ending, aside + ending, overwrite: true);

@@ -4,10 +4,10 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>How an <see cref="Account"/> lies in the database.</summary>
+/// <summary>Reads and writes an <see cref="Account"/> in the database.</summary>
 static class AccountRows
 {
-    /// <summary>0 when there is no such account.</summary>
+    /// <summary>The id of the account with a login key; 0 when there is none.</summary>
     public static long FindAccount(this Database database, string loginKey) =>
         database.Number("SELECT id FROM accounts WHERE login_key = ?1", loginKey);
 
@@ -55,6 +55,6 @@ static class AccountRows
         }
     }
 
-    /// <summary>What is stored of a secret. Ours are long and random, so a plain hash keeps them.</summary>
+    /// <summary>The hash that is stored in place of a secret. A plain one is enough, since these secrets are long and random.</summary>
     public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 }

@@ -3,8 +3,8 @@ using Varnok.Protocol;
 namespace Services;
 
 /// <summary>
-/// Answers the game's requests from the accounts' file. Each request is one transaction, on the disk before its reply can leave.
-/// Made, called and disposed by one thread.
+/// Answers the game's requests from the file of accounts. Each request is one transaction, which is on the disk before its reply can leave.
+/// Only one thread may create, call and dispose it.
 /// </summary>
 public sealed class AccountService : IDisposable
 {
@@ -12,7 +12,7 @@ public sealed class AccountService : IDisposable
     readonly Database database;
 
     /// <exception cref="NewerSchemaException"/>
-    /// <exception cref="IOException">The file can't be opened or made.</exception>
+    /// <exception cref="IOException">The file can't be opened or created.</exception>
     public AccountService(AccountSettings settings)
     {
         this.settings = settings;
@@ -29,13 +29,13 @@ public sealed class AccountService : IDisposable
         }
     }
 
-    /// <summary>The file could not be read and a new one was begun: the player should be told.</summary>
+    /// <summary>Whether the file could not be read and a new one was begun, which the player should be told.</summary>
     public bool WasDamaged { get; }
 
     public LoginGate Gate { get; set; } = LoginGate.Open;
 
-    /// <summary>Fills in the reply fields and the success flag. A request that fails has changed nothing.</summary>
-    /// <returns>None, or the details of a kick that is to be sent in place of the reply.</returns>
+    /// <summary>Fills in the reply's members and its success flag. A request that fails changes nothing.</summary>
+    /// <returns>Null, or the details of a kick that is sent in place of the reply.</returns>
     public Dictionary<string, string>? Answer(Caller caller, SuccessRequestBase request)
     {
         request.Success = false;
@@ -51,7 +51,7 @@ public sealed class AccountService : IDisposable
         }
         catch (Exception error)
         {
-            // Whatever it was, the transaction is undone, and the next request may fare better.
+            // Whatever went wrong, the transaction is undone, and the next request may succeed.
             settings.Warn($"{request.GetType().Name} of user {caller.UserId} failed: {error}");
             ClearReply(request);
         }
@@ -113,7 +113,7 @@ public sealed class AccountService : IDisposable
         _ => visit.Settings.AllowsDevelopers && DeveloperRequests.Serve(visit, request),
     };
 
-    /// <summary>Takes back what is written into a reply, which must not speak of what was rolled back.</summary>
+    /// <summary>Clears what was already written into a reply, as it must not tell of changes that were undone.</summary>
     static void ClearReply(RequestBase request)
     {
         var blank = (RequestBase)Activator.CreateInstance(request.GetType())!;

@@ -1,8 +1,8 @@
 namespace Services;
 
-/// <summary>Who is at the other end of one session.</summary>
+/// <summary>Identifies the player at the other end of a session.</summary>
 public sealed class Caller
 {
-    /// <summary>0 before a good login, and after the account was deleted.</summary>
+    /// <summary>The id of the player's account; 0 before a login, and after the account was deleted.</summary>
     public long UserId { get; internal set; }
 }

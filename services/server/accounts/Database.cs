@@ -3,7 +3,7 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>The accounts' SQLite file, for one thread. Values reach a statement as parameters only: ?1, ?2 and so on.</summary>
+/// <summary>The SQLite file of the accounts, for a single thread. Values reach statements only as parameters: ?1, ?2 and so on.</summary>
 sealed class Database : IDisposable
 {
     const int SQLITE_CORRUPT = 11, SQLITE_NOTADB = 26;
@@ -13,7 +13,7 @@ sealed class Database : IDisposable
 
     Database(string path)
     {
-        // Without the pool the file is closed when we are, and can be moved.
+        // Without a pool the file is closed together with the connection, and can then be moved.
         var settings = new SqliteConnectionStringBuilder
         {
             DataSource = path, Pooling = false, ForeignKeys = true, DefaultTimeout = LOCK_WAIT_SECONDS,
@@ -21,10 +21,10 @@ sealed class Database : IDisposable
         connection = new SqliteConnection(settings.ToString());
     }
 
-    /// <summary>Makes the file, or brings it to the newest schema.</summary>
+    /// <summary>Opens the file. Creates it if need be, or upgrades it to the newest schema.</summary>
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
     /// <exception cref="NewerSchemaException"/>
-    /// <exception cref="IOException">The file may be sound, but can't be had.</exception>
+    /// <exception cref="IOException">The file can't be opened, though it may be sound.</exception>
     public static Database Open(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -46,7 +46,7 @@ sealed class Database : IDisposable
 
     public void Dispose() => connection.Dispose();
 
-    /// <summary>All of the work or nothing: it is on the disk when this returns true, and undone when it answers false or throws.</summary>
+    /// <summary>Runs a transaction: when the work returns true it is on the disk, when it returns false or throws it is undone.</summary>
     public bool Transact(Func<bool> work)
     {
         using var transaction = connection.BeginTransaction();
@@ -55,7 +55,7 @@ sealed class Database : IDisposable
         return true;
     }
 
-    /// <summary>The number of rows that changed.</summary>
+    /// <summary>Runs a statement and returns the number of changed rows.</summary>
     public int Execute(string sql, params object?[] values)
     {
         using var command = Command(sql, values);
@@ -71,10 +71,10 @@ sealed class Database : IDisposable
         return rows;
     }
 
-    /// <summary>The number that a query answers with; 0 when it finds no row.</summary>
+    /// <summary>Runs a query for a single number; 0 when it finds no row.</summary>
     public long Number(string sql, params object?[] values) => Query(sql, row => row.GetInt64(0), values).FirstOrDefault();
 
-    /// <summary>A record as it lies in a column.</summary>
+    /// <summary>Turns a record into the bytes that a column stores.</summary>
     public static byte[] Pack(object record)
     {
         using var bytes = new MemoryStream();
@@ -90,7 +90,7 @@ sealed class Database : IDisposable
         foreach (var ending in (string[])["", "-wal", "-shm"]) Engine.SafeFile.MakeWritable(path + ending);
         connection.Open();
 
-        // In one statement, or a file that another process is just making would look damaged.
+        // Asked in one statement, or a file that another process is just creating would look damaged.
         var (version, isEmpty) = Query(
             "SELECT user_version, NOT EXISTS (SELECT * FROM sqlite_schema) FROM pragma_user_version",
             row => (row.GetInt64(0), row.GetBoolean(1)))[0];
@@ -99,14 +99,14 @@ sealed class Database : IDisposable
         if (Query("PRAGMA quick_check(1)", row => row.GetString(0)) is not ["ok"])
             throw new InvalidDataException("Its pages don't fit together.");
 
-        // FULL: each commit is flushed, since the client forgets a report as soon as it is confirmed.
+        // FULL writes each commit to the disk, since the client forgets a report as soon as it is confirmed.
         Execute("PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL");
         if (version < Schema.Steps.Length) Transact(Upgrade);
     }
 
     bool Upgrade()
     {
-        // Read again under the lock: another process may have been quicker.
+        // Read again now that the file is locked, since another process may have upgraded it meanwhile.
         foreach (var step in Schema.Steps.Skip((int)Number("PRAGMA user_version"))) Execute(step);
         Execute($"PRAGMA user_version = {Schema.Steps.Length}");
         return true;

@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>Whether logins are let in. One that is not gets no reply, but a kick whose details choose the client's dialog.</summary>
+/// <summary>Decides whether players may log in. A refused login gets a kick, whose details choose the dialog that is shown.</summary>
 public sealed class LoginGate
 {
     const string LOGIN_RESULT_KEY = "LoginResult";
@@ -12,7 +12,7 @@ public sealed class LoginGate
 
     public static readonly LoginGate UpdateRequired = new(new() { [LOGIN_RESULT_KEY] = nameof(LoginResult.UpdateRequired) });
 
-    /// <summary>The client speaks of maintenance when it hears that it is newer than the server.</summary>
+    /// <summary>Refuses all logins. The client speaks of maintenance when it is told that it is newer than the server.</summary>
     public static readonly LoginGate Maintenance = new(new()
     {
         [TSEProtocol.RESULT_KEY] = TSEProtocol.RESULT_PROTOCOL_VERSION_HIGH,
@@ -23,7 +23,7 @@ public sealed class LoginGate
 
     LoginGate(Dictionary<string, string>? details) => this.details = details;
 
-    /// <param name="reason">1 to 6 choose a text for the player.</param>
+    /// <param name="reason">A number from 1 to 6 that chooses the text for the player.</param>
     public static LoginGate Blocked(DateTime untilUtc, int reason) => new(new()
     {
         [LOGIN_RESULT_KEY] = nameof(LoginResult.Blocked),

@@ -1,9 +1,9 @@
 namespace Services;
 
-/// <summary>The tables of the accounts' file. A change is a new step at the end; a step that was ever run stays as it is.</summary>
+/// <summary>Creates and upgrades the tables of the accounts. A change is a new step at the end; old steps must never change.</summary>
 static class Schema
 {
-    /// <summary>A file's version is the number of steps that it has had. Times are packed, bodies are in their wire form.</summary>
+    /// <summary>The steps in order. A file's version is the number of steps that it has had.</summary>
     public static readonly string[] Steps =
     [
         """

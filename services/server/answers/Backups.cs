@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>The copies of the player's saves. They are kept as they came; which copy is the better one, the client decides.</summary>
+/// <summary>Keeps copies of the player's saves, just as they came. The client decides which copy is the better one.</summary>
 static class Backups
 {
     public static bool Probe(Visit visit, ProbeSolidTimestampsReq probe)
@@ -32,7 +32,7 @@ static class Backups
         }
         catch (EndOfStreamException)
         {
-            // A failure would end this login and every later one; without a solid the client keeps what it has.
+            // A failure would end this login and every later one. Without the server's copy, the client keeps its own.
             visit.Settings.Warn($"The {typeof(T).Name} of user {visit.Account.Id} can't be read.");
         }
         return true;

@@ -3,12 +3,12 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>One gift for each day on the player's calendar: eight first days, then the weeks A, B and C in a ring.</summary>
+/// <summary>Gives one gift for each day on the player's calendar: eight first days, then the weeks A, B and C over and over.</summary>
 static class DailyRewards
 {
     const string FIRST_DAYS = "first days", WEEKS = "weeks";
 
-    /// <summary>No clock on earth is further ahead of universal time.</summary>
+    /// <summary>How far a player's clock may be ahead of UTC; no time zone on earth is further.</summary>
     static readonly TimeSpan furthestAhead = TimeSpan.FromDays(1);
 
     public static bool Claim(Visit visit, FirstDailyRewardReq claim)
@@ -46,7 +46,7 @@ static class DailyRewards
         return true;
     }
 
-    /// <summary>One start with a wrong year must not end the gifts until that year: the last claim before it counts again.</summary>
+    /// <summary>Forgets claims made with a clock that was ahead, as they would stop all gifts until then.</summary>
     public static void PassOverFutureClaims(Visit visit)
     {
         var record = visit.Account.Attendance;

@@ -3,12 +3,12 @@ using Varnok.Protocol;
 namespace Services;
 
 /// <summary>
-/// Sums up what was handed out and has no balance here: costumes, lives, minutes of what is endless for a while, and how often each kind
-/// of purchase was made. The client counts the same, and finds by it what was in a reply that nobody has read.
+/// Counts what was handed out and has no balance here: costumes, lives, minutes of unlimited items, and each kind of purchase. The client
+/// counts the same things, and so finds out what was in a reply that it never read.
 /// </summary>
 static class Deliveries
 {
-    /// <summary>Adds to the balances, and counts what has none.</summary>
+    /// <summary>Adds items to the player's balances, and counts those that have none.</summary>
     public static void HandOut(Visit visit, IEnumerable<ServerItem> items)
     {
         foreach (var item in items)
@@ -18,7 +18,7 @@ static class Deliveries
         }
     }
 
-    /// <summary>A costume has no number, all else is the sum of an account's life.</summary>
+    /// <summary>All counts of an account since its creation. Costumes come once each, without a number.</summary>
     public static List<ServerItem> Totals(Visit visit) => visit.Database.Query(
         "SELECT item, name, count FROM deliveries WHERE account = ?1",
         row => new ServerItem { Type = (ServerItemType)row.GetInt32(0), StringArg = row.GetString(1), IntArg = row.GetInt32(2) }, visit.Account.Id);
@@ -27,7 +27,7 @@ static class Deliveries
 
     static void Count(Visit visit, ServerItem item)
     {
-        // Other kinds may bring the name of a sender.
+        // For all other kinds, the text may be the name of a sender.
         var name = item.Type is ServerItemType.Costume or ServerItemType.None ? item.StringArg : null;
         visit.Database.Execute(
             "INSERT INTO deliveries VALUES (?1, ?2, ?3, ?4) ON CONFLICT DO UPDATE SET count = min(count + ?4, ?5)",

@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>What the developers' menu asks for. Only a server that allows developers comes here.</summary>
+/// <summary>Answers the requests of the developers' menu. They only come here when the server allows developers.</summary>
 static class DeveloperRequests
 {
     public static bool Serve(Visit visit, SuccessRequestBase request)

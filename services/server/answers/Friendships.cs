@@ -3,7 +3,7 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>Which of the neighbours are a player's friends, how far they have come, and when each was last asked for a life or sent one.</summary>
+/// <summary>Keeps which of the neighbours are a player's friends, and when each was last asked for a heart or sent one.</summary>
 static class Friendships
 {
     const int LONGEST_SNS_ID = 128, LOWEST_STAGE = 2;
@@ -29,7 +29,7 @@ static class Friendships
         ];
     }
 
-    /// <summary>The list replaces the one before; who stays a friend keeps both times.</summary>
+    /// <summary>Replaces the list of friends. Whoever was on the old one, too, keeps the times of hearts.</summary>
     public static bool Register(Visit visit, RegisterFriendsReq register)
     {
         if (register.SnsId is { Length: > LONGEST_SNS_ID }) return false;
@@ -45,7 +45,7 @@ static class Friendships
         return true;
     }
 
-    /// <summary>Whoever still owes an answer gives one only, and no later for being asked again.</summary>
+    /// <summary>Asks friends for hearts. One who still owes a heart sends only that, and no later for being asked again.</summary>
     public static bool AskForHearts(Visit visit, SendHeartAskingMailsReq ask)
     {
         MailRound.Make(visit);
@@ -65,17 +65,17 @@ static class Friendships
         return true;
     }
 
-    /// <summary>One further ahead than the game waits was written by a wrong clock.</summary>
+    /// <summary>The last time of asking a friend or sending a heart. One far in the future came from a wrong clock.</summary>
     static DateTime LastTime(Visit visit, string what, Neighbour friend) =>
         GiftTimes.Last(visit, what + friend.UserId, until: visit.UtcNow.AddSeconds(HeartTransfer.HEART_TRANSFER_DURATION));
 
     static IEnumerable<Neighbour> Among(Visit visit, List<long>? userIds) => visit.Tables.Neighbours.IntersectBy(userIds ?? [], neighbour => neighbour.UserId);
 
-    /// <summary>The butterfly hunt that began last, and how much of it is over, from 0 to 1.</summary>
+    /// <summary>The butterfly hunt that began last, and how much of it is over, from 0 to 1; null when there was none.</summary>
     static (string? Id, double PartOver) FindLastHunt(Visit visit)
     {
         var now = visit.UtcNow.ToLocalTime();
-        // Asked as of a round ago, since the calendar soon forgets what is over.
+        // Asked for a date one round ago, since the calendar soon leaves out what is over.
         var hunt = visit.Tables.Events(visit.UtcNow.AddDays(-EventCalendar.ROUND_DAYS), visit.Account)
             .Where(row => row.Type == "ButterflyCollectingEvent" && row.ClockBegin <= now)
             .MaxBy(row => row.ClockBegin);

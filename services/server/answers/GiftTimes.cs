@@ -1,8 +1,8 @@
 namespace Services;
 
 /// <summary>
-/// When a player had something free that comes again after a while. Our clock is the machine's, and anybody can set it: so the last few
-/// times are kept, one that lies ahead closes nothing, and going to a date and back brings nothing twice.
+/// Remembers when a player got free gifts that come again after a while. The clock is the machine's, and anybody can set it. So the last
+/// few times are kept: one in the future blocks no gift, and changing the date to and fro brings none twice.
 /// </summary>
 static class GiftTimes
 {
@@ -19,7 +19,7 @@ static class GiftTimes
             visit.Account.Id, gift, KEPT);
     }
 
-    /// <summary>The latest that is not after the given time; the earliest date when there is none.</summary>
+    /// <summary>The latest time of a gift up to the given one; the earliest date when there is none.</summary>
     public static DateTime Last(Visit visit, string gift, DateTime until)
     {
         const string LAST = "SELECT coalesce(max(at), 0) FROM gift_times WHERE account = ?1 AND gift = ?2 AND at <= ?3";

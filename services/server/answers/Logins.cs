@@ -3,14 +3,14 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>Coming and leaving: the login, the sync that follows it, and the end of an account.</summary>
+/// <summary>Answers logins, the synchronisation that follows each of them, and the deletion of an account.</summary>
 static class Logins
 {
     const int LONGEST_LOGIN_KEY = 64;
 
     static readonly VarnokProtocol protocol = new();
 
-    /// <summary>The first login with a key makes its account; from then on only that login's token opens it.</summary>
+    /// <summary>Logs a player in. The first login with a key creates its account; from then on only the same token opens it.</summary>
     public static bool LogIn(Database database, AccountSettings settings, LoginReq login)
     {
         if (login.LoginKey is not { Length: > 0 and <= LONGEST_LOGIN_KEY } key) return Refuse(LoginResult.ParameterInvalid);
@@ -41,7 +41,7 @@ static class Logins
         }
     }
 
-    /// <summary>Every list is there, if empty: the client keeps the very lists.</summary>
+    /// <summary>Sends everything that the client needs after a login. Empty lists are sent, too, as the client takes them over.</summary>
     public static bool Sync(Visit visit, SyncReqV3 sync)
     {
         var (account, tables) = (visit.Account, visit.Tables);
@@ -69,7 +69,7 @@ static class Logins
         return true;
     }
 
-    /// <summary>The rows of the other tables go with the account's own.</summary>
+    /// <summary>Deletes the player's account; the rows of all other tables go with it.</summary>
     public static bool DeleteAccount(Visit visit, CancelMembershipReq cancel)
     {
         visit.Database.Execute("DELETE FROM accounts WHERE id = ?1", visit.Account.Id);

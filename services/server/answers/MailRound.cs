@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>The server has no timer: when it is asked about mail, it first delivers all that has fallen due.</summary>
+/// <summary>Delivers the mails that have fallen due. The server has no timer, so this happens whenever it is asked about mail.</summary>
 static class MailRound
 {
     const int MOST_HEARTS = 20, MOST_DAYS_MADE_UP = 3;
@@ -22,7 +22,7 @@ static class MailRound
                 Mailbox.Deliver(visit.Database, visit.Account.Id, mail.Write(visit.UtcNow));
     }
 
-    /// <summary>A heart that was asked for waits until the box has room. One that is days away was asked for by a wrong clock, and comes now.</summary>
+    /// <summary>Delivers hearts that were asked for, while the mailbox has room. One due days ahead, by a wrong clock, comes now.</summary>
     static void DeliverAnswers(Visit visit)
     {
         var due = visit.Database.Query(
@@ -33,7 +33,7 @@ static class MailRound
                 visit.Database.Execute("UPDATE friends SET answers_at = NULL WHERE account = ?1 AND friend = ?2", visit.Account.Id, friend);
     }
 
-    /// <summary>Each day one friend gives and another asks.</summary>
+    /// <summary>Lets one friend send a heart and another one ask for one, each day.</summary>
     static void DeliverDailyMails(Visit visit)
     {
         var friends = visit.Database.Query("SELECT friend FROM friends WHERE account = ?1 ORDER BY friend", row => row.GetInt64(0), visit.Account.Id);

@@ -2,12 +2,12 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>A player's mails. Taking one removes it and pays what is attached, unless its time is over.</summary>
+/// <summary>Keeps a player's mails. Taking one removes it and pays what is attached, unless it has expired.</summary>
 static class Mailbox
 {
     const int DAYS_AN_EXPIRED_MAIL_STAYS = 30;
 
-    /// <summary>Oldest first. What expired long ago is only left out: the clock may be wrong.</summary>
+    /// <summary>Lists the mails, the oldest first. Long expired ones are left out but not deleted, as the clock may be wrong.</summary>
     public static List<Mail> All(Visit visit)
     {
         var mails = visit.Database.Query("SELECT id, body FROM mails WHERE account = ?1 ORDER BY id", row =>
@@ -20,7 +20,7 @@ static class Mailbox
         return mails;
     }
 
-    /// <summary>The mail gets an id that none has had before.</summary>
+    /// <summary>Puts a mail into the box, with an id that no mail has had before.</summary>
     public static bool Deliver(Database database, long account, Mail mail) =>
         database.Execute("INSERT INTO mails (account, body) VALUES (?1, ?2)", account, Database.Pack(mail)) == 1;
 
@@ -49,7 +49,7 @@ static class Mailbox
         Remove(visit, mail);
         if (mail.IsExpirable && mail.ExpiredAtUtc <= visit.UtcNow) return MailTakenResult.Expired;
         gained.AddRange(mail.Attachments);
-        // A neighbour's heart is the mail itself.
+        // The heart from a neighbour is not attached: the mail itself stands for it.
         if (mail.Type == MailType.Heart) Deliveries.HandOut(visit, [ServerItem.NewStackable(ServerItemType.Heart, 1)]);
         return MailTakenResult.Ok;
     }

@@ -2,10 +2,10 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>Each day's task of the offerwall is paid once, by mail.</summary>
+/// <summary>Pays each day's task of the offerwall once, by mail.</summary>
 static class OfferwallRewards
 {
-    /// <summary>Stands for the words of the letter, which the client has.</summary>
+    /// <summary>The number of the letter's text in the client.</summary>
     const string MAIL_CONTENT = "8";
 
     public static bool Check(Visit visit)

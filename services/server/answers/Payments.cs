@@ -2,10 +2,10 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>What is bought for money: each receipt that the store knows brings the goods of its shop row, once.</summary>
+/// <summary>Answers purchases for money. Each receipt that the store knows brings the goods of its product, once.</summary>
 static class Payments
 {
-    /// <summary>Remembers what the piggy bank holds, until the receipt comes.</summary>
+    /// <summary>Remembers the content of a piggy bank until its receipt comes.</summary>
     public static bool Prepare(Visit visit, PreparePayReq prepare)
     {
         if (!visit.Tables.PayItems.Any(row => row.ProductId == prepare.ProductId)) return false;
@@ -21,9 +21,7 @@ static class Payments
         return pay.Result == PayReqResult.OK;
     }
 
-    /// <summary>
-    /// Lets the store forget a payment, once its grant is on the disk. If that is missed the receipt comes again, as a duplicate.
-    /// </summary>
+    /// <summary>Lets the store forget a payment whose goods are saved. If that fails, its receipt comes again, as a duplicate.</summary>
     public static void Consume(AccountSettings settings, PayReq pay)
     {
         if (pay is not { Result: PayReqResult.OK or PayReqResult.Duplicated, LuskBillingInfo.StampToken: { } stamp }) return;
@@ -37,7 +35,7 @@ static class Payments
         }
     }
 
-    /// <summary>A receipt is granted in the request that brings it, so nothing is ever owed.</summary>
+    /// <summary>Finds nothing to restore, since goods are granted in the same request that brings the receipt.</summary>
     public static bool Restore(Visit visit, RestoredPayReq restore)
     {
         restore.Result = RestoredPayResult.OK;
@@ -53,7 +51,7 @@ static class Payments
         return true;
     }
 
-    /// <summary>The shop's rows say all that there is to say of a product.</summary>
+    /// <summary>Has nothing to add: the shop's rows say everything about a product.</summary>
     public static bool Describe(GetInAppPayAdditionalInfoReq info)
     {
         info.ProductIdToInfo = [];
@@ -70,7 +68,7 @@ static class Payments
 
     static PaymentLedger? LedgerOf(AccountSettings settings) => settings.StoreFolder is { } folder ? new(folder) : null;
 
-    /// <summary>The product of every payment so far; what was bought twice stands there twice.</summary>
+    /// <summary>The products of all payments so far; one that was bought twice is listed twice.</summary>
     static List<string> Bought(Visit visit) =>
         visit.Database.Query("SELECT product FROM payments WHERE account = ?1", row => row.GetString(0), visit.Account.Id);
 
@@ -80,7 +78,7 @@ static class Payments
         var receipt = string.IsNullOrEmpty(stamp) ? null : AccountRows.Hash(stamp);
         if (receipt == null && !visit.Settings.AllowsDevelopers) return PayReqResult.NoPrivilege;
 
-        // A payment that the store hands in late names the product instead of the row.
+        // A payment that the store delivers late names the product instead of the shop's row.
         var rows = visit.Tables.PayItems;
         var row = rows.FirstOrDefault(each => each.Id == pay.ItemId) ?? rows.FirstOrDefault(each => each.ProductId == pay.ItemId);
         if (row == null) return PayReqResult.NoSuchItem;
@@ -96,7 +94,7 @@ static class Payments
         return PayReqResult.OK;
     }
 
-    /// <summary>Each account has its own order of the pieces, and gets the next; none when it has them all.</summary>
+    /// <summary>The next costume of a product that draws one. Each account has its own order; null when it has all of them.</summary>
     static string? DrawCostume(Visit visit, PayItemRow row)
     {
         var draws = visit.Tables.CostumeDraws;
@@ -106,7 +104,7 @@ static class Payments
             .ElementAtOrDefault(granted);
     }
 
-    /// <summary>The coins that a piggy bank had saved up when its payment began; none for other products, whose rows have no room for any.</summary>
+    /// <summary>Takes the coins that a piggy bank had saved up when its payment began; 0 for all other products.</summary>
     static int TakeSavedCoins(Visit visit, PayItemRow row)
     {
         var saved = visit.Database.Number(

@@ -3,10 +3,10 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>What is bought for coins and season coins.</summary>
+/// <summary>Answers purchases for coins and season coins.</summary>
 static class Purchases
 {
-    // Lives, batteries and moves have no balance here: the client adds them.
+    // The client adds lives, batteries and moves itself, as they have no balance here.
     static readonly Dictionary<PurchaseKind, ServerItemType> pieces = new()
     {
         [PurchaseKind.BoosterRocketAndButterfly] = ServerItemType.BoosterRocketAndButterfly,
@@ -28,7 +28,7 @@ static class Purchases
         return true;
     }
 
-    /// <summary>The wardrobe is the client's, and so are its prices.</summary>
+    /// <summary>Takes the price of costumes that the client tells, since the wardrobe and its prices are kept by the client.</summary>
     public static bool Buy(Visit visit, PurchaseCostumeReq purchase)
     {
         if (!visit.Account.TryPay(ServerItemType.Coin, purchase.TotalPrice)) return false;
@@ -45,7 +45,7 @@ static class Purchases
         return true;
     }
 
-    /// <summary>A key that the client could not read again is left out.</summary>
+    /// <summary>Records costumes as handed out. A key that the client could not read again is left out.</summary>
     static void HandOut(Visit visit, List<CostumeItem>? costumes)
     {
         var keys = (costumes ?? []).Select(costume => costume.GetUniqueKey()).Where(key => CostumeItem.ReadUniqueKey(key) != null);

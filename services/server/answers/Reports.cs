@@ -5,14 +5,14 @@ using static Varnok.Protocol.ServerItemType;
 namespace Services;
 
 /// <summary>
-/// Does to the account what the client has done to its own copy: where the two rules differ, a balance jumps.
-/// No report is ever refused, since the client would offer it again at every login.
+/// Applies to the account what the client has already done to its own copy. Both must follow the same rules, or balances would jump.
+/// No report is ever refused, since the client would send it again at every login.
 /// </summary>
 static class Reports
 {
     const int TICKETS = 2, HARD_STAGE_TICKETS = 4;
 
-    /// <summary>A report that was applied before only learns the totals.</summary>
+    /// <summary>Applies a report. One that was applied before only gets the totals.</summary>
     public static bool Apply(Visit visit, PostReportReq report)
     {
         if (report.PostReportId > visit.Account.LastReportId)

@@ -1,8 +1,8 @@
 namespace Services;
 
 /// <summary>
-/// What an answer works with: the caller's own account, inside the request's transaction. An answer returns whether it succeeded;
-/// if so the account is saved and all is committed, else all is undone.
+/// What an answer works with: the caller's account, inside the request's transaction. An answer returns whether it succeeded;
+/// if so, the account is saved and the transaction committed, else everything is undone.
 /// </summary>
 sealed record Visit(Account Account, Database Database, AccountSettings Settings, DateTime UtcNow)
 {
@@ -10,7 +10,7 @@ sealed record Visit(Account Account, Database Database, AccountSettings Settings
 
     public ServerTables Tables => Settings.Tables;
 
-    /// <summary>The text may hold the client's words, so it is kept short and on one line.</summary>
+    /// <summary>Logs a line about this player. The text may contain the client's words, so it is cut short and kept on one line.</summary>
     public void Log(string text) =>
         Settings.Log($"User {Account.Id}: {string.Concat(text.Take(LONGEST_LOG_LINE).Select(letter => char.IsControl(letter) ? ' ' : letter))}");
 }

@@ -3,31 +3,31 @@ using Varnok.Protocol;
 namespace Services;
 
 /// <summary>
-/// When which event runs. They take turns in a round of nine days, which drifts through the week; nobody has to tend it. All times are
-/// read on the player's own clock.
+/// Says which event runs when. Events take turns in rounds of nine days that repeat by themselves, so nobody has to look after them.
+/// All times are those of the player's own clock.
 /// </summary>
 public static class EventCalendar
 {
-    /// <summary>The switch of the configuration that empties the calendar of the embedded server.</summary>
+    /// <summary>The switch in the configuration that empties the calendar of the server inside the game.</summary>
     public const string NO_EVENTS = "NoEvents";
 
-    /// <summary>The variable of the configuration that leaves only some types in it, with commas between them.</summary>
+    /// <summary>The variable in the configuration that limits the calendar to some types of events, separated by commas.</summary>
     public const string ONLY_EVENTS = "OnlyEvents";
     public const int ROUND_DAYS = 9;
 
     /// <summary>
-    /// The client lets regular events begin from stage 23 on, or from 26 on the account's first day. So that not all that is on then
-    /// begins at one arrival, some are sent to nobody before this stage: whoever has it at a login has met one of the others already.
+    /// The stage from which on the second wave of events is sent. The client lets regular events begin from stage 23 on, or from 26 on the
+    /// account's first day. Without this limit, all current ones would begin at the same moment.
     /// </summary>
     const int SECOND_WAVE_STAGE = 26;
 
-    // Far enough back for any time zone, and far enough ahead for a game that is left open.
+    // Far enough back for any time zone, and far enough ahead for a game that is left running.
     const int DAYS_BACK = 2, DAYS_AHEAD = 27;
 
     static readonly DateTime firstRound = new(2024, 1, 1, 5, 0, 0);
     static readonly DateTime longAgo = new(2000, 1, 1, 5, 0, 0), farAhead = new(2200, 1, 1, 5, 0, 0);
 
-    /// <summary>The wins that each special costume asks for.</summary>
+    /// <summary>How many stages must be won for each special costume.</summary>
     static readonly int[] specialCostumeWins = [12, 15, 15, 18];
 
     static readonly Turn[] turns =
@@ -40,13 +40,13 @@ public static class EventCalendar
         new("NonstopEvent", From: 6, To: 9, Dated("studio")),
     ];
 
-    /// <param name="From">The day of the round on which it begins.</param>
-    /// <param name="Id">By the number of the round and the begin.</param>
+    /// <param name="From">The day of the round on which the event begins.</param>
+    /// <param name="Id">Makes the event's id from the number of the round and the time of its begin.</param>
     sealed record Turn(string Type, int From, int To, Func<int, DateTime, string> Id, bool CountsMainStages = false, int FromStage = 0);
 
-    /// <summary>The events that a login tells the client of.</summary>
+    /// <summary>The events that the client is told of at a login.</summary>
     /// <param name="stage">The player's next main stage.</param>
-    /// <param name="hasMainStagesLeft">Without, the events that count only those are left out.</param>
+    /// <param name="hasMainStagesLeft">Whether main stages are left; without any, events that count only those are left out.</param>
     public static IEnumerable<EventInfoRowV2> Rows(DateTime utcNow, int stage, bool hasMainStagesLeft)
     {
         var (from, to) = (utcNow.AddDays(-DAYS_BACK), utcNow.AddDays(DAYS_AHEAD));
@@ -58,7 +58,7 @@ public static class EventCalendar
                 if (end > from && begin <= to) yield return Row(turn.Id(round, begin), turn.Type, begin, end);
             }
 
-        // Always on: each player has a week of their own for one after the other.
+        // These events are always on: each player gets a week of their own for one after the other.
         foreach (var (index, wins) in specialCostumeWins.Index())
             yield return Row($"specialCostume{index + 1}", "SpecialCostumeEvent", longAgo.AddDays(index), farAhead, $"period=7,stageClear={wins}");
     }

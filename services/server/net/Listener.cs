@@ -4,10 +4,10 @@ using TindralServerEngine;
 
 namespace Services;
 
-/// <summary>The server's sockets: accepts them, moves their bytes, and closes those that overstep a limit. It listens to this machine only.</summary>
+/// <summary>Accepts sockets, moves their bytes, and closes those that exceed a limit. Only programs on this machine can connect.</summary>
 sealed class Listener : IDisposable
 {
-    /// <summary>The longest that a pass waits, and so how late the server notices a limit or its own end.</summary>
+    /// <summary>The longest wait in one pass, and so the delay with which the server notices a limit or its own end.</summary>
     static readonly TimeSpan passTime = TimeSpan.FromMilliseconds(40);
 
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
@@ -51,7 +51,7 @@ sealed class Listener : IDisposable
         Socket.Select(readable, writable, checkError: null, passTime);
     }
 
-    /// <summary>Serves every socket once, after <see cref="WaitForTraffic"/>.</summary>
+    /// <summary>Serves every socket once; to be called after <see cref="WaitForTraffic"/>.</summary>
     public void Pass(Sessions sessions)
     {
         if (readable.Contains(socket)) Accept();
@@ -63,7 +63,7 @@ sealed class Listener : IDisposable
             }
             catch (Exception problem)
             {
-                // Whatever one peer causes, the others are served on.
+                // Whatever one peer causes, the others are still served.
                 if (problem is IOException) settings.Log("A peer is dropped: " + problem.Message);
                 else settings.Warn("A peer is dropped: " + problem);
                 peer.Close();
@@ -91,7 +91,7 @@ sealed class Listener : IDisposable
         {
             settings.Log("A socket was lost before it was accepted: " + problem.Message);
         }
-        // The oldest stranger makes room, which may be the newcomer: a crowd locks nobody out and throws no player out.
+        // The oldest peer that isn't logged in makes room, perhaps the new one: a crowd neither locks players out nor throws them out.
         if (peers.Count > Limits.SocketCount) peers.Find(peer => peer.Session is not { IsLoggedIn: true })?.Close();
     }
 

@@ -1,17 +1,17 @@
 namespace Services;
 
-/// <summary>How much of the server's time and memory its peers may take.</summary>
+/// <summary>Limits how much of the server's time and memory its peers may take.</summary>
 public sealed record ServerLimits
 {
     public TimeSpan FirstFrameTime { get; init; } = TimeSpan.FromSeconds(5);
 
-    /// <summary>A client pings every half minute.</summary>
+    /// <summary>How long a peer may be silent; clients send a sign of life every half minute.</summary>
     public TimeSpan IdleTime { get; init; } = TimeSpan.FromMinutes(2);
 
-    /// <summary>How long a session without a socket waits for its repair.</summary>
+    /// <summary>How long a session without a socket waits for its client to come back.</summary>
     public TimeSpan OrphanTime { get; init; } = TimeSpan.FromMinutes(30);
 
-    /// <summary>The longest frame of a peer that has not logged in.</summary>
+    /// <summary>The most bytes in a message of a peer that has not logged in.</summary>
     public int StrangerFrameBytes { get; init; } = 16 * 1024;
     public int FrameBytes { get; init; } = 4 * 1024 * 1024;
     public int UnacknowledgedCount { get; init; } = 256;

@@ -4,7 +4,7 @@ using TindralServerEngine;
 
 namespace Services;
 
-/// <summary>The server's end of one session. It outlives its socket, and keeps each message until the client has acknowledged it.</summary>
+/// <summary>The server's end of a session. It outlives its socket, and keeps each message until the client has acknowledged it.</summary>
 sealed class Session(long id, FrameCipher cipher)
 {
     readonly Queue<RetransmittableSendBuffer> unacknowledged = [];
@@ -16,7 +16,7 @@ sealed class Session(long id, FrameCipher cipher)
     public bool IsLoggedIn => Caller.UserId != 0;
     public uint LastReceivedId { get; set; }
 
-    /// <summary>The socket that serves the session; none while it waits for a repair.</summary>
+    /// <summary>The socket that serves the session; null while the session waits for its client to come back.</summary>
     public Peer? Peer
     {
         get;
@@ -34,7 +34,7 @@ sealed class Session(long id, FrameCipher cipher)
     public bool Exceeds(ServerLimits limits) =>
         unacknowledged.Count > limits.UnacknowledgedCount || unacknowledged.Sum(sent => (long)sent.EncodedMessage.Length) > limits.UnacknowledgedBytes;
 
-    /// <summary>The old socket is closed, and the new one gets the greeting and all that the old may have lost.</summary>
+    /// <summary>Gives the session a new socket, with a greeting and all messages that may have been lost; closes the old one.</summary>
     public void Attach(Peer peer, byte[] greeting)
     {
         Peer?.Close();

@@ -3,17 +3,17 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>What the frames mean: opens and repairs sessions, and hands each request to the accounts exactly once.</summary>
+/// <summary>Handles the messages of peers: opens and repairs sessions, and hands each request to the accounts exactly once.</summary>
 sealed class Sessions(ServerSettings settings, AccountService accounts)
 {
-    /// <summary>What of a request stands in its reply as well: request id and tracker id.</summary>
+    /// <summary>The flags of a request that its reply repeats: request id and tracker id.</summary>
     const MessageCore.Flag ECHOED_FLAGS = MessageCore.Flag.RequestIdMask | MessageCore.Flag.TrackerIdMask;
 
     readonly VarnokProtocol protocol = new();
     readonly Dictionary<long, Session> idToSession = [];
     long lastId;
 
-    /// <summary>Throws an <see cref="IOException"/> for a frame after which the socket is of no use.</summary>
+    /// <summary>Handles one message of a peer. Throws an <see cref="IOException"/> when the socket has become useless.</summary>
     public void Receive(Peer peer, MessageTypeCS type, byte[] payload)
     {
         switch (type, peer.Session)
@@ -43,7 +43,7 @@ sealed class Sessions(ServerSettings settings, AccountService accounts)
         foreach (var session in idToSession.Values) Kick(session, reason);
     }
 
-    /// <summary>Forgets sessions that nobody has come back for.</summary>
+    /// <summary>Forgets sessions whose clients have not come back, and the oldest ones when there are too many.</summary>
     public void Sweep()
     {
         var count = 0;
@@ -94,7 +94,7 @@ sealed class Sessions(ServerSettings settings, AccountService accounts)
     void Receive(Session session, CS_GameLogicMessage message)
     {
         if (message.MessageId > session.LastReceivedId + 1) throw new IOException($"It skips to message {message.MessageId}.");
-        // One that came before is only acknowledged again: its reply is among the unacknowledged, or has arrived.
+        // A message that came before is only acknowledged again: its reply has arrived, or will be sent again.
         if (message.MessageId > session.LastReceivedId)
         {
             session.LastReceivedId++;
@@ -104,7 +104,7 @@ sealed class Sessions(ServerSettings settings, AccountService accounts)
         if (session.Exceeds(settings.Limits)) Kick(session, KickReason.ProtocolMismatch);
     }
 
-    /// <summary>The request counts as received, so no repair would bring a reply that fails here: the session has to end then.</summary>
+    /// <summary>Answers a request. If that fails the session ends: the request counts as received and would never get a reply.</summary>
     void Handle(Session session, byte[] payload)
     {
         try
