@@ -4,12 +4,12 @@ using System.Globalization;
 
 namespace Tessaly;
 
-/// <summary>The command line, read and checked. Every mistake in it is an <see cref="UsageException"/> with one line for whoever typed it.</summary>
+/// <summary>The command line, read and checked. A mistake in it is a <see cref="UsageException"/> with a line for the user.</summary>
 public sealed class Arguments
 {
     const int SMALLEST_SIDE = 16, LARGEST_SIDE = 8192;
 
-    /// <summary>The options of every run. ./run starts the workbench for any option that it does not find here.</summary>
+    /// <summary>The options that every run understands. ./run starts the workbench for any option that is not in this list.</summary>
     static readonly Usage[] common =
     [
         new("[--data DIR]", "where saves and logs go; without it only a player's game is kept"),
@@ -24,7 +24,7 @@ public sealed class Arguments
     readonly string[] words;
     readonly ParseResult parsed;
 
-    /// <param name="usages">What is understood besides the options of every run.</param>
+    /// <param name="usages">The options that are understood besides those of every run.</param>
     public Arguments(string[] words, params IEnumerable<Usage> usages)
     {
         this.words = words;
@@ -33,7 +33,7 @@ public sealed class Arguments
             command.Options.Add(option);
         parsed = command.Parse([.. WithoutSwitches(words)], new() { ResponseFileTokenReplacer = null, EnablePosixBundling = false });
 
-        // The parser would take the next option for a missing value.
+        // Checked here, since the parser would take the next option for a missing value.
         foreach (var given in parsed.CommandResult.Children.OfType<OptionResult>())
             if (given.Tokens.FirstOrDefault(token => token.Value.Length == 0 || token.Value.StartsWith("--", StringComparison.Ordinal)) is { } wrong)
                 throw Wants(given.Option.Name, "a value", wrong.Value);
@@ -46,12 +46,12 @@ public sealed class Arguments
 
     public bool Has(string option) => parsed.GetResult(option) is OptionResult { Implicit: false };
 
-    /// <summary>Null when the option was not given.</summary>
+    /// <summary>The first value of an option; null when the option was not given.</summary>
     public string? Value(string option) => Values(option).FirstOrDefault();
 
     public string[] Values(string option) => [.. parsed.GetResult(option)?.Tokens.Select(token => token.Value) ?? []];
 
-    /// <summary>A whole number above zero.</summary>
+    /// <summary>The value of an option that must be a whole number above zero.</summary>
     public int Count(string option, int otherwise)
     {
         if (Value(option) is not { } text) return otherwise;
@@ -65,7 +65,7 @@ public sealed class Arguments
             ? seconds : throw Wants(option, "seconds", text);
     }
 
-    /// <summary>What the options of every run ask of the engine.</summary>
+    /// <summary>Turns the options of every run into settings for the engine.</summary>
     public HostOptions ToHostOptions()
     {
         var options = new HostOptions
@@ -91,7 +91,7 @@ public sealed class Arguments
         return options;
     }
 
-    /// <summary>Switches with one dash, such as "-scouter", and their values are left to the modules that look for them.</summary>
+    /// <summary>Leaves out switches with one dash, such as "-scouter", and their values: modules read them for themselves.</summary>
     static IEnumerable<string> WithoutSwitches(string[] words)
     {
         var isInSwitch = false;

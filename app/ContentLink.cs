@@ -2,7 +2,7 @@ using Services;
 
 namespace Tessaly;
 
-/// <summary>Where "BundlePath" is "embedded", makes the game's bundles and serves them from inside this program.</summary>
+/// <summary>Makes the game's bundles and serves them from inside this program, when "BundlePath" is set to "embedded".</summary>
 sealed class ContentLink : Module
 {
     const string PATH_KEY = "BundlePath", EMBEDDED = "embedded", FOLDER = "ContentServer";

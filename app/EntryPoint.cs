@@ -4,15 +4,15 @@ using Varnok.Model;
 
 namespace Tessaly;
 
-/// <summary>What the player's program and the workbench do around their own work.</summary>
+/// <summary>What the player's program and the workbench have in common at their start and end.</summary>
 static class EntryPoint
 {
-    /// <summary>The exit code of a program that finds its saves taken.</summary>
+    /// <summary>The exit code of a program that ends because another game uses its saves.</summary>
     public const int SAVES_TAKEN = 3;
 
     const int WRONG_USAGE = 2;
 
-    /// <summary>Ends the process with the code that the work gives.</summary>
+    /// <summary>Does the program's work and ends the process with the exit code that it returns.</summary>
     public static void Run(Func<int> work)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -26,19 +26,19 @@ static class EntryPoint
             Console.Error.WriteLine(mistake.Message);
             code = WRONG_USAGE;
         }
-        // Returning would wait for any thread that somebody forgot.
+        // Returning from here would wait for any thread that is still running.
         Environment.Exit(code);
     }
 
-    /// <summary>The runtime notes which code a start needs, and next time compiles it on another core while the window opens.</summary>
-    /// <param name="kindOfRun">Each has notes of its own.</param>
+    /// <summary>Lets the runtime note which code a start needs; next time, another core compiles that while the window opens.</summary>
+    /// <param name="kindOfRun">A name for runs that need the same code; each has notes of its own.</param>
     public static void CompileAhead(string kindOfRun)
     {
         ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
         ProfileOptimization.StartProfile(kindOfRun + ".profile");
     }
 
-    /// <summary>None while another game has the saves, which the terminal is told.</summary>
+    /// <summary>Locks the saves for this program. Null, with a line in the terminal, when another game uses them.</summary>
     public static SaveLock? TakeSaves(HostOptions options)
     {
         var folder = options.FindPersistentFolder();

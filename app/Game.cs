@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tessaly;
 
-/// <summary>Joins the game to its services.</summary>
+/// <summary>Connects the game with the platform, the server and the other services around it.</summary>
 static class Game
 {
     const string TESTER_FOLDER = "artifacts/scouter";
@@ -10,7 +10,7 @@ static class Game
     public static IEnumerable<Assembly> Assemblies =>
         [typeof(Quorin.FrameworkAssembly).Assembly, typeof(Varnok.GameAssembly).Assembly, typeof(Game).Assembly];
 
-    /// <summary>Without a player, and unless --data leads there, the player's saves are left alone.</summary>
+    /// <summary>Makes the settings of a run. Runs without a player get saves of their own, unless --data says otherwise.</summary>
     public static HostOptions Options(Arguments arguments, bool hasPlayer)
     {
         var options = arguments.ToHostOptions();
@@ -39,13 +39,16 @@ static class Game
         return options;
     }
 
-    /// <summary>The user's own, unless there is none or the run has a data folder of its own.</summary>
+    /// <summary>The folder for photos: the user's pictures, or one below the saves when these are not at their usual place.</summary>
     static string PicturesFolder(HostOptions options, bool isAtHome) =>
         isAtHome && Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } pictures
             ? pictures
             : Path.Combine(options.FindPersistentFolder(), "Pictures");
 
-    /// <summary>Saves that meet another server are wiped, and developers reset theirs: so each server, and the developer's game, has a folder of its own.</summary>
+    /// <summary>
+    /// The folder of the player's saves. Each server, and the developer's game, has one of its own, since saves that meet another server
+    /// are wiped, and developers reset theirs.
+    /// </summary>
     static string PlayersFolder(HostOptions options)
     {
         var folder = options.FindPersistentFolder();

@@ -39,7 +39,7 @@ static class Program
         return host.Run();
     }
 
-    /// <summary>In a small window, away from the player's folder.</summary>
+    /// <summary>Tells the player something in a small window, without touching the player's folder.</summary>
     static void Tell(string textId, HostOptions options)
     {
         (options.Width, options.Height) = (800, 450);

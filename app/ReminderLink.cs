@@ -4,8 +4,8 @@ using Services;
 
 namespace Tessaly;
 
-/// <summary>Shows a reminder that falls due while the player is in another window: in the game's title, until they come back.</summary>
-/// <param name="tellsDesktop">It also goes to the desktop's notifications, where there are any.</param>
+/// <summary>Shows reminders that fall due while the player is in another window, in the game's title until the player returns.</summary>
+/// <param name="tellsDesktop">Whether reminders also go to the desktop's notifications, where it has any.</param>
 sealed class ReminderLink(Reminders reminders, bool tellsDesktop) : Module
 {
     public override void Update()

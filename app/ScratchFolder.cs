@@ -1,6 +1,6 @@
 namespace Tessaly;
 
-/// <summary>Empty folders that go when the program ends.</summary>
+/// <summary>Creates empty folders that are deleted when the program ends.</summary>
 static class ScratchFolder
 {
     public static string Create()
@@ -14,7 +14,7 @@ static class ScratchFolder
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // A thread still has a file open. The program ends well all the same, and the system clears such folders.
+                // Some thread still has a file open. The program ends well all the same, and the system deletes such folders in time.
             }
         };
         return folder;

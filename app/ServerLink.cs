@@ -5,24 +5,27 @@ using Varnok;
 
 namespace Tessaly;
 
-/// <summary>Gives the game a server: the one that "ServerIp" names, with the key of "ServerKeyFile", or else one inside this program.</summary>
+/// <summary>
+/// Connects the game with its server: the one that "ServerIp" in the configuration names, with the key in "ServerKeyFile", or else one
+/// that runs inside this program.
+/// </summary>
 sealed class ServerLink : Module
 {
-    /// <summary>The saves know their server by this name: under another they would be wiped.</summary>
+    /// <summary>The name by which saves know the server. It must never change, or the saves would be wiped.</summary>
     const string SERVER_NAME = "Embedded";
 
     bool isStarted;
     Task<bool>? opening;
 
-    /// <summary>Where a lone server keeps its data when no folder was named.</summary>
+    /// <summary>The data folder of a server that runs by itself, when none was named.</summary>
     public static string LoneFolder => Path.Combine(new HostOptions().FindPersistentFolder(), "Alone");
 
-    /// <summary>The server inside this program; none when it is elsewhere.</summary>
+    /// <summary>The server inside this program; null when the game uses another one.</summary>
     public GameServer? Server { get; private set; }
 
     public static void TellOfDamage() => new TroubleModule.Report { TextId = "desc_accountDamaged" }.Dispatch();
 
-    // This module comes first, so that it goes last. The tables are there by its first frame.
+    // This module is registered first, so that it is removed last. In its first frame the tables are loaded.
     public override void Update()
     {
         if (!isStarted) Start();

@@ -3,8 +3,8 @@ using System.CommandLine;
 namespace Tessaly;
 
 /// <summary>
-/// A line of --help that also declares its options: "--film MOMENT --out DIR [--every FRAMES]". An option takes as many values as
-/// words follow it, and may be left out when it stands in brackets.
+/// A line of --help that also declares its options: "--film MOMENT --out DIR [--every FRAMES]". An option takes one value for each word
+/// that follows it, and may be left out when it stands in brackets.
 /// </summary>
 public sealed record Usage(string Line, string Help)
 {

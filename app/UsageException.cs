@@ -1,4 +1,4 @@
 namespace Tessaly;
 
-/// <summary>A mistake of whoever typed the command line or wrote a play, told to them in one line. Any other exception is a fault of ours.</summary>
+/// <summary>A mistake in the command line or in a play, told to the user in one line. All other exceptions are faults of ours.</summary>
 sealed class UsageException(string message) : Exception(message);

@@ -3,7 +3,7 @@ using Varnok;
 
 namespace Tessaly;
 
-/// <summary>A house advert with its bar and its cross. The game's music waits while the advert's plays.</summary>
+/// <summary>Shows a house advert with its progress and its close button. The game's music pauses meanwhile.</summary>
 sealed class AdvertScreen(HouseAds ads) : OutsideScreen
 {
     const float MUSIC_FADE_SECONDS = 0.3f;

@@ -3,7 +3,7 @@ using Varnok;
 
 namespace Tessaly;
 
-/// <summary>The offerwall with its one task.</summary>
+/// <summary>Shows the offerwall with its one task.</summary>
 sealed class OfferwallScreen(Offerwall wall) : OutsideScreen
 {
     [SceneObject("UIRoot/OfferwallCanvas/Task")] readonly RectTransform taskTr = null!;

@@ -1,6 +1,6 @@
 namespace Tessaly;
 
-/// <summary>A canvas that fades in while its stand-in has something open, and out afterwards.</summary>
+/// <summary>The base of screens that stand in for parts of a phone. They fade in when there is something to show, and out again.</summary>
 abstract class OutsideScreen : ResettableEntity
 {
     const float FADE_SECONDS = 0.15f;
@@ -10,7 +10,7 @@ abstract class OutsideScreen : ResettableEntity
     public abstract bool IsOpen { get; }
     protected abstract CanvasGroup Group { get; set; }
 
-    /// <summary>Is called by the cross and by Escape.</summary>
+    /// <summary>Closes the screen; called by its close button and by Escape.</summary>
     public abstract void Close();
 
     public override void Update()
@@ -38,6 +38,6 @@ abstract class OutsideScreen : ResettableEntity
     protected virtual void OnOpened() { }
     protected virtual void OnClosed() { }
 
-    /// <summary>Is called in every frame in which the screen is open.</summary>
+    /// <summary>Brings the screen up to date; called in every frame in which it is open.</summary>
     protected virtual void Refresh() { }
 }

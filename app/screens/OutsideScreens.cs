@@ -3,8 +3,8 @@ using Services;
 namespace Tessaly;
 
 /// <summary>
-/// Draws what the stand-ins of store, ad network, offerwall and share sheet have open. These screens lie above the whole game and are
-/// none of its dialogs: while one shows, no key reaches the game.
+/// Shows the screens of the stand-ins for store, ad network, offerwall and share sheet. They lie above the whole game and are
+/// none of its dialogs: while one is open, no key reaches the game.
 /// </summary>
 sealed class OutsideScreens(LocalPlatform platform, LocalPhotos photos) : Module
 {
@@ -30,9 +30,9 @@ sealed class OutsideScreens(LocalPlatform platform, LocalPhotos photos) : Module
         if (hasKeys && Input.GetKeyDown(KeyCode.Escape)) front?.Close();
         foreach (var screen in screens) screen.Update();
 
-        // Return would press the game's last button again.
+        // Otherwise Return would press the button that was last selected in the game.
         if (front != null) EventSystem.Current?.Select(null);
-        // The Escape that has closed the last screen is still down for a while.
+        // The Escape key that has closed the last screen is still held for a while, and must not reach the game.
         var needsKeys = front != null || hasKeys && Input.GetKey(KeyCode.Escape);
         if (needsKeys == hasKeys) return;
         hasKeys = needsKeys;

@@ -3,7 +3,7 @@ using Varnok;
 
 namespace Tessaly;
 
-/// <summary>The share sheet: the picture, the words that go with it, and the way to its file.</summary>
+/// <summary>Shows the share sheet: a picture, the words that go with it, and where its file lies.</summary>
 sealed class ShareSheetScreen(LocalPhotos photos) : OutsideScreen
 {
     const string CANVAS = "UIRoot/ShareCanvas";

@@ -3,7 +3,7 @@ using Varnok;
 
 namespace Tessaly;
 
-/// <summary>The sheet on which a pretend payment is confirmed or cancelled; developers may also let it fail.</summary>
+/// <summary>Shows the sheet on which the player confirms or cancels a pretend payment; developers may also let it fail.</summary>
 sealed class StoreSheetScreen(PretendStore store) : OutsideScreen
 {
     [SceneObject("UIRoot/StoreCanvas/Product")] readonly Text productText = null!;
