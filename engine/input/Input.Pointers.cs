@@ -73,9 +73,7 @@ public static partial class Input
         }
     }
 
-    /// <summary>
-    /// Whether a pointer was pressed in this frame. Its moves then wait a frame, or a quick swipe would start at its end.
-    /// </summary>
+    /// <summary>Whether a pointer was pressed in this frame. Its moves then wait a frame, so that quick swipes keep their start.</summary>
     static bool WasPressedNow(int id)
     {
         foreach (var track in tracks)
