@@ -2,16 +2,16 @@ using System.Security.Cryptography;
 
 namespace Packing;
 
-/// <summary>A file of the content tree as it was when it was last looked at.</summary>
-/// <param name="Name">Path below the content folder, with slashes.</param>
-/// <param name="Hash">Of its bytes; files of the same bytes are the same to the packer, whatever their dates.</param>
+/// <summary>A file of the content tree, as it was when the packer last looked at it.</summary>
+/// <param name="Name">The path below the content folder, with slashes.</param>
+/// <param name="Hash">A hash of the file's bytes. To the packer, files with the same bytes are the same, whatever their dates.</param>
 sealed record ContentFile(string Name, long Length, long Time, string Hash)
 {
-    /// <summary>Path of the resource: the name up to its extension.</summary>
+    /// <summary>The path of the resource, which is the name without its extension.</summary>
     public string Path => System.IO.Path.ChangeExtension(Name, null);
     public string Extension => System.IO.Path.GetExtension(Name);
 
-    /// <summary>All files in the order of their names. Hashes of files with the same length and date are taken over from the last time.</summary>
+    /// <summary>Reads the whole tree, sorted by names. Files of unchanged length and date keep the hash from the last time.</summary>
     public static ContentFile[] ReadAll(string folder, IReadOnlyDictionary<string, ContentFile> known)
     {
         var root = new DirectoryInfo(folder);

@@ -32,7 +32,7 @@ sealed record Document(string Name, AssetKind Kind, ContentFile[] Sources, Func<
         }
     }
 
-    /// <summary>What the game's configuration has to know of the build.</summary>
+    /// <summary>Makes the configuration file that tells the game which version was built.</summary>
     public static Document BuildConfig(ContentFile settings) => new("Korba/BuildConfig.xml", AssetKind.Xml, [settings], parts =>
     {
         using var text = new MemoryStream(parts.First().Bytes);

@@ -5,8 +5,8 @@ using Svg.Skia;
 namespace Packing;
 
 /// <summary>
-/// Changes with the code that decides what a page looks like: the sources that Pack.csproj embeds, and the drawing libraries.
-/// Drawing is the slow part of packing, so no other change of the engine or the packer repeats it.
+/// A text that changes with the code that decides what a page looks like: the sources that Pack.csproj embeds, and the drawing libraries.
+/// Drawing is the slow part of packing, so that no other change of the engine or the packer should repeat it.
 /// </summary>
 static class DrawingStamp
 {

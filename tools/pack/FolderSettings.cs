@@ -3,12 +3,12 @@ using System.Xml.Linq;
 
 namespace Packing;
 
-/// <summary>How the pictures of a folder are drawn; see content/Pages.xml.</summary>
+/// <summary>How the pictures of a folder are drawn, as content/Pages.xml says.</summary>
 sealed record FolderSettings(string Path, bool Together, float Density, int Bleed, bool Touch, bool Fine)
 {
     public const string FileName = "Pages.xml";
 
-    /// <summary>Longest paths first; the last one holds for everything.</summary>
+    /// <summary>Reads the settings of all folders, the longest paths first. The last entry holds for all other folders.</summary>
     public static FolderSettings[] ReadAll(string content)
     {
         var everything = new FolderSettings("", false, 1.5f, 2, false, false);
@@ -31,7 +31,7 @@ sealed record FolderSettings(string Path, bool Together, float Density, int Blee
 
     public bool Covers(string folder) => Path == "" || folder == Path || folder.StartsWith(Path + "/", StringComparison.Ordinal);
 
-    /// <summary>Name of the set of pages for the pictures of a folder.</summary>
+    /// <summary>The name of the group of pages that gets the pictures of a folder.</summary>
     public string GroupOf(string folder) => Together ? Path : folder;
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Density} {Bleed} {Touch} {Fine}");

@@ -1,12 +1,12 @@
 namespace Packing;
 
-/// <summary>Takes the game's fonts out of their installed Debian packages into the assets, each with its licence.</summary>
-/// <param name="shared">The folder below which packages keep their fonts and documents.</param>
+/// <summary>Copies the game's fonts from their installed Debian packages into the assets, each with its licence.</summary>
+/// <param name="shared">The folder below which packages keep fonts and documents.</param>
 sealed class FontPacker(string assets, string shared = "/usr/share")
 {
     const string MissingList = "Missing.txt";
 
-    /// <summary>A package that is added here is added to tools/prepare.sh, too.</summary>
+    /// <summary>The fonts and their packages. Whoever adds a package here adds it to tools/prepare.sh, too.</summary>
     static readonly (string Package, string File)[] Faces =
     [
         ("fonts-woowa-bm", "truetype/woowa-bm/BMJUA_ttf.ttf"),
@@ -16,7 +16,7 @@ sealed class FontPacker(string assets, string shared = "/usr/share")
 
     readonly string folder = Path.Combine(assets, BroughtFonts.FolderName);
 
-    /// <summary>Gives the packages that are not to be had and were not named by an earlier run.</summary>
+    /// <summary>Copies the fonts. Returns the packages that are missing, without those that an earlier run has named already.</summary>
     public string[] Run()
     {
         Directory.CreateDirectory(folder);
@@ -32,7 +32,7 @@ sealed class FontPacker(string assets, string shared = "/usr/share")
         return [.. missing.Except(known)];
     }
 
-    /// <summary>No font travels without its licence. One that was packed earlier stays when its package is gone.</summary>
+    /// <summary>Copies a font, but never without its licence. Returns whether the assets have it, perhaps from an earlier run.</summary>
     bool Take(string package, string file)
     {
         var font = new FileInfo(Path.Combine(shared, "fonts", file));
@@ -49,7 +49,7 @@ sealed class FontPacker(string assets, string shared = "/usr/share")
     {
         var copy = new FileInfo(Path.Combine(folder, name));
         if (copy.Exists && copy.LastWriteTimeUtc == source.LastWriteTimeUtc) return;
-        // A game that is running reads on from the file that it has opened.
+        // Replaced instead of overwritten, since a running game goes on reading the file that it has opened.
         var fresh = source.CopyTo(copy.FullName + ".new", overwrite: true);
         fresh.LastWriteTimeUtc = source.LastWriteTimeUtc;
         fresh.MoveTo(copy.FullName, overwrite: true);

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Packing;
 
-/// <summary>What was packed the last time, kept beside the index.</summary>
+/// <summary>Remembers what was packed the last time, in a file beside the index.</summary>
 sealed class PackState
 {
     const string FileName = "Packed";
 
-    /// <summary>Changes with every change of this program; all but the pages is then made anew (see <see cref="DrawingStamp"/>).</summary>
+    /// <summary>Changes with every change of the packer; everything but pages is then made anew (see <see cref="DrawingStamp"/>).</summary>
     public static string Stamp { get; } = typeof(PackState).Module.ModuleVersionId.ToString("N");
 
     public IReadOnlyDictionary<string, ContentFile> Files { get; private init; } = new Dictionary<string, ContentFile>();
@@ -21,7 +21,7 @@ sealed class PackState
         return new() { Files = lines.Select(ContentFile.Parse).ToDictionary(line => line.Name) };
     }
 
-    /// <summary>In one step: half a list could never be read again.</summary>
+    /// <summary>Writes the list in one step, since half a list could not be read.</summary>
     public static void Write(string assets, IEnumerable<ContentFile> files) =>
         SafeFile.Write(Path.Combine(assets, FileName), Encoding.UTF8.GetBytes(string.Join('\n', files.Select(file => file.ToString()).Prepend(Stamp))));
 
@@ -29,10 +29,10 @@ sealed class PackState
 
     public bool IsSame(ContentFile[] files) => files.Length == Files.Count && files.All(IsSame);
 
-    /// <summary>Files that were not touched are the very records of the last time.</summary>
+    /// <summary>Whether a file is unchanged: <see cref="ContentFile.ReadAll"/> then returns the very object of the last time.</summary>
     bool IsSame(ContentFile file) => Files.TryGetValue(file.Name, out var before) && ReferenceEquals(before, file);
 
-    /// <summary>A short name for a set of files and settings that changes with any of them.</summary>
+    /// <summary>A short name for a set of files and their settings, which changes with any of them.</summary>
     public static string KeyOf(IEnumerable<ContentFile> files, string settings = "")
     {
         var text = new StringBuilder(settings);

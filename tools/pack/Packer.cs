@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Packing;
 
-/// <summary>Turns the content tree into the assets folder that the game reads: pictures drawn onto pages, fragments joined, everything else as it is.</summary>
+/// <summary>Turns the content tree into the game's assets: draws pictures onto pages, joins fragments, copies everything else.</summary>
 sealed class Packer(string content, string assets)
 {
     static readonly Dictionary<string, AssetKind> Kinds = new(LooseFolder.Kinds) { [".svg"] = AssetKind.Picture };
@@ -12,10 +12,10 @@ sealed class Packer(string content, string assets)
 
     public IEnumerable<ContentException> Mistakes => mistakes.OrderBy(mistake => mistake.File, StringComparer.Ordinal).ThenBy(mistake => mistake.Line);
 
-    /// <summary>Files that had to be made anew.</summary>
+    /// <summary>How many files had to be made anew.</summary>
     public int Written => written;
 
-    /// <summary>False when the content has mistakes; the assets then stay as they were.</summary>
+    /// <summary>Packs the content. False when it has mistakes; the assets then stay as they were.</summary>
     public bool Run()
     {
         var state = PackState.Read(assets);
@@ -39,7 +39,7 @@ sealed class Packer(string content, string assets)
         if (!mistakes.IsEmpty)
             return false;
 
-        // From here until the new state is written, an interruption makes the next run start from nothing.
+        // If the packer is interrupted from here on, the next run makes everything anew.
         var index = PutTogether(documents, pages);
         PackState.Forget(assets);
         foreach (var (entry, bytes) in documents)
@@ -63,7 +63,7 @@ sealed class Packer(string content, string assets)
         }
     }
 
-    /// <summary>Bytes are null where the file of the last time still is right.</summary>
+    /// <summary>Makes all documents. The bytes are null where the file of the last time is still right.</summary>
     (AssetEntry Entry, byte[]? Bytes)[] MakeDocuments(Document[] documents, AssetIndex? old, PackState state)
     {
         var before = Documents(state.Files.Values).ToDictionary(document => document.Name, document => PackState.KeyOf(document.Sources));

@@ -1,23 +1,23 @@
 namespace Packing;
 
-/// <summary>Pictures that share a set of pages, or one large picture alone.</summary>
+/// <summary>A set of pages with the pictures that share it, or a single large picture.</summary>
 sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sources, Picture[] pictures)
 {
     public const string Extension = ".page";
     const int PageSize = 2048;
     const int LargestShared = 1024;
 
-    /// <summary>One bit of a hit mask stands for this many authored pixels each way.</summary>
+    /// <summary>The width and height of a hit mask's cell, in pixels of the original drawing.</summary>
     const int HitCell = 4;
 
-    /// <summary>Changes with anything that these pages are made of, so a file of this name is never out of date.</summary>
+    /// <summary>The beginning of the pages' file names. It changes with all that they are made of, so no file is out of date.</summary>
     readonly string fileName = $"Pages/{(name == "" ? "Root" : name.Replace('/', '.'))}.{PackState.KeyOf(sources, DrawingStamp.Value + settings)}.";
 
     public long Pixels { get; } = pictures.Sum(picture => (long)picture.Width * picture.Height);
 
     public static bool IsLarge(Picture picture) => picture.Wrap != PageWrap.Shared || Math.Max(picture.Width, picture.Height) > LargestShared;
 
-    /// <summary>The pages of the last time, when they still are right.</summary>
+    /// <summary>Finds the pages of the last time; null when they must be drawn anew.</summary>
     public BuiltPages? Find(AssetIndex? old)
     {
         if (old == null)
@@ -72,7 +72,7 @@ sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sourc
 
     string FileOf(int page) => $"{fileName}{page}{Extension}";
 
-    // The outermost pixels go on into the bleed, so that smoothing at an edge finds its own colour.
+    // The outermost pixels are repeated around the picture, so that smoothing at its edge finds no other colour.
     static void Put(Picture picture, byte[] drawn, byte[] page, int pageWidth, PageLayout.Place place, int bleed, int scale)
     {
         var (left, top, width, height) = (place.X * scale, place.Y * scale, picture.Width * scale, picture.Height * scale);
@@ -117,7 +117,7 @@ sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sourc
         for (var y = 0; y < picture.Height; y++)
             for (var x = 0; x < picture.Width; x++)
             {
-                // Shadows and light are less than half opaque.
+                // Shadows and light are less than half opaque and don't count.
                 if (drawn[(y * picture.Width + x) * 4 + 3] < 128)
                     continue;
                 var bit = y * rows / picture.Height * columns + x * columns / picture.Width;
@@ -127,5 +127,5 @@ sealed class PageGroup(string name, FolderSettings settings, ContentFile[] sourc
     }
 }
 
-/// <summary>Pages and the pictures on them; the page numbers are given when the index is put together.</summary>
+/// <summary>Pages and the pictures on them. The pictures get their page numbers later, when the index is put together.</summary>
 sealed record BuiltPages(AssetPage[] Pages, (AssetEntry Entry, AssetPage Page)[] Pictures);

@@ -1,9 +1,9 @@
 namespace Packing;
 
-/// <summary>Finds places for rectangles on square pages, the highest first, each where it leaves the least beside it.</summary>
+/// <summary>Arranges rectangles on square pages: the highest first, each where it leaves the least room beside it.</summary>
 sealed class PageLayout(int pageSize, int bleed)
 {
-    // Each page keeps its free rectangles, as large as they can be and overlapping each other.
+    // The free rectangles of each page, as large as possible, so that they overlap each other.
     readonly List<List<Area>> pages = [];
     readonly List<(int Width, int Height)> used = [];
 
@@ -19,10 +19,10 @@ sealed class PageLayout(int pageSize, int bleed)
 
     public int PageCount => pages.Count;
 
-    /// <summary>Columns and rows that are in use.</summary>
+    /// <summary>The used part of a page, as columns and rows.</summary>
     public (int Width, int Height) SizeOf(int page) => used[page];
 
-    /// <summary>On the smallest page that holds all, so that a few pictures take little memory; else on several of the largest size.</summary>
+    /// <summary>Arranges rectangles on the smallest page that holds all, to save memory, else on several of the largest size.</summary>
     public static (PageLayout Layout, Place[] Places) Tightest(IReadOnlyList<(int Width, int Height)> sizes, int largestPage, int bleed)
     {
         const int Step = 64;
@@ -37,7 +37,7 @@ sealed class PageLayout(int pageSize, int bleed)
         }
     }
 
-    /// <summary>One place for each size, at its first pixel inside the bleed.</summary>
+    /// <summary>Returns a place for each size: its first pixel, inside of the repeated edge.</summary>
     public Place[] Arrange(IReadOnlyList<(int Width, int Height)> sizes)
     {
         var places = new Place[sizes.Count];
@@ -46,7 +46,7 @@ sealed class PageLayout(int pageSize, int bleed)
         return places;
     }
 
-    // Whole steps, so that the page can be halved without mixing neighbours.
+    // Rounded up to whole multiples of the bleed, so that the page can be halved without mixing neighbours.
     int WithBleed(int length) => (length + 3 * bleed - 1) / bleed * bleed;
 
     Place Add(int width, int height)

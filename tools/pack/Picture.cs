@@ -5,14 +5,14 @@ using Svg.Skia;
 
 namespace Packing;
 
-/// <summary>A drawing or photograph of the content tree with the settings that it carries.</summary>
+/// <summary>A drawing or photograph of the content tree, with the settings that its file contains.</summary>
 sealed class Picture
 {
     readonly string file;
 
     public string Path { get; }
 
-    /// <summary>Size and start in authored pixels.</summary>
+    /// <summary>The size in pixels of the original; <see cref="Origin"/> is the point at which the drawing starts.</summary>
     public Vector2 Size { get; private set; }
     public Vector2 Origin { get; private set; }
     public Vector2 Pivot { get; private set; } = new(0.5f);
@@ -20,7 +20,7 @@ sealed class Picture
     public bool TileEdges { get; private set; }
     public PageWrap Wrap { get; private set; }
 
-    /// <summary>Size on the page. Whole pixels, so that edges that touch the border of the drawing stay sharp.</summary>
+    /// <summary>The size on the page. It is in whole pixels, so that edges along the drawing's border stay sharp.</summary>
     public int Width { get; }
     public int Height { get; }
 
@@ -81,8 +81,8 @@ sealed class Picture
         return numbers.Length == count ? numbers : throw new FormatException($"{attribute} needs {count} numbers");
     }
 
-    /// <summary>Rows of red, green, blue and alpha, multiplied by alpha.</summary>
-    /// <param name="scale">Pixels across for one on the page.</param>
+    /// <summary>Draws the picture, as rows of red, green, blue and alpha, multiplied by alpha.</summary>
+    /// <param name="scale">How many pixels across are drawn for each one on the page.</param>
     public byte[] Draw(int scale = 1)
     {
         var (width, height) = (Width * scale, Height * scale);

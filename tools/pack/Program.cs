@@ -16,7 +16,7 @@ if (done && packer.Written > 0)
     Console.WriteLine($"Packed {packer.Written} files in {watch.Elapsed.TotalSeconds:0.0} s");
 if (done && args.Length == 3)
     BundleFile.Write(args[2], AssetIndex.Open(args[1])!);
-// The fonts go with the content that names them, not with a tool's own.
+// Fonts are packed only with the game's content, which names them, and not with a tool's own.
 if (done && args.Length == 2 && Directory.Exists(Path.Combine(args[0], "Fonts")) && new FontPacker(args[1]).Run() is [_, ..] missing)
     Console.WriteLine($"Pack: warning FONTS: {string.Join(", ", missing)} not installed: letters will come from other fonts of the machine");
 return done ? 0 : 1;
