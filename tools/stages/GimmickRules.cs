@@ -3,7 +3,7 @@ namespace Stages;
 /// <summary>Refuses portals, mufflers, wires and dye that can't be played.</summary>
 static class GimmickRules
 {
-    /// <summary>Before the layers are read: their lines must lead somewhere.</summary>
+    /// <summary>Checks what is drawn before the layers are read, which rely on lines that lead somewhere.</summary>
     public static void CheckDrawing(StageDesign design)
     {
         CheckPortalLetters(design);
@@ -29,7 +29,7 @@ static class GimmickRules
         }
     }
 
-    /// <summary>Where no two arrows meet, a walk along them ends at a tail or comes back to its start.</summary>
+    /// <summary>Checks that mufflers end. Where no two arrows meet, a walk along them ends at a tail or comes back to its start.</summary>
     static void CheckMufflers(StageDesign design)
     {
         Dictionary<PointI, PointI> next = [];
@@ -84,7 +84,7 @@ static class GimmickRules
         if (dyed == 0 && !file.CellTypes.ContainsValue(CellType.DyeBottle)) throw design.Wrong(file.Cells[0], "there is neither dye nor a bottle on the board that begins");
     }
 
-    /// <summary>A swap can take an ice cream into any row or column.</summary>
+    /// <summary>Checks that an ice cream can leave from everywhere, since a swap can bring it into any row or column.</summary>
     static void CheckVents(StageDesign design, StageFile file)
     {
         if (!file.Objectives.Exists(goal => goal.ObjectiveType == ObjectiveType.Icecream)) return;

@@ -18,7 +18,7 @@ static class GoalRules
 
     static int StockOf(ObjectiveInfo goal, StageFile file)
     {
-        // Goals, cells, overlays, summons and what generators make call a kind by the same name.
+        // Goals, cells, overlays, summons and generated pieces all use the same name for a kind.
         var kind = $"{goal.ObjectiveType}";
         var named = CountCells(kind) + CountOverlays(kind) + CountSummoned(file, kind) + CountGenerated(file, kind);
         return goal.ObjectiveType switch
@@ -41,7 +41,7 @@ static class GoalRules
         bool HasOverlay(PointI cell, string name) => file.OverlayTiles.GetValueOrDefault(cell)?.Exists(overlay => $"{overlay.Type}" == name) == true;
     }
 
-    /// <summary>A group that has a choice may never choose the kind.</summary>
+    /// <summary>Counts the pieces that hats are sure to summon: a group with several kinds may never choose the wanted one.</summary>
     static int CountSummoned(StageFile file, string kind) =>
         file.MagicianHatInfos.Values.SelectMany(hat => hat.SummonGroups)
             .Where(group => group.Elements.TrueForAll(element => $"{element.Type}" == kind))

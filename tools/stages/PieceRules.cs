@@ -3,7 +3,7 @@ namespace Stages;
 /// <summary>Refuses pieces, overlays and generators that the game can't build as they are drawn.</summary>
 static class PieceRules
 {
-    /// <summary>By the name that a kind has as a cell, as an overlay and as a summon. All others have one level.</summary>
+    /// <summary>The highest level of each kind, by its name as a cell, an overlay or a summon. All other kinds have one level.</summary>
     static readonly Dictionary<string, int> highestLevels = new()
     {
         ["Ice"] = 3, ["Pin"] = 2, ["Box"] = 3, ["Cotton"] = 3, ["Balloon"] = 2, ["BombBalloon"] = 2,

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Stages;
 
-/// <summary>A mistake in a design, with its file and line.</summary>
+/// <summary>Thrown for a mistake in a design, with its file and line.</summary>
 sealed class DesignException(string file, int line, string mistake) : Exception($"{file}({line}): {mistake}");
 
-/// <summary>A stage as it is drawn in a text: a head, layers of letters, the steps of its lesson.</summary>
+/// <summary>A stage as it is drawn in a text file: general settings, layers of letters, and the steps of its lesson.</summary>
 sealed class StageDesign
 {
     const string BOARD = "board";
@@ -17,7 +17,7 @@ sealed class StageDesign
     readonly string path;
     readonly Dictionary<string, string[][]> layers = [];
 
-    /// <summary>A line as its first word and the others.</summary>
+    /// <summary>A line of the text, split into its first word and the others.</summary>
     public readonly record struct Line(int Number, string Word, string[] Rest);
 
     StageDesign(string path, string[] texts)
@@ -52,7 +52,7 @@ sealed class StageDesign
     public int Colors { get; private set; }
     public int Icecreams { get; private set; }
 
-    /// <summary>New pieces come out below every closed cell, not only at the top.</summary>
+    /// <summary>Whether new pieces come out below every closed cell, not only at the top.</summary>
     public bool SpawnsEverywhere { get; private set; }
     public bool HasSimpleWave { get; private set; }
     public string Teaches { get; private set; } = "";
@@ -72,7 +72,7 @@ sealed class StageDesign
 
     public bool IsOpen(PointI cell) => At(BOARD, cell) != NOTHING;
 
-    /// <summary>What is drawn in a layer, row by row.</summary>
+    /// <summary>Lists everything that is drawn in a layer, row by row.</summary>
     public IEnumerable<(PointI Cell, char Letter)> Drawn(string layer) =>
         from cell in Cells let letter = At(layer, cell) where letter != NOTHING select (cell, letter);
 

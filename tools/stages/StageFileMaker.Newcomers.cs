@@ -1,13 +1,13 @@
 namespace Stages;
 
-/// <summary>What comes onto the board in mid-play: out of hats, and out of generators.</summary>
+/// <summary>Reads what comes onto the board during play, out of hats and generators.</summary>
 sealed partial class StageFileMaker
 {
     const string PROGRAMME_FORM = "a generator reads 'SIGN PICTURE chance|once|loop LENGTH of KIND NUMBER, KIND NUMBER'";
 
     static readonly string[] generatorPictures = ["bombs", "pudding", "gemstone"];
 
-    /// <summary>"3,3 2 of butterfly, ice:2 on all": the hat's cell, how many, of what.</summary>
+    /// <summary>Reads what a hat summons: "3,3 2 of butterfly, ice:2 on all" is its cell, the number and the kinds of pieces.</summary>
     void AddSummon(StageDesign.Line line)
     {
         if (line.Rest is not [var hat, var count, "of", _, .., "on", "all"]) throw design.Wrong(line, "a summon reads 'X,Y COUNT of KIND, KIND on all'");
@@ -22,7 +22,9 @@ sealed partial class StageFileMaker
         file.MagicianHatInfos.GetOrNew(design.ReadCell(line, hat)).SummonGroups.Add(group);
     }
 
-    /// <summary>"1 bombs loop 12 of horizontal 3, butterfly 9": its sign in the layer, its picture, its kinds with their steps or weights.</summary>
+    /// <summary>
+    /// Reads a generator: "1 bombs loop 12 of horizontal 3, butterfly 9" is its sign, picture, and kinds with steps or weights.
+    /// </summary>
     void AddProgramme(StageDesign.Line line)
     {
         var (head, words) = line.Rest.IndexOf("of") is > 2 and var of ? (line.Rest[..of], line.Rest[(of + 1)..]) : throw design.Wrong(line, PROGRAMME_FORM);
@@ -54,14 +56,14 @@ sealed partial class StageFileMaker
         throw design.Wrong(line, $"no generator makes '{word}'");
     }
 
-    /// <summary>"pudding:2" has a level; the name comes back as the game spells it.</summary>
+    /// <summary>Reads a kind, with its level if it has one, as in "pudding:2". The name is returned as the game spells it.</summary>
     (string Name, int Level) ReadKind(StageDesign.Line line, string word)
     {
         var parts = word.TrimEnd(',').Split(':');
         return (parts[0] switch { "butterfly" => "homing", "colour" => "color", var name => name }, parts.Length > 1 ? design.ReadInt(line, parts[1]) : 1);
     }
 
-    /// <summary>Without a layer of its own, each column is filled from its top.</summary>
+    /// <summary>Adds the generators. Without a layer that draws them, each column is filled from its top.</summary>
     void AddGenerators()
     {
         foreach (var (cell, letter) in design.Drawn("spawn"))

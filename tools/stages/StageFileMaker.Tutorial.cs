@@ -1,6 +1,6 @@
 namespace Stages;
 
-/// <summary>The steps of a stage's lesson.</summary>
+/// <summary>Reads the steps of a stage's lesson.</summary>
 sealed partial class StageFileMaker
 {
     static readonly string[] directionWords = ["here", "up", "down", "right", "left"];
@@ -77,7 +77,7 @@ sealed partial class StageFileMaker
         }
     }
 
-    /// <summary>A cell, or two corners joined by a dash.</summary>
+    /// <summary>Reads a cell, or an area given by two corners with a dash between them.</summary>
     IEnumerable<PointI> ReadArea(StageDesign.Line line, string text)
     {
         var corners = text.Split('-');
@@ -96,13 +96,13 @@ sealed partial class StageFileMaker
         if (step.Recommends.DistinctBy(hint => hint.Position).Count() < step.Recommends.Count) throw design.Wrong(line, "a cell is hinted twice");
     }
 
-    /// <summary>Cells, and then one of the words for all of them.</summary>
+    /// <summary>Reads cells, followed by one word that holds for all of them.</summary>
     List<StageTutorialAction.DirCell> ReadDirCells(StageDesign.Line line, string[] words) =>
         line.Rest is [_, .., var word] && Array.IndexOf(words, word) is >= 0 and var direction
             ? [.. line.Rest[..^1].Select(text => new StageTutorialAction.DirCell(ReadStageCell(line, text), direction))]
             : throw design.Wrong(line, $"'{line.Word}' wants cells and one of {string.Join(", ", words)}");
 
-    /// <summary>"NAME at X,Y size WxH".</summary>
+    /// <summary>Reads something with its place and size: "NAME at X,Y size WxH".</summary>
     T ReadPlaced<T>(StageDesign.Line line, Func<string, PointF, PointF, T> make) =>
         line.Rest is [var name, "at", var place, "size", var size] && place.Split(',') is [var x, var y] && size.Split('x') is [var width, var height]
             ? make(name, new(design.ReadFloat(line, width), design.ReadFloat(line, height)), new(design.ReadFloat(line, x), design.ReadFloat(line, y)))

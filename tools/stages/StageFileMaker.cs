@@ -1,6 +1,6 @@
 namespace Stages;
 
-/// <summary>Makes a stage file of a design.</summary>
+/// <summary>Turns a design into the stage file that the game loads.</summary>
 sealed partial class StageFileMaker
 {
     static readonly Dictionary<char, TileColor> colors = new()
@@ -51,7 +51,7 @@ sealed partial class StageFileMaker
         };
     }
 
-    /// <param name="stageId">Whoever has cleared it needs its lesson no more.</param>
+    /// <param name="stageId">The stage's id, by which the game knows who has cleared it and needs its lesson no more.</param>
     public static StageFile Make(StageDesign design, string stageId)
     {
         var maker = new StageFileMaker(design);
@@ -119,7 +119,7 @@ sealed partial class StageFileMaker
 
     int LevelAt(string layer, PointI cell) => design.At(layer, cell) is >= '1' and <= '9' and var digit ? digit - '0' : 0;
 
-    /// <summary>A head is an arrow to which no other arrow points.</summary>
+    /// <summary>Adds the mufflers. Each begins at an arrow to which no other arrow points.</summary>
     void AddMufflers()
     {
         List<(PointI Cell, char Letter)> drawn = [.. design.Drawn("muffler")];

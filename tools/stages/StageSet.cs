@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Stages;
 
-/// <summary>All designs of a folder, one sub-folder a group, as the game's files and table rows.</summary>
+/// <summary>Reads all designs of a folder, with one sub-folder for each group, and writes the game's stage files and their table.</summary>
 sealed class StageSet
 {
     const string TABLE_HEAD = """
@@ -12,10 +12,10 @@ sealed class StageSet
 
     const int FIRST_MAIN_STAGE_ON_RUNWAY = 11;
 
-    /// <summary>From one file of the runway's mix to the next. It reaches each of the 85 once, and never goes from a hard one to a hard one.</summary>
+    /// <summary>The step from one stage to the next in the runway's mix. It reaches all 85, and never two hard ones in a row.</summary>
     const int MIXING_STRIDE = 36;
 
-    /// <summary>So many groups of each phase of the studio are drawn; each time a set is used again, it begins so many stages later.</summary>
+    /// <summary>How many sets of stages each phase of the studio has, and how far their beginning moves when one is used again.</summary>
     const int STUDIO_SETS = 2, STUDIO_SHIFT = 2;
 
     public sealed record Entry(string Name, int Number, string Group, StageDesign Design, StageFile File);
@@ -31,7 +31,7 @@ sealed class StageSet
         return set;
     }
 
-    /// <summary>Replaces the stages that were there.</summary>
+    /// <summary>Writes all stages and their table, in place of the old ones.</summary>
     public void Write(string content)
     {
         var levels = Path.Combine(content, "Level");
@@ -55,7 +55,7 @@ sealed class StageSet
         return table.ToString();
     }
 
-    /// <summary>The runway's stages behind its own designs: those again and the later main stages, mixed.</summary>
+    /// <summary>Fills the runway after its own designs, by mixing these with the later main stages.</summary>
     IEnumerable<(int Number, Entry Stage)> MixRunway()
     {
         var own = Entries.FindAll(stage => stage.Group == StageProgressModule.DEFAULT_REPEAT_GROUP);
@@ -64,7 +64,7 @@ sealed class StageSet
             yield return (number, pool[(number - own.Count - 1) * MIXING_STRIDE % pool.Count]);
     }
 
-    /// <summary>The studio's groups without designs of their own: each plays one of the drawn sets, beginning somewhere else.</summary>
+    /// <summary>Fills the studio's groups without designs of their own: each plays a drawn set, from another beginning.</summary>
     IEnumerable<(string Group, int Number, Entry Stage)> LendToStudio() =>
         from phase in Enumerable.Range(0, NonstopEventDataManager.EVENT_PHASE_COUNT)
         from borrower in Enumerable.Range(STUDIO_SETS, NonstopEventDataManager.EVENT_GROUP_COUNT - STUDIO_SETS)

@@ -1,6 +1,6 @@
 namespace Stages;
 
-/// <summary>For tools and tests that play a design which the game doesn't ship.</summary>
+/// <summary>Reads stages from texts, for tools and tests that play designs which the game doesn't contain.</summary>
 public static class StageText
 {
     public static StageFile Read(string name, string text) => StageFileMaker.Make(StageDesign.Read(name, text.Split('\n')), name);
