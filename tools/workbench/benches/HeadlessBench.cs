@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Workbench;
 
-/// <summary>How fast a run without a window can go.</summary>
+/// <summary>Measures how many frames a second a run without a window reaches.</summary>
 [Bench("headless", "frames a second without a window")]
 public static class HeadlessBench
 {

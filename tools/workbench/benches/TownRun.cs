@@ -1,10 +1,10 @@
 namespace Workbench;
 
-/// <summary>The whole game, in the renovated house.</summary>
+/// <summary>Runs the whole game up to the town with the renovated house, for benches that measure there.</summary>
 static class TownRun
 {
-    /// <summary>Does the work in the town, and gives its exit code.</summary>
-    /// <param name="atTitle">Runs before the town is entered.</param>
+    /// <summary>Does the bench's work in the town and returns its exit code.</summary>
+    /// <param name="atTitle">Called at the title, before the town is entered.</param>
     public static int With(Arguments arguments, Func<EngineHost, int> work, Action? atTitle = null, bool isHeadless = false)
     {
         var options = Launch.GameOptions(arguments);

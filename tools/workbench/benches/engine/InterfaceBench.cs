@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Twenty canvases of which only one number changes: what stands still must cost next to nothing.</summary>
+/// <summary>Measures twenty canvases of which only one number changes, as all that stands still must cost next to nothing.</summary>
 [Bench("interface", "twenty canvases, of which one changes")]
 public static class InterfaceBench
 {
@@ -28,10 +28,10 @@ public static class InterfaceBench
         protected override void OnUpdate() => Number!.Value = numbers[frame++ % numbers.Length];
     }
 
-    // Made before, so that only the engine's own allocations are counted.
+    // The texts are made beforehand, so that only the engine's own allocations are counted.
     static readonly string[] numbers = [.. Enumerable.Range(0, 100).Select(n => n.ToString())];
 
-    /// <summary>A panel of its own canvas, in one of twenty cells of the screen: frames, icons and labels.</summary>
+    /// <summary>Fills one of twenty cells of the screen with a canvas of frames, icons and labels; returns a label.</summary>
     static Text Fill(SceneNode root, int index)
     {
         var panel = Rect("panel", root, -540 + index % 5 * 260, 280 - index / 5 * 170, 240, 160);

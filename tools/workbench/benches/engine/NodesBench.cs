@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>What a large scene costs when nothing happens, and what a search by name costs.</summary>
+/// <summary>Measures a large scene in which nothing happens, and searches for nodes by name.</summary>
 [Bench("nodes", "a large scene at rest, and searches by name")]
 public static class NodesBench
 {

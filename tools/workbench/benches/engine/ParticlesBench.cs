@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Fountains of particles, as when a whole board bursts.</summary>
+/// <summary>Measures many particles at a time, as when a whole board bursts.</summary>
 [Bench("particles", "fountains of particles")]
 public static class ParticlesBench
 {

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Many sprites in motion, as on a busy board.</summary>
+/// <summary>Measures many moving sprites, as on a busy board.</summary>
 [Bench("sprites", "many sprites in motion")]
 public static class SpritesBench
 {

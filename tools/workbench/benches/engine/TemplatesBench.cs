@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Workbench;
 
-/// <summary>What a large dialog costs: reading and placing it for the first time, and placing it again.</summary>
+/// <summary>Measures a large dialog: reading and placing it for the first time, and placing it again.</summary>
 [Bench("templates", "reading and placing a large dialog")]
 public static class TemplatesBench
 {
@@ -19,7 +19,7 @@ public static class TemplatesBench
                   <Node name="Text" stretch="true"><Text text="Button" fontSize="32"/><TextOutline color="#8c2a4b" width="6"/></Node>
                 </Node>
                 """);
-            // The first dialog of a session meets code that already ran for the title screen.
+            // A small dialog comes first: in the game, too, the code has already run for the title screen.
             File.WriteAllText(Path.Combine(folder, "Title.xml"), Dialog(1));
             File.WriteAllText(Path.Combine(folder, "Dialog.xml"), Dialog(Rows));
 

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>What new words cost: known letters, measuring at many sizes, and a first screen in Korean.</summary>
+/// <summary>Measures new texts: with letters that were drawn before, at many sizes, and a first screen in Korean.</summary>
 [Bench("text", "new words and new letters")]
 public static class TextBench
 {
@@ -34,7 +34,7 @@ public static class TextBench
         var asked = 0;
         var measuring = BenchLine.Milliseconds(101, () =>
         {
-            // A number of its own for each run: answers are remembered.
+            // Each run measures another text, since results are remembered.
             var words = $"Sixty seconds left to sew the last {asked++} buttons on before the curtain rises over the runway";
             for (var size = 10; size < 50; size++) TextMeasure.Size(words, null, size, width: 400);
         });
@@ -47,7 +47,7 @@ public static class TextBench
             first += (char)600;
         });
         BenchLine.Print("a screen of 600 new Korean letters", korean, "ms", 60);
-        // The rim is one shape around the whole number, so each number is drawn anew.
+        // The rim is one shape around the whole number, so each new number is drawn anew.
         text.FontSize = 40;
         node.AddComponent<TextOutline>();
         var coins = 10000;

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Workbench;
 
-/// <summary>What it costs to talk to another thread: packets that a cord sends back over a socket, and a cord that has nothing to do.</summary>
+/// <summary>Measures the talk with other threads: packets that a cord sends back over a socket, and a cord with nothing to do.</summary>
 [Bench("channels", "round trips over a socket, and a sleeping cord")]
 public static class ChannelsBench
 {
@@ -51,7 +51,7 @@ public static class ChannelsBench
     static void MeasureSleep()
     {
         new Cord { Polling = false }.Run("Sleeper");
-        // The quietest of some seconds: the whole process is counted, and its compiler works on in the background for a while.
+        // The least of several seconds counts: the whole process is measured, and its compiler works in the background for a while.
         BenchLine.Print("processor time in a second of a sleeping cord", Enumerable.Range(0, BenchLine.Times(3)).Min(_ => BusyMillisecondsOfASecond()), "ms", goal: 5);
     }
 

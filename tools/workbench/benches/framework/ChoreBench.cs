@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>What a frame of chores and state machines costs.</summary>
+/// <summary>Measures a frame with many chores and state machines.</summary>
 [Bench("chores", "a frame of chores and state machines")]
 public static class ChoreBench
 {

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>What it costs that entities come and go: a thousand out of the pool, with ten injected members each.</summary>
+/// <summary>Measures how entities come and go: a thousand from the pool, with ten injected members each.</summary>
 [Bench("entities", "a thousand entities that come and go")]
 public static class EntityBench
 {

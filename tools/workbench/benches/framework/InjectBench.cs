@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>What marked members cost: a thousand pooled entities with ten of them each come and go.</summary>
+/// <summary>Measures marked members: a thousand pooled entities with ten of them each come and go.</summary>
 [Bench("inject", "filling marked members")]
 public static class InjectBench
 {

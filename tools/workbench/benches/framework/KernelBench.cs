@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Workbench;
 
-/// <summary>What the kernel costs: a frame of idle modules, messages, the coming and going of an entity's handlers.</summary>
+/// <summary>Measures the framework itself: a frame of idle modules, messages, and how an entity's handlers are added and removed.</summary>
 [Bench("kernel", "idle modules and messages")]
 public static class KernelBench
 {
@@ -48,7 +48,7 @@ public static class KernelBench
         GameSystem.OnDisplaying();
     }
 
-    /// <summary>The best of some rounds: the first ones still run code that the compiler has not finished with.</summary>
+    /// <summary>Measures an action and prints its best round, since the first ones run code that is not fully compiled.</summary>
     internal static void Measure(string name, int times, Action action, string goal)
     {
         var roundCount = BenchLine.Times(30);

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>The liveliest that a board gets, with all its lights.</summary>
+/// <summary>Measures the greatest commotion that a board can show, with all its light effects.</summary>
 [Bench("blast", "two cubes, then a cube with a butterfly, on a full board")]
 public static class BlastBench
 {
@@ -19,7 +19,7 @@ public static class BlastBench
 
     static void Measure(EngineHost host, string what, BombType other)
     {
-        // The first one fills the pools.
+        // The first play isn't measured, as it fills the pools.
         Blast(host, other);
         var frames = Enumerable.Range(0, MEASURED_PLAYS).SelectMany(_ => Blast(host, other)).OrderBy(frame => frame.Ms).ToList();
         BenchLine.Print($"{what}: a frame", frames[frames.Count / 2].Ms, "ms", 4);
@@ -28,7 +28,7 @@ public static class BlastBench
         BenchLine.Print("draw calls at most", frames.Max(frame => frame.DrawCalls), "", 60);
     }
 
-    /// <summary>The frames until the board rests, in a play of its own.</summary>
+    /// <summary>Plays the blast on a new board, and returns the figures of all frames until the board rests.</summary>
     static List<(float Ms, int DrawCalls)> Blast(EngineHost host, BombType other)
     {
         using var trial = BoardBench.Enter(host);

@@ -2,13 +2,13 @@ using Stages;
 
 namespace Workbench;
 
-/// <summary>The stage with every kind at rest, and how long a board full of wires takes to be built.</summary>
+/// <summary>Measures a stage with every kind of piece at rest, and how long a board full of wires takes to build.</summary>
 [Bench("blockers", "a board with every kind at rest; building a field of wires")]
 public static class BlockersBench
 {
     const int RESTING_FRAMES = 600, FRAMES_TO_LIGHT_UP = 120, BUILDS = 5;
 
-    /// <summary>Between the battery and the bulb; the iron stays cold, so that no kind is swept away.</summary>
+    /// <summary>The wires between the battery and the bulb. The iron gets none: it would heat up and sweep pieces away.</summary>
     static readonly PointI[] wiresOfBulb = [new(1, 2), new(2, 2)];
 
     public static int Run(Arguments arguments)
@@ -17,7 +17,7 @@ public static class BlockersBench
         host.LoadFirstScene("StageTrial");
         using (var trial = BenchLine.Quietly(() => EveryKind.Begin().WaitForPlayer(host)))
         {
-            // Hints would come and go.
+            // Hints would come and go during the measurement.
             trial.Domain.Adviser.SetActive(active: false, startAdvise: false);
             foreach (var cell in wiresOfBulb) trial.Domain.Wire.TurnOnWire(cell);
             for (var i = 0; i < FRAMES_TO_LIGHT_UP; i++) host.Step();

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>A full board at rest, and while all its pieces vanish and new ones fall in.</summary>
+/// <summary>Measures a full board at rest, and while all its pieces vanish and new ones fall in.</summary>
 [Bench("board", "a full board at rest and in a refill")]
 public static class BoardBench
 {
@@ -17,7 +17,7 @@ public static class BoardBench
             BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 40);
         }
 
-        // The first cascades fill the pools.
+        // The first cascades aren't measured, as they fill the pools.
         for (var i = 0; i < Cascades; i++) Cascade(host, null);
         List<(float Ms, long Bytes, int DrawCalls)> frames = [];
         for (var i = 0; i < Cascades; i++) Cascade(host, frames);
@@ -29,21 +29,21 @@ public static class BoardBench
         return 0;
     }
 
-    /// <summary>A full board at rest, without hints.</summary>
+    /// <summary>Opens a full board at rest, without hints.</summary>
     public static StageTrial Enter(EngineHost host)
     {
         var trial = BenchLine.Quietly(() => new StageTrial(StagePlayInfo.CreateWithId(STAGE)).WaitForPlayer(host));
-        // Hints would come and go.
+        // Hints would come and go during the measurement.
         trial.Domain.Adviser.SetActive(active: false, startAdvise: false);
         return trial;
     }
 
-    /// <summary>In a play of its own: several in one play could win it.</summary>
+    /// <summary>Lets all pieces vanish, on a new board each time, since several cascades could win the stage.</summary>
     static void Cascade(EngineHost host, List<(float, long, int)>? frames)
     {
         using var trial = Enter(host);
         foreach (var tile in EntitySystem.GetSnapshotList<ColorTile>()) tile.Destroy(trial.Domain.Judge, DestroyType.Match, Tile.DestroyAnimation.Fade);
-        // Without it the board seems to rest until the first piece falls.
+        // Without this call the board would count as resting until the first piece falls.
         trial.Stage.WaitIdle();
         do
         {

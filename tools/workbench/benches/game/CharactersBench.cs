@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>A crowd in the town: twenty figures in mixed outfits that overlap, and what it costs to dress one.</summary>
+/// <summary>Measures a crowd in the town: twenty figures in different outfits that overlap, and the dressing of one.</summary>
 [Bench("characters", "twenty dressed figures")]
 static class CharactersBench
 {
@@ -40,7 +40,7 @@ static class CharactersBench
         return 0;
     }
 
-    /// <summary>Goes through the whole wardrobe of the figure's body.</summary>
+    /// <summary>Dresses a figure, so that the crowd shows the whole wardrobe of its body.</summary>
     static void Dress(CompositeRigCharacter figure, int number)
     {
         var wardrobe = RigDB.GetRow(figure.GetBodyType() == BodyType.Female ? "ziriz" : "vudivu");

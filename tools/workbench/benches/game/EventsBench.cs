@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The town on the fourth day of a round, when each group has two events, and the fifty rows of the butterfly hunt over it.</summary>
+/// <summary>
+/// Measures the town on the fourth day of a round of events, when each group has two of them, and the ranking of the butterfly hunt with
+/// its fifty rows.
+/// </summary>
 [Bench("events", "both groups of events unfolded, and the ranking while it scrolls")]
 static class EventsBench
 {
@@ -16,7 +19,7 @@ static class EventsBench
         return 0;
     }, atTitle: () => Time.Skip(TimeSpan.FromDays(3)));
 
-    /// <summary>Joins all events, without their announcements.</summary>
+    /// <summary>Joins all events without showing their announcements.</summary>
     static void JoinEvents()
     {
         AccountLine.Win(stage: 25);

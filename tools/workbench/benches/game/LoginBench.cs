@@ -14,7 +14,7 @@ public static class LoginBench
         host.LoadFirstScene("Main");
         var server = GameSystem.FindModule<ServerModule>()!;
 
-        // Without a window the title would be there before the server's thread has begun; a player's start gives it this time.
+        // The server's thread needs a moment to begin. A player's start takes that long; a run without a window would be too early.
         host.Step();
         GameSystem.FindModule<ServerLink>()!.Server?.Opening.GetAwaiter().GetResult();
         RunUntil(host, () => server.IsOpening);

@@ -1,13 +1,13 @@
 namespace Workbench;
 
-/// <summary>Back and forth between town and stage: what the process holds must not grow with the rounds.</summary>
+/// <summary>Travels between town and stages many times, and checks that the memory of the process doesn't grow.</summary>
 [Bench("memory", "fifty rounds through town and stages, with a window")]
 public static class MemoryBench
 {
     const int Rounds = 50, WarmRound = 5, MostFrames = 2000;
     const double Megabyte = 1 << 20, MostGrowth = 10;
 
-    /// <summary>Long steps, so that the curtains take few frames.</summary>
+    /// <summary>The length of a frame in seconds: long, so that curtains take few frames.</summary>
     const float StepSeconds = 0.25f;
 
     public static int Run(Arguments arguments)
@@ -22,7 +22,7 @@ public static class MemoryBench
         var (warm, held) = (0.0, 0.0);
         for (var round = 1; round <= BenchLine.Times(Rounds); round++)
         {
-            // Ever new stages, and one right after the other, as a player meets them.
+            // New stages each time, two in a row, as a player meets them.
             Start(host, round * 2 - 1);
             Start(host, round * 2);
             new AppStateModule.ExitCall().Dispatch();
@@ -43,7 +43,7 @@ public static class MemoryBench
         Reach(host, AppStateModule.State.Stage);
     }
 
-    /// <summary>Until the state is set up and its curtain is open.</summary>
+    /// <summary>Runs until the game is in the given state and its curtain is open.</summary>
     static void Reach(EngineHost host, AppStateModule.State state)
     {
         for (var frame = 0; frame < MostFrames; frame++)
@@ -55,7 +55,7 @@ public static class MemoryBench
         throw new TimeoutException($"The game did not reach the state {state}");
     }
 
-    /// <summary>With the two shares that tell where to look for a leak.</summary>
+    /// <summary>Prints the memory of the process, with the shares of objects and textures, which tell where to look for a leak.</summary>
     static void Print(int round, double held)
     {
         List<Texture> textures = [];

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>The end of a won stage in the whole game, and the board at rest before it.</summary>
+/// <summary>Measures the end of a won stage in the whole game, and the board at rest before it.</summary>
 [Bench("show", "a bonus phase of 15 leftover moves, and the summary with its fireworks")]
 public static class ShowBench
 {
@@ -24,7 +24,7 @@ public static class ShowBench
         new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithId(STAGE) }.Dispatch();
         Record(host, until: () => StageInputModule.IsEnabled && EntitySystem.Get<Stage>() is { IsStable: true });
 
-        // Hints would come and go.
+        // Hints would come and go during the measurement.
         EntitySystem.Get<Adviser>()!.SetActive(active: false, startAdvise: false);
         TitleBench.Settle(host);
         BenchLine.Frames(host, RESTING_FRAMES, "stage at rest", goal: 2);

@@ -3,7 +3,7 @@ using System.Runtime;
 
 namespace Workbench;
 
-/// <summary>How long somebody waits for the first picture: from the start of the process, with all content.</summary>
+/// <summary>Measures how long a player waits for the first picture, from the start of the process and with all content.</summary>
 [Bench("start", "from the start to the first picture")]
 static class StartBench
 {
@@ -17,7 +17,7 @@ static class StartBench
         return 0;
     }
 
-    // The real clock, whatever the game's own shows.
+    // Uses the real clock, since the game's own may show another time.
     static double SinceStart()
     {
         using var process = Process.GetCurrentProcess();

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Workbench;
 
-/// <summary>What the status bar costs at rest: its step in each frame, and its answer to the tick of lives and batteries.</summary>
+/// <summary>Measures the status bar: its update in each frame, and its reaction to the ticks of lives and batteries.</summary>
 [Bench("status", "the status bar at rest, counting, full and hidden")]
 static class StatusBench
 {
@@ -26,7 +26,7 @@ static class StatusBench
         Rest("hidden", bytesPerSecond: 1);
     }
 
-    /// <summary>Only the clock moves and only the bar is stepped, so all that is measured is the bar's.</summary>
+    /// <summary>Moves only the clock and updates only the bar, so that everything that is measured belongs to it.</summary>
     static void Rest(string what, int bytesPerSecond)
     {
         var bar = GameSystem.FindModule<PlayerStatus>()!;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Workbench;
 
-/// <summary>From the start of the program to a title that can be clicked, what that title costs while nobody does, and the textures of each place.</summary>
+/// <summary>Measures the time until the title can be clicked, the title at rest, and the textures of title, town and stage.</summary>
 [Bench("title", "from the start to the title, the title at rest, and the textures of title, town and stage")]
 public static class TitleBench
 {
@@ -37,7 +37,7 @@ public static class TitleBench
         BenchLine.Textures("in a stage", 160);
     }
 
-    /// <summary>As fast as the machine allows, but by the real clock.</summary>
+    /// <summary>Runs until a node appears. Doesn't wait between frames, but lets game time follow the real clock.</summary>
     internal static SceneNode RunUntil(EngineHost host, string path)
     {
         var began = Stopwatch.GetTimestamp();
@@ -51,7 +51,7 @@ public static class TitleBench
         throw new TimeoutException($"{path} did not appear");
     }
 
-    /// <summary>Until the curtain is open and all that belongs to the place has been drawn.</summary>
+    /// <summary>Runs until the curtain is open and everything in the new place has been drawn.</summary>
     internal static void Settle(EngineHost host)
     {
         for (var i = 0; i < 100; i++) host.Step(0.04f);

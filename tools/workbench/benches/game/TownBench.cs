@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The renovated house with six people walking while the view is dragged, and what a change of map costs.</summary>
+/// <summary>Measures the renovated house while six people walk and the view is dragged, and the change to another map.</summary>
 [Bench("town", "six walkers in the house, and changes of map")]
 static class TownBench
 {
@@ -18,7 +18,7 @@ static class TownBench
 
     static void Measure(EngineHost host)
     {
-        // Chats would send the walkers to cells that the guests have taken.
+        // Chats would send the walkers to cells that the guests occupy.
         GameSystem.FindModule<TownInteraction>()!.LockAutoPlay(TownInteraction.AutoPlayLock.Tutorial);
         var people = GameSystem.FindModule<CharacterViewModule>()!;
         foreach (var guest in guests.Take(Walkers - people.GetCharacters().Count))
@@ -34,7 +34,7 @@ static class TownBench
         BenchLine.Print("a change of map, until it is drawn", BenchLine.Milliseconds(5, Change) / 1000, "s", 0.5);
         PrintMemory("after 5 changes");
 
-        // An even number more, to end on the same map.
+        // An even number, to end on the map of the beginning.
         for (var i = 0; i < BenchLine.Times(46); i++) Change();
         PrintMemory("after 51 changes");
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Workbench;
 
-/// <summary>How long the screen stays dark between town and stage; what the curtain itself takes does not count.</summary>
+/// <summary>Measures how long the screen stays dark between town and stage, without the curtain's own movement.</summary>
 [Bench("travel", "the dark between town and stage, and back")]
 static class TravelBench
 {

@@ -4,7 +4,7 @@ using Varnok.Common;
 
 namespace Workbench;
 
-/// <summary>A wardrobe far fuller than the story ever makes it, and what visits to the town leave behind.</summary>
+/// <summary>Measures a wardrobe far fuller than the story can make it, and the textures that visits to the town leave behind.</summary>
 [Bench("wardrobe", "opening and scrolling 300 cells, and twenty visits to the town")]
 static class WardrobeBench
 {
@@ -54,7 +54,7 @@ static class WardrobeBench
         }
     });
 
-    /// <summary>Makes many hair styles, and gives their keys.</summary>
+    /// <summary>Adds many hair styles and returns their keys.</summary>
     static List<string> AddHairStyles()
     {
         var styles = RigDB.GetRow("ziriz").Cosmetics;
@@ -72,7 +72,7 @@ static class WardrobeBench
         }
     }
 
-    /// <summary>Gives the milliseconds of the longest frame, without those in the graphics library.</summary>
+    /// <summary>Opens the wardrobe. Returns the longest frame in milliseconds, without the time in the graphics library.</summary>
     static double Open(EngineHost host)
     {
         new WardrobeCanvasController.EnterRequest().Request();
@@ -85,7 +85,7 @@ static class WardrobeBench
         Wait(host, untilOpen: false);
     }
 
-    /// <summary>Pages are read beside the game, in real time: the list may be there only after many frames.</summary>
+    /// <summary>Runs until the wardrobe is open or closed. Its pages are read in real time, so this may take many frames.</summary>
     static double Wait(EngineHost host, bool untilOpen)
     {
         var longest = 0.0;
