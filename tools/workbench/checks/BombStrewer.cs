@@ -1,9 +1,9 @@
 namespace Workbench;
 
-/// <summary>Gives the soak run more bombs than random moves would ever earn: all kinds and levels, side by side.</summary>
+/// <summary>Gives the soak run more bombs than random moves would ever earn, of all kinds and levels, side by side.</summary>
 public static class BombStrewer
 {
-    /// <summary>Puts bombs in the place of the colours on two neighbouring cells; false when either holds no resting colour.</summary>
+    /// <summary>Replaces the pieces of two neighbouring cells with bombs. False when either cell has no resting colour piece.</summary>
     public static bool StrewPair(StageDomain domain, PointI cell, PointI other, Random random)
     {
         if (!IsFree(domain.Grid, cell) || !IsFree(domain.Grid, other)) return false;
@@ -12,7 +12,7 @@ public static class BombStrewer
         return true;
     }
 
-    /// <summary>A piece that an explosion has left behind on a resting board: hidden, or set off but never destroyed.</summary>
+    /// <summary>Finds a piece that an explosion has left on a resting board, hidden or set off but not destroyed; or null.</summary>
     public static Tile? FindLeftover() =>
         EntitySystem.GetSnapshotList<Tile>().Find(tile => tile.IsActive() && (tile is BombTile { IsUsed: true } || !tile.View.Node.ActiveInHierarchy));
 
@@ -21,7 +21,7 @@ public static class BombStrewer
     static void Strew(StageDomain domain, PointI cell, Random random)
     {
         var type = (BombType)random.Next((int)BombType.Homing, (int)BombType.Cube + 1);
-        // Or a generator would fill the cell first.
+        // Locks the cell, or a generator would fill it before the bomb comes.
         domain.Grid.Lock(cell, domain.Judge);
         domain.Grid.GetTile(cell)!.Exile(domain.Judge, Tile.DestroyAnimation.None);
         BombTile.Spawn(type, level: type == BombType.Round ? random.Next(1, 3) : 1).Deploy(cell);

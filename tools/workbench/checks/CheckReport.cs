@@ -2,7 +2,7 @@ namespace Workbench;
 
 static class CheckReport
 {
-    /// <summary>Prints what a check has found, and gives its exit code.</summary>
+    /// <summary>Prints the problems that a check has found, and returns the exit code.</summary>
     public static int Print(List<string> problems, string allIsWell)
     {
         foreach (var problem in problems) Console.WriteLine(problem);

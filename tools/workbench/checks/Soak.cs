@@ -3,22 +3,21 @@ using System.Diagnostics;
 namespace Workbench;
 
 /// <summary>
-/// "--headless --soak STAGES TURNS --seed N" plays random moves on the main stages of a range such as 1-40, on "every-kind"
-/// or on "all" of them. It stops at the first board that lets nobody move for long, at a wrong map of moves or falls or a wrong count
-/// of pieces, at any error or warning, and at whatever is asked of the content and missing there.
+/// Plays random moves on stages, so that rare faults of the board show. It stops at a board that lets nobody move for long, at wrong lists
+/// of moves or falls, at wrong counts of pieces, at any error or warning, and when content is missing.
 /// </summary>
 [Command("--soak STAGES TURNS", "plays random moves until a board gets stuck; STAGES is all, 1-40, studio or every-kind", Brief = "every-kind 20")]
 public static class Soak
 {
     const float LONGEST_UNREST = 60;
 
-    /// <summary>Percent of the moves for which two bombs are strewn; half of these pairs are swapped at once.</summary>
+    /// <summary>How many percent of the moves are made with two new bombs; half of these pairs are swapped at once.</summary>
     const int STREWN_PAIRS = 12;
 
-    /// <summary>Percent of the frames of a moving board in which somebody swipes anyway.</summary>
+    /// <summary>In how many percent of the frames of a moving board somebody swipes, although the board is not ready.</summary>
     const int HASTY_MOVES = 20;
 
-    /// <summary>Percent of the rests, and of the seconds of a moving board, in which a tool is used.</summary>
+    /// <summary>How likely a tool is used, in percent: at each rest, and in each second of a moving board.</summary>
     const int TOOL_USES = 6;
 
     static readonly PointI[] directions = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];
@@ -29,7 +28,7 @@ public static class Soak
         if (arguments.Values("--soak") is not [var stages, var turnText] || !int.TryParse(turnText, out var turns) || turns < 1)
             throw new UsageException("--soak wants stages and a number of turns, such as 1-40 1000");
         var options = Launch.HeadlessOptions(arguments);
-        // What the game remarks in thousands of plays would bury the result.
+        // The game's remarks in thousands of plays would bury the result.
         var report = Console.Out;
         Console.SetOut(TextWriter.Null);
         EngineConsole.Printed += Listen;
@@ -39,7 +38,7 @@ public static class Soak
         return PlayAll(host, FindStages(stages), turns, Chance.FromSeed((int)(options.Seed ?? 1)), report) ? 0 : 1;
     }
 
-    /// <summary>For each stage, what begins a play of it.</summary>
+    /// <summary>Returns functions that begin a play, one for each stage.</summary>
     static List<Func<StageTrial>> FindStages(string stages)
     {
         if (stages == EveryKind.NAME) return [EveryKind.Begin];
@@ -69,7 +68,7 @@ public static class Soak
         return true;
     }
 
-    /// <summary>One play, until the board rests after its last move; what went wrong, or null.</summary>
+    /// <summary>Plays a stage until the board rests after the last move. Returns what went wrong, or null.</summary>
     static string? Play(EngineHost host, StageTrial trial, Random random)
     {
         var (turn, turnTime) = (0, Time.Now);
@@ -94,7 +93,7 @@ public static class Soak
         return Resources.Missed.Count > 0 ? string.Join('\n', Resources.Missed.Select(missed => $"no {missed.Kind} {missed.Path}")) : null;
     }
 
-    /// <summary>Seldom on a moving board: there are many frames of it, and tools keep it moving.</summary>
+    /// <summary>Whether to use a tool now. On a moving board that is rare, since it has many frames, and tools keep it moving.</summary>
     static bool WantsTool(StageTrial trial, Random random) => random.Next(trial.IsReady ? 100 : 100 * 60) < TOOL_USES;
 
     internal static void MoveAtRest(StageTrial trial, Random random)
@@ -108,11 +107,11 @@ public static class Soak
 
     static void MoveInHaste(StageTrial trial, Random random)
     {
-        // Most hasty swipes come to nothing, while a strewn pair always goes off.
+        // Most hasty swipes have no effect, while a pair of new bombs always explodes.
         if (!PlayStrewnPair(trial, random, percent: 1)) Swipe(RandomCell(trial, random), directions[random.Next(4)]);
     }
 
-    /// <returns>Whether bombs were strewn.</returns>
+    /// <returns>Whether new bombs were put down.</returns>
     static bool PlayStrewnPair(StageTrial trial, Random random, int percent)
     {
         var (cell, dir) = (RandomCell(trial, random), directions[random.Next(4)]);

@@ -1,8 +1,8 @@
 namespace Workbench;
 
 /// <summary>
-/// "--headless --check-wins FIRST LAST" plays the main stages of a range with random moves, without tools and with far more moves than
-/// they give. A stage that isn't won so has a goal that can hardly be reached.
+/// Plays main stages with random moves, without tools and with far more moves than they allow. A stage that isn't won this way has a goal
+/// that can hardly be reached.
 /// </summary>
 [Command("--check-wins FIRST LAST", "names the main stages that random moves do not win, given plenty", Brief = "1 1")]
 public static class WinCheck

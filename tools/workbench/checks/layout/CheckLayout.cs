@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Lays out every screen in every language, in the narrowest and the widest window, and names what does not fit.</summary>
+/// <summary>Lays out every screen in every language, in the narrowest and the widest window, and names whatever does not fit.</summary>
 [Command("--check-layout", "names texts that do not fit and controls outside the window")]
 public static class CheckLayout
 {
@@ -8,7 +8,7 @@ public static class CheckLayout
 
     public static int Run(Arguments arguments) => CheckReport.Print(Problems(Launch.HeadlessOptions(arguments)), "All screens fit.");
 
-    /// <summary>One line for each fault, with the languages and windows in which it shows. Empty when all fits.</summary>
+    /// <summary>Lists one line for each fault, with the languages and windows in which it shows; empty when everything fits.</summary>
     public static List<string> Problems(HostOptions options)
     {
         List<(string Fault, LangCode Language, string Window)> found = [];
@@ -32,7 +32,7 @@ public static class CheckLayout
         ];
     }
 
-    /// <summary>Hidden nodes are switched on one at a time: many stand in for each other and never share the room.</summary>
+    /// <summary>Lists the faults of a node and all below it. Hidden nodes are shown one by one, as many share one place.</summary>
     static List<string> Faults(Showroom room, SceneNode node, string path)
     {
         var wasHidden = !node.ActiveSelf;

@@ -1,11 +1,11 @@
 namespace Workbench;
 
-/// <summary>What a node of a laid out screen has to keep to. All sizes are canvas units.</summary>
+/// <summary>The rules for each node of a laid out screen. All sizes are in canvas units.</summary>
 static class LayoutRules
 {
     const int ReadingSize = 16;
 
-    /// <summary>How far things may stick out, in canvas units: nobody sees less.</summary>
+    /// <summary>How far things may stick out, in canvas units; less can't be seen.</summary>
     const float Slack = 1;
 
     public static IEnumerable<string> Broken(SceneNode node, RectTransform window)
@@ -27,7 +27,7 @@ static class LayoutRules
     {
         if (fit.BrokeWord) return "breaks inside a word";
         if (box.width > 0 && fit.Size.X > box.width + Slack) return $"is {fit.Size.X:0} wide in a box of {box.width:0}";
-        // The air above the first line and below the last may stand out.
+        // The empty space above the first line and below the last may stand out.
         var height = fit.Size.Y - fit.FontSize * 0.2f;
         return box.height > 0 && height > box.height + Slack ? $"is {height:0} high in a box of {box.height:0}" : null;
     }
@@ -36,7 +36,7 @@ static class LayoutRules
         (node.GetComponent<Selectable>() != null || node.GetComponent<IPointerClick>() != null)
         && node.Transform.Parent?.Node.GetComponentInParent<ScrollRect>() == null;
 
-    /// <summary>How far a rectangle stands out of the window. One that covers all of it is a backdrop, and may.</summary>
+    /// <summary>How far a rectangle reaches out of the window; 0 for one that covers it all, as backdrops may.</summary>
     static float Overhang(RectTransform rect, RectTransform window)
     {
         var corners = new Vector3[4];

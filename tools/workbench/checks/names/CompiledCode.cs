@@ -4,15 +4,15 @@ using Mono.Cecil.Cil;
 
 namespace Workbench;
 
-/// <summary>The compiled assemblies, read for the ways that strings take through parameters, fields and results.</summary>
+/// <summary>Reads compiled assemblies to find out which strings reach parameters, fields and results.</summary>
 sealed class CompiledCode : IDisposable
 {
     readonly DefaultAssemblyResolver resolver = new();
     readonly Dictionary<string, ModuleDefinition> modules = [];
     readonly Dictionary<object, Strings> holders = [];
 
-    /// <summary>What a call gives to a marked parameter.</summary>
-    /// <param name="TypeArgument">The full name of the call's first type argument, if it has one.</param>
+    /// <summary>The names that a call passes to a marked parameter.</summary>
+    /// <param name="TypeArgument">The full name of the call's first type argument; null when it has none.</param>
     public readonly record struct Use(NameKind Kind, string? TypeArgument, Strings Names);
 
     public CompiledCode(IEnumerable<Assembly> assemblies)
@@ -38,7 +38,7 @@ sealed class CompiledCode : IDisposable
         resolver.Dispose();
     }
 
-    /// <summary>What a call leads to; none for a method of a library.</summary>
+    /// <summary>The method that a call leads to; null for one of a library.</summary>
     public MethodDefinition? Find(MethodReference method) =>
         Find(method.DeclaringType) is { } type ? MetadataResolver.GetMethod(type.Methods, method.GetElementMethod()) : null;
 
@@ -47,11 +47,11 @@ sealed class CompiledCode : IDisposable
 
     public Strings HeldBy(ParameterDefinition parameter) => HeldBy(parameter, parameter.ParameterType);
 
-    /// <summary>A method that takes strings would hand those of each caller to all others, so its result is unknown.</summary>
+    /// <summary>The strings that a method returns. Unknown when it takes strings, or those of one caller would reach all others.</summary>
     public Strings ResultOf(MethodDefinition method) =>
         method.Parameters.Any(parameter => HoldsStrings(parameter.ParameterType)) ? new() : HeldBy(method, method.ReturnType);
 
-    /// <summary>Whether names can lie in it: a text, or an array or a list of them.</summary>
+    /// <summary>Whether a type can hold names: a text, or an array or list of texts.</summary>
     static bool HoldsStrings(TypeReference type) =>
         type.FullName is "System.String" or "System.String[]" or "System.Collections.Generic.List`1<System.String>";
 
@@ -64,7 +64,7 @@ sealed class CompiledCode : IDisposable
         _ => null,
     };
 
-    /// <summary>Calls name the method that is overridden: its arguments come here, and this result goes there.</summary>
+    /// <summary>Links an overriding method with the overridden one, since calls name that one.</summary>
     void LinkOverride(MethodDefinition method)
     {
         if (!method.IsVirtual || method.IsNewSlot) return;

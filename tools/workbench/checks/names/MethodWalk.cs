@@ -5,17 +5,17 @@ using Flow = Mono.Cecil.Cil.FlowControl;
 
 namespace Workbench;
 
-/// <summary>Goes once through a method's instructions, from top to bottom, and links the strings that it moves.</summary>
+/// <summary>Goes once through the instructions of a method, from top to bottom, and links the strings that it moves.</summary>
 sealed class MethodWalk(CompiledCode code, MethodDefinition method)
 {
     readonly Dictionary<Instruction, Frame> jumps = [];
 
-    // The parts of the interpolated strings that are being put together, the innermost on top.
+    // The parts of interpolated strings that are being put together, the innermost string on top.
     readonly Stack<List<Strings>> interpolations = [];
     Frame frame = null!;
     SequencePoint? line;
 
-    /// <summary>What the locals and the stack hold at one instruction.</summary>
+    /// <summary>What local variables and the stack hold at one instruction.</summary>
     sealed record Frame(Strings[] Locals, List<Strings> Stack)
     {
         public Frame Copy() => new([.. Locals], [.. Stack]);
@@ -56,7 +56,7 @@ sealed class MethodWalk(CompiledCode code, MethodDefinition method)
         for (var i = CountOf(instruction.OpCode.StackBehaviourPush); i > 0; i--) frame.Stack.Add(result);
     }
 
-    /// <summary>Stores what the instruction stores, and gives what it loads.</summary>
+    /// <summary>Stores what the instruction stores, and returns what it loads; null for nothing.</summary>
     Strings? Move(Instruction instruction, Strings[] taken)
     {
         switch (instruction.OpCode.Code, instruction.Operand)
@@ -65,7 +65,7 @@ sealed class MethodWalk(CompiledCode code, MethodDefinition method)
             case (Code.Ldarg, ParameterDefinition parameter): return code.HeldBy(parameter);
             case (Code.Ldfld or Code.Ldsfld, FieldReference field): return code.HeldBy(field);
             case (Code.Ldloc, VariableDefinition local): return frame.Locals[local.Index];
-            // Whoever gets the address of a string may write another there.
+            // Code that gets the address of a string may write another one there.
             case (Code.Ldloca, VariableDefinition { VariableType.MetadataType: MetadataType.String } local): return frame.Locals[local.Index] = new();
             case (Code.Ldloca, VariableDefinition local): return frame.Locals[local.Index];
             case (Code.Dup or Code.Ldelem_Ref, _): return taken[0];
@@ -111,7 +111,7 @@ sealed class MethodWalk(CompiledCode code, MethodDefinition method)
         return null;
     }
 
-    /// <summary>The deepest first. A catch begins with a value that no instruction has pushed: what is lacking is unknown.</summary>
+    /// <summary>Takes values from the stack, the deepest first. Those that nothing has pushed, as a catch finds, are unknown.</summary>
     Strings[] Pop(int count)
     {
         while (frame.Stack.Count < count) frame.Stack.Insert(0, new());
@@ -123,7 +123,7 @@ sealed class MethodWalk(CompiledCode code, MethodDefinition method)
     static int CountOf(StackBehaviour behaviour) => behaviour switch
     {
         StackBehaviour.Pop0 or StackBehaviour.Push0 or StackBehaviour.PopAll or StackBehaviour.Varpop or StackBehaviour.Varpush => 0,
-        // The others list their values: Popref_popi_popref takes three.
+        // The other names list their values: Popref_popi_popref takes three.
         _ => behaviour.ToString().Count('_') + 1,
     };
 }

@@ -4,12 +4,12 @@ using System.Reflection;
 namespace Workbench;
 
 /// <summary>
-/// Compares the names that code passes to parameters with a <see cref="NamesAttribute"/> with the content. Of a name that is put
-/// together while the game runs, "Vox_*_Wow", at least one must be there; sprites and other files are looked up by whole names only.
+/// Looks up in the content all names that code passes to parameters with a <see cref="NamesAttribute"/>. A name that is put together while
+/// the game runs, "Vox_*_Wow", needs at least one match; sprites and other files are only looked up by whole names.
 /// </summary>
 public static class NamesInCalls
 {
-    /// <summary>What is missing, each with the line that names it. Needs an open engine with the tables loaded.</summary>
+    /// <summary>Lists the missing names, each with the line that uses it. Needs an open engine with loaded tables.</summary>
     public static List<string> FindMissing(IEnumerable<Assembly> assemblies)
     {
         var engine = typeof(Resources).Assembly;

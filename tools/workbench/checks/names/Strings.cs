@@ -1,12 +1,12 @@
 namespace Workbench;
 
 /// <summary>
-/// The strings that a parameter, a field or a value on the stack can hold, as far as the code tells. While code is read these are
+/// The strings that a parameter, a field or a value on the stack can hold, as far as the code tells. While code is read, they are
 /// only linked with each other; <see cref="Spellings"/> follows the links afterwards.
 /// </summary>
 sealed class Strings
 {
-    /// <summary>Stands in a spelling for a part that only the running game knows.</summary>
+    /// <summary>Stands in a spelling for a part that is only known while the game runs.</summary>
     public const string ANY = "*";
 
     static readonly Spelling[] unknown = [new(ANY, "")];
@@ -15,13 +15,13 @@ sealed class Strings
     Strings[]? parts;
     Spelling[]? spellings;
 
-    /// <summary>A string, and the file and line where it is written.</summary>
+    /// <summary>A string, with the file and line where it is written.</summary>
     public readonly record struct Spelling(string Text, string Place);
 
-    /// <summary>The string itself, where it is written out on the spot.</summary>
+    /// <summary>The string, if it is written out at this place; null otherwise.</summary>
     public string? Written { get; private init; }
 
-    /// <summary>An empty string counts as unknown: it is what a field holds until a file fills it.</summary>
+    /// <summary>A string that is written out. An empty one counts as unknown, since fields hold it until a file fills them.</summary>
     public static Strings Literal(string text, string place) => new() { Written = text, spellings = text.Length == 0 ? unknown : [new(text, place)] };
 
     public static Strings Joined(IEnumerable<Strings> parts) => new() { parts = [.. parts] };
@@ -33,14 +33,14 @@ sealed class Strings
     public Spelling[] Spellings()
     {
         if (spellings != null) return spellings;
-        // What a circle of links finds when it comes round.
+        // The answer for links that lead in a circle.
         spellings = unknown;
         if (parts != null) spellings = Join(parts);
         else if (sources.Count > 0) spellings = [.. sources.SelectMany(source => source.Spellings()).Distinct()];
         return spellings;
     }
 
-    /// <summary>Where several parts vary, the code does not tell which go together, so these are left open.</summary>
+    /// <summary>Joins the parts of a string. If several vary they are left open, as the code doesn't tell which go together.</summary>
     static Spelling[] Join(Strings[] parts)
     {
         var choices = parts.Select(part => part.Spellings()).ToList();

@@ -4,8 +4,8 @@ using static Quorin.AssetInjector;
 namespace Workbench;
 
 /// <summary>
-/// Compares what code asks for by markers (nodes, components, templates, resources, controls for its handlers) with the content.
-/// Names that are asked for by a call are left to <see cref="NamesInCalls"/>.
+/// Looks up in the content everything that code asks for by markers: nodes, components, templates, resources, and controls for handlers.
+/// Names that are passed in calls are left to <see cref="NamesInCalls"/>.
 /// </summary>
 public sealed class ContentNeeds
 {
@@ -25,8 +25,8 @@ public sealed class ContentNeeds
         world = new(scenes);
     }
 
-    /// <summary>What is missing, each with the member that asks for it. Needs an open engine, in which nothing wakes.</summary>
-    /// <param name="scenes">Those that are open while the game runs.</param>
+    /// <summary>Lists what is missing, each with the member that asks for it. Needs an open engine; nothing in it wakes.</summary>
+    /// <param name="scenes">The scenes that are open while the game runs.</param>
     public static List<string> FindMissing(IEnumerable<Type> types, IEnumerable<string> scenes)
     {
         var needs = new ContentNeeds(types, scenes);
@@ -52,7 +52,7 @@ public sealed class ContentNeeds
             else if (member is TemplateInfo instance) CheckTemplate(instance);
     }
 
-    /// <summary>Of the members that share an instance the first one makes it.</summary>
+    /// <summary>The members that make an instance of a template. When several share one, that is the first of them.</summary>
     static IEnumerable<TemplateInfo> MakersOf(MemberList members) =>
         members.ToInject.OfType<TemplateInfo>().DistinctBy(info => (info.Attr.UsePool, info.Attr.TemplateName));
 
@@ -99,7 +99,7 @@ public sealed class ContentNeeds
         else Miss(member.Member, $"{member.TemplateName} has no node \"{member.Attr.ChildPath}\"");
     }
 
-    /// <summary>Components that look around from their own place, wherever the content has them.</summary>
+    /// <summary>Checks the components in the content that look for others from their own place.</summary>
     void CheckComponents()
     {
         var components = new List<Component>();

@@ -1,15 +1,15 @@
 namespace Workbench;
 
 /// <summary>
-/// The filters under which the controls of all scenes and templates send: "TownMenuCanvas/Back", "./OkButton". A template that code
-/// places by a call may stand below any node with a prefix.
+/// The filters under which the controls of all scenes and templates send messages: "TownMenuCanvas/Back", "./OkButton". A template that
+/// code places by a call may be below any node with a prefix.
 /// </summary>
 sealed class ControlFilters
 {
     readonly HashSet<string> placed = [];
     readonly HashSet<string> prefixes = [];
 
-    // Of templates, as seen from their own top: with and without forwarding to a dispatcher that is not part of the template.
+    // The filters of controls in templates, seen from the template's top: with and without forwarding to a dispatcher outside of it.
     readonly HashSet<string> forwarded = [];
     readonly HashSet<string> movable = [];
 
@@ -24,7 +24,7 @@ sealed class ControlFilters
         }
     }
 
-    /// <summary>Whether some control sends with this filter.</summary>
+    /// <summary>Whether any control sends messages with this filter.</summary>
     public bool Contains(string filter)
     {
         if (placed.Contains(filter)) return true;
@@ -53,7 +53,7 @@ sealed class ControlFilters
         else movable.Add(filter);
     }
 
-    /// <summary>Each with those above it: "ShopCanvas", "ShopCanvas/Tab".</summary>
+    /// <summary>Adds the prefixes of a tree, each joined to those above it: "ShopCanvas", "ShopCanvas/Tab".</summary>
     void AddPrefixes(SceneNode root)
     {
         var found = new List<UIEventPrefix>();

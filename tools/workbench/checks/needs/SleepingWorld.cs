@@ -1,8 +1,8 @@
 namespace Workbench;
 
 /// <summary>
-/// The scenes with all nodes and template instances that marked members put there, in one tree that never wakes. Tells what a
-/// member would find in the running game.
+/// All scenes in one tree that never wakes, with the nodes and template instances that marked members add to them. It tells what a member
+/// would find in the running game.
 /// </summary>
 sealed class SleepingWorld
 {
@@ -21,8 +21,8 @@ sealed class SleepingWorld
     public SceneNode Top => top;
 
     /// <summary>
-    /// All nodes to which a path may lead: the first name is that of any active node. In the running game only one of that name is
-    /// tried, but which ones stand there at the same time is not known here.
+    /// Finds all nodes to which a path may lead; its first name is that of any active node. The running game tries only one node of that
+    /// name, but here it isn't known which ones exist at the same time.
     /// </summary>
     public IEnumerable<SceneNode> FindAll(string path)
     {
@@ -33,7 +33,7 @@ sealed class SleepingWorld
                 yield return found;
     }
 
-    /// <summary>Lets everything settle that has a parent: one may have to wait for another.</summary>
+    /// <summary>Places everything whose parent exists, again and again, as one placement may make the parent of another.</summary>
     public void Place(IEnumerable<Placement> placements)
     {
         var waiting = placements.ToList();
@@ -52,7 +52,7 @@ sealed class SleepingWorld
         }
         var instance = EngineObject.Instantiate(placement.Template, parent.Transform);
         instance.Name = placement.Name ?? instance.Name;
-        // As its owner does when it is ready.
+        // The instance's owner switches it on when it is ready.
         instance.SetActive(true);
         return true;
     }
@@ -70,6 +70,6 @@ sealed class SleepingWorld
         for (var i = 0; i < node.Transform.ChildCount; i++) ListActiveNodes(node.Transform.GetChild(i).Node);
     }
 
-    /// <summary>An instance of a template, which may keep its name, or a new node with a component.</summary>
+    /// <summary>Something that a marked member adds: an instance of a template, under its own name or another, or a new node.</summary>
     public readonly record struct Placement(string? ParentPath, string? Name, SceneNode? Template, Type? Component = null);
 }

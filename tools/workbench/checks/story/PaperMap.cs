@@ -1,12 +1,12 @@
 namespace Workbench;
 
-/// <summary>One map as the story has left it, and who stands on it. Nothing is shown; ways are found as the game finds them.</summary>
+/// <summary>One map at a point of the story, with the people on it. Ways are searched as in the game, but nothing is shown.</summary>
 sealed class PaperMap(string regionId, string name, TownWorld world, PaperStory story)
 {
     public string RegionId => regionId;
     public Dictionary<string, PointI> Cast { get; } = [];
 
-    /// <summary>Those whom the map lists and who have come to its region, at their own places.</summary>
+    /// <summary>Adds the characters that the map lists, at their own places, if they have moved into its region.</summary>
     public void AddResidents()
     {
         foreach (var listed in world.CharacterList.Where(listed => story.HasMovedIn(regionId, listed.Name) || IsMannequin(listed.Name)))
@@ -15,7 +15,7 @@ sealed class PaperMap(string regionId, string name, TownWorld world, PaperStory 
 
     public bool IsShown(string prop) => TownWorld.SPRITE_LAYERS.SelectMany(world.SpritesOf).Any(sprite => sprite.Name == prop && IsShown(sprite));
 
-    /// <summary>Each of these gives what is wrong, or nothing.</summary>
+    /// <summary>Shows or hides a prop. Like the two methods below, returns what is wrong, or null.</summary>
     public string? Change(PropChangeData change)
     {
         if (!TownWorld.SPRITE_LAYERS.Contains(change.ViewType) || world.SpritesOf(change.ViewType).Find(one => one.Name == change.PropName) is not { } prop)

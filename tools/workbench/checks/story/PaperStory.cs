@@ -1,12 +1,12 @@
 namespace Workbench;
 
-/// <summary>What the scenes so far have changed in the town: which props differ from their map's file, and who has moved in where.</summary>
+/// <summary>What the scenes so far have changed in the town: which props differ from the map's file, and who has moved in where.</summary>
 sealed class PaperStory
 {
     readonly HashSet<(string Map, string Prop)> toggled = [];
     readonly HashSet<(string Region, string Who)> residents = [];
 
-    /// <summary>The same for two stories that have changed the same.</summary>
+    /// <summary>A text that is the same for stories with the same changes.</summary>
     public string Key => string.Join(' ', toggled.Order().Concat(residents.Order()));
 
     public PaperStory Copy()

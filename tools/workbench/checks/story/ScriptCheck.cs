@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Workbench;
 
-/// <summary>Reads every scene and interaction as the game does, looks up what they name, and then walks the story with them.</summary>
+/// <summary>Reads every scene and interaction as the game does, looks up all that they name, and then plays the story.</summary>
 sealed class ScriptCheck(TableProblems problems, AuthoredNodes nodes)
 {
     static readonly string[] townSoundSets = ["Scenes/DefaultSounds", "DLC/CommonSoundGroups", "DLC/TownSoundGroups"];
@@ -39,7 +39,7 @@ sealed class ScriptCheck(TableProblems problems, AuthoredNodes nodes)
             return;
         }
 
-        // The game takes an unknown name for the first of its kind, and a value of the wrong type for none. Written again, they differ.
+        // The game reads an unknown name as the first of its kind, and a value of the wrong type as none. Written again, both differ.
         var understood = JObject.Parse(script.ToJson());
         foreach (var value in JObject.Parse(text).Descendants().OfType<JValue>())
             if (understood.SelectToken(value.Path) is JValue read)

@@ -1,8 +1,8 @@
 namespace Workbench;
 
 /// <summary>
-/// Plays the story on paper, in every order in which a player can do its quests. Between any two quests it also plays whatever may
-/// come at any time: the scenes of events, and the interactions.
+/// Plays the story without showing it, in every order in which a player can do its quests. Between quests it also plays whatever may come
+/// at any time: the scenes of events, and interactions.
 /// </summary>
 sealed class StoryWalk(TableProblems problems, Dictionary<string, List<TownCutsceneAction>> scenes, Dictionary<string, TownInteractionData> interactions)
 {
@@ -12,7 +12,7 @@ sealed class StoryWalk(TableProblems problems, Dictionary<string, List<TownCutsc
     readonly List<string> eventScenes =
         [.. scenes.Keys.Except([OPENING, .. GameDB.QuestTable.Rows.SelectMany(quest => quest.UnlockCutscene.Concat(quest.ClearCutscene))])];
 
-    /// <summary>Many orders meet the same fault; it is told once.</summary>
+    /// <summary>The faults that were reported, since many orders of quests lead to the same one.</summary>
     readonly HashSet<(string Id, string Fault)> told = [];
 
     public void Run()
@@ -55,8 +55,8 @@ sealed class StoryWalk(TableProblems problems, Dictionary<string, List<TownCutsc
         _ => [action.GetCharacterIdOrEmpty()]
     };
 
-    /// <param name="left">The quests of the episode that are not done.</param>
-    /// <param name="announced">Those that were open before, and have had their first scenes.</param>
+    /// <param name="left">The quests of the episode that are not done yet.</param>
+    /// <param name="announced">The quests that were open before, so that their first scenes have been played.</param>
     void WalkOn(PaperStory before, List<QuestRow> left, List<QuestRow> announced, HashSet<string> visited, OrderedDictionary<string, PaperStory> ends)
     {
         if (!visited.Add(before.Key + string.Concat(left.Select(quest => quest.Id)))) return;
@@ -114,7 +114,7 @@ sealed class StoryWalk(TableProblems problems, Dictionary<string, List<TownCutsc
                 Tell("TownInteraction", row.Id, $"{file}: {fault}");
     }
 
-    /// <summary>None for a map that is missing or damaged, which other checks tell.</summary>
+    /// <summary>Opens a map at a point of the story; null when it is missing or damaged, which other checks report.</summary>
     PaperMap? Open(string regionId, string map, PaperStory story)
     {
         if (GameDB.RegionTable.Find(regionId)?.Maps.Find(name => map.Length == 0 || name == map) is not { } found) return null;

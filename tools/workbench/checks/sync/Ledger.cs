@@ -1,8 +1,8 @@
 namespace Workbench;
 
 /// <summary>
-/// What an account has to hold, reckoned apart from game and server. An operation whose end nobody saw counts whole or not at all, so
-/// the ledger keeps every state that is still possible, until the game shows which it is.
+/// What an account must contain, computed apart from game and server. When nobody saw how an operation ended, it has happened as a whole or
+/// not at all: the ledger keeps every possible state, until the game shows which one it is.
 /// </summary>
 sealed class Ledger
 {
@@ -23,7 +23,7 @@ sealed class Ledger
         Remember($"{operation}");
     }
 
-    /// <summary>Of the operation in flight, if there is one. Throws when that end was not possible.</summary>
+    /// <summary>Notes how the operation that was begun has ended, if there is one. Throws when it can't have ended so.</summary>
     public void End(SoakEvent end)
     {
         if (inFlight is not { } operation) return;
@@ -43,12 +43,12 @@ sealed class Ledger
         State Unread(State state) => Apply(Apply(state, operation), new("unread") { Adds = operation.LeavesUnread });
     }
 
-    /// <summary>Throws unless the given entries are those of a possible state.</summary>
+    /// <summary>Compares an account with the possible states, and keeps those that match. Throws when none does.</summary>
     public void Check(string witness, Dictionary<string, int> account) => Narrow(
         $"{witness} has {Write(account)}",
         possible.FindAll(state => account.All(entry => state.Entries.GetValueOrDefault(entry.Key) == entry.Value)));
 
-    /// <summary>The client's saves are deleted, and with them what only the client kept.</summary>
+    /// <summary>Notes that the client's saves were deleted, and with them everything that only the client kept.</summary>
     public void LoseSaves()
     {
         Remember("the saves are deleted");

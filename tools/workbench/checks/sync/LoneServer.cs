@@ -3,7 +3,7 @@ using Services;
 
 namespace Workbench;
 
-/// <summary>The game server in a process of its own, on a free port that it keeps when it is started again.</summary>
+/// <summary>Runs the game server in a process of its own, on a free port that it keeps when it is restarted.</summary>
 sealed class LoneServer : IDisposable
 {
     const string READY = "Serving on ";
@@ -18,7 +18,7 @@ sealed class LoneServer : IDisposable
         Start();
     }
 
-    /// <summary>The options that lead a game to this server.</summary>
+    /// <summary>The command line options that connect a game with this server.</summary>
     public string[] GameArguments => ["--config", $"ServerIp={endpoint}", "--config", $"ServerKeyFile={KeyFile.PathIn(folder)}"];
 
     public void KillAndRestart()

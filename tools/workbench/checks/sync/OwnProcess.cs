@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Workbench;
 
-/// <summary>Another run of the workbench, whose lines are read and which does not outlive this object.</summary>
+/// <summary>Runs the workbench in another process, whose output can be read. The process ends with this object at the latest.</summary>
 sealed class OwnProcess : IDisposable
 {
     readonly Process process;
@@ -19,7 +19,7 @@ sealed class OwnProcess : IDisposable
         process.BeginErrorReadLine();
     }
 
-    /// <summary>What it wrote as errors; whole once it has ended.</summary>
+    /// <summary>Everything that the process wrote as errors; complete once it has ended.</summary>
     public string Complaints => $"{complaints}";
 
     public static OwnProcess Start(string[] arguments, params ReadOnlySpan<(string Name, string Value)> environment)
@@ -33,10 +33,10 @@ sealed class OwnProcess : IDisposable
         return new(start);
     }
 
-    /// <summary>What the process says next; none once it has ended.</summary>
+    /// <summary>The next line of the process; null once it has ended.</summary>
     public string? ReadLine() => process.StandardOutput.ReadLine();
 
-    /// <summary>Lines that nobody reads would fill the pipe and stop it.</summary>
+    /// <summary>Throws away all further lines. Unread ones would fill the pipe and stop the process.</summary>
     public void IgnoreLines() => process.StandardOutput.BaseStream.CopyToAsync(Stream.Null);
 
     public void Kill() => process.Kill();

@@ -3,19 +3,19 @@ using System.Net.Sockets;
 
 namespace Workbench;
 
-/// <summary>A bad line between the game and its server: it passes bytes on, holds replies back, and breaks after any byte.</summary>
+/// <summary>A bad connection between the game and its server: it passes bytes on, holds replies back, and breaks after any byte.</summary>
 sealed class Relay : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly Lock gate = new();
     long bytesLeft = long.MaxValue;
 
-    /// <summary>Raised on the relay's threads.</summary>
+    /// <summary>Raised when the connection is broken, on one of the relay's threads.</summary>
     public event Action? WasCut;
 
     public TimeSpan ReplyDelay { get; set; }
 
-    /// <summary>The game's next connections lead through here to the server that it is set to.</summary>
+    /// <summary>Lets all new connections of the game lead through the relay to its server.</summary>
     public void Interpose()
     {
         var server = IPEndPoint.Parse(GameSystem.Config["ServerIp"]!);
@@ -27,7 +27,7 @@ sealed class Relay : IDisposable
         });
     }
 
-    /// <summary>So many more bytes pass, either way; then both ends lose their socket.</summary>
+    /// <summary>Breaks the connection after so many more bytes in either direction; both ends then lose their socket.</summary>
     public void CutAfter(int bytes)
     {
         lock (gate) bytesLeft = bytes;
@@ -35,7 +35,7 @@ sealed class Relay : IDisposable
 
     public void Dispose() => listener.Dispose();
 
-    /// <summary>On a thread of its own, until the work's socket is gone.</summary>
+    /// <summary>Does work on a thread of its own, until a socket that it uses is gone.</summary>
     static void Run(Action work, Action? end = null) => new Thread(() =>
     {
         try
@@ -44,7 +44,7 @@ sealed class Relay : IDisposable
         }
         catch (Exception lost) when (lost is SocketException or ObjectDisposedException or InvalidOperationException)
         {
-            // That is how sockets end here.
+            // Sockets end with these exceptions.
         }
         end?.Invoke();
     }) { IsBackground = true }.Start();

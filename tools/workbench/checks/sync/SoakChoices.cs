@@ -1,14 +1,14 @@
 namespace Workbench;
 
-/// <summary>The random things that a player under soak does, each with what it has to do to the account.</summary>
+/// <summary>Chooses random actions of a player, and tells what each has to do to the account.</summary>
 sealed class SoakChoices(Random random)
 {
     const string KEY = "Soak";
 
-    /// <summary>What is endless for a while is counted from here on, so that it never runs out.</summary>
+    /// <summary>The time from which unlimited items are counted, so far ahead that they never run out.</summary>
     static readonly DateTime timedSince = new(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Claims are dated long ago, a day for each operation, so that no clock has to be moved.</summary>
+    /// <summary>The date of the first claim of a daily reward. Each operation has its own day, so that no clock must be changed.</summary>
     static readonly DateTime firstClaim = new(1, 1, 2);
 
     static readonly (PurchaseKind Kind, int Price, ServerItemType? Piece)[] goods =
@@ -24,18 +24,18 @@ sealed class SoakChoices(Random random)
     public static readonly ServerItemType[] Timed =
         [ServerItemType.InfiniteHeart, ServerItemType.InfiniteBoosterRnB, ServerItemType.InfiniteBoosterBomb, ServerItemType.InfiniteBoosterCube];
 
-    /// <summary>The daily reward, as the server told it last.</summary>
+    /// <summary>The state of the daily rewards, as the server last reported it.</summary>
     public DailyRewardSolid Attendance { get; set; } = new();
 
     static SyncReportModule Reports => GameSystem.FindModule<SyncReportModule>()!;
 
-    /// <summary>The place of the last claim in the round of the three tables, from 1; 0 before the first.</summary>
+    /// <summary>The place of the last claim within the three tables, from 1; 0 before the first claim.</summary>
     int LastClaim => Attendance.LastBasicRewardDayNumber == 0 ? 0 : 7 * (int)Attendance.BasicRewardTable + Attendance.LastBasicRewardDayNumber;
 
     public static Dictionary<string, int> Balances(Func<ServerItemType, int> count, int stage) =>
         new(Inventory.CountedTypes.ToDictionary(type => $"{type}", count)) { [SoakOperation.STAGE] = stage };
 
-    /// <summary>To be called once, after the first login.</summary>
+    /// <summary>Lets all unlimited items end at the time that they are counted from; to be called after the first login.</summary>
     public static void StartTimedItems()
     {
         foreach (var type in Timed)
@@ -43,7 +43,7 @@ sealed class SoakChoices(Random random)
                 EndOf(type) = timedSince;
     }
 
-    /// <summary>Everything that the choices change, as the game has it now.</summary>
+    /// <summary>Reads everything that the choices change from the running game.</summary>
     public Dictionary<string, int> ReadAccount() => new(Balances(SyncResources.GetCount, SyncResources.StageNumber)
         .Concat(Timed.Select(type => KeyValuePair.Create($"{type}", (int)(EndOf(type) - timedSince).TotalMinutes))))
     {
@@ -58,7 +58,7 @@ sealed class SoakChoices(Random random)
         ["Props"] = int.Parse(StoryStorage.PropChangeHistory.GetValueOrDefault(KEY)?[0].PropName ?? "0"),
     };
 
-    /// <summary>Something that is done when its action returns: a report or a save.</summary>
+    /// <summary>Chooses a report or a save, which is done as soon as its action returns.</summary>
     public (SoakOperation, Action) ChooseLocal(int number) => random.Next(20) switch
     {
         0 => (new("spend all lives") { Sets = { [SoakOperation.SPENT_LIVES] = Heart.MAX_COUNT } }, () => Heart.Remove_Dev()),
@@ -68,7 +68,7 @@ sealed class SoakChoices(Random random)
         _ => Save(number),
     };
 
-    /// <summary>The flow of a purchase or claim is the game's own, and tells whether it has succeeded.</summary>
+    /// <summary>Chooses a purchase. The game's own code carries it out, and returns whether it has succeeded.</summary>
     public (SoakOperation, IEnumerator<ChoreReturn<bool>>) ChoosePurchase()
     {
         var (kind, price, piece) = goods[random.Next(goods.Length)];

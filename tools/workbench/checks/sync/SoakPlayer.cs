@@ -4,7 +4,7 @@ using Services;
 
 namespace Workbench;
 
-/// <summary>One account under soak: starts its game round after round, kills it and its lone server, and keeps its ledger.</summary>
+/// <summary>Tests one account: starts its game again and again, kills it and its server, and keeps the ledger.</summary>
 sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, CancellationToken stop)
 {
     const int LONGEST_ROUND = 100, OPERATIONS_BETWEEN_LOST_SAVES = 400;
@@ -19,7 +19,7 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
     string GameFolder => Path.Combine(folder, "game");
     string ServerFolder => hasLoneServer ? Path.Combine(folder, "server") : GameFolder;
 
-    /// <summary>False when something was lost or paid twice; <see cref="Result"/> tells what.</summary>
+    /// <summary>Runs the test. False when something was lost or paid twice; <see cref="Result"/> then tells what.</summary>
     public bool Play(int wanted)
     {
         var name = hasLoneServer ? "lone server" : "embedded server";
@@ -48,14 +48,14 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
                 LoseSaves();
                 nextLoss = operations + between;
             }
-            // Some rounds end in their login, where journal and solids are settled.
+            // Some rounds end during their login, in which reports and copies of saves are exchanged.
             var length = random.Next(5) == 0 ? 0 : 1 + random.Next(Math.Min(LONGEST_ROUND, between));
             Round(new(random.Next(), operations + 1, wanted, IsQuiet: false), killAt: operations + length);
         }
         QuietRound();
     }
 
-    /// <summary>As on a new device: all of them have to come back from the server.</summary>
+    /// <summary>Deletes the client's saves, as on a new device: all of them have to come back from the server.</summary>
     void LoseSaves()
     {
         QuietRound();
@@ -67,7 +67,7 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
 
     void QuietRound() => Round(new(Seed: 0, FirstOperation: 0, LastOperation: 0, IsQuiet: true), killAt: int.MaxValue);
 
-    /// <param name="killAt">The operation in whose course the game is killed; for one that is past, it dies in its login.</param>
+    /// <param name="killAt">The operation during which the game is killed. If that is already over, it is killed during its login.</param>
     void Round(SoakRound.Order order, int killAt)
     {
         var killServerAt = hasLoneServer && !order.IsQuiet ? random.Next(operations, killAt + 1) : -1;
@@ -76,7 +76,7 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
         var (isKilled, hasRested) = (false, false);
         while (game.ReadLine() is { } line)
         {
-            // A kill may cut the last line short.
+            // The kill may have cut the last line short.
             if (isKilled && !IsWhole(line)) break;
             var news = JsonSerializer.Deserialize<SoakNews>(line)!;
             Hear(news);
@@ -122,7 +122,7 @@ sealed class SoakPlayer(string folder, bool hasLoneServer, Random random, Cancel
         }
     }
 
-    /// <summary>To any moment of what has just begun; sleeping would be too coarse to hit a write.</summary>
+    /// <summary>Waits for a random moment of what has just begun. Doesn't sleep, which would be too imprecise to hit a write.</summary>
     void Pause(SoakEvent begun)
     {
         var span = TimeSpan.FromMilliseconds(random.NextDouble() * (begun == SoakEvent.Connecting ? 400 : 10));

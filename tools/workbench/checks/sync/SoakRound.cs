@@ -3,32 +3,32 @@ using System.Text.Json;
 
 namespace Workbench;
 
-/// <summary>One run of the real game under soak, in a process of its own. It tells what it does, a line of <see cref="SoakNews"/> each.</summary>
+/// <summary>One run of the real game in a process of its own. It reports what it does as lines of <see cref="SoakNews"/>.</summary>
 sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter news)
 {
-    /// <summary>The variable that hands the <see cref="Order"/> to the process of a round.</summary>
+    /// <summary>The environment variable that hands the <see cref="Order"/> to the process of a round.</summary>
     public const string ORDER_VARIABLE = "TESSALY_SOAK_ROUND";
 
-    /// <summary>Short, since frames keep the real pace while a reply is awaited.</summary>
+    /// <summary>The length of a frame in seconds. It is short, since the game keeps to real time while it waits for a reply.</summary>
     const float FRAME = 0.002f;
 
-    /// <summary>Longer, for the time in which a dialog leaves: no reply is awaited then.</summary>
+    /// <summary>The length of a frame while a dialog closes. It is longer, as no reply is awaited then.</summary>
     const float DIALOG_FRAME = 0.05f;
 
-    /// <summary>A login passes fewer bytes than the first, an operation some fewer than the second.</summary>
+    /// <summary>How many bytes a login and an operation exchange at most, to break the connection within them.</summary>
     const int BYTES_OF_A_LOGIN = 2500, BYTES_OF_AN_OPERATION = 200;
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(90);
 
     readonly SoakChoices choices = new(random);
 
-    /// <summary>How the purchase or claim under way has ended on the wire.</summary>
+    /// <summary>How the current purchase or claim has ended, as the server's reply tells.</summary>
     SoakEvent ending;
 
-    /// <param name="IsQuiet">No operations and no trouble: the round logs in, and compares the saves with the server's solids.</param>
+    /// <param name="IsQuiet">Whether the round only logs in, without trouble, to compare the saves with the server's copies.</param>
     public sealed record Order(int Seed, int FirstOperation, int LastOperation, bool IsQuiet);
 
-    /// <summary>What this process has to do; none in the one that conducts the soak.</summary>
+    /// <summary>What this process has to do; null in the process that runs the test.</summary>
     public static Order? Ordered => Environment.GetEnvironmentVariable(ORDER_VARIABLE) is { } text ? JsonSerializer.Deserialize<Order>(text) : null;
 
     static ServerModule Server => GameSystem.FindModule<ServerModule>()!;
@@ -82,7 +82,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
         else if (choice == 1)
         {
             Await(Chore.Execute(ConnectionModule.AssureLogin));
-            // Without a login nobody knows which day is next.
+            // Without a login, nobody knows which day is next.
             if (Server.IsOpened) Ask(choices.ChooseClaim(number));
         }
         else
@@ -93,7 +93,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
             Tell(new(SoakEvent.Done));
         }
 
-        // Mostly the next one comes while this one is still on its way.
+        // Usually the next operation begins while this one is still being sent.
         for (var frames = random.Next(4); frames > 0; frames--) host.Step(FRAME);
         if (random.Next(10) == 0) Until(() => IsAtRest || Server.IsClosed, "the journal stays");
         if (IsAtRest) TellAccount();
@@ -132,7 +132,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
         if (!IsAtRest) Tell(new(SoakEvent.Fault, Text: "the journal is not empty after a quiet login"));
     }
 
-    /// <summary>A save has to be the same as the server's solid, unless it was never written: then there is no solid.</summary>
+    /// <summary>Compares a save with the server's copy. Both must be the same, unless the save was never written.</summary>
     void Compare<T>(DownloadSolidReq<T> download, T saved, Func<T, T, bool> areSame) where T : DataSolid, new()
     {
         var reply = WaitFor.Reply(download);
@@ -161,13 +161,16 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
         }
     }
 
-    /// <summary>Can be called from any thread.</summary>
+    /// <summary>Writes a line of news. Any thread may call it.</summary>
     void Tell(SoakNews line) => news.WriteLine(JsonSerializer.Serialize(line));
 
     void NoteEnding(SuccessRequestBase reply) =>
         ending = reply.Success ? SoakEvent.Done : reply.ChannelClosed ? SoakEvent.Unanswered : SoakEvent.Refused;
 
-    /// <summary>Rounds begin at the same date and hurry: to the game that is a clock that was ahead, with which every end moves back.</summary>
+    /// <summary>
+    /// Lets the game forget its last save. All rounds begin at the same date and run fast, which the game would take for a clock that was
+    /// ahead, and move all ends back.
+    /// </summary>
     [ReplyHandler(HandlerPriority.Initial)] void Handler(LoginReq reply) => BasicStorage.LastSaveTime = default;
 
     [ReplyHandler] void Handler(PurchaseReq reply) => NoteEnding(reply);

@@ -1,9 +1,9 @@
 namespace Workbench;
 
 /// <summary>
-/// "--headless --soak-sync OPERATIONS --seed N" shows that an account loses nothing and is paid nothing twice. Two players run side by
-/// side, one with the embedded server and one with a lone one; each starts the real game again and again on one data folder, while
-/// links are cut, replies delayed and processes killed. The seed fixes the choices, but not the moments at which they strike.
+/// Tests that an account loses nothing and is paid nothing twice. Two players run side by side, one with the server inside the game and one
+/// with a separate server. Each starts the real game again and again on one data folder, while connections break, replies are delayed and
+/// processes are killed. The seed decides on the choices, but not on the moments at which trouble comes.
 /// </summary>
 [Command("--soak-sync OPERATIONS", "reports, buys and saves while links are cut and processes killed, and checks the account", Brief = "20")]
 static class SoakSync

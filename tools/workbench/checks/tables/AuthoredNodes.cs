@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>All templates and scenes, read but never woken.</summary>
+/// <summary>Reads all templates and scenes, without waking them.</summary>
 sealed class AuthoredNodes
 {
     const string SCENES = "Scenes/";
@@ -21,7 +21,7 @@ sealed class AuthoredNodes
 
     public bool HasPlaylist(string name) => playlists.Contains(name);
 
-    /// <summary>Every component of a kind, also on nodes that are switched off.</summary>
+    /// <summary>Finds all components of a type, also on nodes that are switched off.</summary>
     public IEnumerable<(string Resource, T Component)> All<T>() where T : Component
     {
         var components = new List<T>();

@@ -1,7 +1,7 @@
 namespace Workbench;
 
 /// <summary>
-/// Marks a static method that the table check calls once the tables are loaded: a new check is one new file. It takes a
+/// Marks a static method that the check of tables calls once they are loaded, so that a new check is one new file. The method takes
 /// <see cref="TableProblems"/>, and after it <see cref="AuthoredNodes"/> if it looks into templates and scenes.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]

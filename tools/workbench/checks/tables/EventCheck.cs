@@ -2,7 +2,7 @@ using Services;
 
 namespace Workbench;
 
-/// <summary>Every reward that an event asks for has its row, and can be shown where the event shows it.</summary>
+/// <summary>Checks that every reward of an event has its row in the tables, and can be shown where the event shows it.</summary>
 static class EventCheck
 {
     const string TABLE = "CSV/EventReward/EventReward";
@@ -10,7 +10,7 @@ static class EventCheck
     [ChecksTables]
     public static void Run(TableProblems problems)
     {
-        // Four rounds bring every class.
+        // Within four rounds, each of the tailoring classes comes once.
         var rows = Enumerable.Range(0, 4).SelectMany(round =>
             EventCalendar.Rows(DateTime.UnixEpoch.AddDays(round * EventCalendar.ROUND_DAYS), stage: int.MaxValue, hasMainStagesLeft: true));
         var ids = rows.DistinctBy(row => row.Id).ToLookup(row => row.Type, row => row.Id!);

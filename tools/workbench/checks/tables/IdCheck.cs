@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Workbench;
 
-/// <summary>In every table of <see cref="GameDB"/>, each row has an id of its own.</summary>
+/// <summary>Checks that each row has an id of its own, in every table of <see cref="GameDB"/>.</summary>
 static class IdCheck
 {
     const string SUFFIX = "Table";

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Workbench;
 
-/// <summary>Characters with their looks, the parts that these are made of, and the clothes on sale.</summary>
+/// <summary>Checks characters and their looks, the parts that these are made of, and the clothes on sale.</summary>
 static class LookCheck
 {
     const string RIGS = "Character/RigDB", SALES = "Town/CostumeSaleDB";
@@ -28,7 +28,7 @@ static class LookCheck
         }
     }
 
-    /// <summary>A costume by its unique key.</summary>
+    /// <summary>Whether anybody can wear a costume, given by its unique key.</summary>
     internal static bool IsWearable(string key) => RigDB.GetAllValidCostumes()!.Exists(item => item.GetUniqueKey() == key);
 
     internal static bool IsAnimation(string name) => Enum.IsDefined(typeof(CharacterAnimation.AnimType), name);

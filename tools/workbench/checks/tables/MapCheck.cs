@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Reads every map as the game does, and looks at what stands on it.</summary>
+/// <summary>Reads every map of the town as the game does, and checks what stands on it.</summary>
 static class MapCheck
 {
     [ChecksTables]
@@ -10,7 +10,7 @@ static class MapCheck
         {
             problems.At("CSV/Region/Region", region.Id).Expect(region.Maps.Count > 0, "it has no map");
 
-            // A missing file is named with its region.
+            // A missing file is reported by the check of regions.
             foreach (var map in region.Maps.Where(map => Resources.Exists("Town/Data/" + map, typeof(TextResource))))
             {
                 var world = new TownWorld([]);
@@ -34,7 +34,7 @@ static class MapCheck
             At(sprite.Name).Refers("ConnectedMap", sprite.ConnectedMap, target => target != map && region.Maps.Contains(target));
         }
 
-        // Hidden props count, too: the story may show any of them.
+        // Hidden props count, too, as the story may show any of them.
         var obstacles = world.UnderPropList.Concat(world.PropList).Where(sprite => !sprite.IsMovable).ToList();
         foreach (var character in world.CharacterList)
         {

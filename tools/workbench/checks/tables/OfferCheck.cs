@@ -2,13 +2,13 @@ using Services;
 
 namespace Workbench;
 
-/// <summary>Every offer can begin, has its dialog and its name, and sells what is there.</summary>
+/// <summary>Checks that every offer can begin, has its dialog and its name, and sells things that exist.</summary>
 static class OfferCheck
 {
     [ChecksTables]
     public static void Run(TableProblems problems)
     {
-        // The products' faults are their own check's to tell.
+        // The check of products reports their mistakes.
         var products = ProductTable.Load().Sound((_, _) => { });
         var offers = OfferTable.Load().Sound(products, (id, problem) => problems.At(OfferTable.RESOURCE, id).Expect(condition: false, problem));
         foreach (var row in offers)

@@ -2,7 +2,7 @@ using Services;
 
 namespace Workbench;
 
-/// <summary>Every product can be sold, is named, and has its place in the coin shop to itself.</summary>
+/// <summary>Checks that every product can be sold, has a name, and shares its place in the coin shop with no other.</summary>
 static class ProductCheck
 {
     [ChecksTables]

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Rewards give what can be given, and shown, and no day or event goes without.</summary>
+/// <summary>Checks that rewards contain things that can be given and shown, and that no day or event lacks its reward.</summary>
 static class RewardCheck
 {
     [ChecksTables]
@@ -53,6 +53,6 @@ static class RewardCheck
         }
     }
 
-    /// <summary>None when the template is missing, of which another check tells.</summary>
+    /// <summary>The parts of a template that show rewards; null when the template is missing, which another check reports.</summary>
     static Transform? ViewsOf(string template, string parent) => Resources.Load<SceneNode>(template)?.Transform.FindChildByName(parent);
 }

@@ -1,12 +1,12 @@
 namespace Workbench;
 
-/// <summary>Stages, what they teach, and how hard they may become.</summary>
+/// <summary>Checks the table of stages, their lessons, and the levels of difficulty.</summary>
 static class StageCheck
 {
     const int HIGHEST_LEVEL = 130;
     const float HEAD_HEIGHT = 0.8f, TOP_MARGIN = 0.3f;
 
-    /// <summary>In cells: the goals stand left of the one and above the other, with room for the guide's hair.</summary>
+    /// <summary>The edges of the place that the goals take up, in cells, with room for the guide's hair.</summary>
     const float GOALS_RIGHT = 0.5f, GOALS_BOTTOM = 5.8f;
     const string PRESET = "Stage/StageEditorTutorialActionPreset";
 
@@ -48,7 +48,7 @@ static class StageCheck
         }
     }
 
-    /// <summary>What a step covers, in cells: its pictures, its boxes, and the guide's head above each.</summary>
+    /// <summary>The places that a step covers, in cells: its pictures, its text boxes, and the guide's head above each box.</summary>
     static IEnumerable<Rect> AreasOf(StageTutorialAction step) =>
     [
         .. step.Images.Select(image => new Rect(image.Position.x, image.Position.y, image.Size.x, image.Size.y)),
@@ -67,7 +67,7 @@ static class StageCheck
             at.Refers("its lesson", image.SpritePath, path => Resources.Exists(EnginePath.ProjectToResourcePath(path) ?? "", typeof(Sprite)));
     }
 
-    /// <summary>Every level has its band, and every band its weights.</summary>
+    /// <summary>Checks that every level of difficulty belongs to a row, and that every row has its weights.</summary>
     static void CheckDifficulty(TableProblems problems)
     {
         var next = 1;

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Chapters, quests and the scenes that they bring.</summary>
+/// <summary>Checks the tables of chapters, quests and scenes.</summary>
 static class StoryCheck
 {
     [ChecksTables]
@@ -24,7 +24,7 @@ static class StoryCheck
         }
     }
 
-    /// <summary>Each main stage gives one star, and nothing else does.</summary>
+    /// <summary>Checks that the story costs no more stars than players can get: one for each main stage.</summary>
     static void CheckStars(TableProblems problems)
     {
         var cost = GameDB.QuestTable.Rows.Where(IsCommon).Sum(quest => quest.Cost);
@@ -58,7 +58,7 @@ static class StoryCheck
         at.Refers("Client", row.Client, GameDB.CharacterTable.Contains);
         string[] languages = [row.Desc, row.Desc_English, row.Desc_EN, row.Desc_ZH_CN, row.Desc_ZH_TW, row.Desc_DE, row.Desc_FR, row.Desc_ES];
         at.Expect(!languages.Contains(""), "its description lacks a language");
-        // Nothing comes after the last quest of the story.
+        // After the last quest of the story, nothing comes.
         at.Expect(!row.IsFinal || row == GameDB.QuestTable.Rows[^1], "only the last quest can be final");
     }
 

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Whichever group a season of the photo studio draws, each of its levels has a stage of its own.</summary>
+/// <summary>Checks that every level of the photo studio has a stage of its own, in each group that a season may choose.</summary>
 static class StudioCheck
 {
     [ChecksTables]

@@ -2,11 +2,11 @@ using System.Reflection;
 
 namespace Workbench;
 
-/// <summary>Loads the shipped tables and lists, and runs every method with a <see cref="ChecksTablesAttribute"/> on them.</summary>
+/// <summary>Loads the game's tables and lists, and calls every method with a <see cref="ChecksTablesAttribute"/> to check them.</summary>
 public static class TableCheck
 {
-    /// <summary>What is wrong in the tables; empty when all is sound. Needs a running host.</summary>
-    /// <param name="contentFolder">The authored files, to name lines in them.</param>
+    /// <summary>Lists what is wrong in the tables; empty when everything is right. Needs a running host.</summary>
+    /// <param name="contentFolder">The folder with the authored files, so that lines in them can be named.</param>
     public static List<string> Problems(string contentFolder)
     {
         var problems = new TableProblems(contentFolder);
@@ -24,7 +24,7 @@ public static class TableCheck
         orderby type.Name
         select method;
 
-    /// <summary>The readers complain of cells that they cannot read; some of them go on, some throw.</summary>
+    /// <summary>Loads everything, and collects the complaints of the readers: some of them go on after a faulty cell, some throw.</summary>
     internal static bool Load(List<string> complaints)
     {
         EngineConsole.LineWritten += Note;

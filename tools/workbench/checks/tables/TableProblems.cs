@@ -1,17 +1,17 @@
 namespace Workbench;
 
-/// <summary>Collects what is wrong with rows, each with the line on which an author finds it.</summary>
-/// <param name="contentFolder">The authored files; without them problems still name table and row.</param>
+/// <summary>Collects what is wrong with rows of tables, each with the line in which its author finds it.</summary>
+/// <param name="contentFolder">The folder with the authored files. Without it, problems only name table and row.</param>
 sealed class TableProblems(string contentFolder)
 {
     public List<string> Found { get; } = [];
 
-    /// <summary>"CSV/Quest/Quest" and the row's id.</summary>
+    /// <summary>Gives the row to check, by its resource, such as "CSV/Quest/Quest", and its id.</summary>
     public Row At(string resource, string id) => new(this, resource, id);
 
     void Add(string resource, string id, string problem, bool last) => Found.Add($"{PlaceOf(resource, id, last)}: {id}: {problem}");
 
-    /// <summary>A resource may be written in several files, and packing joins them: only the authored ones know their lines.</summary>
+    /// <summary>Finds the file and line of a row among the authored files, which the packer joins into one table.</summary>
     string PlaceOf(string resource, string id, bool last)
     {
         var folder = Path.Combine(contentFolder, Path.GetDirectoryName(resource)!);
@@ -24,13 +24,13 @@ sealed class TableProblems(string contentFolder)
         return (last ? places.LastOrDefault() : places.FirstOrDefault()) ?? resource;
     }
 
-    /// <summary>A row of a table, a record of a list, or an element of a template.</summary>
+    /// <summary>Whether a line contains the row: one of a table, a record of a list, or an element of a template.</summary>
     static bool IsAbout(string line, string id) =>
         line.StartsWith(id + ",", StringComparison.Ordinal)
         || line.Contains($"\"Id\": \"{id}\"", StringComparison.Ordinal)
         || line.Contains($"=\"{id}\"", StringComparison.Ordinal);
 
-    /// <summary>One row under examination.</summary>
+    /// <summary>A row that is being checked.</summary>
     public readonly record struct Row(TableProblems Problems, string Resource, string Id)
     {
         public void Expect(bool condition, string otherwise)
@@ -38,10 +38,10 @@ sealed class TableProblems(string contentFolder)
             if (!condition) Problems.Add(Resource, Id, otherwise, last: false);
         }
 
-        /// <summary>For a row that comes too late: another one has its id.</summary>
+        /// <summary>Reports that another row has the same id; the later one counts as the mistake.</summary>
         public void IsDoubled() => Problems.Add(Resource, Id, "the id is there twice", last: true);
 
-        /// <summary>An empty cell refers to nothing, on purpose.</summary>
+        /// <summary>Checks that a name refers to something. An empty cell is allowed, and refers to nothing.</summary>
         public void Refers(string column, string? name, Func<string, bool> exists) =>
             Expect(string.IsNullOrEmpty(name) || exists(name), $"{column} names {name}, which is missing");
 

@@ -2,10 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace Workbench;
 
-/// <summary>Every text in every language, with the same placeholders, and short enough for where it is shown; and every label has its text.</summary>
+/// <summary>
+/// Checks that every text exists in every language, with the same placeholders and short enough for its place, and that every label has
+/// its text.
+/// </summary>
 static partial class TextCheck
 {
-    /// <summary>Letters that fit the widest button and a speech bubble of the tutorial.</summary>
+    /// <summary>How many letters fit on the widest button, and into a speech bubble of a lesson.</summary>
     const int BUTTON = 15, BUBBLE = 100, BUBBLE_KOREAN = 50, BUBBLE_CHINESE = 36;
 
     [ChecksTables]

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Regions, and who and what is found in them.</summary>
+/// <summary>Checks regions, and the people and interactions that they contain.</summary>
 static class TownCheck
 {
     [ChecksTables]
