@@ -22,9 +22,7 @@ sealed partial class StageFileMaker
         file.MagicianHatInfos.GetOrNew(design.ReadCell(line, hat)).SummonGroups.Add(group);
     }
 
-    /// <summary>
-    /// Reads a generator: "1 bombs loop 12 of horizontal 3, butterfly 9" is its sign, picture, and kinds with steps or weights.
-    /// </summary>
+    /// <summary>Reads a generator: "1 bombs loop 12 of horizontal 3, butterfly 9" is its sign, picture, and kinds with steps.</summary>
     void AddProgramme(StageDesign.Line line)
     {
         var (head, words) = line.Rest.IndexOf("of") is > 2 and var of ? (line.Rest[..of], line.Rest[(of + 1)..]) : throw design.Wrong(line, PROGRAMME_FORM);

@@ -1,11 +1,11 @@
 namespace Workbench;
 
-/// <summary>The dice of those who play without a person.</summary>
+/// <summary>Makes the random numbers for everything that plays the game without a person.</summary>
 static class Chance
 {
     /// <summary>
-    /// Plain <see cref="Random"/>s with neighbouring seeds draw numbers that lie a fixed step apart: ten journeys in a row would all
-    /// begin in spring or autumn.
+    /// Makes a generator for a seed. A plain <see cref="Random"/> would give neighbouring seeds numbers that lie a fixed step apart: ten
+    /// journeys in a row would all begin in spring or autumn.
     /// </summary>
     public static Random FromSeed(int seed) => new(new RandomSource((uint)seed).Range(0, int.MaxValue));
 }

@@ -2,18 +2,18 @@ using System.Reflection;
 
 namespace Workbench;
 
-/// <summary>How the workbench starts the game.</summary>
+/// <summary>Starts the game for the commands of the workbench.</summary>
 static class Launch
 {
     public static IEnumerable<Assembly> Assemblies => [.. Game.Assemblies, typeof(Launch).Assembly];
 
-    /// <summary>The game's content, which the build of the player's program packs beside it.</summary>
+    /// <summary>The folder with the game's content, which is packed when the player's program is built.</summary>
     public static string Assets => AssetsOf("Tessaly");
 
-    /// <summary>The demos and trial scenes of tools/workbench/content.</summary>
+    /// <summary>The folder with the demos and trial scenes of tools/workbench/content.</summary>
     public static string OwnAssets => AssetsOf("Workbench");
 
-    /// <summary>Plays, pictures, benches and checks never touch the player's saves, unless --data leads them there.</summary>
+    /// <summary>Makes the settings for a run of the game. It never touches the player's saves, unless --data leads there.</summary>
     public static HostOptions GameOptions(Arguments arguments)
     {
         var options = Game.Options(arguments, hasPlayer: false);
@@ -26,7 +26,7 @@ static class Launch
 
     public static HostOptions GameOptions(string[] words) => GameOptions(new Arguments(words));
 
-    /// <summary>For commands that never draw.</summary>
+    /// <summary>Makes the settings for commands that never draw.</summary>
     public static HostOptions HeadlessOptions(Arguments arguments)
     {
         var options = GameOptions(arguments);
@@ -34,7 +34,7 @@ static class Launch
         return options;
     }
 
-    /// <summary>Opens the engine for a run that gives an exit code, unless another game has the saves.</summary>
+    /// <summary>Runs the engine for a command that returns an exit code, unless another game uses the saves.</summary>
     public static int AloneOnSaves(HostOptions options, Func<EngineHost, int> run)
     {
         using var saves = EntryPoint.TakeSaves(options);

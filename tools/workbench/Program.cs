@@ -1,9 +1,9 @@
 namespace Workbench;
 
-/// <summary>The workbench: a command, a picture or a play script.</summary>
+/// <summary>The workbench: runs a command, plays a script, or just the game.</summary>
 static class Program
 {
-    /// <summary>What is understood when no command is named.</summary>
+    /// <summary>The options that are understood when no command is given.</summary>
     static readonly Usage[] gameUsages =
     [
         new("[--scene NAME]", "first scene, else Main"),

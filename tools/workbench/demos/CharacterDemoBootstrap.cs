@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Brings up only what dressed characters need, for scenes that show them alone.</summary>
+/// <summary>Starts only the modules that dressed characters need, for scenes that show nothing else.</summary>
 public class CharacterDemoBootstrap : Bootstrap
 {
     public override void InitializeModule()

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Both partners in everything that is drawn for them, and below them a row of clips.</summary>
+/// <summary>Shows both partners in all clothes that are drawn for them, and below them a row of movements.</summary>
 public class OutfitDemo : EngineComponent
 {
     const float OUTFIT_SCALE = 0.3f, CLIP_SCALE = 0.25f;
@@ -17,7 +17,7 @@ public class OutfitDemo : EngineComponent
 
     [Managed] readonly List<CompositeRigCharacter> characters = [];
 
-    /// <summary>The movements of the characters in the lower row.</summary>
+    /// <summary>The movements that the characters in the lower row show.</summary>
     public List<CharacterAnimation.AnimType> Clips = [];
 
     protected override void OnInitialized()

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The pair beside a dialog, again and again.</summary>
+/// <summary>Shows the pair beside a dialog, over and over.</summary>
 public class PairDemo : EngineComponent
 {
-    /// <summary>Over the picture behind them and under the dialogs.</summary>
+    /// <summary>The pair's drawing order: above the background picture and below dialogs.</summary>
     const int ORDER_UNDER_DIALOGS = 20;
 
     [Managed] readonly UICharacterEffect pair = new();
@@ -24,7 +24,7 @@ public class PairDemo : EngineComponent
     {
         while (true)
         {
-            // A fresh save knows only one of the two.
+            // Both have to be forced to show, since a new player knows only one of them.
             new UICharacterEffect.Show
             {
                 ShowLeftForce = true, ShowRightForce = true, SortingOrder = ORDER_UNDER_DIALOGS,

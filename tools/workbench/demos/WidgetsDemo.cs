@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Says on the console what the widgets below it report, and how the program ends.</summary>
+/// <summary>Prints on the console what the widgets below it report, and how the program ends.</summary>
 sealed class WidgetsDemo : ScriptComponent
 {
     protected override void OnStart()
@@ -25,7 +25,7 @@ sealed class WidgetsDemo : ScriptComponent
     }
 }
 
-/// <summary>A hundred rows, of which only those in view exist.</summary>
+/// <summary>A list with a hundred rows, of which only the visible ones exist.</summary>
 sealed class DemoList : ListView<DemoRow, int>
 {
     protected override void OnStart() => Data.AddRange(Enumerable.Range(1, 100));

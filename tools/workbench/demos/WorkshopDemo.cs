@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Brings up the modules that the components of the workshop work with.</summary>
+/// <summary>Starts the modules that the components of the workshop scene need.</summary>
 public class WorkshopBootstrap : Bootstrap
 {
     public override void InitializeModule()
@@ -10,7 +10,7 @@ public class WorkshopBootstrap : Bootstrap
     }
 }
 
-/// <summary>Gives the workshop's buttons their work, and writes down which clips roll and which sounds have been heard.</summary>
+/// <summary>Connects the workshop's buttons with what they do, and shows which clips run and which sounds were heard.</summary>
 sealed class WorkshopDemo : ScriptComponent
 {
     /// <summary>A layer without a name, which only the overlay camera draws.</summary>
@@ -53,7 +53,7 @@ sealed class WorkshopDemo : ScriptComponent
         dancer.QueueCrossFaded(Clip("Bow"), crossFadeRange: 0.4f);
     }
 
-    /// <summary>One from the repository as it is, and one with the values of key data.</summary>
+    /// <summary>Makes two badges: one from the repository as it is, and one with the values of key data.</summary>
     void MakeBadges()
     {
         var plain = Repository.Instantiate("Badge")!;
@@ -68,7 +68,7 @@ sealed class WorkshopDemo : ScriptComponent
         Node.AttachChild(KeyDataComponent.Instantiate(data)!);
     }
 
-    /// <summary>Never comes back from its first pass; the program must end all the same.</summary>
+    /// <summary>A thread that never returns from its first pass. The program must end in spite of it.</summary>
     sealed class BusyCord : Cord
     {
         protected override void Update() => Thread.Sleep(Timeout.Infinite);

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Workbench;
 
-/// <summary>How fast the automatic player chooses, and how fast the tester plays.</summary>
+/// <summary>Measures how fast the automatic player chooses a move, and how fast the tester plays whole stages.</summary>
 [Bench("autoplay", "one choice of the automatic player, and whole plays of the tester")]
 public static class AutoPlayBench
 {
@@ -14,7 +14,7 @@ public static class AutoPlayBench
         return MeasurePlays(arguments);
     }
 
-    /// <summary>The board has two bombs side by side, so bursts and a pair are scored, too.</summary>
+    /// <summary>Measures one choice of a move. The board has two bombs side by side, so that bombs and pairs are judged, too.</summary>
     static void MeasureChoice(Arguments arguments)
     {
         using var host = new EngineHost(Launch.HeadlessOptions(arguments));

@@ -1,8 +1,8 @@
 namespace Workbench;
 
 /// <summary>
-/// "--headless --check-autoplay PLAYS" takes for each kind of goal the first stage that has it, with that goal alone, and plays it with
-/// random moves and with the automatic player's. The automatic player has to need fewer.
+/// Compares the automatic player with random moves. For each kind of goal, both play the first stage that has it, with no other goal. The
+/// automatic player has to need fewer moves.
 /// </summary>
 [Command("--check-autoplay PLAYS [--goal KIND]", "compares the automatic player with random moves on every kind of goal", Brief = "3 --goal Box")]
 public static class AutoPlayCheck
@@ -29,7 +29,7 @@ public static class AutoPlayCheck
         return worse == 0 ? 0 : 1;
     }
 
-    /// <summary>The moves that each needs on average.</summary>
+    /// <summary>Returns the moves that each of them needs on average.</summary>
     public static (double Automatic, double Random) Compare(EngineHost host, StageRow row, ObjectiveInfo goal, int plays)
     {
         var random = new Random(1);

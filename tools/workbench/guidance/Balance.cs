@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Workbench;
 
 /// <summary>
-/// "--balance DIR" has the tester play the designs of tools/stages, and writes balance.md there from its reports. The reports stay in
-/// the folder: a design that has one is played again only when "--again" names it, for other moves need no other plays.
+/// Lets the tester play the designs in tools/stages, and writes balance.md there from its reports. The reports stay in their folder: a
+/// design that has one is only played again when "--again" names it. Another number of moves needs no new plays.
 /// </summary>
 [Command("--balance DIR [--designs DIR] [--plays N] [--jobs N] [--again IDS]", "plays the stages that have no report in DIR, and writes balance.md")]
 public static class Balance
@@ -31,7 +31,7 @@ public static class Balance
         return brokenDown == 0 ? 0 : 1;
     }
 
-    /// <summary>The newest report of a stage.</summary>
+    /// <summary>The newest report of a stage; null when there is none.</summary>
     static string? FindReport(string folder, string id) =>
         Directory.Exists(folder) ? Directory.EnumerateFiles(folder, id + "_Tier0_*.csv", SearchOption.AllDirectories).MaxBy(File.GetLastWriteTimeUtc) : null;
 

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Workbench;
 
-/// <summary>The table of how hard the stages are.</summary>
+/// <summary>The table that tells how hard the stages are.</summary>
 public static class BalanceSheet
 {
     const int FIRST_STAGES = 10, TOLERANCE = 5, FEWEST_MOVES = 1, MOST_MOVES = 200;
@@ -24,22 +24,22 @@ public static class BalanceSheet
         public string Id => $"{Group}_{Number:000}";
     }
 
-    /// <param name="Needed">The moves of each play that came to its end, the fewest first.</param>
-    /// <param name="Stuck">Plays in which no shuffle gave a move.</param>
+    /// <param name="Needed">The moves that each finished play needed, the fewest first.</param>
+    /// <param name="Stuck">The number of plays in which no shuffle brought a possible move.</param>
     public record Report(List<int> Needed, int TimedOut, int Stuck)
     {
         public int Count => Needed.Count + TimedOut + Stuck;
 
-        /// <summary>The percentage of plays that so many moves would have won.</summary>
+        /// <summary>The percentage of plays that would have won with so many moves.</summary>
         public double WinsWith(int moves) => 100.0 * Needed.Count(needed => needed <= moves) / Count;
 
-        /// <summary>The moves that let so many of the plays win; none when too many broke down.</summary>
+        /// <summary>The moves with which so many percent of the plays win; null when too many plays were not finished.</summary>
         public int? NeededBy(int percent) => (Count * percent + 99) / 100 is var plays && plays <= Needed.Count ? Needed[plays - 1] : null;
     }
 
     public record Row(Design Design, Report Plays)
     {
-        /// <summary>Between which percentages the wins should lie.</summary>
+        /// <summary>The least and the greatest percentage of wins that the stage should have.</summary>
         public (int Least, int Most) Aim => Design switch
         {
             { IsHard: true } => (40, 55),
@@ -52,13 +52,13 @@ public static class BalanceSheet
 
         public bool MeetsAim => Miss(Design.Moves) <= TOLERANCE;
 
-        /// <summary>Of the moves that come nearest to the aim, those nearest to the stage's own.</summary>
+        /// <summary>The moves that come nearest to the aim; among equals, those nearest to the stage's own.</summary>
         public int MovesForAim => Enumerable.Range(FEWEST_MOVES, MOST_MOVES).MinBy(moves => (Miss(moves), Math.Abs(moves - Design.Moves)));
 
         double Miss(int moves) => Math.Max(0, Math.Max(Aim.Least - Plays.WinsWith(moves), Plays.WinsWith(moves) - Aim.Most));
     }
 
-    /// <summary>The main stages first, then the other groups by their names.</summary>
+    /// <summary>Reads all designs, the main stages first, then the other groups by name.</summary>
     public static List<Design> ReadDesigns(string folder) =>
     [
         .. from groupFolder in Directory.GetDirectories(folder)

@@ -1,9 +1,8 @@
 namespace Workbench;
 
 /// <summary>
-/// "--headless --check-lessons SEEDS" follows every lesson on so many boards, with all three boosters chosen. A lesson has no way out,
-/// so a single board on which it gets stuck is a fault of its design, and so is one on which a step wastes a move or a tool. It also
-/// names texts that don't fit their box.
+/// Follows every lesson on many boards, with all three boosters chosen. Players can't leave a lesson, so one that gets stuck on a single
+/// board is faulty, and so is a step that wastes a move or a tool. Also finds texts that don't fit into their boxes.
 /// </summary>
 [Command("--check-lessons SEEDS [--stage ID]", "follows every stage's lesson on many boards, and measures its texts", Brief = "1 --stage Main_002")]
 public static class LessonCheck
@@ -33,7 +32,7 @@ public static class LessonCheck
         where fault != null
         select $"{row.Id}, seed {seed}: {fault}";
 
-    /// <summary>The texts of a lesson that do not fit, in every language and as either partner says them.</summary>
+    /// <summary>Lists the texts of a lesson that don't fit, in every language and as each of the two partners says them.</summary>
     public static List<string> FindOverflows(StageRow row)
     {
         List<string> faults = [];
@@ -71,7 +70,7 @@ public static class LessonCheck
         moves.Judge(next: null);
         if (moves.Waste != null) return moves.Waste;
 
-        // Free again: any move is taken.
+        // After the lesson the player is free again, so any move must be possible.
         var made = stage.ActionCount;
         pupil.Until(() =>
         {

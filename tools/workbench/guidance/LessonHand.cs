@@ -9,7 +9,7 @@ public static class LessonHand
 
     public static Vector2 OnScreen(StageDomain domain, PointI cell) => domain.CameraController.Camera.WorldToScreen(Coordinates.CellToWorld(cell)).AsVector2();
 
-    /// <summary>The middle of a node of the interface, shown or not.</summary>
+    /// <summary>The place of a node of the interface on the screen, even when it isn't shown.</summary>
     public static Vector2 OnScreen(Transform node) => OnScreen(node.Position);
 
     public static Vector2 OnScreen(Vector3 placeInInterface) =>
@@ -17,11 +17,11 @@ public static class LessonHand
 
     public static Vector2 ButtonOf(ItemType tool) => OnScreen(EntitySystem.GetSnapshotList<ItemButton>().Find(button => button.ItemType == tool)!.RootTr);
 
-    /// <summary>Swipes a piece, or clicks it twice when there is no direction.</summary>
+    /// <summary>Swipes a piece in a direction, or clicks it twice when that is zero.</summary>
     public static IEnumerator Move(StageDomain domain, PointI cell, PointI dir) =>
         dir == PointI.Zero ? Hand.Click(OnScreen(domain, cell), times: 2) : Hand.Drag(OnScreen(domain, cell), OnScreen(domain, cell + dir), SWIPE_SECONDS);
 
-    /// <summary>Reads the step, and does once what it asks for.</summary>
+    /// <summary>Waits until a step can be read, and then does once what it asks for.</summary>
     public static IEnumerator Follow(StageDomain domain, StageTutorialAction step)
     {
         var (cell, dir) = StageTutorialInfo.Resolve(step.Hands, StageTutorialInfo.DIRECTIONS_WITH_CENTER).FirstOrDefault();

@@ -1,16 +1,16 @@
 namespace Workbench;
 
-/// <summary>Judges whether what a lesson lets its pupil do also helps to win the stage.</summary>
+/// <summary>Checks whether the moves that a lesson demands also help to win the stage.</summary>
 sealed class LessonMoves(StageDomain domain)
 {
-    /// <summary>The last step that set pieces in motion, and what the goals lacked before it.</summary>
+    /// <summary>The last step that moved pieces; <see cref="missing"/> is what the goals lacked before it.</summary>
     StageTutorialAction? last;
     int missing;
 
-    /// <summary>The first step that helped no goal, in words.</summary>
+    /// <summary>What the first useless step does wrong; null when all steps help.</summary>
     public string? Waste { get; private set; }
 
-    /// <summary>Call it at the beginning of each step, and once more without one when the board rests after the last.</summary>
+    /// <summary>Judges the step before the given one; call it when a step begins, and with null when the last one is over.</summary>
     public void Judge(StageTutorialAction? next)
     {
         var before = missing;
@@ -20,7 +20,7 @@ sealed class LessonMoves(StageDomain domain)
         if (next != null && FindCubesColor(next) is { } color && !IsWanted(color)) Waste ??= $"step {next.Id} spends the cube on {color}";
     }
 
-    /// <summary>Of the piece that the step swaps with a cube.</summary>
+    /// <summary>The colour of the piece that the step swaps with a cube; null when it swaps none.</summary>
     TileColor? FindCubesColor(StageTutorialAction step)
     {
         var pieces = step.ControlCells.ConvertAll(cell => domain.Grid.GetTile(cell));

@@ -1,12 +1,12 @@
 namespace Workbench;
 
-/// <summary>Draws every step of every lesson onto contact sheets, and each alone into "steps". The partners take turns.</summary>
+/// <summary>Draws every step of every lesson, as single pictures and on sheets with many of them. The partners take turns.</summary>
 [Command("--lesson-sheet DIR [--stage ID] [--language CODE]", "pictures of all steps of the stages' lessons")]
 public static class LessonSheet
 {
     const float FRAME = 0.1f;
 
-    /// <summary>Seconds until the camera stands still, and until a step's box has grown.</summary>
+    /// <summary>The seconds until the camera stands still, and until the text box of a step has its full size.</summary>
     const float ENTRANCE = 1.4f, SETTLING = 0.7f;
 
     public static int Run(Arguments arguments)

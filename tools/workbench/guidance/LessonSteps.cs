@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The words of plays for the lessons in stages.</summary>
+/// <summary>The steps and values of play scripts for the lessons in stages.</summary>
 static class LessonSteps
 {
     const float SETTLING_SECONDS = 1;
@@ -15,11 +15,14 @@ static class LessonSteps
         if (!isMet) head.Prepare(() => GameDB.TutorialGimmickTable.Rows.ForEach(row => Tutorial.AddGimmickCleared(row.TutorialGimmick)));
     }
 
-    /// <summary>The play has steps of a lesson left.</summary>
+    /// <summary>Whether the current lesson has steps left.</summary>
     [PlayValue("lesson")]
     static bool HasLesson() => Domain?.StageTutorial.HasNextTutorial() == true;
 
-    /// <summary>"learn" does what the lesson shows. "learn NAME" first saves each step as NAME-1.png and so on, and tries what it forbids.</summary>
+    /// <summary>
+    /// "learn" does what the lesson shows. "learn NAME" also saves a picture of each step, as NAME-1.png and so on, and tries what the step
+    /// forbids.
+    /// </summary>
     [PlayStep("learn")]
     static PlayAction Learn(PlayLine line) => play => Learn(play, line.Rest);
 
@@ -52,7 +55,7 @@ static class LessonSteps
         var before = Describe(domain);
         yield return Hand.Press(KeyCode.Escape);
 
-        // Any click ends a step that is only to be read.
+        // A step that is only to be read ends with any click, so nothing else can be tried.
         if (step.Condition != TutorialClearCondition.Touch)
         {
             var (cell, dir) = domain.Adviser.GetMoves().FirstOrDefault(move => !step.ControlCells.Contains(move.Cell));
@@ -69,7 +72,7 @@ static class LessonSteps
         for (var end = Time.Now + seconds; Time.Now < end;) yield return null;
     }
 
-    /// <summary>All that a stray click or key could change.</summary>
+    /// <summary>Describes everything that a forbidden click or key could change.</summary>
     static string Describe(StageDomain domain) => string.Join(' ',
         domain.StageTutorial.ShownStep?.Id, domain.Stage.ActionCount, domain.Stage.DeployedTileCount, domain.Stage.IsPaused, Dialog.CurrentDialog,
         EntitySystem.GetSnapshotList<ItemButton>().Find(button => button.IsActive)?.ItemType);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The lesson of one stage on a board of its own, followed as a good pupil would.</summary>
+/// <summary>Plays the lesson of a stage on a board of its own, doing just what it shows.</summary>
 public sealed class LessonTrial(EngineHost host, StagePlayInfo info, float frame, StageFile? file = null) : IDisposable
 {
     const float PATIENCE = 30;
@@ -15,8 +15,8 @@ public sealed class LessonTrial(EngineHost host, StagePlayInfo info, float frame
 
     public static List<StageTutorialAction> StepsOf(StageRow row) => StageFile.Load(row.File, noDetail: false, loadFromHdd: false)!.StageTutorialInfo.Actions;
 
-    /// <summary>Goes through all steps. False when one does not come or does not end.</summary>
-    /// <param name="look">Is called at the beginning of each.</param>
+    /// <summary>Follows all steps. False when one of them doesn't come or doesn't end.</summary>
+    /// <param name="look">Called at the beginning of each step.</param>
     public bool FollowAll(Action<StageTutorialAction>? look = null)
     {
         while (Lesson.HasNextTutorial())
@@ -30,7 +30,7 @@ public sealed class LessonTrial(EngineHost host, StagePlayInfo info, float frame
         return true;
     }
 
-    /// <summary>Lets frames go by; false when it has not come true in time.</summary>
+    /// <summary>Runs frames until something is so; false when it takes too long.</summary>
     public bool Until(Func<bool> isSo)
     {
         for (var end = Time.Now + PATIENCE; !isSo(); host.Step(frame))

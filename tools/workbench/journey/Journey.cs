@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Workbench;
 
 /// <summary>
-/// "--journey DAYS" plays the game from an empty data folder as one player would, day after day. Each visit is a process of its own;
-/// this one starts them, and prints the diary.
+/// Plays the game from its first start, day after day, as a single player would. Each visit is a process of its own; this one starts them
+/// and prints the diary.
 /// </summary>
 [Command("--journey DAYS [--until NAME] [--mishaps] [--pictures DIR] [--language DE] [--slow-frames MS]", "one player's way from the first start on, by mouse, keys and time, with a diary")]
 static class Journey

@@ -3,23 +3,23 @@ using System.Text.Json;
 
 namespace Workbench;
 
-/// <summary>What a journey knows from one visit to the next, and the page of its present day.</summary>
+/// <summary>What a journey remembers from one visit to the next, with the notes of the current day.</summary>
 sealed class JourneyDiary
 {
     const int FIRST_HOUR = 7, LAST_HOUR = 22;
     const int FEWEST_WINS = 4, MOST_WINS = 8;
 
-    /// <summary>The name of the diary in the data folder.</summary>
+    /// <summary>The diary's file name in the data folder.</summary>
     public const string FILE = "Journey.json";
 
-    /// <summary>For reading it from its file.</summary>
+    /// <summary>Needed to read the diary from its file.</summary>
     public JourneyDiary() { }
 
     public JourneyDiary(int seed)
     {
         Seed = seed;
         var random = Chance.FromSeed(seed);
-        // Any day of the year, so that the calendar of events begins anywhere.
+        // Begins on any day of the year, and so anywhere in the calendar of events.
         Clock = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc).AddDays(random.Next(365));
         BeginDay(random);
     }
@@ -31,29 +31,29 @@ sealed class JourneyDiary
     /// <summary>When the next visit begins, in UTC.</summary>
     public DateTime Clock { get; set; }
 
-    /// <summary>Stages that the player wants to win today, and has won or lost; those of the runway and the studio count, too.</summary>
+    /// <summary>How many stages the player wants to win today. Stages of the runway and the studio count, too.</summary>
     public int WinsWanted { get; set; }
     public int Wins { get; set; }
     public int Losses { get; set; }
     public int QuestsDone { get; set; }
 
-    /// <summary>How often today the player has left because no lives were left.</summary>
+    /// <summary>How often the player has left today because there were no lives.</summary>
     public int WaitsForLives { get; set; }
 
-    /// <summary>Screens and scenes that came by themselves, a number for each arrival in the town.</summary>
+    /// <summary>How many screens and scenes came by themselves, for each arrival in the town.</summary>
     public List<int> PopUps { get; set; } = [];
 
-    /// <summary>When something was paid that is never paid twice, or not so soon.</summary>
+    /// <summary>When gifts were paid that may come only once, or not so soon again.</summary>
     public Dictionary<string, Payment> Paid { get; set; } = [];
 
-    /// <param name="Report">The number under which the game reported it.</param>
+    /// <param name="Report">The number of the game's report of the payment.</param>
     public readonly record struct Payment(long Report, DateTime Time);
 
-    /// <summary>Screens, scenes, places, stages, lessons and offers that were ever met.</summary>
+    /// <summary>The names of all screens, scenes, places, stages, lessons and offers that the player has ever met.</summary>
     public SortedSet<string> Met { get; set; } = [];
     public List<string> NewToday { get; set; } = [];
 
-    /// <summary>How a lesson of a stage stands among what was met.</summary>
+    /// <summary>The name of a stage's lesson in <see cref="Met"/>.</summary>
     public static string Lesson(string gimmick) => $"lesson {gimmick}";
 
     public static string Offer(string id) => $"offer {id}";
@@ -62,7 +62,7 @@ sealed class JourneyDiary
 
     public void Write(string file) => SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(this));
 
-    /// <summary>Notes what the player has met; true the first time.</summary>
+    /// <summary>Notes something that the player has met; true when it is new.</summary>
     public bool Meet(string name)
     {
         if (!Met.Add(name)) return false;
@@ -70,7 +70,7 @@ sealed class JourneyDiary
         return true;
     }
 
-    /// <summary>After a visit: the player comes back when there are lives again, or the next day.</summary>
+    /// <summary>Sets the time of the next visit: a few hours later, when there are lives again, or the next day.</summary>
     public void PlanNextVisit(DateTime end, Random random)
     {
         Visits++;
@@ -80,7 +80,7 @@ sealed class JourneyDiary
         if (isDayOver) BeginDay(random);
     }
 
-    /// <summary>The page of the day that ends.</summary>
+    /// <summary>The diary's page about the day that ends.</summary>
     public string Page(string account) =>
         $"day {Day}, {Clock.ToString("ddd d MMM", CultureInfo.InvariantCulture)}: {account}; {Wins} won, {Losses} lost, {QuestsDone} quests, "
         + $"{WaitsForLives} waits for lives; pop-ups {string.Join(' ', PopUps.DefaultIfEmpty())}; new: {string.Join(", ", NewToday.DefaultIfEmpty("nothing"))}";

@@ -1,9 +1,9 @@
 namespace Workbench;
 
-/// <summary>Hears what the server confirms. A stage, a gift of the story or one of an event that is paid once more is an error.</summary>
+/// <summary>Listens to what the server confirms. A gift of a stage, the story or an event that is paid twice is an error.</summary>
 sealed class JourneyLedger(JourneyDiary diary)
 {
-    /// <summary>The least time after which an event may come back and pay again.</summary>
+    /// <summary>The least time after which an event may come again, with the same gifts.</summary>
     static readonly TimeSpan betweenEvents = TimeSpan.FromDays(2);
 
     readonly HashSet<long> confirmed = [];
@@ -22,7 +22,7 @@ sealed class JourneyLedger(JourneyDiary diary)
     [ReplyHandler] void Handler(StoryRewardedReq reply) => Note(reply, $"the story's gift {reply.RewardId}", TimeSpan.MaxValue);
     [ReplyHandler] void Handler(EventRewardedReq reply) => Note(reply, $"the event's gift {reply.RewardId}", betweenEvents);
 
-    /// <summary>A report whose answer was lost is confirmed again.</summary>
+    /// <summary>Notes a payment. When a reply was lost, its report is confirmed again, which is no second payment.</summary>
     void Note(PostReportReq report, string what, TimeSpan soonest)
     {
         if (diary.Paid.TryGetValue(what, out var before) && before.Report != report.PostReportId && Time.UtcNow - before.Time < soonest)

@@ -2,26 +2,26 @@ using System.Collections;
 
 namespace Workbench;
 
-// Whatever opens: a few of its buttons are tried, then it is left.
+// Deals with screens of any kind: tries some of their buttons, and then leaves them.
 sealed partial class JourneyPlayer
 {
     const int MOST_TRIES = 4;
     const double USUAL_WISH = 0.3, WISH_FOR_NEW_DRESS = 0.8;
     const float ARROW_LENGTH = 60;
 
-    /// <summary>A list of clothes begins with those that the player has.</summary>
+    /// <summary>How far the wheel is turned to new clothes, since a list begins with those that the player owns.</summary>
     const int NOTCHES_TO_NEW_CLOTHES = 3;
 
-    /// <summary>What did not help so far is left for something beside it.</summary>
+    /// <summary>How many pixels a control seems farther away for each useless click, so that its neighbours get a chance.</summary>
     const float PIXELS_OF_DOUBT = 30;
 
-    /// <summary>They lie over everything else.</summary>
+    /// <summary>Screens that lie above all others.</summary>
     static readonly string[] outsideScreens = ["AdvertCanvas", "StoreCanvas", "ShareCanvas", "OfferwallCanvas"];
 
-    /// <summary>Left alone while the board moves.</summary>
+    /// <summary>Screens beside the board, which are left alone while that moves.</summary>
     static readonly string[] besideBoard = ["StageCanvas", "StageMenuCanvas", "ScreenCanvas"];
 
-    /// <summary>How likely somebody clicks what is new to them, by screen and control or by control alone.</summary>
+    /// <summary>How likely players click a control that is new to them, by its screen and name, or by its name alone.</summary>
     static readonly Dictionary<string, double> wishes = new()
     {
         ["StartStoryQuest"] = 1,
@@ -38,18 +38,18 @@ sealed partial class JourneyPlayer
         ["SkipButton"] = 0,
     };
 
-    /// <summary>The way out of a screen, the first that there is.</summary>
+    /// <summary>The controls by which a screen can be left, in the order in which they are looked for.</summary>
     static readonly string[] exits = ["CloseButton", "CancelButton", "ExitButton", "Back", "OkButton", "TownButton"];
 
-    /// <summary>Mostly opened to say yes: to play, and to buy and wear what was tried on.</summary>
+    /// <summary>Screens that are mostly opened to say yes: to play, or to buy and wear what was tried on.</summary>
     static readonly string[] goneThrough = ["StagePrepareDialog", "RunwayCanvas", "CostumeBuyDialog"];
 
-    /// <summary>What was clicked, or is not wanted, since the player was last free.</summary>
+    /// <summary>The controls that were clicked or are not wanted, since the player was last free in the town.</summary>
     readonly HashSet<SceneNode> known = [];
     readonly Dictionary<string, int> tries = [];
     readonly Dictionary<SceneNode, int> clicks = [];
 
-    /// <summary>What opens next has been asked for.</summary>
+    /// <summary>Whether the next screen opens because the player asked for it, and not by itself.</summary>
     bool isCurious;
 
     IEnumerator? Look(List<SceneNode> controls)
@@ -68,7 +68,7 @@ sealed partial class JourneyPlayer
             return Hand.Wheel(PlayTarget.FromPicture(940, 340), -NOTCHES_TO_NEW_CLOTHES);
         }
         if ((forSale.Find(IsWantedHere) ?? controls.Find(IsWantedHere)) is not { } wanted) return Leave(screen, controls);
-        // Whoever has found a new dress takes it.
+        // A player who has found a new dress buys it, and tries nothing else.
         tries[screen] = IsForSale(wanted) ? MOST_TRIES : tries.GetValueOrDefault(screen) + 1;
         isCurious = true;
         return Click(wanted);
@@ -83,7 +83,7 @@ sealed partial class JourneyPlayer
         return States is { CurrentState: AppStateModule.State.Stage } ? controls.FindAll(control => !besideBoard.Contains(NameScreen(control))) : controls;
     }
 
-    /// <summary>The control at the tip of an arrow, where somebody leads.</summary>
+    /// <summary>The control at the tip of an arrow that leads the player; null when there is no arrow.</summary>
     SceneNode? FindPointedAt(List<SceneNode> controls)
     {
         var drifting = new List<Drift>();
@@ -108,11 +108,11 @@ sealed partial class JourneyPlayer
         return random.NextDouble() < wishes.GetValueOrDefault($"{screen}/{control.Name}", wishes.GetValueOrDefault(control.Name, usual));
     }
 
-    /// <summary>A costume with a price on it.</summary>
+    /// <summary>Whether the control is a costume with a price.</summary>
     static bool IsForSale(SceneNode control) =>
         control is { Name: "Collider", Transform.Parent: { } costume } && costume.FindBelow("PriceTag") is { Node.ActiveInHierarchy: true };
 
-    /// <summary>The dialog, or else the canvas.</summary>
+    /// <summary>The name of the dialog that a control belongs to, or else of its canvas.</summary>
     static string NameScreen(SceneNode control)
     {
         var path = control.Transform.GetFullName().Split('/', StringSplitOptions.RemoveEmptyEntries);

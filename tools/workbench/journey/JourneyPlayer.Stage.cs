@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Workbench;
 
-// At the board.
+// Plays at the board.
 sealed partial class JourneyPlayer
 {
-    /// <summary>How likely one of the three tools is reached for, at each move.</summary>
+    /// <summary>How likely the player uses one of the three tools, at each move.</summary>
     const double WISH_FOR_TOOL = 0.01;
 
-    /// <summary>How many visits are played with half an eye on the board, and how often any move is then good enough. Lives run out so.</summary>
+    /// <summary>How many visits are careless, and how often any move is then good enough. So lives run out now and then.</summary>
     const double TIREDNESS = 0.2, CARELESSNESS = 0.8;
 
-    /// <summary>After so many losses in a day somebody pulls themselves together, also when lives are endless.</summary>
+    /// <summary>After how many losses in a day even a careless player takes care.</summary>
     const int LOSSES_TO_WAKE_UP = 10;
 
     readonly bool isHalfAsleep = random.NextDouble() < TIREDNESS;
@@ -24,7 +24,7 @@ sealed partial class JourneyPlayer
         && StageInputModule.IsEnabled && !domain.StageTutorial.IsTutorialRunning && domain.Adviser.GetMoves().Any()
         && DialogModule.FocusedDialog == null;
 
-    /// <summary>The move that the automatic player would make, by the mouse; in a careless visit often any other.</summary>
+    /// <summary>Makes the move that the automatic player would choose, with the mouse; in a careless visit, often any other.</summary>
     IEnumerator Move()
     {
         var domain = Domain!;

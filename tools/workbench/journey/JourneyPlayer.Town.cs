@@ -2,26 +2,26 @@ using System.Collections;
 
 namespace Workbench;
 
-// In the town, once nothing else wants the player.
+// Moves in the town, while nothing else wants the player's attention.
 sealed partial class JourneyPlayer
 {
     const double CURIOSITY = 0.15, INTERRUPTION = 0.06, BOREDOM = 0.25;
 
-    /// <summary>Where the town lies free, in pixels of a picture of 1280 x 720.</summary>
+    /// <summary>The part of the picture in which the town isn't covered, in pixels of 1280 x 720.</summary>
     const int LEFT = 200, RIGHT = 1080, TOP = 150, BOTTOM = 570;
 
     const float SECONDS_TO_OPEN = 1;
     const int TICKETS_FOR_A_DRESS = 10;
 
-    /// <summary>What came by itself since the town was entered.</summary>
+    /// <summary>The screens that have opened by themselves since the player entered the town.</summary>
     readonly HashSet<string> popUps = [];
     int starsAtLastLook = -1, ticketsAtLastLook;
     bool isArriving;
 
-    /// <summary>Without lives the play button tells how to get some; once is enough.</summary>
+    /// <summary>Whether the player has already seen what the play button says without lives.</summary>
     bool hasSeenNoLives;
 
-    /// <summary>The play buttons of the town and of the photo studio.</summary>
+    /// <summary>The buttons that lead to a stage, in the town and in the photo studio.</summary>
     static readonly string[] playButtons = ["PlayStage", "PlayNonstopEvent"];
 
     static bool IsTownFree(List<SceneNode> controls) => TownPopupSequenceModule.IsSequenceEnd() && !TownTutorial.IsLeading() && StoryValues.Town() == "free"
@@ -50,7 +50,7 @@ sealed partial class JourneyPlayer
         if (random.NextDouble() < CURIOSITY && controls.FindAll(control => !playButtons.Contains(control.Name) && control.Name is not ("TownPanel" or "StoryQuest")) is [_, ..] others)
             return Open(others[random.Next(others.Count)]);
         if (Find("PlayNonstopEvent") is { } film) return Open(BatteryPack.CanUse(1) && random.NextDouble() > BOREDOM ? film : Find("Back")!);
-        // Somebody who plays badly goes on until nothing is left.
+        // A careless player goes on until there are no lives left.
         var wantsToPlay = diary.Wins < diary.WinsWanted || IsCareless;
         if (wantsToPlay && (Heart.CanUse(1) || !hasSeenNoLives) && random.NextDouble() > INTERRUPTION)
         {
@@ -70,14 +70,14 @@ sealed partial class JourneyPlayer
         for (var end = Time.UnscaledNow + SECONDS_TO_OPEN; Time.UnscaledNow < end;) yield return null;
     }
 
-    /// <summary>People, props, arrows to other maps.</summary>
+    /// <summary>Clicks a place in the town, such as people, props, or arrows to other maps.</summary>
     static IEnumerator Tap(Vector2 place)
     {
         yield return Hand.Click(place);
         for (var end = Time.UnscaledNow + SECONDS_TO_OPEN; Time.UnscaledNow < end;) yield return null;
     }
 
-    /// <summary>Up or down, where the far end of a house may have stairs.</summary>
+    /// <summary>Drags the view up or down, as the far end of a house may have stairs.</summary>
     IEnumerator LookAround()
     {
         var (from, to) = random.Next(2) == 0 ? (TOP, BOTTOM) : (BOTTOM, TOP);
@@ -86,7 +86,7 @@ sealed partial class JourneyPlayer
 
     Vector2 AnyPlace() => PlayTarget.FromPicture(random.Next(LEFT, RIGHT), random.Next(TOP, BOTTOM));
 
-    /// <summary>The arrow over them, clear of menu and bar. The town itself hears clicks on it, so it is no control.</summary>
+    /// <summary>Finds the arrow over stairs, unless menus cover it. It is no control, since the town itself handles clicks on it.</summary>
     static Vector2? FindStairs()
     {
         var drifting = new List<Drift>();
@@ -122,13 +122,13 @@ sealed partial class JourneyPlayer
         popUps.Clear();
     }
 
-    /// <summary>Notes the map the player is on, also one to which only a scene leads.</summary>
+    /// <summary>Notes the map that the player is on, even when only a scene leads there.</summary>
     void MeetPlace()
     {
         if (GameSystem.FindModule<TownModule>() is { CurrentMap: { Length: > 0 } map } && diary.Meet(map)) Photograph(map);
     }
 
-    /// <summary>Notes the lessons and offers that the game remembers.</summary>
+    /// <summary>Notes the lessons and offers that the game's saves remember.</summary>
     void NoteSaves()
     {
         diary.Met.UnionWith(GameDB.TutorialGimmickTable.Rows.Select(row => row.TutorialGimmick).Where(Tutorial.IsGimmickCleared).Select(JourneyDiary.Lesson));

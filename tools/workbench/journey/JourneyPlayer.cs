@@ -3,24 +3,24 @@ using System.Collections;
 namespace Workbench;
 
 /// <summary>
-/// Looks at the screen a few times a second and does what a person would: reads on, follows whoever points at something, makes a move,
-/// tries what a new screen offers, and leaves it again. In the free town it goes on errands, and at last into a stage.
+/// Looks at the screen a few times a second and does what a person would: reads on, follows arrows, makes a move, tries what a new screen
+/// offers, and leaves it again. When nothing else happens in the town it finds itself something to do, and at last plays a stage.
 /// </summary>
-/// <param name="pictures">A folder for a picture of everything that is met for the first time.</param>
+/// <param name="pictures">The folder for a picture of everything that is met for the first time; null for none.</param>
 sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random random, string? pictures)
 {
     const float SECONDS_BETWEEN_LOOKS = 0.3f;
 
-    /// <summary>With nothing to click on, somebody clicks anywhere after so long: most texts go away by that.</summary>
+    /// <summary>The seconds after which a player without anything to click on clicks anywhere, which closes most texts.</summary>
     const float SECONDS_OF_PATIENCE = 1.5f;
 
     /// <summary>How likely a scene is skipped, at each of its lines.</summary>
     const double IMPATIENCE = 0.01;
 
-    /// <summary>How long nothing may happen, in seconds on top of the patience of any step.</summary>
+    /// <summary>How many seconds nothing may happen, on top of the usual patience of a step.</summary>
     const float LONGEST_SILENCE = 30;
 
-    /// <summary>So many clicks without a move, a quest or a new day are a walk in circles.</summary>
+    /// <summary>How many clicks without a move, a quest or a new day count as walking in circles.</summary>
     const int MOST_IDLE_CLICKS = 250;
 
     string before = "";
@@ -28,7 +28,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     int idleClicks;
     bool hasMoved;
 
-    /// <summary>The player has had enough, and the visit ends.</summary>
+    /// <summary>True when the player has had enough, and the visit ends.</summary>
     bool isTired;
 
     public static string Account =>
@@ -43,7 +43,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
         while (!isTired) yield return LookAndAct();
     }
 
-    /// <summary>From whatever the screen shows to a board, until that has taken a move.</summary>
+    /// <summary>Goes from whatever the screen shows to a board, and makes one move there.</summary>
     public IEnumerator PlayOneMove()
     {
         while (!hasMoved) yield return LookAndAct();
@@ -63,7 +63,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
         if (IsNew(controls)) return null;
         if (PlayTarget.Shows("ClothSelectionCanvas") && !WildSteps.AsksToQuit()) return ChooseClothes();
         if (States is { CurrentState: not AppStateModule.State.Town }) ExpectArrival();
-        // A dialog may lie over a scene: whoever pressed Escape just before it has the question there.
+        // A dialog may lie above a scene, when Escape was pressed just before that began: its question comes first.
         if (GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } scenes && DialogModule.FocusedDialog is not { IsVisible: true })
         {
             MeetPlace();
@@ -76,11 +76,11 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
 
         SceneNode? Find(string name) => controls.Find(control => control.Name == name);
 
-        // The last steps first: the choice may have been made already.
+        // Goes from the last step to the first, as the clothes may have been chosen already.
         IEnumerator? ChooseClothes() => (Find("ExitButton") ?? Find("OkButton") ?? Find("Collider")) is { } next ? Click(next) : null;
     }
 
-    /// <summary>What has just come may still be opening. The same screen for too long, whatever is clicked, is a dead end.</summary>
+    /// <summary>Whether the screen has just changed and may still be opening. The same one for too long is a dead end.</summary>
     bool IsNew(List<SceneNode> controls)
     {
         var now = $"{States?.CurrentState} {DialogModule.FocusedDialog?.TemplateName} {string.Join(' ', controls.Select(control => control.Name))}";

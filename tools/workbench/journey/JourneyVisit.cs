@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>One visit of a journey: the game from its start until the player has had enough, or has no lives left.</summary>
+/// <summary>One visit of a journey: runs the game from its start until the player has had enough or has no lives left.</summary>
 sealed class JourneyVisit(string file, Arguments arguments)
 {
-    /// <summary>Names the file with the <see cref="JourneyDiary"/> to the process of a visit.</summary>
+    /// <summary>The environment variable that names the file with the <see cref="JourneyDiary"/> to the process of a visit.</summary>
     public const string VARIABLE = "TESSALY_JOURNEY";
 
     const int SEEDS_OF_A_JOURNEY = 1000;
 
-    /// <summary>Of game time. Many a visit ends before its mishap.</summary>
+    /// <summary>The latest time of a mishap, in seconds of game time. Many visits end before it.</summary>
     const int LATEST_MISHAP = 1500;
 
     const int MOST_FRAMES_AFTER_CUT = 300;
@@ -53,7 +53,7 @@ sealed class JourneyVisit(string file, Arguments arguments)
         diary.Write(file);
     }
 
-    /// <summary>The program is killed in mid frame, or ended in order; often the link is cut before.</summary>
+    /// <summary>Kills the program in the middle of a frame, or ends it in order. Often, the connection breaks before.</summary>
     IEnumerator AwaitMishap(PlayRunner play, Random random)
     {
         for (var moment = Time.Now + random.Next(LATEST_MISHAP); Time.Now < moment;) yield return null;

@@ -2,11 +2,11 @@ using Services;
 
 namespace Workbench;
 
-/// <summary>Compares what journeys met with what the shipped rows promise to every player, also to one who never pays.</summary>
+/// <summary>Compares what journeys have met with what the game's tables promise to every player, even to those who never pay.</summary>
 [Command("--unmet DIR", "names the events, lessons, regions and offers that none of the journeys with saves below DIR has met")]
 static class Unmet
 {
-    /// <summary>The screen that tells of an event, by its type in the calendar.</summary>
+    /// <summary>The screen that announces an event, by the event's type in the calendar.</summary>
     static readonly Dictionary<string, string> eventScreens = new()
     {
         ["MagicBoxEvent"] = "MagicBoxDialog",
@@ -18,7 +18,7 @@ static class Unmet
         ["SpecialCostumeEvent"] = "SpecialCostumeEventDialog",
     };
 
-    /// <param name="Sign">What stands in the diary of whoever met it.</param>
+    /// <param name="Sign">The name in the diary of a player who has met it.</param>
     readonly record struct Promise(string Kind, string Name, string Sign);
 
     public static int Run(Arguments arguments)
@@ -45,11 +45,11 @@ static class Unmet
         .. FreeOffers().Select(id => new Promise("Offers", id, JourneyDiary.Offer(id))),
     ];
 
-    /// <summary>Those that ask for no purchase, no certain date and no stage beyond the last.</summary>
+    /// <summary>The offers that need no purchase, no certain date and no stage beyond the last.</summary>
     static IEnumerable<string> FreeOffers()
     {
         var offers = OfferTable.Load().Rows.Where(row => row.SentFrom == 0 && row.Id != SpecialOfferModule.PACKAGE_90).ToLookup(row => row.UntilDay);
-        // Of limited offers that end on the same day, only a purchase brings the next.
+        // Of the limited offers that end on the same day, only a purchase brings the next one.
         return offers.SelectMany(rows => rows.Key == 0 ? rows : rows.Take(1)).Select(row => row.Id);
     }
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Workbench;
 
-/// <summary>Turns the layouts beside this file into the game's map files, by way of the map editor.</summary>
+/// <summary>Turns the layouts beside this file into the game's map files, with the help of the map editor.</summary>
 [Command("--make-maps [--from DIR] [--out DIR]", "writes the town's map files from their layouts")]
 public static class MakeMaps
 {

@@ -2,12 +2,12 @@ using Newtonsoft.Json;
 
 namespace Workbench;
 
-/// <summary>A map as its author writes it: what stands on which cell. See docs/town/maps.md.</summary>
+/// <summary>A map as its author writes it, with what stands on which cell. See docs/town/maps.md.</summary>
 sealed record MapLayout(int XLength, int YLength, MapLayout.View Camera, MapLayout.Border ScreenBorder, MapLayout.Item[] Objects, MapLayout.Person[] Characters)
 {
     const float CAMERA_DEPTH = -10;
 
-    /// <summary>Only what is new waits for a scene to show it.</summary>
+    /// <summary>When an object is there: always, from the beginning until the story removes it, or once the story shows it.</summary>
     public enum ItemState { Always, Old, New }
 
     public sealed record View(float[] Position, float OrthographicSize);
@@ -18,14 +18,14 @@ sealed record MapLayout(int XLength, int YLength, MapLayout.View Camera, MapLayo
         string Name, string Sprite, TownViewType Layer, int[] Cell, int[] Size, ItemState State, bool IsMovable,
         int AncillaryOrder, float[]? Offset, string? Portal, TownPortalModule.IndicatorType Arrow);
 
-    /// <summary>In the middle of a cell, or at a position with fractions.</summary>
+    /// <summary>A person, who stands in the middle of a cell or at a position with fractions.</summary>
     public sealed record Person(string Name, int[]? Cell, float[]? Position, bool Flip);
 
-    /// <summary>Throws at a key that it does not know: that is a slip of the pen.</summary>
+    /// <summary>Reads a layout. Throws at unknown keys, as these are typing errors.</summary>
     public static MapLayout Read(string file) =>
         JsonConvert.DeserializeObject<MapLayout>(File.ReadAllText(file), new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error })!;
 
-    /// <summary>Places, walkable cells and draw order are left to the editor.</summary>
+    /// <summary>Adds everything to a map. The editor computes places, walkable cells and drawing order.</summary>
     public TownWorld Fill(TownWorld world)
     {
         world.MainCameraInfo = new(new(new Vector2(Camera.Position), CAMERA_DEPTH), Quaternion.Identity, Camera.OrthographicSize);
@@ -39,7 +39,7 @@ sealed record MapLayout(int XLength, int YLength, MapLayout.View Camera, MapLayo
                 IsActive = item.State != ItemState.New,
                 IsMovable = item.IsMovable,
 
-                // The editor leaves what lies outside the grid where it is.
+                // Set here, since the editor doesn't move what lies outside of the grid.
                 Position = GridMap.TransCellToWorldCoord(new(PointOf(item.Cell))) + new Vector3(item.Offset == null ? Vector2.Zero : new(item.Offset), 0),
                 Bottom = PointOf(item.Cell),
                 Size = PointOf(item.Size),

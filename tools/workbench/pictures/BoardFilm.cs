@@ -1,8 +1,8 @@
 namespace Workbench;
 
 /// <summary>
-/// Makes one move on a real stage and saves what follows as a row of pictures, until the board rests.
-/// The clock is stepped by hand, so it is the same film each time.
+/// Makes one move on a real stage and saves a row of pictures of what follows, until the board rests. The clock is moved by hand, so that
+/// the film is the same each time.
 /// </summary>
 [Command("--film MOMENT --out DIR [--stage ID] [--every FRAMES]", "one move on the board as a row of pictures")]
 public static class BoardFilm
@@ -10,18 +10,18 @@ public static class BoardFilm
     const float FRAME = 1f / 60, LONGEST_FILM = 9;
     const string DEFAULT_STAGE = "Main_006";
 
-    /// <summary>Seconds until the camera stands still.</summary>
+    /// <summary>The seconds until the camera stands still.</summary>
     const float ENTRANCE = 2.1f;
 
-    /// <summary>The letters of bombs in a drawing, by <see cref="BombType"/>.</summary>
+    /// <summary>The letters that stand for bombs in <see cref="moments"/>, in the order of <see cref="BombType"/>.</summary>
     const string BOMBS = " xhvoq";
 
     /// <summary>The cell whose piece is swiped to the right.</summary>
     static readonly PointI hand = new(4, 4);
 
     /// <summary>
-    /// What is laid on the board before, in rows of five around the hand. M is a magenta piece, which a stage of five colours has
-    /// nowhere else; small letters are bombs; a dot keeps what is there.
+    /// What is put on the board before the move, in rows of five cells around the hand. M is a magenta piece, which a stage of five colours
+    /// doesn't have otherwise; small letters are bombs; a dot keeps what is there.
     /// </summary>
     static readonly Dictionary<string, string> moments = new()
     {
@@ -44,7 +44,7 @@ public static class BoardFilm
         ["cube-butterfly"] = "...../...../..qx./...../.....",
         ["cubes"] = "...../...../..qq./...../.....",
 
-        // A tool is used on the hand's cell instead of a swipe.
+        // For these, a tool is used on the hand's cell instead of a swipe.
         ["eraser"] = "",
         ["scissors"] = "",
         ["hammer"] = "",
@@ -86,7 +86,7 @@ public static class BoardFilm
         else new StageInputModule.Swipe { TargetCell = hand, OtherCell = hand.NextRight }.Dispatch();
     }
 
-    /// <returns>How many pictures there are.</returns>
+    /// <returns>The number of pictures.</returns>
     static int Shoot(EngineHost host, StageTrial trial, string name, int every)
     {
         var count = 0;

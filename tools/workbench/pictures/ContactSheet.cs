@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Workbench;
 
-/// <summary>Small copies of pictures in rows, each above its caption.</summary>
+/// <summary>Draws small copies of pictures in rows, each with its caption below.</summary>
 static class ContactSheet
 {
     public const int Capacity = Columns * 4;
 
     const int Columns = 4, PictureWidth = 480, Gap = 12, CaptionHeight = 26;
 
-    /// <summary>A PNG file. The ratio is that of the pictures, width to height.</summary>
+    /// <summary>Draws the sheet as a PNG file. The ratio is the width of each picture, divided by its height.</summary>
     public static byte[] Draw(IReadOnlyList<(string Caption, string File)> pictures, float ratio)
     {
         var size = new SKSizeI(PictureWidth, (int)(PictureWidth / ratio));

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Draws every screen into a file of its own, and all of them onto contact sheets.</summary>
+/// <summary>Draws every screen into a file of its own, and all of them onto sheets with many small pictures.</summary>
 [Command("--gallery DIR [--language DE]", "draws all screens onto contact sheets")]
 public static class Gallery
 {

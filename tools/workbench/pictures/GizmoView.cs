@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Stands in for an editor's view of a scene: draws the guide shapes, and steps back until all of them show.</summary>
+/// <summary>Draws the guide shapes that an editor would show in a scene, and moves the camera back until all of them are visible.</summary>
 static class GizmoView
 {
     const float MARGIN = 1.1f, HAIRLINE_PIXELS = 3;

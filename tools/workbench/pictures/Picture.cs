@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Draws one template, sprite, effect or scene into a file. The clock is stepped by hand, so it is the same picture each time.</summary>
+/// <summary>Draws a template, sprite, effect or scene into a file; always the same picture, since the clock is moved by hand.</summary>
 [Command("--picture PATH --out FILE.png [--after SECONDS] [--background #rrggbb] [--language DE] [--gizmos]", "draws one screen, effect or drawing")]
 static class Picture
 {
@@ -17,7 +17,7 @@ static class Picture
         var options = Launch.GameOptions(arguments);
         if (options.Headless) throw new UsageException("--picture needs a window: nothing is drawn with --headless");
         using var host = new EngineHost(options);
-        // The game itself does not run here, but its labels look up their texts.
+        // The game itself isn't running, but labels look up their texts.
         if (GameDB.Initialize()) I18N.Code = language;
         if (!Place(host, path, background))
         {
@@ -35,7 +35,7 @@ static class Picture
         Enum.TryParse<LangCode>(arguments.Value("--language") ?? nameof(LangCode.EN), ignoreCase: true, out var code)
             ? code : throw new UsageException($"--language wants one of {string.Join(", ", Enum.GetNames<LangCode>())}");
 
-    /// <summary>Draws one more frame into a file. When that fails, the console has said why.</summary>
+    /// <summary>Draws one more frame into a file. False when that fails; the console then tells why.</summary>
     public static bool Save(EngineHost host, string file)
     {
         var before = File.GetLastWriteTimeUtc(file);
@@ -72,7 +72,7 @@ static class Picture
         return true;
     }
 
-    /// <summary>Steps back from what is larger than the window; a single small picture fills most of it.</summary>
+    /// <summary>Moves the camera back from what is larger than the window. A single sprite fills most of the picture.</summary>
     static void Fit(EngineHost host, Camera camera, SceneNode node)
     {
         host.Step(0);
