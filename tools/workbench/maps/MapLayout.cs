@@ -7,7 +7,7 @@ sealed record MapLayout(int XLength, int YLength, MapLayout.View Camera, MapLayo
 {
     const float CAMERA_DEPTH = -10;
 
-    /// <summary>When an object is there: always, from the beginning until the story removes it, or once the story shows it.</summary>
+    /// <summary>When an object is shown: those marked always or old from the beginning, new ones once a scene shows them.</summary>
     public enum ItemState { Always, Old, New }
 
     public sealed record View(float[] Position, float OrthographicSize);

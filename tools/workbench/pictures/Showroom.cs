@@ -1,12 +1,12 @@
 namespace Workbench;
 
-/// <summary>An engine without the game, which finds all screens of the content and shows one at a time.</summary>
+/// <summary>Opens the engine without the game, finds all screens of the content, and shows one at a time.</summary>
 sealed class Showroom : IDisposable
 {
-    /// <summary>Begins the names of the canvases that the main scene places.</summary>
+    /// <summary>The beginning of the names of canvases that the main scene contains.</summary>
     public const string CANVASES = "Main/";
 
-    /// <summary>Pieces of screens, canvases that the main scene places, and what no player sees.</summary>
+    /// <summary>Folders of templates that are no screens: parts of them, canvases of the main scene, and what no player sees.</summary>
     static readonly string[] noScreens = ["UI/Kit/", "Roots/", "Demo/"];
 
     readonly LangCode languageBefore = I18N.Code;
@@ -23,11 +23,11 @@ sealed class Showroom : IDisposable
 
     public EngineHost Host { get; }
 
-    /// <summary>The root canvas, which covers the window.</summary>
+    /// <summary>The root canvas, which covers the whole window.</summary>
     public RectTransform Window { get; }
     public IReadOnlyList<Exhibit> Screens { get; }
 
-    /// <summary>Puts a fresh copy of the screen in place of the last one.</summary>
+    /// <summary>Shows a new copy of a screen in place of the last one.</summary>
     public SceneNode Show(Exhibit screen, LangCode language)
     {
         EngineObject.DestroyNow(shown);
@@ -38,7 +38,7 @@ sealed class Showroom : IDisposable
         return shown;
     }
 
-    /// <summary>Lets what eases in come to rest.</summary>
+    /// <summary>Runs some frames, until everything that moves in has come to rest.</summary>
     public void Settle()
     {
         for (var i = 0; i < 4; i++) Host.Step(0.3f);
@@ -71,6 +71,6 @@ sealed class Showroom : IDisposable
         return components.Any(component => component is Text or Selectable);
     }
 
-    /// <summary>A screen: a template by its path, or a canvas of the main scene.</summary>
+    /// <summary>A screen: a template with its path as the name, or a canvas of the main scene.</summary>
     public readonly record struct Exhibit(string Name, SceneNode Template);
 }

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Workbench;
 
-/// <summary>Lets the running game draw every costume and the partners' portraits, and names those that are empty or cut off.</summary>
+/// <summary>Lets the running game draw all costumes and the partners' portraits, and names pictures that are empty or cut off.</summary>
 [Command("--thumbnails FILE.png", "draws every costume's thumbnail onto a sheet")]
 static class ThumbnailSheet
 {
     const int Columns = 16, CellWidth = 130, CellHeight = 176, CaptionHeight = 20;
 
-    /// <summary>Which part of a picture has to be covered, or it counts as empty.</summary>
+    /// <summary>The part of a picture that must be covered; with less, it counts as empty.</summary>
     const double LeastCover = 0.05;
 
     public static int Run(Arguments arguments) => TownRun.With(arguments, host =>

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The gestures of a person at mouse and keyboard. Places are pixels from the lower left.</summary>
+/// <summary>The movements of a person at mouse and keyboard. Places are in pixels from the lower left.</summary>
 static class Hand
 {
-    /// <summary>Yielded in place of null in the middle of a gesture, so that no "whenever" cuts in.</summary>
+    /// <summary>Yielded instead of null in the middle of a gesture, so that no step of a "whenever" interrupts it.</summary>
     public static readonly object Busy = new();
 
     public static IEnumerator Click(Vector2 place, int times = 1)
@@ -35,7 +35,7 @@ static class Hand
         yield return Busy;
     }
 
-    /// <param name="notches">Up is positive.</param>
+    /// <param name="notches">How far the wheel turns; up is positive.</param>
     public static IEnumerator Wheel(Vector2 place, float notches)
     {
         yield return MoveTo(place);

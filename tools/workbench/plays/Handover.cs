@@ -1,7 +1,7 @@
 namespace Workbench;
 
-/// <summary>What one process of a play leaves to the next: where and when to go on. It lies beside the saves.</summary>
-/// <param name="Memory">Of a step that goes on there itself.</param>
+/// <summary>Tells the next process of a play where and when to go on. It is stored beside the saves.</summary>
+/// <param name="Memory">What a step remembers that itself goes on in the next process; null for none.</param>
 sealed record Handover(int Step, DateTime Clock, PlayMemory? Memory = null)
 {
     public static string FileIn(string dataFolder) => Path.Combine(dataFolder, "PlayHandover.json");

@@ -4,22 +4,22 @@ using System.Text.Json;
 
 namespace Workbench;
 
-/// <summary>A whole play. This process runs it up to its first restart, and starts a new one for each stretch that follows.</summary>
+/// <summary>Runs a whole play. This process runs it up to its first restart, and then starts a new process for each further part.</summary>
 static class Play
 {
     /// <summary>
-    /// Names a folder to several runs of one play: the first leaves there what the preparations of its head have saved, and the others
-    /// begin with a copy.
+    /// The environment variable that names a folder to several runs of one play. The first run stores there what the preparations in the
+    /// script's head have saved, and the others begin with a copy.
     /// </summary>
     public const string PREPARED_VARIABLE = "TESSALY_PLAY_PREPARED";
 
     /// <summary>Names the data folder, with its <see cref="Handover"/>, to a process that goes on with a play.</summary>
     const string DATA_VARIABLE = "TESSALY_PLAY_DATA";
 
-    /// <summary>The exit code of a process that got SIGKILL.</summary>
+    /// <summary>The exit code of a process that was killed.</summary>
     public const int KILLED = 137;
 
-    /// <param name="scene">Wins over the script's own.</param>
+    /// <param name="scene">The scene to begin with; null for the one that the script names.</param>
     /// <returns>The exit code.</returns>
     public static int Run(string file, HostOptions options, string? scene = null)
     {
@@ -32,7 +32,7 @@ static class Play
         var code = 0;
         if (script.Head.Preparations.Count > 0) code = Prepare(script, options, dataFolder);
         else if (!script.Steps.Exists(step => step.Line.Verb is "kill" or "come-back")) code = RunStretch(script, options, scene, handover: null);
-        // Who is killed cannot start the next process, so this one only looks on.
+        // A process that gets killed can't start the next one, so this one only starts the others.
         else WriteHandover(dataFolder, new(Step: 0, options.StartTime!.Value));
         while (code == 0 && File.Exists(Handover.FileIn(dataFolder))) code = RunProcess(dataFolder);
         return code;
@@ -56,7 +56,7 @@ static class Play
     {
         var handover = JsonSerializer.Deserialize<Handover>(File.ReadAllText(Handover.FileIn(dataFolder)))!;
         options.StartTime = handover.Clock;
-        // Or the second day would have the luck of the first.
+        // Otherwise the second day would have the same random numbers as the first.
         options.Seed += (uint)handover.Step;
         options.PersistentFolder = dataFolder;
         return RunStretch(script, options, scene, handover);
@@ -66,7 +66,7 @@ static class Play
     {
         var dataFolder = options.FindPersistentFolder();
         File.Delete(Handover.FileIn(dataFolder));
-        // Before the scene: what goes wrong while the game boots fails a play, too.
+        // The runner starts before the scene, since errors while the game starts make the play fail, too.
         var runner = PlayRunner.Start(script, handover);
         runner.Host = host;
         if (handover != null) runner.Killer = Die;
@@ -94,7 +94,7 @@ static class Play
         File.WriteAllText(Handover.FileIn(dataFolder), JsonSerializer.Serialize(handover));
     }
 
-    /// <summary>Spins, since a sleep is too coarse to hit the middle of a frame.</summary>
+    /// <summary>Kills this process after a short time. Doesn't sleep, which would be too imprecise to hit the middle of a frame.</summary>
     public static void KillAfter(TimeSpan delay)
     {
         using var own = Process.GetCurrentProcess();
@@ -107,10 +107,10 @@ static class Play
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Workbench"), Environment.GetCommandLineArgs().Skip(1));
         start.Environment[DATA_VARIABLE] = dataFolder;
         using var next = Process.Start(start)!;
-        // Whoever ends this process means the play.
+        // Whoever ends this process wants to end the play.
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => next.Kill());
         next.WaitForExit();
-        // One that was killed by its script has handed over before.
+        // A process that its script has killed has written a handover before.
         return next.ExitCode == KILLED && File.Exists(Handover.FileIn(dataFolder)) ? 0 : next.ExitCode;
     }
 }

@@ -2,10 +2,13 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The seconds of a play. They slow down with the game when frames get long, so a busy machine leaves every step as much of the game as a fast one.</summary>
+/// <summary>
+/// Measures the seconds of a play. They slow down with the game when frames get long, so that each step gets as much of the game on a busy
+/// machine as on a fast one.
+/// </summary>
 static class PlayClock
 {
-    /// <summary>More of a frame does not count, as in the game.</summary>
+    /// <summary>The most seconds that count in one frame, as in the game.</summary>
     const float LONGEST_FRAME = 0.1f;
 
     public static float Now { get; private set; }

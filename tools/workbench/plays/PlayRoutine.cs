@@ -2,22 +2,22 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>Runs the routine of a step frame by frame, with all routines that it yields.</summary>
+/// <summary>Runs the routine of a step, frame by frame, together with all routines that it yields.</summary>
 sealed class PlayRoutine(IEnumerator routine)
 {
     readonly Stack<IEnumerator> running = new([routine]);
 
-    /// <summary>Nothing else may use the mouse or the keys now.</summary>
+    /// <summary>True in the middle of a gesture, when nothing else may use the mouse or keys.</summary>
     public bool IsInGesture { get; private set; }
 
-    /// <summary>The routine of a step that takes no time.</summary>
+    /// <summary>Makes a routine that does something at once, without taking a frame.</summary>
     public static IEnumerator Once(Action action)
     {
         action();
         yield break;
     }
 
-    /// <summary>Goes on until the routine waits for the next frame; false when it has ended.</summary>
+    /// <summary>Runs the routine until it waits for the next frame; false when it has ended.</summary>
     public bool Advance()
     {
         while (running.TryPeek(out var innermost))

@@ -3,22 +3,22 @@ using System.Collections.Concurrent;
 
 namespace Workbench;
 
-/// <summary>Does the steps of a play in one run of the game, as a person would: every click and key goes the way of a real one.</summary>
+/// <summary>Does the steps of a play in one run of the game, as a person would: clicks and keys are handled like real ones.</summary>
 [RunOrder(-2000)]
 sealed class PlayRunner : ScriptComponent
 {
-    /// <summary>A step that has not succeeded after so many seconds fails the play.</summary>
+    /// <summary>The seconds after which a step that has not succeeded makes the play fail.</summary>
     const float PATIENCE = 30;
 
-    /// <summary>A pop-up that is still there so long after its step gets the step again.</summary>
+    /// <summary>The seconds after which a pop-up that is still there gets its step again.</summary>
     const float SECONDS_TO_CLOSE = 0.5f;
 
     const string LAST_PICTURE = "artifacts/plays/failed.png";
 
-    /// <summary>Longer than the game can run on while it waits for a kill: its clock must not go back.</summary>
+    /// <summary>Sets the next process's clock ahead of any time that the game can reach before a kill: it must not go back.</summary>
     static readonly TimeSpan TIME_TO_START_AGAIN = TimeSpan.FromSeconds(10);
 
-    /// <summary>Any thread may add one.</summary>
+    /// <summary>Everything that went wrong. Any thread may add to it.</summary>
     readonly ConcurrentQueue<string> complaints = [];
     readonly OrderedDictionary<string, PlayStep> popUps = [];
     readonly Nevers nevers = new();
@@ -28,22 +28,22 @@ sealed class PlayRunner : ScriptComponent
     float deadline = PlayClock.Now + PATIENCE;
     bool mayEnd;
 
-    /// <summary>Beginnings of warnings that are none here: a machine may have no desktop.</summary>
+    /// <summary>The beginnings of warnings that don't make the play fail; these two come on machines without a desktop.</summary>
     string[] excused = ["No file manager for", "No browser for"];
 
     public int StepIndex { get; private set; }
     public PopUps PopUps { get; } = new();
 
-    /// <summary>What the failure will say, should the step not succeed.</summary>
+    /// <summary>What the failure will say if the step doesn't succeed.</summary>
     public string Obstacle { get; set; } = "";
 
-    /// <summary>Where and when the next process goes on; null unless this run ended for a restart.</summary>
+    /// <summary>Where and when the next process goes on; null unless this run ends with a restart.</summary>
     public Handover? Sequel { get; private set; }
 
-    /// <summary>The engine that runs the play; null where a test does not need it.</summary>
+    /// <summary>The engine that runs the play; null where a test doesn't need it.</summary>
     public EngineHost? Host { get; set; }
 
-    /// <summary>Kills the process after the given time; null in the one that has to start the others.</summary>
+    /// <summary>Kills the process after the given time; null in the process that has to start the others.</summary>
     public Action<TimeSpan>? Killer { get; set; }
 
     bool IsContent => complaints.IsEmpty && Resources.Missed.Count == 0;
@@ -65,7 +65,7 @@ sealed class PlayRunner : ScriptComponent
         return runner;
     }
 
-    /// <summary>After the end: a play is good only when nothing was missed and nobody complained, on leaving neither.</summary>
+    /// <summary>Judges a play that is over. It has failed when anything was missing or complained of, even at the very end.</summary>
     public int Judge(int exitCode)
     {
         EngineConsole.Printed -= Listen;
@@ -75,12 +75,12 @@ sealed class PlayRunner : ScriptComponent
         return Math.Max(exitCode, 1);
     }
 
-    /// <summary>The step is getting on: its time begins anew, with so many seconds on top.</summary>
+    /// <summary>Gives the step its full time again, as it makes progress, with some seconds on top.</summary>
     public void BePatient(float extraSeconds = 0) => deadline = PlayClock.Now + PATIENCE + extraSeconds;
 
     public IEnumerator Until(Func<bool> condition, string obstacle) => UntilClear(() => condition() ? null : obstacle);
 
-    /// <summary>Waits until nothing is named as an obstacle any more.</summary>
+    /// <summary>Waits until the function finds no more obstacle; a failure names the last one.</summary>
     public IEnumerator UntilClear(Func<string?> findObstacle)
     {
         while (findObstacle() is { } obstacle)
@@ -90,10 +90,10 @@ sealed class PlayRunner : ScriptComponent
         }
     }
 
-    /// <summary>From now on the step is done whenever the node shows, before the play goes on.</summary>
+    /// <summary>Registers a step that is done whenever a node shows, before the play goes on.</summary>
     public void Whenever(string path, PlayStep step) => popUps[path] = step;
 
-    /// <summary>From now on, warnings and errors that begin like this do not fail the play.</summary>
+    /// <summary>From now on, warnings and errors that begin like this don't make the play fail.</summary>
     public void Excuse(params string[] beginnings) => excused = [.. excused.Union(beginnings)];
 
     public IEnumerator Quit()
@@ -103,20 +103,20 @@ sealed class PlayRunner : ScriptComponent
         return Until(() => false, "the program goes on");
     }
 
-    /// <param name="clock">What somebody sets the machine's clock to meanwhile, in universal time.</param>
+    /// <param name="clock">The date that somebody sets on the machine meanwhile, in UTC; null when time just goes on.</param>
     public IEnumerator Restart(DateTime? clock = null)
     {
         Sequel = new(StepIndex + 1, clock ?? Time.UtcNow);
         return Quit();
     }
 
-    /// <summary>A restart in which the game has no chance to save. Whoever has complaints ends in order, to tell them.</summary>
+    /// <summary>Restarts the game without letting it save. After complaints it ends in order instead, so that they are reported.</summary>
     public IEnumerator Kill() => Kill(new Handover(StepIndex + 1, Time.UtcNow));
 
-    /// <summary>The step that asks for it goes on in the next process, and finds there what it has to remember.</summary>
+    /// <summary>Kills the game. The step that asks for it goes on in the next process, and finds there what it has to remember.</summary>
     public IEnumerator Kill(PlayMemory memory) => Kill(new Handover(StepIndex, Time.UtcNow, memory));
 
-    /// <summary>Null when the step has not killed the last process.</summary>
+    /// <summary>Returns what the step remembered when it killed the last process; null when it didn't.</summary>
     public PlayMemory? TakeMemory()
     {
         var taken = memory;
@@ -131,8 +131,8 @@ sealed class PlayRunner : ScriptComponent
         return Quit();
     }
 
-    /// <summary>Leaves the steps where they are; the next process goes on with the given one.</summary>
-    /// <param name="killAfter">Real time in which the game runs on before it is killed; null ends it in order.</param>
+    /// <summary>Stops in the middle of the steps; the next process goes on with the given one.</summary>
+    /// <param name="killAfter">How long the game still runs before it is killed, in real time; null ends it in order.</param>
     public void BreakOff(int sequel, TimeSpan? killAfter)
     {
         if (Sequel != null) return;
@@ -165,7 +165,7 @@ sealed class PlayRunner : ScriptComponent
             var step = script.Steps[StepIndex];
             if (StepIndex < firstStep && !step.Lasts) continue;
             Begin(step);
-            // The click that ends the program may do so before its own step is over.
+            // The click that ends the program may do so before its own step is over, so the next step counts, too.
             mayEnd = script.Steps.Skip(StepIndex).Take(2).Any(next => next.Line.Verb == "ends");
             for (var work = new PlayRoutine(step.Action(this)); work.Advance();)
             {
@@ -187,7 +187,7 @@ sealed class PlayRunner : ScriptComponent
 
     string? FindPopUp() => popUps.Keys.FirstOrDefault(PlayTarget.Shows);
 
-    /// <summary>Does the step of a pop-up until it is gone. The step that was interrupted loses none of its time.</summary>
+    /// <summary>Does the step of a pop-up until that is gone. The interrupted step loses none of its time.</summary>
     IEnumerator Answer(string path)
     {
         var (interrupted, obstacle, secondsLeft) = (current, Obstacle, deadline - PlayClock.Now);

@@ -1,15 +1,18 @@
 namespace Workbench;
 
-/// <summary>Finds what a script names, and where on the screen it stands.</summary>
+/// <summary>Finds the nodes that a script names, and their places on the screen.</summary>
 static class PlayTarget
 {
-    /// <summary>Places in scripts are read off a picture of this size.</summary>
+    /// <summary>The size of the picture from which places in scripts are read.</summary>
     public const float PICTURE_WIDTH = 1280, PICTURE_HEIGHT = 720;
 
     static readonly List<Graphic> hits = [];
     static readonly Vector3[] corners = new Vector3[4];
 
-    /// <summary>The first step by name among the active nodes, every further one anywhere below. An instance goes by the name of its template.</summary>
+    /// <summary>
+    /// Finds an active node. The first name is looked up among all active nodes, each further one anywhere below. Copies are found by the
+    /// name of their template.
+    /// </summary>
     public static SceneNode? Find(string path)
     {
         var names = path.Split('/');
@@ -20,7 +23,7 @@ static class PlayTarget
 
     public static bool Shows(string path) => Find(path) != null;
 
-    /// <summary>The first text at or below the node: that of a button lies below it.</summary>
+    /// <summary>The first text on the node or below it, where buttons have theirs.</summary>
     public static Text? TextOf(SceneNode node)
     {
         var texts = new List<Text>();
@@ -28,7 +31,10 @@ static class PlayTarget
         return texts.FirstOrDefault();
     }
 
-    /// <summary>In pixels from the lower left. X and y are canvas units from the top left of the picture, which lies in the middle of any window.</summary>
+    /// <summary>
+    /// Turns a place in the picture into pixels from the lower left. X and y count from the picture's top left; in any window, the picture
+    /// is in the middle.
+    /// </summary>
     public static Vector2 FromPicture(float x, float y)
     {
         var scale = SceneNode.Find("UIRoot").OrNull()?.GetComponent<Canvas>()?.ScaleFactor ?? Screen.Height / PICTURE_HEIGHT;
@@ -45,7 +51,7 @@ static class PlayTarget
         return Flat(Camera.Main!.WorldToScreen(node.Transform.Position));
     }
 
-    /// <summary>All that would get a click now.</summary>
+    /// <summary>Lists all controls that would get a click now.</summary>
     public static List<SceneNode> OpenControls()
     {
         var assistants = new List<InputAssistant>();
@@ -53,7 +59,7 @@ static class PlayTarget
         return [.. assistants.Select(assistant => assistant.Node).Where(node => Cover(node, Centre(node)) == null)];
     }
 
-    /// <summary>Why a node of the interface would not get its click, or null: what lies over it, or that its dialog is still opening.</summary>
+    /// <summary>Tells why a node would not get its click: what covers it, or that it doesn't answer. Null when it would get it.</summary>
     public static string? Cover(SceneNode node, Vector2 screenPoint)
     {
         if (node.Transform is not RectTransform) return null;
@@ -67,7 +73,7 @@ static class PlayTarget
         return PathOf(hits[0].Node);
     }
 
-    /// <summary>A list keeps sleeping rows beside those that show, with the same names.</summary>
+    /// <summary>Finds an active node below another one. Lists keep inactive rows beside the visible ones, with the same names.</summary>
     static Transform? FindBelow(Transform place, string name) => place.FindBelow(name) is { Node.ActiveInHierarchy: true } first ? first : FindActive(place, name);
 
     static Transform? FindActive(Transform place, string name)

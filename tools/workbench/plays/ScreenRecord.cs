@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>"--screens" prints the name of each template and canvas that a play has shown, as <see cref="Showroom"/> names them.</summary>
+/// <summary>Prints the names of the templates and canvases that a play has shown, as <see cref="Showroom"/> names them.</summary>
 static class ScreenRecord
 {
     public const string OPTION = "--screens";
 
-    /// <summary>Begins the lines of the record.</summary>
+    /// <summary>The beginning of each line that names a screen.</summary>
     public const string LINE = "screen ";
 
     const float SECONDS_BETWEEN_LOOKS = 0.1f;

@@ -4,18 +4,18 @@ using System.Runtime;
 namespace Workbench;
 
 /// <summary>
-/// "--slow-frames MS" prints each frame of a play or journey that took the main thread more processor time, and what had just opened.
-/// Every frame is drawn, as fast as the machine allows.
+/// Prints each frame of a play or journey that took the main thread too much processor time, and what had just opened, for "--slow-frames".
+/// All frames are drawn, as fast as the machine allows.
 /// </summary>
 [RunOrder(-2001)]
 sealed class SlowFrames : ScriptComponent
 {
     public const string OPTION = "--slow-frames";
 
-    /// <summary>Screens that have been there longer are not what made a frame slow.</summary>
+    /// <summary>After how many frames a screen no longer counts as new, and so not as the cause of a slow frame.</summary>
     const int FRAMES_OF_NEWS = 30;
 
-    /// <summary>Smaller pictures take no time worth naming.</summary>
+    /// <summary>The size in bytes from which on a new texture is named; smaller ones take hardly any time.</summary>
     const int LARGE = 1 << 20;
 
     readonly List<Canvas> canvases = [];
@@ -26,13 +26,13 @@ sealed class SlowFrames : ScriptComponent
     TimeSpan collected;
     int frames;
 
-    /// <summary>When the frame began: a curtain may begin to open at its end.</summary>
+    /// <summary>Whether the curtain was closed when the frame began; it may begin to open at the frame's end.</summary>
     bool wasCovered;
 
-    /// <summary>Whoever checks something beside a play leaves it then: it would make frames slow itself.</summary>
+    /// <summary>True while frames are measured. Checks beside the play should pause then, since they would make frames slow.</summary>
     public static bool IsWatching { get; private set; }
 
-    /// <summary>Does nothing unless the command line has the option.</summary>
+    /// <summary>Begins to measure frames, if the command line asks for it.</summary>
     public static void Watch()
     {
         if (Application.CommandLine.SkipWhile(word => word != OPTION).ElementAtOrDefault(1) is not { } limit) return;

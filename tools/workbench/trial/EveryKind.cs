@@ -2,7 +2,7 @@ using Stages;
 
 namespace Workbench;
 
-/// <summary>A stage that the game doesn't ship, with every kind of piece and gimmick on one board.</summary>
+/// <summary>A stage with every kind of piece and gimmick on one board, for tests; the game doesn't contain it.</summary>
 public static class EveryKind
 {
     public const string NAME = "every-kind";

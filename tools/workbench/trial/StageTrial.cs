@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>A play without the rest of the game, for whoever tests or measures the board.</summary>
+/// <summary>Plays a stage without the rest of the game, for tests and measurements of the board.</summary>
 public sealed class StageTrial : IDisposable
 {
     readonly StageDomain domain = new();
@@ -24,20 +24,20 @@ public sealed class StageTrial : IDisposable
     public Stage Stage => domain.Stage;
     public StageDomain Domain => domain;
 
-    /// <summary>The tools, which cost nothing here, since nobody has logged in.</summary>
+    /// <summary>The tools. They cost nothing here, since nobody is logged in.</summary>
     public ItemModule Items { get; } = new();
 
-    /// <summary>The player may move, and nothing is under way.</summary>
+    /// <summary>True when the player may move and the board is at rest.</summary>
     public bool IsReady => Stage.IsStable && StageInputModule.IsEnabled && !Stage.IsFinished && !Stage.IsPaused;
 
-    /// <summary>Lays a piece in place of the one that is there.</summary>
+    /// <summary>Replaces the piece on a cell.</summary>
     public void Put(Tile tile, PointI cell)
     {
         domain.Grid.GetTile(cell)?.Exile(domain.Judge, Tile.DestroyAnimation.None);
         tile.Deploy(cell);
     }
 
-    /// <summary>Lets frames go by until the player may move.</summary>
+    /// <summary>Runs frames until the player may move.</summary>
     public StageTrial WaitForPlayer(EngineHost host)
     {
         do host.Step();
@@ -45,7 +45,7 @@ public sealed class StageTrial : IDisposable
         return this;
     }
 
-    /// <summary>What keeps the board from resting.</summary>
+    /// <summary>Lists everything that keeps the board from coming to rest.</summary>
     public string DescribeUnrest()
     {
         List<string> culprits =

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Starts just enough of the game to play stages: no title, no town, no server.</summary>
+/// <summary>Starts just enough of the game to play stages, without title, town or server.</summary>
 public class StageTrialBootstrap : Bootstrap
 {
     public override void InitializeModule()
@@ -13,7 +13,7 @@ public class StageTrialBootstrap : Bootstrap
         VarnokModuleGroup.Service.Add(InventoryModule.OfNewAccount(), ModulePriority.Default);
         VarnokModuleGroup.Service.Add(new SyncReportModule(), ModulePriority.Default);
         VarnokModuleGroup.Service.Add(new SoundModule(), ModulePriority.Default);
-        // The music at once, since the first entrance may end in this frame.
+        // The music is loaded at once, since the first entrance may end in this frame.
         foreach (var root in SceneManager.ReadAsleep("DefaultSounds")!) EngineObject.Instantiate(root);
     }
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The steps of somebody who arrives in the town, and sees what comes by itself.</summary>
+/// <summary>The steps of a player who arrives in the town and sees what comes by itself.</summary>
 static class ArrivalSteps
 {
     const string PAST = "past", SCENE = "tc_";
@@ -10,8 +10,8 @@ static class ArrivalSteps
     static readonly List<string> notices = [];
 
     /// <summary>
-    /// "arrive [PATH] [past DIALOG...]": clicks through the hosts' scenes and escapes from dialogs until the town is free, or that node
-    /// shows. A dialog that comes by itself fails the play, unless it is named, and so does one that comes more often than it is named.
+    /// "arrive [PATH] [past DIALOG...]": clicks through the hosts' scenes and closes dialogs by Escape until the town is free, or that node
+    /// shows. A dialog that comes by itself makes the play fail, unless it is named as often as it comes.
     /// </summary>
     [PlayStep("arrive")]
     static PlayAction Arrive(PlayLine line)
@@ -28,13 +28,13 @@ static class ArrivalSteps
     }
 
     /// <summary>
-    /// Kills the game as soon as it is at rest in the town, and arrives again: every value that plays know must be as before, and nothing
-    /// pops up that the last run has shown.
+    /// Kills the game as soon as the town is free and everything saved, and arrives again. Every value that plays know must be as before,
+    /// and nothing may pop up that the last run has already shown.
     /// </summary>
     [PlayStep("come-back")]
     static PlayAction ComeBack(PlayLine line) => line.Bare(play => play.TakeMemory() is { } memory ? Return(play, memory) : Go(play));
 
-    /// <summary>The hosts' scenes of the last arrival, without their "tc_"; "studio" stands for the studio's notice, which has none.</summary>
+    /// <summary>The hosts' scenes of the last arrival, without their "tc_"; "studio" stands for the studio's notice.</summary>
     [PlayValue("notices", IsFleeting = true)]
     static string Notices() => string.Join(' ', notices.DefaultIfEmpty("none"));
 
@@ -53,7 +53,7 @@ static class ArrivalSteps
         yield return play.UntilClear(memory.FindDifference);
     }
 
-    /// <param name="findFault">Tells what is wrong when this dialog or scene comes by itself; null for nothing.</param>
+    /// <param name="findFault">Tells what is wrong when a certain dialog or scene comes by itself; null for nothing.</param>
     static IEnumerator Arrive(PlayRunner play, string goal, Func<string, string?> findFault)
     {
         notices.Clear();
@@ -83,7 +83,7 @@ static class ArrivalSteps
             }
             else if (GameSystem.FindModule<TownPopupSequenceModule>()!.AnyCustomDialogVisible())
             {
-                // The to-do list is the only one of these that opens by itself.
+                // Of these lists and menus, only the to-do list opens by itself.
                 if (!isListKnown && IsListOpen()) Meet(nameof(TownStoryDialogV2));
                 isListKnown = true;
                 yield return Hand.Press(KeyCode.Escape);

@@ -1,13 +1,13 @@
 namespace Workbench;
 
-/// <summary>What somebody remembers who comes back to the game.</summary>
-/// <param name="Values">All that "expect" knows, as far as it outlasts a run.</param>
-/// <param name="PopUps">What the run has shown.</param>
+/// <summary>What a player remembers when coming back to the game, to find out whether anything has changed.</summary>
+/// <param name="Values">All values that "expect" knows, except those that belong to one run of the game.</param>
+/// <param name="PopUps">The dialogs and scenes that the run has shown.</param>
 sealed record PlayMemory(Dictionary<string, string> Values, string[] PopUps)
 {
     public static PlayMemory Take(PopUps popUps) => new(ReadValues(), popUps.Seen);
 
-    /// <summary>The first value that is not as remembered.</summary>
+    /// <summary>Describes the first value that differs from the remembered one; null when there is none.</summary>
     public string? FindDifference()
     {
         var now = ReadValues();

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Knows which dialogs and hosts' scenes have shown in this run of the game.</summary>
+/// <summary>Remembers which dialogs and hosts' scenes have been shown in this run of the game.</summary>
 sealed class PopUps
 {
     readonly HashSet<string> seen = [];
@@ -8,11 +8,11 @@ sealed class PopUps
 
     public string[] Seen => [.. seen];
 
-    /// <summary>"MagicBoxDialog"; the plain questions and notices have their text.</summary>
+    /// <summary>The name of a dialog, such as "MagicBoxDialog". Plain questions and notices have their text added.</summary>
     public static string NameOf(Dialog dialog) =>
         dialog is TextDialogBase { Content: { Length: > 0 } text } ? $"{Path.GetFileName(dialog.TemplateName)} \"{text}\"" : Path.GetFileName(dialog.TemplateName);
 
-    /// <summary>To be called in each frame.</summary>
+    /// <summary>Notes what is shown now; to be called in each frame.</summary>
     public void Look()
     {
         if (GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true, LastEventCutscene: { Length: > 0 } scene }) seen.Add(scene);

@@ -1,11 +1,11 @@
 namespace Workbench;
 
-/// <summary>What plays can do in the butterfly hunt, and expect of it.</summary>
+/// <summary>The steps and values of play scripts for the butterfly hunt.</summary>
 static class ButterflyWords
 {
     static ButterflyCollectingEventModule Hunt => GameSystem.FindModule<ButterflyCollectingEventModule>()!;
 
-    /// <summary>"butterflies 4": as if so many had been used on this board; in the town, as if won stages had brought the hunt to that count.</summary>
+    /// <summary>"butterflies 4": counts so many as used on this board; in the town, brings the hunt to that number.</summary>
     [PlayStep("butterflies")]
     static PlayAction Use(PlayLine line) => int.TryParse(line.Rest, out var count) && count > 0
         ? _ => PlayRoutine.Once(() => Use(count))
@@ -13,7 +13,7 @@ static class ButterflyWords
 
     [PlayValue("butterflies")] static int Collected() => Hunt.CollectedCount;
 
-    /// <summary>"None", "Enter", "Ranking", "Reward" or "Ended".</summary>
+    /// <summary>The state of the hunt: "None", "Enter", "Ranking", "Reward" or "Ended".</summary>
     [PlayValue("hunt")] static string State() => $"{Hunt.GetEventState()}";
 
     static void Use(int count)

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Short cuts to the rewards of events.</summary>
+/// <summary>Steps of play scripts that lead straight to the rewards of events.</summary>
 static class EventSteps
 {
     static readonly Dictionary<string, Action<int>> counters = new()
@@ -12,7 +12,7 @@ static class EventSteps
         ["tailor-wins"] = count => GameSystem.FindModule<TailorClassEventModule>()!.TailorClassWinCount = count,
     };
 
-    /// <summary>"event tailor-wins 5" sets a counter of a running event; "season-costumes" gives the last ones of the shop.</summary>
+    /// <summary>"event tailor-wins 5": sets a counter of a running event. "season-costumes" gives the season shop's last ones.</summary>
     [PlayStep("event")]
     static PlayAction Event(PlayLine line) =>
         line.Words is [var name, var number] && counters.TryGetValue(name, out var set) && int.TryParse(number, out var count)
@@ -23,7 +23,7 @@ static class EventSteps
             })
             : throw line.Wants($"one of {string.Join(", ", counters.Keys)}, and a number");
 
-    /// <summary>Opens one of the sales of three bundles, to which the game has no way.</summary>
+    /// <summary>"sale masks" or "sale clover": opens a sale of three bundles, which the game itself never shows.</summary>
     [PlayStep("sale")]
     static PlayAction Sale(PlayLine line) => line.Rest switch
     {

@@ -2,7 +2,7 @@ using Services;
 
 namespace Workbench;
 
-/// <summary>What plays can know of the events.</summary>
+/// <summary>The values that play scripts can expect of events.</summary>
 static class EventValues
 {
     [PlayWith("events")]
@@ -15,15 +15,15 @@ static class EventValues
     [PlayValue("design-pieces")] static int DesignPieces() => Design?.RemainUsedBombCount ?? 0;
     [PlayValue("design-gifts")] static int DesignGifts() => Design?.GainRewardCount ?? 0;
 
-    /// <summary>What was ever spent or counted is on the board, or was paid for: nothing is lost, and nothing doubled.</summary>
+    /// <summary>The worth of all design pieces ever won, left or spent, which shows whether any are lost or doubled.</summary>
     [PlayValue("design-worth")]
     static int DesignWorth() => Design is not { } days ? 0 : days.RemainUsedBombCount + CostumeDesignEventModule.COSTUME_DESIGN_COST
         * (Enumerable.Range(1, CostumeDesignEventModule.SLOT_COUNT).Sum(days.GetSlotStep) + CostumeDesignEventModule.COMPLETE_STEP * days.GainRewardCount);
 
-    /// <summary>The percent of the season shop's last box that was paid.</summary>
+    /// <summary>How much of the season shop's last box is paid, in percent.</summary>
     [PlayValue("season-box")] static int SeasonBox() => HalloweenEventDialogV2.Halloween2019Progress;
 
-    /// <summary>How many of the costumes that events give or sell are owned.</summary>
+    /// <summary>How many of the costumes that events give or sell the player owns.</summary>
     [PlayValue("event-costumes")]
     static int EventCostumes() => EventRewardDB.Items.Values.SelectMany(kinds => kinds.Values).SelectMany(reward => reward.CostumeItems)
         .Union(SeasonCatalogue.EVENT_ITEMS.Values.SelectMany(bundle => bundle.Items)).Count(CostumeStorage.CollectCostumes.Contains);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Workbench;
 
 /// <summary>
-/// The head lines that prepare the real account. They do it by the game's own reports, so they need no right of a developer and
-/// work with any server.
+/// The head lines that prepare the player's account. They use the game's own reports, so they need no developers' rights and work with any
+/// server.
 /// </summary>
 static class AccountLine
 {
@@ -27,7 +27,7 @@ static class AccountLine
 
     static SyncReportModule Reports => GameSystem.FindModule<SyncReportModule>()!;
 
-    /// <summary>"account stage=9 coin=899 lives=0": a player who is not new. What is not named is as in a new account.</summary>
+    /// <summary>"account stage=9 coin=899 lives=0": the player isn't new. Whatever isn't named is as in a new account.</summary>
     [PlayHeadLine("account")]
     static void Account(PlayLine line, PlayHead head)
     {
@@ -36,7 +36,7 @@ static class AccountLine
         head.Prepare(play => Prepare(play, wanted));
     }
 
-    /// <summary>"have coin=900 lives=0": changes the account in the middle of a play; what is not named stays.</summary>
+    /// <summary>"have coin=900 lives=0": changes the account in the middle of a play. Whatever isn't named stays.</summary>
     [PlayStep("have")]
     static PlayAction Have(PlayLine line)
     {
@@ -55,7 +55,7 @@ static class AccountLine
         return wanted;
     }
 
-    /// <summary>"stage NUMBER": a player who meets everything, as a new one does, but at that stage.</summary>
+    /// <summary>"stage NUMBER": begins at that stage, but with a player who still meets everything that a new one does.</summary>
     [PlayHeadLine(STAGE)]
     static void Stage(PlayLine line, PlayHead head)
     {
@@ -65,7 +65,7 @@ static class AccountLine
 
     static IEnumerator Prepare(PlayRunner play, Dictionary<string, int> wanted)
     {
-        // Taken first: the win that sets the stage pays a star and tickets.
+        // Read before the stage is set, since the win that does so pays a star and tickets.
         var counts = balances.ToDictionary(pair => pair.Value, pair => wanted.GetValueOrDefault(pair.Key, SyncResources.GetCount(pair.Value)));
         if (wanted.TryGetValue(STAGE, out var stage) && stage != SyncResources.StageNumber) Win(stage - 1);
         foreach (var (type, count) in counts) SetBalance(type, count);

@@ -3,7 +3,7 @@ using Services;
 
 namespace Workbench;
 
-/// <summary>What a play with an account meets of mail and neighbours, and what it can expect of them.</summary>
+/// <summary>The words of play scripts for mail and neighbours: what a play meets, and what it can expect of them.</summary>
 static class NeighbourWords
 {
     static MailModule Mail => GameSystem.FindModule<MailModule>()!;
@@ -14,22 +14,22 @@ static class NeighbourWords
     [PlayWith("invitation")]
     static void Invitation(PlayHead head, bool isMet) => head.Config.TryAdd(FacebookSuggestDialog.NO_INVITATION, $"{!isMet}");
 
-    /// <summary>They were met before the play, and have written that day's heart and request.</summary>
+    /// <summary>Lets the player have met the neighbours before the play; they have sent that day's heart and request.</summary>
     [PlayWith("neighbours")]
     static void Neighbours(PlayHead head, bool isMet)
     {
         if (isMet) head.Prepare(Meet);
     }
 
-    /// <summary>Hearts that wait in the mailbox.</summary>
+    /// <summary>How many hearts wait in the mailbox.</summary>
     [PlayValue("heart-mails")]
     static int HeartMails() => Mail.Mails.Count(mail => mail.Type == MailType.Heart);
 
-    /// <summary>Letters from the game that wait in the mailbox.</summary>
+    /// <summary>How many letters from the game wait in the mailbox.</summary>
     [PlayValue("letters")]
     static int Letters() => Mail.Mails.Count(mail => mail.Type is MailType.SystemMail or MailType.GMMail);
 
-    /// <summary>Neighbours whose picture is there.</summary>
+    /// <summary>How many neighbours have their portraits loaded.</summary>
     [PlayValue("faces")]
     public static int Faces() => Mail.LuskFriends.Count(friend =>
         GameSystem.FindModule<SnsImageDownloader>()!.Find(SnsImageDownloader.SnsType.Facebook, friend.SubId) != null);

@@ -1,9 +1,9 @@
 namespace Workbench;
 
-/// <summary>The head lines that prepare the town.</summary>
+/// <summary>The head lines of play scripts that prepare the town.</summary>
 public static class QuestsLine
 {
-    /// <summary>"quests q013004": the player has done the common quests up to that one, and has all that they brought.</summary>
+    /// <summary>"quests q013004": the player has done the common quests up to that one, with everything that they bring.</summary>
     [PlayHeadLine("quests")]
     static void Quests(PlayLine line, PlayHead head)
     {
@@ -15,7 +15,7 @@ public static class QuestsLine
         });
     }
 
-    /// <summary>"region Showroom": the player was there last.</summary>
+    /// <summary>"region Showroom": the player was last in that region.</summary>
     [PlayHeadLine("region")]
     static void Region(PlayLine line, PlayHead head)
     {
@@ -29,7 +29,7 @@ public static class QuestsLine
         });
     }
 
-    /// <summary>The town's tutorial, the scene of the first homecoming, and the list that opens after the early wins.</summary>
+    /// <summary>"with town-tutorial" lets a play meet the town's tutorial and its first scene; otherwise both are skipped.</summary>
     [PlayWith("town-tutorial")]
     static void TownTutorialWord(PlayHead head, bool isMet)
     {
@@ -38,14 +38,14 @@ public static class QuestsLine
         head.Prepare(ComeHome);
     }
 
-    /// <summary>For a game that stands at the title: the town will be the player's from the start.</summary>
+    /// <summary>Skips the tutorial in a game that is at its title, so that the town is free from the start.</summary>
     public static void SkipTutorial()
     {
         GameSystem.Config.KeyValues[TownTutorial.SKIP_SWITCH] = "True";
         ComeHome();
     }
 
-    /// <summary>The scene that announces the first quest has been seen, so none plays when the town is entered.</summary>
+    /// <summary>Marks the scene that announces the first quest as seen, so that none plays when the town is entered.</summary>
     public static void ComeHome()
     {
         CommonQuests.First().UnlockCutscene.ForEach(See);
@@ -53,7 +53,7 @@ public static class QuestsLine
         StorageModule.Save<StoryStorage>();
     }
 
-    /// <summary>Props, people, regions, clothes (the first of each choice) and the place in the story. Gifts count as given, but pay nothing.</summary>
+    /// <summary>Does quests, with their props, people, regions and the first of each choice of clothes. Gifts pay nothing.</summary>
     public static void ClearQuestsUpTo(string questId)
     {
         foreach (var quest in CommonQuests)

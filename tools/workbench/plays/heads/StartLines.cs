@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>The head lines that say where, when and how a play starts.</summary>
+/// <summary>The head lines of play scripts that say where, when and how a play starts.</summary>
 static class StartLines
 {
     [PlayHeadLine("scene")]

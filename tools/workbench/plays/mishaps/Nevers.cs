@@ -1,22 +1,22 @@
 namespace Workbench;
 
-/// <summary>What must not be at any moment, whoever plays. Each is an error, and so fails the play.</summary>
+/// <summary>Watches for things that must never happen, whoever plays. Each is an error, which makes the play fail.</summary>
 sealed class Nevers
 {
-    /// <summary>Whoever changes a save may take a while to ask for its writing, such as the frames of an animation.</summary>
+    /// <summary>The seconds between looks at the saves: code may change one a while before it asks for writing.</summary>
     const float SECONDS_BETWEEN_SAVES = 1;
 
-    /// <summary>These hear every click and know their own, so that no handler counts as theirs.</summary>
+    /// <summary>Buttons without handlers of their own: other code listens to every click, and knows theirs.</summary>
     static readonly string[] listeners = ["SeasonShop", "ChristmasOffer"];
 
     bool playedScene, asked, chattedHidden;
     float nextLookAtSaves;
     string? forgotten;
 
-    /// <summary>To be called in each frame.</summary>
+    /// <summary>Looks for such things; to be called in each frame.</summary>
     public void Look()
     {
-        // Whoever presses Escape just before a scene has the question over it.
+        // Only a question that opens during a scene is wrong: one that was opened by Escape just before may lie above it.
         var playsScene = GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true };
         var asks = WildSteps.AsksToQuit();
         if (asks && !asked && playsScene && playedScene) EngineConsole.Error("A question whether to leave comes during a scene");
@@ -33,7 +33,7 @@ sealed class Nevers
         forgotten = found;
     }
 
-    /// <summary>For what somebody is about to click. One that has come in this frame has no filter yet.</summary>
+    /// <summary>Checks that something answers a click on a control. One made in this frame has no filter yet, and is skipped.</summary>
     public static void Check(InputAssistant control)
     {
         if (control.MessageFilter.Length > 0 && control.Node.GetComponent<Button>() != null && control.CountHandlers() == 0 && !listeners.Contains(control.Node.Name))

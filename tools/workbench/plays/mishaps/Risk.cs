@@ -1,8 +1,8 @@
 namespace Workbench;
 
-/// <summary>A stretch of a play in which the program may end at any moment: from the step "risk" to the next "restart" or "kill".</summary>
+/// <summary>A part of a play in which the program may end at any moment: from the step "risk" to the next "restart" or "kill".</summary>
 /// <param name="First">The index of the first step after "risk".</param>
-/// <param name="End">The index of the step that ends the stretch.</param>
+/// <param name="End">The index of the step that ends the part.</param>
 sealed record Risk(int First, int End, Strike.Kind[] Kinds)
 {
     const string VERB = "risk";
@@ -21,7 +21,7 @@ sealed record Risk(int First, int End, Strike.Kind[] Kinds)
         return risks;
     }
 
-    /// <summary>An ordinary run of the play passes it by.</summary>
+    /// <summary>"risk" does nothing in an ordinary run of the play.</summary>
     [PlayStep(VERB)]
     static PlayAction Read(PlayLine line)
     {

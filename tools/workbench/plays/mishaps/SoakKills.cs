@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Workbench;
 
 /// <summary>
-/// Runs a play once whole, and then again and again with a <see cref="Strike"/> in one of its <see cref="Risk"/>s. Every step of them
-/// is hit equally often, however short it is: what pays and saves is mostly over in a frame.
+/// Runs a play once as a whole, and then again and again with a <see cref="Strike"/> in one of its <see cref="Risk"/>s. Every step in them
+/// is hit equally often, however short it is, since paying and saving mostly take a single frame.
 /// </summary>
 [Command("--soak-kills PLAY [--times N] [--jobs N]", "plays a script while the program ends at random moments after its step 'risk'", Brief = "tests/plays/mishaps/refill.txt --times 1")]
 static class SoakKills
@@ -44,7 +44,7 @@ static class SoakKills
         return new(how, step, random.Next(frames.GetValueOrDefault(step)), risk.End + 1, random.NextSingle());
     }
 
-    /// <summary>What the play printed; null when it failed, which is told.</summary>
+    /// <summary>Runs the play, and returns the lines that it printed; null when it failed, which is reported.</summary>
     static List<string>? RunPlay(PlayScript script, uint seed, string prepared, Strike? strike)
     {
         using var play = OwnProcess.Start(["--headless", "--play", script.File, "--seed", $"{seed}"],

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>Runs a play with one seed after the other, for steps that leave much to chance. A seed that fails is named, and the others go on.</summary>
+/// <summary>Runs a play with one seed after another, as some plays leave much to chance, and names the seeds that fail.</summary>
 [Command("--soak-seeds PLAY [--times N] [--jobs N]", "plays a script again and again, each time with the next seed", Brief = "tests/plays/engine.txt --times 2")]
 static class SoakSeeds
 {

@@ -2,23 +2,26 @@ using System.Text.Json;
 
 namespace Workbench;
 
-/// <summary>One mishap in a run of a play: so many frames after a step has begun the program ends, and the play goes on elsewhere.</summary>
-/// <param name="Sequel">The step with which the next process goes on.</param>
-/// <param name="Luck">From 0 to 1: how long after its frame a kill falls, or after its cut.</param>
+/// <summary>A mishap in a play: some frames after a step has begun the program ends, and another process goes on.</summary>
+/// <param name="Sequel">The index of the step with which the next process goes on.</param>
+/// <param name="Luck">A number from 0 to 1 that decides how long after its frame, or after the cut, a kill comes.</param>
 sealed record Strike(Strike.Kind How, int Step, int Frame, int Sequel, float Luck)
 {
-    /// <summary>Hands the strike to every process of a play; "null" asks for a run without one, which counts the frames of its steps.</summary>
+    /// <summary>
+    /// The environment variable that tells every process of a play its strike. "null" asks for a run without one, which counts the frames
+    /// of its steps.
+    /// </summary>
     public const string VARIABLE = "TESSALY_PLAY_STRIKE";
 
     public enum Kind
     {
-        /// <summary>The game is killed on the spot, in the middle of a frame.</summary>
+        /// <summary>The game is killed in the middle of a frame.</summary>
         Kill,
 
-        /// <summary>Ended in order, as the termination signal does it.</summary>
+        /// <summary>The game ends in order, as after the termination signal.</summary>
         Signal,
 
-        /// <summary>The link to the server is cut, and a moment later the program is killed.</summary>
+        /// <summary>The connection to the server breaks, and a moment later the program is killed.</summary>
         Cut,
     }
 

@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>What "--soak-kills" has inside the game: it counts the frames of each step, or waits for the moment of its strike.</summary>
+/// <summary>The part of "--soak-kills" inside the game: counts the frames of each step, or waits for the moment of its strike.</summary>
 static class Striker
 {
-    /// <summary>Followed by the index of the step; a counting run prints one such line for each frame.</summary>
+    /// <summary>Printed for each frame of a counting run, followed by the index of the step.</summary>
     public const string FRAME_LINE = "frame of step ";
 
     const int MOST_FRAMES_AFTER_CUT = 300;
     static readonly TimeSpan LATEST_KILL = TimeSpan.FromMilliseconds(3);
 
-    /// <summary>Does nothing in a play that "--soak-kills" has not started.</summary>
+    /// <summary>Begins to count or wait, if "--soak-kills" has started the play.</summary>
     public static void Join(PlayRunner play, int firstStep)
     {
         if (Environment.GetEnvironmentVariable(Strike.VARIABLE) is not { } text) return;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The steps of somebody who clicks, drags and presses Escape without looking, and of whoever clears up afterwards.</summary>
+/// <summary>The steps of a player who clicks, drags and presses Escape at random, and those that bring calm afterwards.</summary>
 static class WildSteps
 {
     const float SECONDS_OF_CALM = 2, SECONDS_BETWEEN_ESCAPES = 1.5f;
 
-    /// <summary>Either way from now, when somebody changes the date of the machine.</summary>
+    /// <summary>The most hours by which the date of the machine is changed, back or forth.</summary>
     const int MOST_HOURS_OFF = 48;
 
     const int MOST_DRAWS = 20;
@@ -15,15 +15,15 @@ static class WildSteps
     static readonly List<Graphic> hits = [];
     static readonly List<InputAssistant> controls = [];
 
-    /// <summary>"wild 60 but LogOutButton Leave": the seed of the run chooses, and a name spares all that lies below such a node.</summary>
+    /// <summary>"wild 60 but LogOutButton Leave": makes 60 random gestures, chosen by the seed, but spares the named nodes.</summary>
     [PlayStep("wild")]
     static PlayAction Wild(PlayLine line) => Wild(line, withClock: false);
 
-    /// <summary>The same, and now and then the machine sleeps for hours, or gets another date.</summary>
+    /// <summary>Like "wild", but now and then the machine sleeps for hours or gets another date.</summary>
     [PlayStep("wilder")]
     static PlayAction Wilder(PlayLine line) => Wild(line, withClock: true);
 
-    /// <summary>Somebody sensible takes over, whatever the screen shows, and finds the way to a board that takes a move.</summary>
+    /// <summary>"get-on": goes from whatever the screen shows to a board and makes a move, as a sensible player would.</summary>
     [PlayStep("get-on")]
     static PlayAction GetOn(PlayLine line) => line.Bare(play =>
     {
@@ -38,7 +38,7 @@ static class WildSteps
         return play => Rage(play, gestures, withClock, [.. more.Skip(1)]);
     }
 
-    /// <summary>Closes dialogs by Escape until none has come for a while, nothing blocks the input and no curtain moves.</summary>
+    /// <summary>"calm": closes dialogs by Escape until none has come for a while, the input is free and no curtain moves.</summary>
     [PlayStep("calm")]
     static PlayAction Calm(PlayLine line) => line.Bare(CalmDown);
 
@@ -52,18 +52,18 @@ static class WildSteps
             yield return random.Next(50) == 0 ? Disturbance(play, random, withClock) : Gesture(random, spared);
             for (var pause = random.Next(4) == 0 ? random.Next(60) : random.Next(5); pause > 0; pause--) yield return null;
         }
-        // A real window takes its time, and whoever clicks next must not aim by the old size.
+        // Waits for the old size, since a real window takes its time, and the next click must not aim by the wrong one.
         yield return InputSteps.Resize(play, size.Width, size.Height);
     }
 
-    /// <summary>What happens to a window and its machine while somebody plays.</summary>
+    /// <summary>Disturbs the game by something that happens to its window or the machine.</summary>
     static IEnumerator Disturbance(PlayRunner play, Random random, bool withClock)
     {
         switch (random.Next(withClock ? 4 : 2))
         {
             case 0:
                 Screen.WantedSize = (random.Next(480, 2560), random.Next(270, 1440));
-                // The next gesture must find things where they are by then.
+                // The next gesture must find things at their new places.
                 for (var frames = 3; frames > 0; frames--) yield return null;
                 break;
             case 1:
@@ -84,7 +84,7 @@ static class WildSteps
     static IEnumerator Gesture(Random random, string[] spared)
     {
         var place = random.Next(4) > 0 && AnyControl(random) is { } control ? control : Anywhere(random);
-        // A question whether to leave the game is always answered with no.
+        // The question whether to leave the game is always answered with no.
         if (AsksToQuit() || IsSpared(place, spared)) return Hand.Press(KeyCode.Escape);
         return random.Next(100) switch
         {
@@ -98,7 +98,10 @@ static class WildSteps
 
     static Vector2 Anywhere(Random random) => new(random.Next(Screen.Width), random.Next(Screen.Height));
 
-    /// <summary>The middle of a control that nothing covers. Drawn by lot until one is found: to test all of them takes longer than the gesture.</summary>
+    /// <summary>
+    /// The middle of a random control that nothing covers; null when none was found. Only some are tried, as testing all of them takes
+    /// longer than the gesture.
+    /// </summary>
     static Vector2? AnyControl(Random random)
     {
         SceneNode.AllActive(controls);
@@ -139,7 +142,7 @@ static class WildSteps
             }
             yield return null;
         }
-        // At rest, no counter may differ from what the server has.
+        // In the resting town, all counters must agree with the server.
         if (GameSystem.FindModule<AppStateModule>() is { CurrentState: AppStateModule.State.Town }) yield return play.UntilClear(() => BookValues.Books() is var books and not "even" ? books : null);
     }
 

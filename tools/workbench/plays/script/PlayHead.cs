@@ -1,37 +1,37 @@
 namespace Workbench;
 
-/// <summary>What the lines before the first step ask for: where and when the play begins, and with which saves.</summary>
+/// <summary>What the lines before the first step of a play say: where and when it begins, and with which saves.</summary>
 sealed class PlayHead
 {
     PlayLine lastLine;
 
     public string? Scene { get; set; }
 
-    /// <summary>The start on the clocks of the play's time zone; null for the usual one.</summary>
+    /// <summary>When the play begins, in its own time zone; null for the usual time.</summary>
     public DateTime? Clock { get; set; }
 
-    /// <summary>Settings of the play: they win over every asset, but not over "--config".</summary>
+    /// <summary>Configuration values for the play. They win over all others except those given by "--config".</summary>
     public Dictionary<string, string> Config { get; } = [];
 
-    /// <summary>The player is not new, and meets only what <see cref="Met"/> names. For the head line that makes an account.</summary>
+    /// <summary>Whether the player isn't new, and meets only what <see cref="Met"/> names. The head line "account" sets it.</summary>
     public bool IsQuiet { get; set; }
 
-    /// <summary>The words of "with", each with its line.</summary>
+    /// <summary>The words that follow "with", each with its line.</summary>
     public Dictionary<string, PlayLine> Met { get; } = [];
 
     /// <summary>
-    /// Done in their order in a run of the real game, without a window, as soon as it has logged in. That run ends and saves as any
-    /// does, and the play begins in a new process on what it left.
+    /// Steps that prepare the saves, in their order. They are done in a run of the real game without a window, as soon as it has logged in.
+    /// That run ends and saves like any other, and the play begins in a new process with what it has left.
     /// </summary>
     public List<PlayStep> Preparations { get; } = [];
 
-    /// <summary>Adds a preparation that has nothing to wait for.</summary>
+    /// <summary>Adds a preparation that takes no time.</summary>
     public void Prepare(Action change) => Prepare(_ => PlayRoutine.Once(change));
 
-    /// <summary>Adds a preparation; if it fails, the head line that was read last is named.</summary>
+    /// <summary>Adds a preparation. If it fails, the head line that was read last is named.</summary>
     public void Prepare(PlayAction action) => Preparations.Add(new(lastLine, action));
 
-    /// <summary>False for a line that is no head line.</summary>
+    /// <summary>Reads a head line; false when the line is none.</summary>
     public bool TryRead(PlayLine line)
     {
         if (!PlayWords<PlayHeadLineAttribute>.All.TryGetValue(line.Verb, out var found)) return false;
@@ -46,7 +46,7 @@ sealed class PlayHead
         foreach (var (key, value) in Config) options.Config.TryAdd(key, value);
     }
 
-    /// <summary>Lets every word of "with" arrange its thing, once all head lines are read.</summary>
+    /// <summary>Lets every word of "with" arrange what the play meets; to be called when all head lines are read.</summary>
     public void ArrangeWords()
     {
         if (!IsQuiet && Met.Count > 0) throw Met.Values.First().Wrong("'with' is for plays with an account: a new player meets everything");

@@ -3,43 +3,43 @@ using System.Reflection;
 
 namespace Workbench;
 
-/// <summary>What a step does. It yields null to wait a frame, or another routine to run it.</summary>
+/// <summary>The routine of a step. It yields null to wait for the next frame, or another routine to run that.</summary>
 delegate IEnumerator PlayAction(PlayRunner play);
 
-/// <summary>Gives a static method a word in the language of plays. A new word is one new file with such a method.</summary>
+/// <summary>Makes a static method a word of play scripts, so that a new word is one new file with such a method.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 abstract class PlayWordAttribute(string word) : Attribute
 {
     public string Word => word;
 }
 
-/// <summary>Marks <c>static PlayAction Read(PlayLine line)</c>, which checks the arguments when the script is read.</summary>
+/// <summary>Marks <c>static PlayAction Read(PlayLine line)</c>, which reads a step and checks its arguments.</summary>
 sealed class PlayStepAttribute(string verb) : PlayWordAttribute(verb)
 {
-    /// <summary>What the step sets up holds to the end of the play: it is done again after each restart.</summary>
+    /// <summary>Whether the step has an effect until the end of the play, so that it is repeated after each restart.</summary>
     public bool Lasts { get; init; }
 }
 
-/// <summary>Marks <c>static void Read(PlayLine line, PlayHead head)</c>, for a line that stands before the first step.</summary>
+/// <summary>Marks <c>static void Read(PlayLine line, PlayHead head)</c>, which reads a line before the first step.</summary>
 sealed class PlayHeadLineAttribute(string verb) : PlayWordAttribute(verb);
 
-/// <summary>Marks <c>static T Get()</c>, for "expect NAME VALUE". Names begin in lower case; null is "none", true is "yes".</summary>
+/// <summary>Marks <c>static T Get()</c>, which returns a value for "expect NAME VALUE". Null is written "none" and true "yes".</summary>
 sealed class PlayValueAttribute(string name) : PlayWordAttribute(name)
 {
-    /// <summary>It belongs to one run or one moment of the game, so "come-back" does not compare it.</summary>
+    /// <summary>Whether the value belongs to one run or moment of the game, so that "come-back" doesn't compare it.</summary>
     public bool IsFleeting { get; init; }
 }
 
 /// <summary>
-/// Marks <c>static void Arrange(PlayHead head, bool isMet)</c>, for a word of "with WORD...". It is called for every quiet play, and
-/// keeps its thing out of the way unless the play names it.
+/// Marks <c>static void Arrange(PlayHead head, bool isMet)</c>, for a word of "with WORD...". The method is called for every play with a
+/// prepared account, and keeps its subject out of the play unless that names it.
 /// </summary>
 sealed class PlayWithAttribute(string word) : PlayWordAttribute(word);
 
-/// <summary>All methods with one kind of marker, by their word.</summary>
+/// <summary>Finds all methods with one kind of marker, by their words.</summary>
 static class PlayWords<TMarker> where TMarker : PlayWordAttribute
 {
-    // Tests bring words of their own.
+    // Tests have words of their own, in another assembly.
     public static SortedDictionary<string, (TMarker Marker, MethodInfo Method)> All { get; } = new(
         (from assembly in new[] { typeof(Launch).Assembly, Assembly.GetEntryAssembly()! }.Distinct()
          from type in assembly.GetTypes()
@@ -47,6 +47,6 @@ static class PlayWords<TMarker> where TMarker : PlayWordAttribute
          from marker in method.GetCustomAttributes<TMarker>()
          select (marker, method)).ToDictionary(found => found.marker.Word));
 
-    /// <summary>For a complaint about a word that is none of them.</summary>
+    /// <summary>Lists all known words, to help whoever has used an unknown one.</summary>
     public static string Known => All.Count > 0 ? "there are: " + string.Join(", ", All.Keys) : "there are none";
 }

@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>A play as it is read from its file: head lines, then one step a line. Whatever is wrong with a line is thrown here.</summary>
-/// <param name="Steps">With the preparations of the head in front, and the restart that follows them.</param>
+/// <summary>A play script: head lines, then one step on each line. Reading it throws at the first faulty line.</summary>
+/// <param name="Steps">All steps, after the preparations of the head and the restart that follows them.</param>
 sealed record PlayScript(string File, PlayHead Head, List<PlayStep> Steps)
 {
     public static PlayScript Read(string file)
@@ -20,7 +20,7 @@ sealed record PlayScript(string File, PlayHead Head, List<PlayStep> Steps)
         return new(file, head, steps);
     }
 
-    /// <summary>The lines that say something, with those of included files in the place of their "include".</summary>
+    /// <summary>Reads all lines that aren't empty, with the lines of other files in place of each "include".</summary>
     static IEnumerable<PlayLine> Lines(string file, string[] includers) => System.IO.File.ReadAllLines(file)
         .Select((text, index) => PlayLine.Parse(file, index + 1, text))
         .Where(line => line.Verb.Length > 0)

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>A line of a play with its arguments checked, ready to be done.</summary>
+/// <summary>A step of a play, whose arguments are already checked.</summary>
 sealed record PlayStep(PlayLine Line, PlayAction Action, bool Lasts = false)
 {
     public static PlayStep Read(PlayLine line)

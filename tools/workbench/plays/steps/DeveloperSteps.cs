@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>Steps for plays of the developer's game.</summary>
+/// <summary>The steps of plays for the developers' version of the game.</summary>
 static class DeveloperSteps
 {
-    /// <summary>"command TestLog": as if the line had come over the link.</summary>
+    /// <summary>"command TestLog": runs a developers' command, as if it had been sent from outside.</summary>
     [PlayStep("command")]
     static PlayAction Command(PlayLine line)
     {
@@ -13,7 +13,7 @@ static class DeveloperSteps
         return play => play.Until(() => GameSystem.CommandManager.FindCommand(new ArgLine(text)[0]) != null && GameSystem.CommandManager.Execute(text), "there is no such command");
     }
 
-    /// <summary>Waits for the link, then sends it reports and offers it the command "Say", whose words are the value "heard".</summary>
+    /// <summary>"linked": waits for the developer's link, sends reports, and offers a command "Say" that sets the value "heard".</summary>
     [PlayStep("linked")]
     static PlayAction Linked(PlayLine line) => line.Bare(OfferToLink);
 

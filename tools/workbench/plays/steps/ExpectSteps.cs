@@ -3,10 +3,10 @@ using System.Reflection;
 
 namespace Workbench;
 
-/// <summary>The steps that say what must be. Each waits until it is so, and fails the play with what it found instead.</summary>
+/// <summary>The steps that say what must be so. Each waits for it, and otherwise makes the play fail with what it has found.</summary>
 static class ExpectSteps
 {
-    /// <summary>Begins the line in which "either" tells what it has found.</summary>
+    /// <summary>The beginning of the line in which "either" prints what it has found.</summary>
     public const string OUTCOME_LINE = "outcome ";
 
     const string OUTCOMES = "two or more outcomes between 'or', each of words NAME=VALUE with names that 'expect' knows";
@@ -37,7 +37,7 @@ static class ExpectSteps
         return play => play.UntilClear(() => CompareText(subject, wanted));
     }
 
-    /// <summary>"either coin=900 lives=0 or coin=0 lives=5": all values of one outcome, as after a kill.</summary>
+    /// <summary>"either coin=900 lives=0 or coin=0 lives=5": waits until all values of one outcome are right, as after a kill.</summary>
     [PlayStep("either")]
     static PlayAction Either(PlayLine line)
     {

@@ -36,7 +36,7 @@ static class FlowSteps
     [PlayStep("quit")]
     static PlayAction Quit(PlayLine line) => line.Bare(play => play.Quit());
 
-    /// <summary>The game has to end by itself.</summary>
+    /// <summary>"ends": waits until the game ends by itself.</summary>
     [PlayStep("ends")]
     static PlayAction Ends(PlayLine line) => line.Bare(play => play.Until(() => false, "the program goes on"));
 
@@ -48,7 +48,7 @@ static class FlowSteps
 
     static IEnumerator Skip(float hours)
     {
-        // Whole seconds: a float's 0.1 hours are not quite six minutes.
+        // Rounded to whole seconds, as the float 0.1 makes a little more than six minutes.
         Time.Skip(TimeSpan.FromSeconds(Math.Round(hours * 3600.0)));
         yield return null;
     }

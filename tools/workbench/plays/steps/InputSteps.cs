@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The steps of mouse and keyboard. A place is a path, or X and Y as read off a picture of 1280 x 720.</summary>
+/// <summary>The steps of mouse and keyboard. A place is the path of a node, or X and Y as read from a picture of 1280 x 720.</summary>
 static class InputSteps
 {
     const float USUAL_DRAG_SECONDS = 0.25f;
 
-    /// <summary>A button that slides in faster would be gone from under the pointer before the click ends.</summary>
+    /// <summary>The most pixels that a node may move in a frame to be clicked; a faster one would be gone from under the pointer.</summary>
     const float RESTING_PIXELS_A_FRAME = 2;
 
     [PlayStep("click")]
@@ -33,7 +33,7 @@ static class InputSteps
         return _ => Hand.Drag(PlayTarget.FromPicture(x1, y1), PlayTarget.FromPicture(x2, y2), more.FirstOrDefault(USUAL_DRAG_SECONDS));
     }
 
-    /// <summary>"resize 960 720": the window is pulled to that size.</summary>
+    /// <summary>"resize 960 720": gives the window that size.</summary>
     [PlayStep("resize")]
     static PlayAction Resize(PlayLine line) => line.Numbers() is [>= 1 and var width, >= 1 and var height]
         ? play => Resize(play, (int)width, (int)height)

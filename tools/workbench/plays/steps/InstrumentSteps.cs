@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>Steps that put the framework's instruments to work. They tell by the log, whose newest lines the overlay shows.</summary>
+/// <summary>The steps that try out the framework's tools for developers. Their results are in the log.</summary>
 static class InstrumentSteps
 {
     const int RING_LINES = 50;
@@ -15,11 +15,11 @@ static class InstrumentSteps
         view.LogWindowWidth = Screen.Width / 3;
     }));
 
-    /// <summary>A node with an <see cref="EventOrderTester"/> lives for some frames.</summary>
+    /// <summary>"probe": lets a node with an <see cref="EventOrderTester"/> exist for some frames.</summary>
     [PlayStep("probe")]
     static PlayAction Probe(PlayLine line) => line.Bare(_ => RunProbe());
 
-    /// <summary>Logs the difference of two texture reports, between which one texture was made.</summary>
+    /// <summary>"texture-diff": makes a texture, and logs the difference between the textures before and after.</summary>
     [PlayStep("texture-diff")]
     static PlayAction DiffTextures(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() =>
     {
@@ -32,12 +32,12 @@ static class InstrumentSteps
     [PlayValue("overlay-lines", IsFleeting = true)]
     static int OverlayLines() => SceneNode.Find(nameof(OverlayLogView))!.GetComponent<OverlayLogView>()!.ShownLines().Count();
 
-    /// <summary>Those of the probe's life, each where it came first; not those that depend on the window or the clock.</summary>
+    /// <summary>The callbacks in the probe's life, in their first order, without those that depend on window or clock.</summary>
     [PlayValue("callbacks", IsFleeting = true)]
     static string Callbacks() => string.Join(' ', Logged().Select(line => FilterHelper.ExtractPrefixed(line, "Probe.On")?.TrimEnd('(', ')'))
         .Where(name => name is not (null or "Overlay" or "FixedUpdate")).Distinct());
 
-    /// <summary>The names of the textures that only the later report has.</summary>
+    /// <summary>The names of the textures that were new in the last "texture-diff".</summary>
     [PlayValue("new-textures", IsFleeting = true)]
     static string NewTextures() => string.Join(' ', Logged().Last(line => line.Contains("LHS: ")).Split('\n')
         .SkipWhile(line => line != "LHS: ").Skip(1).TakeWhile(line => line != "RHS: ").Select(line => line.Split(" / ")[1]));

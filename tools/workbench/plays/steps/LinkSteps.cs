@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The steps that trouble the link to the server.</summary>
+/// <summary>The steps that disturb the connection to the server.</summary>
 static class LinkSteps
 {
-    /// <summary>Cuts the link if there is one; what it logs from then on fails no play.</summary>
+    /// <summary>Breaks the connection if there is one. What it logs from then on doesn't make the play fail.</summary>
     public static void CutNow(PlayRunner play)
     {
         play.Excuse("TSEModule.", "[TSE] ");
         if (GameSystem.FindModule<TSEModule>() is { IsOpened: true } link) link.Cut();
     }
 
-    /// <summary>The socket is lost, and the play goes on while the game repairs the session.</summary>
+    /// <summary>"cut": breaks the connection; the play goes on while the game repairs it.</summary>
     [PlayStep("cut")]
     static PlayAction Cut(PlayLine line) => line.Bare(CutLink);
 

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>Steps that bring up counters, reward views and arrivals without the screens that usually do.</summary>
+/// <summary>The steps that show counters, rewards and arrivals without the screens from which they usually come.</summary>
 static class PurseSteps
 {
-    /// <summary>Back to the title, whatever is open: a new arrival for less than a restart costs.</summary>
+    /// <summary>"title": returns to the title, whatever is open. A new arrival takes less time this way than after a restart.</summary>
     [PlayStep("title")]
     static PlayAction Title(PlayLine line) => line.Bare(GoToTitle);
 
-    /// <summary>"counters Default,EventTicket": just these widgets of the bar show; the event ends in a day.</summary>
+    /// <summary>"counters Default,EventTicket": shows only these counters in the status bar, with an event that ends in a day.</summary>
     [PlayStep("counters")]
     static PlayAction Counters(PlayLine line)
     {
@@ -22,7 +22,7 @@ static class PurseSteps
         });
     }
 
-    /// <summary>"reward Hammer_1 Jacket/ziriz/f_jacket_03": shows the reward dialog, and gives the items.</summary>
+    /// <summary>"reward Hammer_1 Jacket/ziriz/f_jacket_03": gives these items, and shows them in the reward dialog.</summary>
     [PlayStep("reward")]
     static PlayAction Reward(PlayLine line) => _ => PlayRoutine.Once(() =>
     {
@@ -37,7 +37,7 @@ static class PurseSteps
         RewardDialog.Show(reward, I18N.GetText("desc_welcomBack_01"), I18N.GetText("btn_receive"), DialogOptions.AutoClose);
     });
 
-    /// <summary>"bubble X Y [Side]": a reward bubble that points at that place of a picture of 1280 x 720.</summary>
+    /// <summary>"bubble X Y [Side]": shows a reward bubble that points at that place of a picture of 1280 x 720.</summary>
     [PlayStep("bubble")]
     static PlayAction Bubble(PlayLine line)
     {

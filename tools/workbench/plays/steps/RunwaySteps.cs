@@ -1,9 +1,9 @@
 namespace Workbench;
 
-/// <summary>What plays can do and expect on the runway.</summary>
+/// <summary>The steps and values of play scripts for the runway.</summary>
 static class RunwaySteps
 {
-    /// <summary>"runway 16": as if all runway levels before that one were cleared.</summary>
+    /// <summary>"runway 16": makes that the next level, as if all levels before it had been won.</summary>
     [PlayStep("runway")]
     static PlayAction Jump(PlayLine line) => int.TryParse(line.Rest, out var level) && level > 0
         ? _ => PlayRoutine.Once(() =>
@@ -13,7 +13,7 @@ static class RunwaySteps
         })
         : throw line.Wants("a level");
 
-    /// <summary>The level to be played next.</summary>
+    /// <summary>The number of the level that is played next.</summary>
     [PlayValue("runway-level")]
     static int NextLevel() => BasicStorage.RepeatStageCurrent;
 }

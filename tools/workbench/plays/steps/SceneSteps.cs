@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The steps for scenes and interactions.</summary>
+/// <summary>The steps for scenes and interactions in the town.</summary>
 static class SceneSteps
 {
-    /// <summary>Until a bubble has grown, and a notice beside it has come in.</summary>
+    /// <summary>The seconds until a speech bubble has its full size, and until a notice beside it has come in.</summary>
     const float SECONDS_FOR_A_LINE = 0.55f, SECONDS_FOR_A_PICTURE = 1.2f;
 
     static TownCutscene? Player => GameSystem.FindModule<TownCutscene>();
 
-    /// <summary>"cutscene tc_final02": begins that scene outside the story, and the play goes on.</summary>
+    /// <summary>"cutscene tc_final02": begins that scene outside of the story, while the play goes on.</summary>
     [PlayStep("cutscene")]
     static PlayAction Cutscene(PlayLine line)
     {
@@ -18,11 +18,11 @@ static class SceneSteps
         return _ => PlayRoutine.Once(() => Chore.Execute(Player!.PlayTownCutscene_Dev(id)));
     }
 
-    /// <summary>"watch [PREFIX]": clicks through the scene that plays, with a picture of each line. A bubble over a face fails the play.</summary>
+    /// <summary>"watch [PREFIX]": clicks through the running scene, with pictures. A bubble over a face makes the play fail.</summary>
     [PlayStep("watch")]
     static PlayAction Watch(PlayLine line) => play => Watch(play, line.Rest);
 
-    /// <summary>"tap sofa_new", "tap ziriz": a click on a prop or a character, where nothing lies over it.</summary>
+    /// <summary>"tap sofa_new" or "tap ziriz": clicks a prop or a character at a spot that nothing covers.</summary>
     [PlayStep("tap")]
     static PlayAction Tap(PlayLine line)
     {
@@ -60,7 +60,7 @@ static class SceneSteps
         }
     }
 
-    /// <summary>The speech bubble that waits for a click.</summary>
+    /// <summary>The speech bubble that waits for a click; null when there is none.</summary>
     static RectTransform? FindBubble()
     {
         if (SceneNode.Find("BubbleGroup").OrNull()?.Transform is not { } group) return null;

@@ -8,23 +8,23 @@ static class ShowSteps
     const string SUMMARY = "StageResult/TapMessageText", TOUCH = "StageResult/TouchResult";
     const float SECONDS_BETWEEN_TRIES = 0.7f;
 
-    /// <summary>The bonus phase may take long; nobody skips it here.</summary>
+    /// <summary>The most seconds that a bonus phase may take, as nobody skips it here.</summary>
     const float LONGEST_BONUS_PHASE = 240;
 
     static AppStateModule States => GameSystem.FindModule<AppStateModule>()!;
 
-    /// <summary>From wherever in a stage to the town, by the screen's own controls: it gives up, declines, skips and takes what is won.</summary>
+    /// <summary>"leave": goes from a stage to the town by clicks: gives up, declines offers, skips, and takes what was won.</summary>
     [PlayStep("leave")]
     static PlayAction Leave(PlayLine line) => line.Bare(GoToTown);
 
-    /// <summary>"speed 100": game time runs so much faster.</summary>
+    /// <summary>"speed 100": makes game time run so much faster.</summary>
     [PlayStep("speed")]
     static PlayAction Speed(PlayLine line) =>
         line.Numbers() is [> 0 and var scale] ? _ => PlayRoutine.Once(() => Time.Scale = scale) : throw line.Wants("a factor");
 
     /// <summary>
-    /// "tour 1 80 [STRIDE]": each of these main stages from the town, with all three boosters, through its entrance and its whole
-    /// success sequence, and back. The coins that the summary shows must be those that are paid.
+    /// "tour 1 80 [STRIDE]": plays each of these main stages with all three boosters, from the town through its entrance and its whole end,
+    /// and back. The coins that the summary shows must be the ones that are paid.
     /// </summary>
     [PlayStep("tour")]
     static PlayAction Tour(PlayLine line) => line.Numbers() switch
@@ -72,7 +72,7 @@ static class ShowSteps
     {
         string[] ways = ["StageQuitDialog/CancelButton", TOUCH, "StageMenuCanvas/ExitButton"];
         var way = ways.Select(PlayTarget.Find).FirstOrDefault(node => node != null && PlayTarget.Cover(node, PlayTarget.Centre(node)) == null);
-        // Escape declines a dialog, puts a tool away and opens the menu.
+        // Escape declines a dialog, puts a tool away or opens the menu, whichever is possible.
         return way != null ? Hand.Click(PlayTarget.Centre(way)) : Hand.Press(KeyCode.Escape);
     }
 }

@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The steps at the board. A script can't know which pieces will fall in, so moves are chosen here and made with the mouse.</summary>
+/// <summary>The steps at the board. They choose moves themselves, as a script can't know which pieces fall in.</summary>
 static class StageSteps
 {
     static StageDomain? Domain => GameSystem.FindDomain<StageDomain>();
 
-    /// <summary>Straight to the board of a main stage, from the town or from another stage.</summary>
+    /// <summary>"enter 12": goes straight to the board of that main stage, from the town or from another stage.</summary>
     [PlayStep("enter")]
     static PlayAction Enter(PlayLine line) =>
         int.TryParse(line.Rest, out var number) && number > 0 ? play => Enter(play, number) : throw line.Wants("the number of a stage");
 
-    /// <summary>Waits out the entrance, or whatever else keeps the player from moving.</summary>
+    /// <summary>"ready": waits until the player may move, after the entrance or anything else.</summary>
     [PlayStep("ready")]
     static PlayAction Ready(PlayLine line) => line.Bare(UntilPlayerMayMove);
 
@@ -25,7 +25,7 @@ static class StageSteps
     [PlayStep("win")]
     static PlayAction Win(PlayLine line) => line.Bare(play => End(play, _ => new Stage.DevForceFinish { Success = true }.Dispatch()));
 
-    /// <summary>The moves run out.</summary>
+    /// <summary>"lose": lets the moves run out.</summary>
     [PlayStep("lose")]
     static PlayAction Lose(PlayLine line) => line.Bare(play => End(play, stage => stage.ConsumeActionCount(stage.RemainActionCount)));
 
@@ -47,7 +47,7 @@ static class StageSteps
     static IEnumerator UntilPlayerMayMove(PlayRunner play) => play.Until(
         () => EntitySystem.Get<Stage>() is { IsStable: true, IsFinished: false } && StageInputModule.IsEnabled, "no board takes a move");
 
-    /// <summary>Ends with the last of the moves begun, or sooner with the stage. A lesson is followed, and its moves count.</summary>
+    /// <summary>Makes moves, until the last one has begun or the stage is over. Those that a lesson demands count, too.</summary>
     internal static IEnumerator Move(PlayRunner play, int count)
     {
         yield return UntilPlayerMayMove(play);

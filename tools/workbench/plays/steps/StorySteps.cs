@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The steps for the to-do list.</summary>
+/// <summary>The steps for the to-do list and the choices of the story.</summary>
 static class StorySteps
 {
     const string START_BUTTON = "TownStoryDialogV2/StartStoryQuest", MENU_BUTTON = "TownMenuCanvas/StoryQuest";
@@ -17,7 +17,10 @@ static class StorySteps
         [TownTutorial.Kind.SelectWardrobeConfirm] = "BottomButtons/OkButton",
     };
 
-    /// <summary>"quest 3 [FOLDER]": does so many quests, always the first of the list, and watches their scenes. It ends as the last is recorded.</summary>
+    /// <summary>
+    /// "quest 3 [FOLDER]": does so many quests, always the first of the list, and watches their scenes. Ends when the last of them is
+    /// recorded as done.
+    /// </summary>
     [PlayStep("quest")]
     static PlayAction Quest(PlayLine line)
     {
@@ -25,15 +28,17 @@ static class StorySteps
         return play => DoQuests(play, count, folder: line.Words.ElementAtOrDefault(1));
     }
 
-    /// <summary>"choose [PREFIX]": takes the first of the clothes that a scene offers, and no photo.</summary>
+    /// <summary>"choose [PREFIX]": takes the first of the clothes that a scene offers, without a photo.</summary>
     [PlayStep("choose")]
     static PlayAction Choose(PlayLine line) => play => ChooseFirst(play, line.Rest);
 
-    /// <summary>Clicks whatever the tutorial points at, from wherever it stands, until it points at the play button.</summary>
+    /// <summary>
+    /// "follow-tutorial": clicks whatever the tutorial points at, from any of its steps on, until that is the play button.
+    /// </summary>
     [PlayStep("follow-tutorial")]
     static PlayAction FollowTutorial(PlayLine line) => Follow;
 
-    /// <summary>Opens the plainer to-do list, which the game itself never shows.</summary>
+    /// <summary>"first-list": opens the simpler to-do list, which the game itself never shows.</summary>
     [PlayStep("first-list")]
     static PlayAction FirstList(PlayLine line) => _ => PlayRoutine.Once(() =>
     {
@@ -84,7 +89,7 @@ static class StorySteps
         }
     }
 
-    /// <summary>Clicks the to-do list open, unless it opens by itself.</summary>
+    /// <summary>Opens the to-do list by a click, unless it opens by itself.</summary>
     static IEnumerator OpenList(PlayRunner play)
     {
         yield return play.Until(() => GameSystem.FindModule<TownStoryDialogV2>() != null, "this is not the town");

@@ -5,7 +5,7 @@ namespace Workbench;
 /// <summary>The steps in the town.</summary>
 static class TownSteps
 {
-    /// <summary>"portal stairs_new": a click on the arrow of that prop. Arrows catch no clicks themselves, so "click" would wait for ever.</summary>
+    /// <summary>"portal stairs_new": clicks the arrow over that prop. "click" can't do so, as arrows take no clicks themselves.</summary>
     [PlayStep("portal")]
     static PlayAction Portal(PlayLine line)
     {
@@ -13,19 +13,19 @@ static class TownSteps
         return play => Click(play, arrow);
     }
 
-    /// <summary>"visit ZirizHouse [ZirizAttic]": that map is there at once, whether or not the player could get to it.</summary>
+    /// <summary>"visit ZirizHouse [ZirizAttic]": opens that map at once, even if the player can't get there yet.</summary>
     [PlayStep("visit")]
     static PlayAction Visit(PlayLine line) => line.Words is { Length: 1 or 2 } words
         ? _ => PlayRoutine.Once(() => GameSystem.FindModule<TownModule>()!.LoadScene(words[0], words.ElementAtOrDefault(1), doResourceUnload: true))
         : throw line.Wants("a region, and perhaps one of its maps");
 
-    /// <summary>"walk ziriz 4 2": sets off to that cell, and the play goes on.</summary>
+    /// <summary>"walk ziriz 4 2": lets the character set off to that cell, while the play goes on.</summary>
     [PlayStep("walk")]
     static PlayAction Walk(PlayLine line) => line.Words is [var id, var first, var second] && int.TryParse(first, out var x) && int.TryParse(second, out var y)
         ? play => Tell(play, id, character => character.PlayMove(new PointI(x, y)))
         : throw line.Wants("a character and a cell");
 
-    /// <summary>"say ziriz Hello": in the small bubble, and the play goes on.</summary>
+    /// <summary>"say ziriz Hello": lets the character say something in a small bubble, while the play goes on.</summary>
     [PlayStep("say")]
     static PlayAction Say(PlayLine line)
     {
@@ -33,7 +33,7 @@ static class TownSteps
         return play => Tell(play, id, character => character.PlaySpeech(CharacterSpeech.SpeechType.Town, CharacterSpeech.BubbleType.Talk, text));
     }
 
-    /// <summary>"speak ziriz Shout Hello": in a large bubble, as in a scene. It stays until that character speaks again.</summary>
+    /// <summary>"speak ziriz Shout Hello": shows the words in a large bubble, as in a scene, until the character speaks again.</summary>
     [PlayStep("speak")]
     static PlayAction Speak(PlayLine line)
     {

@@ -6,7 +6,7 @@ namespace Workbench;
 /// <summary>The steps in the wardrobe, and what plays can expect of clothes.</summary>
 static class WardrobeSteps
 {
-    /// <summary>"costume f_jacket_04": all cells have the same name, so "click" cannot tell them apart.</summary>
+    /// <summary>"costume f_jacket_04": clicks that costume. "click" can't do so, as all cells have the same name.</summary>
     [PlayStep("costume")]
     static PlayAction Costume(PlayLine line)
     {
@@ -15,7 +15,7 @@ static class WardrobeSteps
             .Where(view => view.Receiver != null && view.Item.CostumeId == id).Select(view => view.Tr));
     }
 
-    /// <summary>"dye coral": a click on that swatch of the hair colours.</summary>
+    /// <summary>"dye coral": clicks that hair colour.</summary>
     [PlayStep("dye")]
     static PlayAction Dye(PlayLine line)
     {
@@ -24,7 +24,7 @@ static class WardrobeSteps
             .Where(view => view.ItemType == CostumeItemType.HairColor && view.PresetItem?.Name == name).Select(view => view.Tr));
     }
 
-    /// <summary>The figure on the runway poses as after a scene's new clothes, without such a scene.</summary>
+    /// <summary>"new-costume-pose": lets the figure on the runway pose as it does after a scene with new clothes.</summary>
     [PlayStep("new-costume-pose")]
     static PlayAction Pose(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() =>
     {
@@ -33,7 +33,10 @@ static class WardrobeSteps
         new RunwayCanvasController.ScreenshotModeReqeust { Type = ScreenshotModeType.Cutscene }.Request();
     }));
 
-    /// <summary>The figure on the runway just stands, until something else is asked of it: in many poses it spins, and is a thin line for a moment.</summary>
+    /// <summary>
+    /// "stand-still": lets the figure on the runway just stand, until something else is asked of it. In many poses it spins, and for a
+    /// moment is only a thin line.
+    /// </summary>
     [PlayStep("stand-still")]
     static PlayAction Stand(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() =>
         new RunwayCanvasController.PlayAnimationRepeatedlyCall { AnimType = CharacterAnimation.AnimType.Standing }.Dispatch()));
@@ -47,7 +50,7 @@ static class WardrobeSteps
     [PlayValue("vudivu-wears")]
     static string Vudivu() => InTown("vudivu");
 
-    /// <summary>What the newest mannequin wears.</summary>
+    /// <summary>The clothes of the newest mannequin.</summary>
     [PlayValue("mannequin-wears")]
     static string Mannequin() => InTown(CostumeStorage.Mannequins.Keys.Max() ?? "");
 

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>What plays can expect of the account, under the names of the head line "account".</summary>
+/// <summary>What plays can expect of the account, under the same names as in the head line "account".</summary>
 static class AccountValues
 {
     [PlayValue("coin")] static int Coin() => SyncResources.Coin;
@@ -17,7 +17,7 @@ static class AccountValues
     [PlayValue("lives")] static int Lives() => Heart.CurrentState.Count;
     [PlayValue("batteries")] static int Batteries() => BatteryPack.CurrentCount;
 
-    /// <summary>Reports that the server has not confirmed yet.</summary>
+    /// <summary>The number of reports that the server has not confirmed yet.</summary>
     [PlayValue("journal")]
     static int Journal() => SyncStorage.Requests.Count;
 }

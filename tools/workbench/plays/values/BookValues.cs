@@ -1,23 +1,23 @@
 namespace Workbench;
 
-/// <summary>What plays can expect of the book-keeping of stages.</summary>
+/// <summary>What plays can expect of the reports about stages, and of balances.</summary>
 static class BookValues
 {
     static readonly ReportWatcher watcher = new();
 
-    /// <summary>Once in a run: from here on "expect reports" knows what the server confirms.</summary>
+    /// <summary>"note-reports": from here on, "expect reports" knows what the server confirms. May be used once in a run.</summary>
     [PlayStep("note-reports")]
     static PlayAction NoteReports(PlayLine line) => line.Bare(_ => PlayRoutine.Once(() => GameSystem.Dispatcher.RegisterMethods(watcher)));
 
-    /// <summary>What the server was told of stages, in its order, such as "start lost start won".</summary>
+    /// <summary>What the server was told of stages, in this order, such as "start lost start won".</summary>
     [PlayValue("reports", IsFleeting = true)]
     static string Reports() => string.Join(' ', watcher.Heard.DefaultIfEmpty("none"));
 
-    /// <summary>The coins without those that the noted wins have paid, which depend on luck.</summary>
+    /// <summary>The coins without those that the noted wins have paid, since these depend on luck.</summary>
     [PlayValue("coin-besides-wins", IsFleeting = true)]
     static int CoinBesidesWins() => SyncResources.Coin - watcher.CoinsWon;
 
-    /// <summary>"even" when server, game and status bar tell the same, and nothing is pending or set aside; else the first difference.</summary>
+    /// <summary>"even" when server, game and status bar agree and nothing is pending; else the first difference.</summary>
     [PlayValue("books")]
     internal static string Books()
     {

@@ -1,12 +1,14 @@
 namespace Workbench;
 
-/// <summary>What the developers' menu changes.</summary>
+/// <summary>What plays can expect of settings in the developers' menu.</summary>
 static class DeveloperValues
 {
     [PlayValue("difficulty-level")] static int DifficultyLevel() => BasicStorage.DifficultyLevel;
     [PlayValue("focus-outer-rate")] static string FocusOuterRate() => $"{TransitionOptions.FocusOuterRate:F1}";
 
-    /// <summary>Finished GIF files. Their thread needs real time, which a play without a window would not give it.</summary>
+    /// <summary>
+    /// The number of finished GIF files. Waits a little, since their thread needs real time, which a fast play doesn't give.
+    /// </summary>
     [PlayValue("recordings", IsFleeting = true)]
     static int Recordings()
     {

@@ -5,7 +5,7 @@ static class MusicValues
 {
     static PlaylistController? Controller => SoundModule.GetPlaylistController(SoundModule.PLAYLIST_CONTROLLER_NAME);
 
-    /// <summary>The playlist of which a song is heard.</summary>
+    /// <summary>The playlist of the song that is playing; "none" when there is no music.</summary>
     [PlayValue("playlist")]
     static string Playlist() => Controller is { CurrentClip: not null, Paused: false } controller ? controller.Current!.Name : "none";
 }

@@ -2,7 +2,7 @@ using Services;
 
 namespace Workbench;
 
-/// <summary>What plays can meet and expect of offers and the piggy bank.</summary>
+/// <summary>The words of play scripts for offers and the piggy bank.</summary>
 static class OfferValues
 {
     [PlayWith("offers")]
@@ -18,13 +18,13 @@ static class OfferValues
     [PlayValue("bank")]
     static string Bank() => BasicStorage.PiggyBankProductId switch { PiggyBankModule.TYPE_A_PID => "first", PiggyBankModule.TYPE_B_PID => "second", _ => "none" };
 
-    /// <summary>"deposit 300": the piggy bank gets what stages that have paid so many coins would put in.</summary>
+    /// <summary>"deposit 300": fills the piggy bank as stages do that have paid so many coins.</summary>
     [PlayStep("deposit")]
     static PlayAction Deposit(PlayLine line) => int.TryParse(line.Rest, out var coins)
         ? _ => PlayRoutine.Once(() => GameSystem.FindModule<PiggyBankModule>()!.AddCoin(coins))
         : throw line.Wants("a number of coins");
 
-    /// <summary>"offer-clock -960": the clock of offers and piggy bank is that many hours off.</summary>
+    /// <summary>"offer-clock -960": sets the clock of offers and piggy bank so many hours off.</summary>
     [PlayStep("offer-clock")]
     static PlayAction OfferClock(PlayLine line) => int.TryParse(line.Rest, out var hours)
         ? _ => PlayRoutine.Once(() =>
@@ -34,7 +34,7 @@ static class OfferValues
         })
         : throw line.Wants("whole hours");
 
-    /// <summary>"draw-offer so0042": the special offer is drawn anew until it is that one, so that a play need not trust its luck.</summary>
+    /// <summary>"draw-offer so0042": draws special offers until that one comes, so that a play doesn't depend on luck.</summary>
     [PlayStep("draw-offer")]
     static PlayAction DrawOffer(PlayLine line)
     {

@@ -1,9 +1,9 @@
 namespace Workbench;
 
-/// <summary>What plays can expect of pictures, the ticket machine and the runway miles.</summary>
+/// <summary>What plays can expect of photos, the ticket machine and the runway's miles.</summary>
 static class PhotoValues
 {
-    /// <summary>The gallery's album in a run with a data folder of its own.</summary>
+    /// <summary>The folder of the game's photos, in a run with a data folder of its own.</summary>
     public static string Album => Path.Combine(Application.PersistentFolder, "Pictures", "Tessaly");
 
     [PlayValue("pictures")]
@@ -12,7 +12,7 @@ static class PhotoValues
     [PlayValue("shared")]
     public static int Shared() => UserRecord.Get(UserRecordType.ShareSnapshot).IntArg;
 
-    /// <summary>The name of the camera that films, or "off".</summary>
+    /// <summary>The name of the camera that is filming; "off" when none is.</summary>
     [PlayValue("web-cam")]
     public static string WebCam()
     {

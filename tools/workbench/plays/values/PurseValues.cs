@@ -1,12 +1,15 @@
 namespace Workbench;
 
-/// <summary>What plays can ask for and expect of status bar and gifts.</summary>
+/// <summary>The words of play scripts for the status bar and daily gifts.</summary>
 static class PurseValues
 {
     [PlayWith("gifts")]
     static void Gifts(PlayHead head, bool isMet) => head.Config.TryAdd(AttendanceModule.NO_GIFTS, $"{!isMet}");
 
-    /// <summary>"rest" when the bar lies at its own depth, takes clicks and follows every balance; else what is amiss.</summary>
+    /// <summary>
+    /// "rest" when the status bar is at its usual place behind dialogs, takes clicks and follows every balance; else a word that says what
+    /// is wrong.
+    /// </summary>
     [PlayValue("bar")]
     public static string Bar()
     {
@@ -18,13 +21,13 @@ static class PurseValues
         return widgets.Exists(widget => widget.IsVisible && !ShowsBalance(widget)) ? "wrong" : "rest";
     }
 
-    /// <summary>The widgets that are meant to be seen: "Default", "None", "Coin+EventTicket".</summary>
+    /// <summary>The counters that the status bar should show: "Default", "None" or names like "Coin+EventTicket".</summary>
     [PlayValue("counters")]
     public static string Counters() =>
         $"{EntitySystem.GetSnapshotList<StatusEntity>().Where(widget => widget.IsVisible).Aggregate(StatusType.None, (all, widget) => all | widget.StatusType)}"
             .Replace(", ", "+");
 
-    /// <summary>The last daily gift that was claimed: "New_3", "B_1".</summary>
+    /// <summary>The last daily gift that was claimed, such as "New_3" or "B_1".</summary>
     [PlayValue("gift")]
     static string Gift() => EntitySystem.Get<BasicDailyReward>() is { LastRewardDayNumber: > 0 } basic
         ? $"{basic.Table}_{basic.LastRewardDayNumber}"
@@ -32,7 +35,7 @@ static class PurseValues
 
     [PlayValue("comebacks")] static int Comebacks() => ComebackRewardModule.Count;
 
-    /// <summary>Minutes, rounded up, for which lives cost nothing.</summary>
+    /// <summary>How long lives still cost nothing, in minutes, rounded up.</summary>
     [PlayValue("endless")] static int Endless() => Heart.IsInfinite() ? (Heart.GetInfiniteRemainTime() + 59) / 60 : 0;
 
     static bool ShowsBalance(StatusEntity widget) => widget switch

@@ -6,11 +6,13 @@ namespace Workbench;
 /// <summary>What plays can expect of the save files.</summary>
 static class SaveValues
 {
-    /// <summary>"written" when each file holds what its save has in memory, "waiting" when it soon will; else what is forgotten.</summary>
+    /// <summary>
+    /// "written" when each file is the same as its save in memory, "waiting" when it soon will be; else what was forgotten.
+    /// </summary>
     [PlayValue("saves")]
     internal static string Saves() => Modules().Exists(module => module.IsSavePending) ? "waiting" : FindForgotten() ?? "written";
 
-    /// <summary>A change for which nobody has asked for a save, so that a kill would undo it.</summary>
+    /// <summary>Finds a change that nobody has asked to save, so that it would be lost in a crash; null when there is none.</summary>
     internal static string? FindForgotten() => Modules()
         .FindAll(module => !module.IsSavePending).Select(module => module.Document).OfType<LocalJsonStorage>()
         .Where(save => save is { IsUntouched: false, IsFileProtected: false }).Select(FindDifference).FirstOrDefault(difference => difference != null);
@@ -29,7 +31,7 @@ static class SaveValues
         return held == saved ? null : $"{save.SavePath}, {FindDifference(JObject.Parse(held), JObject.Parse(saved))}";
     }
 
-    /// <summary>The innermost part that differs.</summary>
+    /// <summary>Describes the innermost part that differs; null when both are the same.</summary>
     static string? FindDifference(JToken held, JToken saved) =>
         JToken.DeepEquals(held, saved) ? null
         : held is JContainer && saved is JContainer && held.Count() == saved.Count()

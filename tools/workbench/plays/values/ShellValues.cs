@@ -1,12 +1,12 @@
 namespace Workbench;
 
-/// <summary>What plays can expect of the shell: screen, clock and settings.</summary>
+/// <summary>What plays can expect of the game as a whole: its state, clock and settings.</summary>
 static class ShellValues
 {
     [PlayValue("state")]
     static AppStateModule.State? State() => GameSystem.FindModule<AppStateModule>()?.CurrentState;
 
-    /// <summary>The game's own clock, which is known from the login on.</summary>
+    /// <summary>The time of the game's own clock; "none" before the login, when it isn't known yet.</summary>
     [PlayValue("clock", IsFleeting = true)]
     static DateTime? Clock() => GameSystem.FindModule<TimeModule>() is { IsInitialized: true } time ? time.ClockTime : null;
 

@@ -5,11 +5,11 @@ namespace Workbench;
 /// <summary>What plays can expect of the store, and of the server behind the shop.</summary>
 static class ShopValues
 {
-    /// <summary>Paid at the store, and not yet granted.</summary>
+    /// <summary>The number of payments whose goods are not granted yet.</summary>
     [PlayValue("payments")]
     static int Payments() => new PaymentLedger(Application.PersistentFolder).All().Count;
 
-    /// <summary>The coins in the embedded server's file, less those that the game shows.</summary>
+    /// <summary>The coins in the file of the server inside the game, less those that the game shows.</summary>
     [PlayValue("coin-difference")]
     static int? CoinDifference() =>
         AccountFile.Read(Application.PersistentFolder, GameSystem.FindModule<LuskModule>()!.Qosn)?[ServerItemType.Coin] - SyncResources.Coin;
@@ -20,7 +20,7 @@ static class ShopValues
     [PlayValue("adverts-watched")]
     static int? AdvertsWatched() => GameSystem.FindModule<AdModule>()?.GetRewardedVideoTotalWatchCount();
 
-    /// <summary>"tracked 00_FIRST PURCHASE": Tracking.log has a line with these words.</summary>
+    /// <summary>"tracked 00_FIRST PURCHASE": waits until the log of tracked events has a line with these words.</summary>
     [PlayStep("tracked")]
     static PlayAction Tracked(PlayLine line)
     {

@@ -7,7 +7,7 @@ static class StoryValues
 
     static bool IsInStudio => GameSystem.FindModule<NonstopEventModule>() is { IsInStudio: true };
 
-    /// <summary>Chapter and episode, such as "2-1".</summary>
+    /// <summary>The current chapter and episode, such as "2-1".</summary>
     [PlayValue("episode")]
     internal static string Episode() => $"{StoryStorage.CurrentAreaNumber}-{StoryStorage.CurrentDayNumber}";
 
@@ -21,18 +21,18 @@ static class StoryValues
     [PlayValue("chapter-cards")]
     static int Cards() => StoryStorage.StoryClearInfo.Count;
 
-    /// <summary>How many of the clothes that scenes offer the player has.</summary>
+    /// <summary>How many of the clothes that scenes offer the player owns.</summary>
     [PlayValue("story-clothes")]
     static int Clothes() => CostumeTimeline.Items.Count(entry => CostumeStorage.CollectCostumes.Contains(entry.Item));
 
     [PlayValue("tutorial")]
     static TownTutorial.Kind TutorialStep() => TownTutorial.GetCurrentKind();
 
-    /// <summary>The step of the arrival; "End" when the pop-ups are over.</summary>
+    /// <summary>The current step of an arrival in the town; "End" when all pop-ups are over.</summary>
     [PlayValue("arrival")]
     static TownPopupSequenceModule.Sequence? Arrival() => GameSystem.FindModule<TownPopupSequenceModule>()?.Current;
 
-    /// <summary>"free" when map, menu and bar all answer the player; else what is held.</summary>
+    /// <summary>"free" when map, menu and status bar all answer the player; else a word for what doesn't.</summary>
     [PlayValue("town")]
     internal static string Town() =>
         GameSystem.FindModule<TownCanvasController>() is not { } input ? "away"
@@ -41,7 +41,10 @@ static class StoryValues
         : !Answers("PlayerStatusCanvas/CoinStatus") || !PlayTarget.Shows($"PlayerStatusCanvas/{(IsInStudio ? "BatteryPack" : "Star")}Status") ? "without bar"
         : "free";
 
-    /// <summary>"whole" when the save holds just what the scripts of all quests say, however the scenes were watched; else the first difference.</summary>
+    /// <summary>
+    /// "whole" when the save contains exactly what the scripts of all quests say, however their scenes were watched; else the first
+    /// difference.
+    /// </summary>
     [PlayValue("story")]
     static string Story()
     {
@@ -61,7 +64,9 @@ static class StoryValues
             : "other props have changed";
     }
 
-    /// <summary>Somebody whom the scene brings to a region for good, and who is not there.</summary>
+    /// <summary>
+    /// Describes a character whom the scene should have brought to a region for good, but who isn't there; null for none.
+    /// </summary>
     static string? FindAbsent(string scene)
     {
         var region = "";

@@ -8,27 +8,27 @@ static class TownValues
     [PlayValue("map")]
     static string? Map() => GameSystem.FindModule<TownModule>()?.CurrentMap;
 
-    /// <summary>The prop at which somebody chats, such as "sofa_new"; else "none".</summary>
+    /// <summary>The prop at which characters are chatting, such as "sofa_new"; else "none".</summary>
     [PlayValue("chat", IsFleeting = true)]
     static string Chat() => Playing(InteractionType.ActiveProp);
 
-    /// <summary>Who is on their round, such as "thimble"; else "none".</summary>
+    /// <summary>The character who is walking around, such as "thimble"; else "none".</summary>
     [PlayValue("stroll", IsFleeting = true)]
     static string Stroll() => Playing(InteractionType.Always);
 
-    /// <summary>What greets the player after a stage, such as "event_level_clear_hard"; else "none".</summary>
+    /// <summary>The greeting that plays after a stage, such as "event_level_clear_hard"; else "none".</summary>
     [PlayValue("greeting", IsFleeting = true)]
     static string Greeting() => Playing(InteractionType.Event);
 
-    /// <summary>Who drives the camera: "Idle" when the player may.</summary>
+    /// <summary>What moves the camera; "Idle" when the player may move it.</summary>
     [PlayValue("camera")]
     static TownCameraController.State CameraState() => TownCameraController.GetCameraMode();
 
-    /// <summary>Half the height of the view, such as 2.25.</summary>
+    /// <summary>Half of the height that the camera sees, such as 2.25.</summary>
     [PlayValue("zoom", IsFleeting = true)]
     static string Zoom() => $"{SceneNodeEx.Find<Camera>("2DRoot/Camera")!.OrthographicSize:0.##}";
 
-    /// <summary>The sides of the map's border that the view touches, such as "left top"; else "none", or "beyond".</summary>
+    /// <summary>The sides of the map's border that the view touches, such as "left top"; "none", or "beyond" when it crosses one.</summary>
     [PlayValue("border", IsFleeting = true)]
     static string? Border()
     {
