@@ -1,6 +1,6 @@
 namespace Tessaly;
 
-/// <summary>The player's program.</summary>
+/// <summary>The program that players start; developers start the workbench.</summary>
 static class Program
 {
     static void Main(string[] arguments)

@@ -10,7 +10,6 @@ public static partial class Input
     /// <summary>What was typed since the last frame.</summary>
     public static string TypedText { get; private set; } = "";
 
-    /// <summary>The names of the joysticks that are plugged in.</summary>
     public static IReadOnlyList<string> JoystickNames { get; internal set; } = [];
 
     /// <summary>The fingers on the screen. Each is listed from the frame of its press to that of its release, both included.</summary>

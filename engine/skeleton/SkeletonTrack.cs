@@ -111,7 +111,7 @@ public sealed class SkeletonTrack(Skeleton skeleton)
         }
     }
 
-    /// <summary>Lets slots show what the clip names, or their usual picture where the skin lacks that one, such as an only mouth.</summary>
+    /// <summary>Lets slots show what the clip names. A skin without it, as one with a single mouth, shows its usual picture.</summary>
     void PoseSlots(TrackEntry entry)
     {
         var (keys, targets, time) = (entry.Clip.Slots, entry.Targets.Slots, entry.ClipTime);

@@ -49,7 +49,7 @@ public static class Sound
     public static bool HasSnapshot(string name) => Resources.Exists(SnapshotFolder + name, typeof(SoundSnapshot));
     public static PlaylistController? Controller(string name) => Controllers.Find(name);
 
-    /// <summary>The bus of all music. Snapshots change it, too, but whoever mutes all effects doesn't reach it.</summary>
+    /// <summary>The bus of all music. Snapshots change it, too, but muting all effects leaves it as it is.</summary>
     internal static MixBus MusicBus => music ??= Mixer.AddBus(new("Music"));
 
     internal static MixBus BusFor(string name)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One state of a controller.</summary>
+/// <summary>One state of a controller: a clip with its speed, and the state that follows it.</summary>
 internal sealed class AnimatorState(string name, AnimationClip clip)
 {
     public string Name => name;

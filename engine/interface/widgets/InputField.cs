@@ -4,7 +4,7 @@ namespace Engine;
 
 public enum ContentType { Any, Integer, Decimal }
 
-/// <summary>A field for one line of typed text. Of a long one it shows the part around the caret, when not in use its beginning.</summary>
+/// <summary>A field for one line of typed text. A long text shows its part around the caret, or its beginning when not in use.</summary>
 public class InputField : Selectable, IPointerClick, ISelect, IDeselect, IUpdateSelected, ISubmit, ICancel
 {
     const float RepeatDelay = 0.4f, RepeatPause = 0.04f, BlinkSeconds = 0.5f, CaretWidth = 3;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Finds characters in the first family that has them, else in any installed font; with null families in none.</summary>
+/// <summary>Finds characters in the first family that has them, else in any installed font; none when the families are null.</summary>
 internal sealed class LetterSource(IReadOnlyList<string>? families, bool bold)
 {
     readonly Letter?[] common = new Letter?[256];

@@ -30,7 +30,6 @@ sealed class TableProblems(string contentFolder)
         || line.Contains($"\"Id\": \"{id}\"", StringComparison.Ordinal)
         || line.Contains($"=\"{id}\"", StringComparison.Ordinal);
 
-    /// <summary>A row that is being checked.</summary>
     public readonly record struct Row(TableProblems Problems, string Resource, string Id)
     {
         public void Expect(bool condition, string otherwise)

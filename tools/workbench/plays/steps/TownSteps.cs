@@ -2,7 +2,6 @@ using System.Collections;
 
 namespace Workbench;
 
-/// <summary>The steps in the town.</summary>
 static class TownSteps
 {
     /// <summary>"portal stairs_new": clicks the arrow over that prop. "click" can't do so, as arrows take no clicks themselves.</summary>
