@@ -1,6 +1,6 @@
 # Sourced by ./run, ./test and ./release: gets the machine ready, and builds.
 
-# Puts what the game needs beyond .NET, and the given packages, onto a Debian machine; without the right to, says what is missing.
+# Installs what the game needs beyond .NET, and the given packages, on a Debian machine; without root rights, says what is missing.
 install_missing() {
   command -v apt-get >/dev/null || return 0
   local package missing=() needed=(libgl1 libgl1-mesa-dri libfontconfig1 tzdata fonts-woowa-bm fonts-dosis fonts-noto-cjk xvfb "$@")
@@ -19,7 +19,7 @@ install_missing() {
 # Builds what has changed since the last time, and speaks only when that fails or a font is missing.
 build() {
   local said words="$*"
-  # With the programs: whoever deletes them deletes it, too.
+  # Notes the time of the last build. It lies among the built programs, so that it goes when somebody deletes them.
   local stamp=artifacts/bin/built/${words//[\/ ]/_}
   # Asking .NET whether anything has changed takes seconds. Whatever is edited, added or deleted changes its file or folder.
   if [ -e "$stamp" ] && ! find . \( -path ./.git -o -path ./artifacts \) -prune -o -cnewer "$stamp" -print -quit | grep -q .; then return 0; fi
@@ -29,6 +29,6 @@ build() {
   [ -d artifacts/obj/Compiler ] || timeout 300 dotnet restore tools/ahead -v q -nologo >/dev/null 2>&1 || true
   said=$(timeout 900 dotnet build "$@" -v q -nologo -clp:NoSummary 2>&1) || { echo "$said" >&2; return 1; }
   grep -o -m 1 'warning FONTS: [^[]*' <<<"$said" >&2 || true
-  # A font that is installed later is no change to a file here.
+  # Without a font, no time is noted: the next call then builds again, and finds the font if it was installed meanwhile.
   compgen -G 'artifacts/bin/*/*/Assets/Typefaces/Missing.txt' >/dev/null || mv "$stamp.begun" "$stamp"
 }

@@ -10,7 +10,7 @@ gather_licences() {
   done
 }
 
-# The package's own files; without any, the text of the licence that it names.
+# Prints the licence files of a package; if it has none, the text of the licence that it names.
 licence_of() {
   local own kind text
   sed -n 's:.*<\(id\|version\|authors\|copyright\)>\(.*\)</\1>.*:\1\: \2:p' "$1"/*.nuspec
