@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Decides where pieces fall. A piece falls straight when it can, and slides aside only into a cell that nothing will reach by
-/// falling straight. To know that, each cell keeps whether pieces are still coming through it.
+/// Decides where pieces fall. A piece falls straight when it can, and slides aside only into a cell that no piece will reach by falling
+/// straight. For this, it keeps track of the cells through which pieces still come.
 /// </summary>
 public class Gravity : ResettableEntity
 {
@@ -13,20 +13,20 @@ public class Gravity : ResettableEntity
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly Grid grid = null!;
 
-    // By row and column; none where the stage has no cell.
+    // Indexed by row and column; null where the stage has no cell.
     GravityInfo?[] gravityInfos = [];
     PointI size;
 
-    /// <summary>How pieces pass through a cell.</summary>
+    /// <summary>The falling direction at a cell, and whether pieces still come through it.</summary>
     public class GravityInfo(PointI pos, PointI dir)
     {
-        // The left hand of a piece that falls.
+        // The step to the left, as seen by the falling piece.
         readonly PointI side = dir.x != 0 ? new(0, -dir.x) : new(dir.y, 0);
 
-        /// <summary>One bit for each neighbour that lets pieces flow in here, straight or aslant.</summary>
+        /// <summary>One bit for each neighbour from which pieces still come into this cell, straight or aslant.</summary>
         internal int ActivatedTops;
 
-        /// <summary>Pieces are still coming through: from a generator, a portal or a piece above that can fall.</summary>
+        /// <summary>Whether pieces still come through this cell: from a generator, a portal or a piece above that can fall.</summary>
         public bool Activated { get; internal set; }
         public PointI Pos => pos;
         public PointI Next => pos + dir;
@@ -35,14 +35,14 @@ public class Gravity : ResettableEntity
         public PointI NextLeft => Next + side;
         public PointI NextRight => Next - side;
 
-        /// <summary>The neighbours that fall straight into this cell.</summary>
+        /// <summary>Whether the upper neighbour falls straight into this cell; the next three tell the same of the others.</summary>
         public bool FromTop { get; internal set; }
         public bool FromLeft { get; internal set; }
         public bool FromRight { get; internal set; }
         public bool FromBottom { get; internal set; }
     }
 
-    /// <summary>Where a piece on the cell falls next; the cell itself when it stays.</summary>
+    /// <summary>Returns where a piece on the cell falls next; the cell itself when it stays.</summary>
     public PointI GetNextCell(PointI pos)
     {
         if (Find(pos) is not { } info) return pos;
@@ -52,18 +52,18 @@ public class Gravity : ResettableEntity
         return pos;
     }
 
-    /// <param name="pos">A cell of the stage.</param>
+    /// <param name="pos">Must be a cell of the stage.</param>
     public PointI GetGravityDir(PointI pos) => GetGravityInfo(pos).Next - pos;
 
-    /// <param name="pos">A cell of the stage.</param>
+    /// <param name="pos">Must be a cell of the stage.</param>
     public GravityInfo GetGravityInfo(PointI pos) => Find(pos) ?? throw new ArgumentOutOfRangeException(nameof(pos), pos, "Not a cell of the stage");
 
-    /// <summary>Nothing will fall straight into the cell.</summary>
+    /// <summary>Whether no piece will fall straight into the cell, so that one may slide in from the side.</summary>
     public bool IsSideBlockFixedOrBlocked(PointI pos) => Find(pos) is { } info
         && !(info.FromTop && IsActivated(pos.NextTop)) && !(info.FromLeft && IsActivated(pos.NextLeft))
         && !(info.FromRight && IsActivated(pos.NextRight)) && !(info.FromBottom && IsActivated(pos.NextBottom));
 
-    /// <summary>Looks at the cell anew and passes a change on to those below it.</summary>
+    /// <summary>Finds out again whether pieces still come through the cell, and passes a change on to the cells below it.</summary>
     public void UpdateCell(PointI pos)
     {
         queue.Clear();
@@ -80,7 +80,7 @@ public class Gravity : ResettableEntity
         }
     }
 
-    /// <summary>For tests: a cell whose flag is not what its surroundings say, or none.</summary>
+    /// <summary>For tests: finds a cell whose <see cref="GravityInfo.Activated"/> is outdated; null when all are right.</summary>
     public PointI? FindStaleCell()
     {
         foreach (var info in gravityInfos)
@@ -149,7 +149,7 @@ public class Gravity : ResettableEntity
         return isSupplied && !IsHeldByBomb(info.Pos);
     }
 
-    /// <summary>Butterflies and cubes keep a cell for long: pieces beside it need not wait.</summary>
+    /// <summary>Whether a butterfly or cube holds the cell. These take long, so the pieces beside it needn't wait for them.</summary>
     bool IsHeldByBomb(PointI pos)
     {
         foreach (var entity in grid.GetLockedEntities(pos))

@@ -1,12 +1,12 @@
 namespace Varnok;
 
 /// <summary>
-/// A cell is locked while anybody holds it for an action: nothing falls into or from it, and nobody else destroys, swaps or
-/// matches what stands there. A cell that is switched off takes no part in the play at all.
+/// The part of the grid that knows which cells are locked or switched off. While anybody locks a cell for an action, nothing falls into
+/// or out of it, and nobody else destroys, swaps or matches its piece. A cell that is switched off takes no part in the game at all.
 /// </summary>
 public partial class Grid
 {
-    // Lent for one dispatch; handlers lock and unlock too.
+    // Messages are taken from here for one dispatch only. One of each isn't enough, because handlers lock and unlock cells too.
     readonly Stack<Locked> lockedMsgPool = [];
     readonly Stack<Unlocked> unlockedMsgPool = [];
 
@@ -18,7 +18,7 @@ public partial class Grid
         Dispatch(msg, entity);
     }
 
-    /// <summary>One message for all cells.</summary>
+    /// <summary>Locks several cells and sends a single message for all of them.</summary>
     public void Lock(List<PointI> cells, EntityBase entity, bool silently = false)
     {
         var msg = lockedMsgPool.TryPop(out var pooled) ? pooled : new();
@@ -49,7 +49,7 @@ public partial class Grid
 
     public bool IsLocked(PointI cell) => IsInside(cell) && locks[IndexOf(cell)].Count > 0;
 
-    /// <summary>Locked by anybody but that one.</summary>
+    /// <summary>Whether anybody other than <paramref name="ignore"/> locks the cell.</summary>
     public bool IsLocked(PointI cell, EntityBase? ignore) => IsLocked<EntityBase>(cell, ignore);
 
     public bool IsLocked<T>(PointI cell, EntityBase? ignore) where T : EntityBase
@@ -61,10 +61,10 @@ public partial class Grid
         return false;
     }
 
-    /// <summary>The live list.</summary>
+    /// <summary>Returns who locks the cell. This is the grid's own list, which changes with every lock.</summary>
     public List<EntityBase> GetLockedEntities(PointI cell) => locks[IndexOf(cell)];
 
-    /// <summary>Pieces and gravity learn of it when they next look.</summary>
+    /// <summary>Switches a cell off until the same entity switches it on again. No message tells of it.</summary>
     public void DeactivateCell(PointI cell, EntityBase entity)
     {
         var entities = deactivates[IndexOf(cell)];
@@ -76,7 +76,7 @@ public partial class Grid
         if (IsInside(cell)) deactivates[IndexOf(cell)].Remove(entity);
     }
 
-    /// <summary>For developers who look for what keeps a board from resting.</summary>
+    /// <summary>Logs who locks which cell, for developers who search why a board doesn't come to rest.</summary>
     public void CheckAllLockedCells()
     {
         EngineConsole.Info("PRINT ALL LOCKED CELLS START");

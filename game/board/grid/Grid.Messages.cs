@@ -2,7 +2,7 @@ namespace Varnok;
 
 public partial class Grid
 {
-    // All but the last are used again for the next dispatch: handlers keep nothing of them.
+    // All messages but the last are reused for the next dispatch, so handlers must not keep them.
 
     public class Occupied : MessageBase
     {
@@ -27,7 +27,7 @@ public partial class Grid
         public EntityBase Entity = null!;
     }
 
-    /// <summary>Another scene is played.</summary>
+    /// <summary>Sent when another scene of the stage begins.</summary>
     public class ActiveAreaChanged : MessageBase
     {
         public RectI ActiveArea;

@@ -1,24 +1,27 @@
 namespace Varnok;
 
-/// <summary>Where to search. Of the flags about scenes one counts, in the order CurrentAreaOnly, WithoutNextSceneArea, WithoutNotPlayedSceneArea, PlayedSceneArea.</summary>
+/// <summary>
+/// Where to search. Of the flags about scenes, only the first of CurrentAreaOnly, WithoutNextSceneArea, WithoutNotPlayedSceneArea and
+/// PlayedSceneArea counts.
+/// </summary>
 [Flags]
 public enum FindOptions
 {
-    /// <summary>The cells of the present scene.</summary>
+    /// <summary>Searches the cells of the current scene.</summary>
     None = 0,
 
-    /// <summary>Those of the whole stage.</summary>
+    /// <summary>Searches the cells of the whole stage.</summary>
     AllowNotActive = 1,
     WithoutNextSceneArea = 2,
     CurrentAreaOnly = 4,
 
-    /// <summary>Only where a piece stands.</summary>
+    /// <summary>Finds only cells on which a piece stands.</summary>
     Occupied = 8,
     PlayedSceneArea = 16,
     WithoutNotPlayedSceneArea = 32,
 }
 
-/// <summary>Results are overwritten by the next search, also by one of a handler: copy what is kept over a dispatch.</summary>
+/// <summary>The part of the grid that finds cells and pieces. Every search overwrites the previous list: copy what you keep.</summary>
 public partial class Grid
 {
     readonly List<Tile> tempTiles = [];
@@ -48,8 +51,8 @@ public partial class Grid
     }
 
     /// <summary>
-    /// Pieces of a kind, each once however many cells it covers. A recursive search looks into overlays too, and finds the overlay
-    /// on the cell, not the piece in it.
+    /// Finds the pieces of a kind, each once however many cells it covers. A recursive search also looks inside overlays, and then
+    /// returns the overlay, not the piece inside it.
     /// </summary>
     public List<Tile> GetTiles<T>(bool recursive, FindOptions options) where T : Tile
     {

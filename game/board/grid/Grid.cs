@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// The board's model: which piece stands where, who holds a cell for an action, which cells are switched off, which scene is
-/// played. Moves pieces only when asked, and tells of every change.
+/// The model of the board: it knows which piece stands where, who holds which cell for an action, which cells are switched off and
+/// which scene is played. It moves pieces only when asked, and sends a message for most changes.
 /// </summary>
 public partial class Grid : ResettableEntity
 {
@@ -13,7 +13,7 @@ public partial class Grid : ResettableEntity
 
     [Injection] readonly StageData stageData = null!;
 
-    // All by row and column.
+    // All are indexed by row and column.
     Tile?[] occupancy = [];
     List<EntityBase>[] locks = [];
     List<EntityBase>[] deactivates = [];
@@ -21,13 +21,13 @@ public partial class Grid : ResettableEntity
 
     public PointI Size { get; private set; }
 
-    /// <summary>The scene that is played.</summary>
+    /// <summary>The cells of the scene that is being played, as a rectangle.</summary>
     public RectI ActiveArea { get; private set; }
 
-    /// <summary>The stage's cells inside it.</summary>
+    /// <summary>The cells of the stage that lie inside <see cref="ActiveArea"/>.</summary>
     public List<PointI> ActiveCells => activeCells;
 
-    /// <summary>-1 while unknown.</summary>
+    /// <summary>The index of the current scene; -1 while unknown.</summary>
     public int SceneIndex { get; private set; } = -1;
 
     public void SetActiveArea(int sceneIndex)
@@ -37,7 +37,7 @@ public partial class Grid : ResettableEntity
         new ActiveAreaChanged { ActiveArea = ActiveArea }.Dispatch();
     }
 
-    /// <summary>Tells nobody.</summary>
+    /// <summary>Makes the scene that begins at this cell the current one, without a message.</summary>
     public void SetActiveArea(PointI origin)
     {
         SceneIndex = -1;
@@ -49,7 +49,7 @@ public partial class Grid : ResettableEntity
                     activeCells.Add(new(x, y));
     }
 
-    /// <summary>Puts a piece on empty cells; false, with nothing changed, when they are not.</summary>
+    /// <summary>Puts a piece on the grid. Returns false and changes nothing when one of its cells is taken.</summary>
     public bool Occupy(Tile? tile, PointI cell)
     {
         if (tile == null || !IsFree(cell, tile.Size)) return false;
@@ -68,7 +68,7 @@ public partial class Grid : ResettableEntity
         for (var i = 0; i < size.x * size.y; i++) DispatchUnoccupied(CellOf(cell, size, i));
     }
 
-    /// <summary>One step of a fall. Cells that the piece itself covers count as taken.</summary>
+    /// <summary>Moves a piece to another cell, as in a fall. Returns false when a cell there is taken, even by the piece itself.</summary>
     public bool Move(Tile? tile, PointI cell)
     {
         if (tile == null || !tileToCell.TryGetValue(tile, out var old) || !IsFree(cell, tile.Size)) return false;
@@ -82,7 +82,7 @@ public partial class Grid : ResettableEntity
         return true;
     }
 
-    /// <summary>Exchanges what stands on two cells, either of which may be empty. Only for pieces of one cell; tells nobody.</summary>
+    /// <summary>Exchanges the pieces of two cells, either of which may be empty. Only for pieces of one cell; sends no message.</summary>
     public void Swap(PointI cellA, PointI cellB)
     {
         var (tileA, tileB) = (occupancy[IndexOf(cellA)], occupancy[IndexOf(cellB)]);
@@ -93,8 +93,8 @@ public partial class Grid : ResettableEntity
     public PointI GetCell(Tile tile) => GetCell(tile, Coordinates.INVALID_CELL);
     public PointI GetCell(Tile tile, PointI defaultValue) => tileToCell.GetValueOrDefault(tile, defaultValue);
 
-    /// <param name="cell">May lie outside.</param>
-    /// <param name="allowNotActive">Also pieces of other scenes and on cells that are switched off.</param>
+    /// <param name="cell">May lie outside the grid, where there is no piece.</param>
+    /// <param name="allowNotActive">Also finds pieces of other scenes and on cells that are switched off.</param>
     public Tile? GetTile(PointI cell, bool allowNotActive = false) =>
         (allowNotActive ? IsInside(cell) : IsActive(cell)) ? occupancy[IndexOf(cell)] : null;
 
@@ -106,10 +106,10 @@ public partial class Grid : ResettableEntity
     public bool IsInside(PointI cell, PointI size) => size.y < 1 || IsInside(cell) && IsInside(cell + size - PointI.One);
     public bool IsInsideActiveArea(PointI cell) => ActiveArea.IsContained(cell);
 
-    /// <summary>Takes part in the play: a stage cell of the present scene that nobody has switched off.</summary>
+    /// <summary>Whether the cell takes part in the game: it belongs to the stage and the current scene, and isn't switched off.</summary>
     public bool IsActive(PointI cell) => IsInside(cell) && ActiveArea.IsContained(cell) && isStageCell[IndexOf(cell)] && deactivates[IndexOf(cell)].Count == 0;
 
-    /// <summary>As the entity sees it: what it has switched off itself is active to it.</summary>
+    /// <summary>Whether the cell takes part in the game, apart from what this entity itself has switched off.</summary>
     public bool IsActive(PointI cell, EntityBase e)
     {
         if (!IsInside(cell) || !ActiveArea.IsContained(cell) || !isStageCell[IndexOf(cell)]) return false;
@@ -148,7 +148,7 @@ public partial class Grid : ResettableEntity
         return lists;
     }
 
-    /// <summary>The i-th cell that a piece covers, row by row.</summary>
+    /// <summary>Returns the cell with this number among those that a piece covers, counted row by row.</summary>
     static PointI CellOf(PointI cell, PointI size, int i) => new(cell.x + i % size.x, cell.y + i / size.x);
 
     int IndexOf(PointI cell) => cell.y * Size.x + cell.x;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>How the board feels. Developers change these while they play; nobody keeps a copy. Times are seconds.</summary>
+/// <summary>Values that tune how the board plays, with times in seconds. Developers change them while playing: keep no copies.</summary>
 [DevVariableGroup]
 public static class StageOptions
 {
@@ -9,11 +9,11 @@ public static class StageOptions
     public static float SummaryDisplayTime = 2;
     public static float StageStartDelay = 0.5f;
 
-    /// <summary>Cells a second.</summary>
+    /// <summary>How fast the view moves to the next scene, in cells per second.</summary>
     public static float ScrollSpeed = 8;
     public static float ScrollTurnDelay = 0.5f;
 
-    /// <summary>Cells that a finger must travel.</summary>
+    /// <summary>How far a finger must move for a swipe, in cells.</summary>
     public static float SwipeDistance = 0.25f;
     public static float LongPressInterval = 0.8f;
 
@@ -25,25 +25,25 @@ public static class StageOptions
 
     public static bool NoPrepareDialog;
 
-    /// <summary>For the board that stands in for a stage file that can't be read.</summary>
+    /// <summary>Number of colours on the board that replaces a stage whose file can't be read.</summary>
     public static int UsableColorCount = 5;
 
-    /// <summary>World units a second.</summary>
+    /// <summary>The speed at which a piece starts to fall, in world units per second.</summary>
     public static float InitialVeloecity = 5;
     public static float GravitationalAccel = 30;
     public static float TerminalVelocity = 20;
 
-    /// <summary>A piece hesitates before it falls.</summary>
+    /// <summary>How long a piece waits before it falls.</summary>
     public static float DropDelay = 0.07f;
 
-    /// <summary>Less so when it has only just landed.</summary>
+    /// <summary>How long a piece waits before it falls on when it has only just landed.</summary>
     public static float ReDropDelay = 0.03f;
 
     public static int MaxActionCount = 20;
     public static int ContinueAddActionCount = 5;
     public static float AdviseDelay = 3.5f;
 
-    /// <summary>The right button swaps whatever it likes.</summary>
+    /// <summary>Lets a developer swap any two neighbours with the right mouse button.</summary>
     public static bool FreeSwapMode;
     public static bool NoObjective;
     public static bool ShowAdviserDebug;
@@ -54,7 +54,7 @@ public static class StageOptions
     public static float PlaySpeedMultiply = 1;
     public static bool NotPoolingFragment;
 
-    /// <summary>Percent.</summary>
+    /// <summary>The chance of a gift box, in percent.</summary>
     public static int GiftBoxSpawnProbability = 30;
     public static int ResultSkippableLevel = 4;
 

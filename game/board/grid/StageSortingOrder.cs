@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What covers what on the board; higher lies on top.</summary>
+/// <summary>The drawing order on the board: a higher value covers a lower one.</summary>
 public enum StageSortingOrder
 {
     Plate = -20,

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>The ordinary piece: swapped, matched in lines, refilled from above.</summary>
+/// <summary>The ordinary coloured piece: players swap it and match it in lines, and new ones fall in from above.</summary>
 public class ColorTile : Tile, IPoolableEntity<TileColor>
 {
     const float SCALE = 0.95f;
 
-    // In the order of the colours.
+    // Indexed by TileColor.
     static readonly Color[] sparkColors = [new Color32(255, 106, 98), new Color32(155, 224, 78), new Color32(255, 220, 74), new Color32(106, 178, 255), new Color32(111, 237, 230), new Color32(255, 134, 234)];
 
     [TemplatePool("Stage/TileView", "2DRoot/Stage")]
@@ -30,10 +30,10 @@ public class ColorTile : Tile, IPoolableEntity<TileColor>
         return isSetUp;
     }
 
-    /// <summary>The tile is a bare piece or a gift box of the colour.</summary>
+    /// <summary>Whether the tile is a piece or a gift box of this colour.</summary>
     public static bool HasColor(Tile tile, TileColor color) => (tile as ColorTile)?.TileColor == color || (tile as GiftBoxTile)?.TileColor == color;
 
-    /// <summary>The tile has the colour, or is an overlay in which a piece of it is seen.</summary>
+    /// <summary>Whether the tile has this colour, or is an overlay that visibly holds a piece or gift box of it.</summary>
     public static bool ShowsColor(Tile tile, TileColor color) =>
         HasColor(tile, color) || tile is ContainableOverlayTile overlay && overlay.ContainsColorTile(color);
 

@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>A piece with one sprite for each level, of which one is shown.</summary>
+/// <summary>Shows a piece that has one sprite for each of its levels; one of them is visible at a time.</summary>
 public class MultiSpriteTileView : TileView
 {
-    /// <summary>The relief of each sprite; some have none.</summary>
+    /// <summary>The relief picture of each sprite, which lets lights glint on it; null where there is none.</summary>
     [Setting] public List<Sprite?> NormalTextureList = [];
     [Setting] public List<SpriteRenderer> RendererList = [];
 
-    /// <summary>Any other number hides all.</summary>
+    /// <summary>Shows the sprite with this index and hides the others; an index out of range hides all.</summary>
     public void ToggleActive(int activeIndex)
     {
         for (var i = 0; i < RendererList.Count; i++) RendererList[i].Node.SetActive(i == activeIndex);

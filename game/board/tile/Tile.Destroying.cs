@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>How a piece leaves the board: destroyed, which counts and which its neighbours feel, or exiled, which nobody feels.</summary>
+/// <summary>The part of a piece that removes it: destroyed, which counts for goals and hits neighbours, or exiled, which doesn't.</summary>
 public abstract partial class Tile
 {
     const float SECONDS_BETWEEN_HITS = 0.2f;
@@ -12,30 +12,30 @@ public abstract partial class Tile
 
     public enum DestroyAnimation { None, Manual, Fade, Focus, Bounce, Bomb, Breakout, Crack, FlyAway }
 
-    /// <summary>Of what flies off the piece when it goes.</summary>
+    /// <summary>The colour of the splinters that fly off when the piece is destroyed.</summary>
     protected virtual Color SparkColor => Color.White;
 
-    /// <summary>The piece goes as soon as it is set free, while its overlay and whoever broke that still hold the cell.</summary>
+    /// <summary>True for a piece that is destroyed together with the overlay around it, even while others still hold its cell.</summary>
     protected virtual bool EndsWithItsOverlay => false;
 
-    /// <summary>Who ordered the present destruction.</summary>
+    /// <summary>What ordered the destruction that is under way, such as a match or a bomb.</summary>
     public EntityBase? OrderEntity { get; protected set; }
 
-    /// <summary>What the messages of the end report.</summary>
+    /// <summary>The cell that the messages about the destruction or exile report.</summary>
     public PointI DestroyOrExileCell { get; protected set; }
     public DestroyType DestroyType { get; private set; }
 
-    /// <summary>Plays in place of what is asked for.</summary>
+    /// <summary>Replaces the animation that a destruction asks for; <see cref="DestroyAnimation.None"/> keeps the one asked for.</summary>
     public DestroyAnimation FixedDestoryAnimation { get; protected set; }
 
-    /// <summary>Debris for each level. A piece with any breaks at once, without an animation.</summary>
+    /// <summary>The debris effect of each level. A piece that has any is destroyed at once, without an animation.</summary>
     public List<string> FragmentName { get; } = [];
 
     public bool Destroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim) => Destroy(orderEntity, dType, anim, Cell, Cell);
 
-    /// <param name="target">Which cell of a larger piece is hit.</param>
-    /// <param name="to">Where an animation that goes somewhere ends.</param>
-    /// <returns>False when the piece stays, or only lost a level.</returns>
+    /// <param name="target">The cell that is hit, which matters for a piece that covers several.</param>
+    /// <param name="to">The cell where the animation ends, if it moves the piece.</param>
+    /// <returns>False when the piece stays on the board, also when it only lost a level.</returns>
     public bool Destroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to)
     {
         if (UseInvisibleTime() && !DestroyingCompeletely && !invincibleTracker.IsIntervalOver) return false;
@@ -43,7 +43,7 @@ public abstract partial class Tile
         return OnDestroy(orderEntity, dType, anim, target, to);
     }
 
-    /// <summary>Whatever levels are left; an overlay takes what it holds along.</summary>
+    /// <summary>Destroys the piece however many levels it has left; an overlay takes the piece inside it along.</summary>
     public bool DestroyCompletely(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim) =>
         DestroyCompletely(orderEntity, dType, anim, Cell, Cell);
 
@@ -55,7 +55,7 @@ public abstract partial class Tile
 
     public bool Exile(EntityBase orderEntity, DestroyAnimation anim) => Exile(orderEntity, anim, Cell);
 
-    /// <summary>Takes the piece off the board without destroying it.</summary>
+    /// <summary>Takes the piece off the board without destroying it, so that nothing counts it and no neighbour is hit.</summary>
     public virtual bool Exile(EntityBase orderEntity, DestroyAnimation anim, PointI to)
     {
         if (IsRefused(orderEntity, Cell, nameof(Exile))) return false;
@@ -75,7 +75,7 @@ public abstract partial class Tile
         return true;
     }
 
-    /// <summary>A hit beside the piece would destroy it.</summary>
+    /// <summary>Whether destroying that tile beside this piece would destroy or damage this piece.</summary>
     public bool IsDestroyableBySideTile(Tile tile, PointI dCell, DestroyType dType, EntityBase? e) =>
         GetDestroyableBySideTile(tile, dCell, dType, e) != Coordinates.INVALID_CELL;
 
@@ -84,10 +84,10 @@ public abstract partial class Tile
         if (index >= 0 && index < FragmentName.Count && FragmentName[index].Length > 0) Fragment.Launch(FragmentName[index], Coordinates.CellToWorld(Cell));
     }
 
-    /// <summary>One blow counts once, however many parts of it arrive.</summary>
+    /// <summary>Whether a hit shortly after another is ignored, so that a single blow that arrives in several parts counts once.</summary>
     protected virtual bool UseInvisibleTime() => true;
 
-    /// <summary>Decides what a hit does. Kinds with levels lose one and stay.</summary>
+    /// <summary>Decides what a hit does: kinds with levels lose one and stay, others go. Returns false when the piece stays.</summary>
     protected virtual bool OnDestroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to)
     {
         if (isInvincible || !IsActive() || CurrentState == State.Destroying) return false;
@@ -106,10 +106,10 @@ public abstract partial class Tile
         return true;
     }
 
-    /// <summary>The last moment on the grid; overlays let go of what they hold.</summary>
+    /// <summary>Called while the piece is still on the grid, just before it goes; overlays release the piece inside them here.</summary>
     protected virtual void OnDestroyedBegin() { }
 
-    /// <summary>The piece may be back in its pool already.</summary>
+    /// <summary>Called after everybody has been told of the destruction; the piece may be back in its pool already.</summary>
     protected virtual void OnDestroyedEnd() { }
 
     protected virtual void DestroyedBySideTile(Tile dTile, PointI dCell, DestroyType destroyType, EntityBase destroyedBy)
@@ -119,11 +119,11 @@ public abstract partial class Tile
         if (cell != Coordinates.INVALID_CELL && !Grid.IsLocked(cell)) TakeSideHit(dTile, cell, destroyedBy);
     }
 
-    /// <param name="cell">The piece's own cell beside the one that was destroyed.</param>
+    /// <param name="cell">The cell of this piece that lies beside the destroyed one.</param>
     protected virtual void TakeSideHit(Tile dTile, PointI cell, EntityBase destroyedBy) =>
         Destroy(this, DestroyType.Self, FixedDestoryAnimation, cell, cell);
 
-    /// <summary>The cell in which a hit beside the piece hits it, or none.</summary>
+    /// <summary>Finds the cell of this piece that a hit beside it touches; an invalid cell when the hit has no effect.</summary>
     protected virtual PointI GetDestroyableBySideTile(Tile tile, PointI dCell, DestroyType dType, EntityBase? e)
     {
         if (!IsHitBeside(tile, dType, e)) return Coordinates.INVALID_CELL;
@@ -175,7 +175,7 @@ public abstract partial class Tile
         {
             case DestroyAnimation.Fade:
                 Animator.PlayFadeOut(true, FadeDelay);
-                // A bomb brings its own flash.
+                // A bomb shows a flash of its own, so only matches and explosions add one here.
                 if (DestroyType is DestroyType.Match or DestroyType.Bomb)
                     FXPlayer.PlayOneShot(DestroyType == DestroyType.Match ? HIT_FX : CHIPS_FX, Coordinates.CellToWorld(cell), 0.5f, "2DRoot")?.SetColor(SparkColor);
                 break;
@@ -206,7 +206,7 @@ public abstract partial class Tile
         if (destroySound != null) SoundModule.PlaySound(destroySound);
     }
 
-    /// <summary>A plain piece is felt by its neighbours when it begins to go, a bomb when it is gone.</summary>
+    /// <summary>Announces that the destruction begins. Plain pieces hit their neighbours now, bombs only when they are gone.</summary>
     void DispatchDestroyBegined()
     {
         Dispatch(Fill(destroyBeginedMsg));
@@ -215,7 +215,7 @@ public abstract partial class Tile
 
     void DispatchDestroyed()
     {
-        // First: who hears the message puts the piece back into its pool.
+        // The neighbours are hit first, because a handler of the message puts this piece back into its pool.
         if (this is BombTile) HitNeighbours();
         Dispatch(Fill(destroyedMsg));
     }
@@ -238,7 +238,7 @@ public abstract partial class Tile
         Dispatch(exiledMsg);
     }
 
-    /// <summary>Who holds a cell for an action is the only one who may end what stands there.</summary>
+    /// <summary>Refuses, with an error in the log, to remove a piece whose cell is held by somebody other than the caller.</summary>
     bool IsRefused(EntityBase? orderEntity, PointI cell, string method)
     {
         if (orderEntity == null)

@@ -1,24 +1,24 @@
 namespace Varnok;
 
 /// <summary>
-/// A piece falls cell by cell: first on the grid, then on the screen. Speed goes over from one cell to the next, and a fast piece
-/// passes several in a frame.
+/// The part of a piece that lets it fall, cell by cell: first on the grid, then on the screen. The speed carries over from one cell to
+/// the next, and a fast piece passes several in one frame.
 /// </summary>
 public abstract partial class Tile
 {
     const float TILT = 10;
 
-    // Of the present step, in the world and on the grid.
+    // Start and end of the step that is under way, in the world and on the grid.
     Vector3 fromPos, toPos;
     PointI destCell = Coordinates.INVALID_CELL;
 
-    /// <summary>Begins to fall, or goes on, if gravity lets it.</summary>
+    /// <summary>Starts the fall, or continues it, if the next cell is free. Returns false when the piece stays.</summary>
     public virtual bool TryToDrop()
     {
         if (!IsDroppable() || Grid.IsLocked(Cell, this)) return false;
         destCell = Gravity.GetNextCell(Cell);
         if (destCell == Cell) return false;
-        // It has to go off where its bomb sees it.
+        // A bomb that was set off must explode within the current scene, where its explosion can reach it.
         if (this is BombTile { IsUsed: true } && !Grid.IsActive(destCell)) return false;
 
         (fromPos, toPos) = (Coordinates.CellToWorld(Cell), Coordinates.CellToWorld(destCell));
@@ -35,13 +35,13 @@ public abstract partial class Tile
         return true;
     }
 
-    /// <summary>The grid calls it when nobody holds the piece's cell for an action any more, or one less does.</summary>
+    /// <summary>Called by the grid whenever somebody stops holding the piece's cell; the piece then tries to fall.</summary>
     public void OnCellUnlocked()
     {
         if (CurrentState == State.Idle) TryToDrop();
     }
 
-    /// <summary>It has landed.</summary>
+    /// <summary>Called when the piece has landed.</summary>
     protected virtual void OnDropEnd() { }
 
     [FSM(State.DropWait)]
@@ -71,7 +71,7 @@ public abstract partial class Tile
         OnDropEnd();
     }
 
-    /// <summary>What empties below a landing piece lets it fall on.</summary>
+    /// <summary>Lets a landing piece fall on when a cell below it becomes empty.</summary>
     [FSM(State.DropEnd)]
     void DropEndUpdating(Updating evt) => TryToDrop();
 }

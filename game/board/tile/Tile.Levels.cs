@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>What pieces share that take several hits.</summary>
+/// <summary>The part of a piece that serves kinds which take several hits.</summary>
 public abstract partial class Tile
 {
-    /// <summary>Trembles, and tells of a hit that didn't end the piece.</summary>
+    /// <summary>Shows and announces a hit that took a level but left the piece on the board.</summary>
     protected void TakeHit(string hitSound, EntityBase orderEntity, DestroyType dType, PointI cell)
     {
         DestroyOrExileCell = cell;
@@ -12,10 +12,10 @@ public abstract partial class Tile
         DispatchStillAlive(orderEntity, dType, cell);
     }
 
-    /// <summary>A message of its own each time: what is sent in answer may destroy the piece.</summary>
+    /// <summary>Sends a new message each time, not the shared one, which a handler needs when it destroys the piece.</summary>
     protected void DispatchStillAlive(EntityBase orderEntity, DestroyType dType, PointI cell) =>
         Dispatch(new Destroyed { OrderEntity = orderEntity, StillAlive = true, DestroyCell = cell, DestroyType = dType });
 
-    /// <summary>A view with several sprites has one for each level.</summary>
+    /// <summary>Shows the sprite of the level, if the view has one for each.</summary>
     protected void ShowLevel(int level) => (View as MultiSpriteTileView)?.ToggleActive(Math.Max(0, level - 1));
 }

@@ -2,7 +2,7 @@ namespace Varnok;
 
 public abstract partial class Tile
 {
-    // One of each for every piece, used again and again: handlers keep nothing of them.
+    // Each piece sends the same message objects again and again, so handlers must not keep them.
     readonly Deployed deployedMsg = new();
     readonly Swapped swappedMsg = new();
     readonly Idled idledMsg = new();
@@ -15,37 +15,37 @@ public abstract partial class Tile
     readonly FadedOut fadedOutMsg = new();
     readonly Isolated isolatedMsg = new();
 
-    /// <summary>What a piece tells of itself. Sent with the piece as filter.</summary>
+    /// <summary>The base of all messages that a piece sends about itself, with the piece as the filter for handlers.</summary>
     public abstract class TileMessageBase : MessageBase
     {
         public Tile Tile = null!;
         public PointI Cell;
     }
 
-    /// <summary>It entered the grid.</summary>
+    /// <summary>Sent when a piece has entered the grid.</summary>
     public class Deployed : TileMessageBase;
 
-    /// <summary>It rests after a swap.</summary>
+    /// <summary>Sent when a piece has come to rest after a swap.</summary>
     public class Swapped : TileMessageBase;
     public class Idled : TileMessageBase;
 
-    /// <summary>It fell by one cell on the grid; its cell is the new one already.</summary>
+    /// <summary>Sent when a piece falls by one cell on the grid; <see cref="TileMessageBase.Cell"/> is the new cell already.</summary>
     public class BeginDrop : TileMessageBase
     {
         public PointI FromCell;
     }
 
-    /// <summary>It falls on through the cell that it has reached.</summary>
+    /// <summary>Sent when a piece falls on from the cell that it has just reached.</summary>
     public class DropContinue : TileMessageBase;
 
-    /// <summary>It landed.</summary>
+    /// <summary>Sent when a piece has landed.</summary>
     public class Dropped : TileMessageBase;
 
     public abstract class DestroyMessageBase : TileMessageBase
     {
         public EntityBase OrderEntity = null!;
 
-        /// <summary>It only lost a level.</summary>
+        /// <summary>True when the piece only lost a level and stays on the board.</summary>
         public bool StillAlive;
         public PointI DestroyCell;
         public DestroyType DestroyType;
@@ -55,16 +55,16 @@ public abstract partial class Tile
     public class DestroyBegined : DestroyMessageBase;
     public class Destroyed : DestroyMessageBase;
 
-    /// <summary>It left the board without being destroyed.</summary>
+    /// <summary>Sent when a piece has left the board without being destroyed.</summary>
     public class Exiled : TileMessageBase
     {
         public PointI ExiledCell;
     }
 
-    /// <summary>A shuffle has made it invisible.</summary>
+    /// <summary>Sent when a piece has faded out, as a shuffle asked it to.</summary>
     public class FadedOut : TileMessageBase;
 
-    /// <summary>It was taken off the grid on its way to another cell.</summary>
+    /// <summary>Sent when a piece was taken off the grid to be moved to another cell.</summary>
     public class Isolated : TileMessageBase;
 
     protected void Dispatch(TileMessageBase msg)

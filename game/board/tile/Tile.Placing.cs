@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>How a piece comes onto the board, and what the player and the shuffle do with it there.</summary>
+/// <summary>The part of a piece that puts it on the board, and that shows swaps and shuffles.</summary>
 public abstract partial class Tile
 {
-    /// <summary>Shows the piece in a cell without putting it on the grid.</summary>
+    /// <summary>Shows the piece in a cell without putting it on the grid, as for a piece inside an overlay.</summary>
     public virtual void Place(PointI cell)
     {
         Show();
@@ -13,7 +13,7 @@ public abstract partial class Tile
         Fsm.SwitchTo(State.Placed);
     }
 
-    /// <summary>Puts the piece on the grid where it stands. False when the cell is taken.</summary>
+    /// <summary>Puts the piece on the grid and shows it in the cell. Returns false when the cell is taken.</summary>
     public virtual bool Deploy(PointI cell)
     {
         var wasPlaced = IsPlaced();
@@ -29,9 +29,9 @@ public abstract partial class Tile
         return true;
     }
 
-    /// <summary>Lets the piece fall in.</summary>
-    /// <param name="from">Where it is seen first.</param>
-    /// <param name="initialTrip">How much of the way it has behind it, in world units.</param>
+    /// <summary>Puts the piece on the grid and lets it fall into its cell. Returns false when that is impossible.</summary>
+    /// <param name="from">The cell where the fall begins on the screen.</param>
+    /// <param name="initialTrip">The part of the way that the piece has fallen already, in world units.</param>
     public virtual bool Deploy(PointI cell, PointI from, float initialVelocity, float initialTrip, DropAnimation.Option options)
     {
         if (!IsDroppable() || !EnterGrid(cell, false)) return false;
@@ -44,7 +44,7 @@ public abstract partial class Tile
         return true;
     }
 
-    /// <summary>Takes the piece off the grid for its way to another cell.</summary>
+    /// <summary>Takes the piece off the grid, so that it can be moved to another cell.</summary>
     public virtual void Isolate()
     {
         Grid.Unoccupy(this);
@@ -52,7 +52,7 @@ public abstract partial class Tile
         Dispatch(isolatedMsg);
     }
 
-    /// <summary>Shows that the grid has exchanged the piece with its neighbour.</summary>
+    /// <summary>Plays the swap after the grid has exchanged the piece with its neighbour.</summary>
     public void Swap(bool isUpper)
     {
         if (!IsActive()) return;
@@ -60,7 +60,7 @@ public abstract partial class Tile
         Fsm.SwitchTo(State.Swap);
     }
 
-    /// <summary>There and back again.</summary>
+    /// <summary>Plays a swap that matches nothing: the piece moves to the other cell and back.</summary>
     public void SwapFail(PointI to, bool isUpper)
     {
         if (!IsActive()) return;
@@ -68,7 +68,7 @@ public abstract partial class Tile
         Fsm.SwitchTo(State.SwapFail);
     }
 
-    /// <summary>Bumps against a cell that it can't enter.</summary>
+    /// <summary>Plays a bump against a cell that the piece can't enter.</summary>
     public void MoveFail(PointI to)
     {
         if (!IsActive() || !IsSwapable()) return;
@@ -77,7 +77,7 @@ public abstract partial class Tile
         Fsm.SwitchTo(State.MoveFail);
     }
 
-    /// <summary>Shows where a shuffle has put the piece.</summary>
+    /// <summary>Moves the piece on the screen to the cell that a shuffle has given it.</summary>
     public virtual void Relocate()
     {
         View.SetSortingOrder(StageSortingOrder.SwapTile);
@@ -98,7 +98,7 @@ public abstract partial class Tile
         Animator.PlayShuffleFadeIn();
     }
 
-    /// <summary>It has come to rest where a swap brought it.</summary>
+    /// <summary>Called when the piece has come to rest after a swap.</summary>
     protected virtual void OnSwapped() { }
 
     void Show() => View.Node.SetActive(true);

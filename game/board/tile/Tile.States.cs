@@ -4,7 +4,7 @@ public abstract partial class Tile
 {
     bool hasWarnedOfUnplaced;
 
-    /// <summary>Once a frame while it rests.</summary>
+    /// <summary>Called once a frame while the piece rests.</summary>
     protected virtual void OnIdleUpdating() { }
 
     [FSM(State.Unplaced)]
@@ -25,7 +25,7 @@ public abstract partial class Tile
         var wasSwapped = Fsm.PrevState == State.Swap;
         if (wasSwapped) Dispatch(swappedMsg);
         Dispatch(idledMsg);
-        // Last: the piece may leave the board.
+        // This comes last, because it may take the piece off the board.
         if (wasSwapped) OnSwapped();
     }
 
@@ -36,7 +36,7 @@ public abstract partial class Tile
         OnIdleUpdating();
     }
 
-    /// <summary>Each state waits for the end of its own animation and doesn't care for others that run besides.</summary>
+    /// <summary>Ends the current state when its own animation has ended; other animations that run at the same time don't matter.</summary>
     [Handler]
     void Handler(TileAnimator.Completed msg)
     {

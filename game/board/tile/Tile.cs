@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// A piece of the board. It owns its life on the grid: entering, resting, being swapped, falling, being destroyed. Each step is a
-/// state, and a message for all who follow the board. How it looks and moves is up to its view and its animator.
+/// A piece on the board. It controls its life on the grid: entering, resting, being swapped, falling, being destroyed. Each step is a
+/// state and sends a message. Its view and its animator show it.
 /// </summary>
 public abstract partial class Tile : EntityBase
 {
@@ -22,7 +22,7 @@ public abstract partial class Tile : EntityBase
     {
         Unplaced,
 
-        /// <summary>Seen in its cell, but not on the grid: an overlay holds it.</summary>
+        /// <summary>The piece is shown in its cell but isn't on the grid, because an overlay holds it.</summary>
         Placed,
         Isolated,
         Idle,
@@ -39,7 +39,7 @@ public abstract partial class Tile : EntityBase
         Exiling,
     }
 
-    /// <summary>What destroys a piece. The first three concern the piece itself, the others what happens beside it.</summary>
+    /// <summary>The events that destroy or damage a piece. The first three hit the piece itself, the others happen beside it.</summary>
     [Flags]
     public enum HitCondition
     {
@@ -52,26 +52,26 @@ public abstract partial class Tile : EntityBase
         BombHitNearColorTile = 32,
     }
 
-    /// <summary>The usual sets of <see cref="HitCondition"/>. Each is hit by what hits the one before it, and more.</summary>
+    /// <summary>The usual sets of <see cref="HitCondition"/>, each of which includes the one before it.</summary>
     public enum HitType
     {
         /// <summary>Nothing hits the piece.</summary>
         A = 0,
 
-        /// <summary>Only direct hits count: a match, a cube or a bomb that takes in the piece itself. Colours, bombs, ice, pins.</summary>
+        /// <summary>Only direct hits count: a match, cube or bomb that includes the piece. Used by colours, bombs, ice and pins.</summary>
         B = 7,
 
-        /// <summary>Direct hits count, and a match beside the piece.</summary>
+        /// <summary>Direct hits count, and matches beside the piece.</summary>
         C = 15,
 
-        /// <summary>Direct hits count, a match beside the piece, and a cube that takes a colour beside it. Boxes.</summary>
+        /// <summary>Direct hits count, matches beside the piece, and cubes that clear a colour beside it. Used by boxes.</summary>
         D = 31,
 
-        /// <summary>Every hit counts, even a bomb that takes a colour beside the piece. Cotton.</summary>
+        /// <summary>Every hit counts, even a bomb that destroys a coloured piece beside this one. Used by cotton.</summary>
         E = 63,
     }
 
-    /// <summary>How a piece can leave its cell.</summary>
+    /// <summary>The ways in which a piece can leave its cell.</summary>
     public enum MoveType
     {
         /// <summary>The piece stays where it is.</summary>
@@ -87,13 +87,13 @@ public abstract partial class Tile : EntityBase
     public abstract TileView View { get; protected set; }
     public TileAnimator Animator { get; protected set; } = null!;
 
-    /// <summary>The top left one of a larger piece.</summary>
+    /// <summary>The cell of the piece on the grid; for a piece that covers several cells, the top left one.</summary>
     public PointI Cell { get; protected set; } = Coordinates.INVALID_CELL;
 
-    /// <summary>Cells that it covers.</summary>
+    /// <summary>The width and height of the piece, in cells.</summary>
     public PointI Size { get; protected set; } = PointI.One;
 
-    /// <summary>Rises with each piece that enters the board.</summary>
+    /// <summary>Rises with each piece that enters the board, so that a reused piece can be told from its former self.</summary>
     public int DeployOrder { get; private set; }
     public HitCondition HitCase { get; private set; }
     public State CurrentState => Fsm.CurrentState;
@@ -103,7 +103,7 @@ public abstract partial class Tile : EntityBase
     public virtual bool IsDroppable() => IsInitialized && isDroppable;
     public virtual bool IsKindOfIdleState() => CurrentState is State.Idle or State.DropEnd or State.Recommending;
 
-    /// <summary>Nothing more will come from it by itself: the board may rest.</summary>
+    /// <summary>Whether the piece will do nothing more by itself, so that the board may count as resting.</summary>
     public virtual bool IsAtRest() => !IsDeployed() || IsKindOfIdleState();
     public bool IsDeployed() => IsInitialized && CurrentState is not (State.Unplaced or State.Placed or State.Isolated);
     public bool IsPlaced() => IsInitialized && CurrentState == State.Placed;
@@ -117,24 +117,24 @@ public abstract partial class Tile : EntityBase
     /// <summary>The cells that the piece covers, column by column.</summary>
     public List<PointI> GetAllPositions() => [.. from x in Enumerable.Range(0, Size.x) from y in Enumerable.Range(0, Size.y) select Cell + new PointI(x, y)];
 
-    /// <summary>From the top left cell to the middle of the piece, in cells.</summary>
+    /// <summary>The offset from the top left cell to the middle of the piece, in cells.</summary>
     public Vector2 GetViewAdjustVector() => new((Size.x - 1) / 2f, (Size.y - 1) / 2f);
 
-    /// <summary>Forms lines with that piece.</summary>
+    /// <summary>Whether this piece forms matching lines with the other.</summary>
     public virtual bool IsMatchable(Tile tile) => false;
 
-    /// <summary>Goes with that piece when one kind is cleared or counted.</summary>
+    /// <summary>Whether both pieces are of one kind when that kind is cleared or counted.</summary>
     public virtual bool IsSameKindOfTarget(Tile tile) => false;
 
-    /// <summary>An objective will take it to the panel, so its destruction shows nothing.</summary>
+    /// <summary>Whether a goal collects the piece, so that it flies to the goal panel instead of being seen to break.</summary>
     public virtual bool IsCollectingTile() => false;
 
-    /// <summary>Soft enough to swallow what flies through the row.</summary>
+    /// <summary>Whether the piece stops a line bomb that flies through its row or column.</summary>
     public virtual bool IsStoppingFlights => false;
 
     public override void Update() => Fsm.Update();
 
-    /// <summary>Only the grid calls it.</summary>
+    /// <summary>Reads the piece's cell from the grid; only the grid calls it.</summary>
     public void UpdateCellFromGrid() => Cell = Grid.GetCell(this, Cell);
 
     public void PlayTap()
@@ -146,7 +146,7 @@ public abstract partial class Tile : EntityBase
 
     public void PlayWave(PointI dir) => Animator.PlayWave(dir);
 
-    /// <summary>Every kind's own set-up begins with it.</summary>
+    /// <summary>Resets the piece to the values that all kinds start from; each kind calls it first in its own set-up.</summary>
     protected virtual void OnSetup()
     {
         isTapTremble = isInvincible = DestroyingCompeletely = false;
@@ -155,7 +155,7 @@ public abstract partial class Tile : EntityBase
         invincibleTracker = TimeTracker.Create(0, ClockType.EngineFrameTime);
     }
 
-    /// <summary>Ends a kind's own set-up: the piece is alive, and stands nowhere yet.</summary>
+    /// <summary>Finishes the set-up of a kind. The piece then exists, but isn't on the board yet.</summary>
     protected bool EndSetupUnplaced()
     {
         Cell = Coordinates.INVALID_CELL;

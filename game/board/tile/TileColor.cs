@@ -2,5 +2,5 @@ namespace Varnok;
 
 public enum TileColor { Red, Green, Yellow, Blue, Cyan, Magenta }
 
-/// <summary>Why a piece is destroyed.</summary>
+/// <summary>What destroys a piece.</summary>
 public enum DestroyType { Match, Bomb, Self, Item }

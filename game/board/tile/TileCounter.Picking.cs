@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>Choices among the colours on the board. Lists are overwritten by the next choice.</summary>
+/// <summary>Picks colours by how often they are on the board. Returned lists are overwritten by the next pick.</summary>
 public partial class TileCounter
 {
     readonly List<TileColor> tempMostList = [];
     readonly List<TileColor> tempRandomList = [];
 
-    /// <summary>All that share the first place.</summary>
+    /// <summary>Returns the most frequent colour, or several when they are equally frequent.</summary>
     public List<TileColor> GetMostColors(HashSet<TileColor>? ignore = null)
     {
         tempMostList.Clear();
@@ -24,7 +24,7 @@ public partial class TileCounter
     public TileColor PickMostColor(HashSet<TileColor>? ignore = null) =>
         GetMostColors(ignore).Count > 0 ? PickRandom(tempMostList) : PickRandomColor(ignore);
 
-    /// <summary>Always the same for the same board.</summary>
+    /// <summary>Picks the most frequent colour without chance, so that the same board always gives the same one.</summary>
     public TileColor PickMostColorByColorOrder(HashSet<TileColor>? ignore = null) =>
         GetMostColors(ignore).Count > 0 ? tempMostList[0] : PickColorByColorOrder(ignore);
 
@@ -37,7 +37,7 @@ public partial class TileCounter
         return tempRandomList;
     }
 
-    /// <summary>Two cubes can leave a board without any colour; then one of the stage's is named.</summary>
+    /// <summary>Picks a random colour that is on the board; if none is, as after two combined cubes, one that the stage uses.</summary>
     public TileColor PickRandomColor(HashSet<TileColor>? ignore = null)
     {
         if (FindColors(ignore)) return PickRandom(tempRandomList);
@@ -54,6 +54,6 @@ public partial class TileCounter
 
     static TileColor PickRandom(List<TileColor> colors) => colors[EngineRandom.Range(0, colors.Count)];
 
-    /// <summary>Rather an ignored colour than none.</summary>
+    /// <summary>Finds the colours on the board. When only ignored ones are left, it returns these rather than none.</summary>
     bool FindColors(HashSet<TileColor>? ignore) => GetExistsColors(ignore).Count > 0 || ignore != null && GetExistsColors().Count > 0;
 }

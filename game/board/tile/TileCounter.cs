@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Counts the colours and bombs of the scene in play, and picks colours by these counts. What lies visible in an overlay counts;
-/// what lies under a muffler does not, since nothing can take it.
+/// Counts the coloured pieces and bombs of the current scene, and picks colours by these counts. Pieces that are visible inside an
+/// overlay count; pieces under a muffler don't, since nothing can hit them.
 /// </summary>
 public partial class TileCounter : ResettableEntity
 {
@@ -12,7 +12,7 @@ public partial class TileCounter : ResettableEntity
     readonly ColorCountChanged colorCountChangedMsg = new();
     readonly BombCountChanged bombCountChangedMsg = new();
 
-    // By colour, and most frequent first.
+    // The same items twice: indexed by colour, and sorted with the most frequent first.
     readonly List<ColorCountItem> colorCounts = [];
     readonly List<ColorCountItem> colorCountList = [];
 
@@ -42,12 +42,12 @@ public partial class TileCounter : ResettableEntity
 
     public int BombCount { get; private set; }
 
-    /// <summary>0 for a colour that the stage doesn't use.</summary>
+    /// <summary>The number of pieces of this colour; 0 for a colour that the stage doesn't use.</summary>
     public int this[TileColor color] => (int)color < colorCounts.Count ? colorCounts[(int)color].Count : 0;
 
     public int GetCount(TileColor color) => this[color];
 
-    /// <summary>The most frequent colour has index 0.</summary>
+    /// <summary>Returns the colour at this rank; the most frequent has index 0.</summary>
     public TileColor GetColor(int index) => colorCountList[index].Color;
 
     public void InitCounter()
@@ -70,7 +70,7 @@ public partial class TileCounter : ResettableEntity
         recalculatedMsg.Dispatch();
     }
 
-    /// <summary>For tests: counts anew, and tells whether that gives other numbers.</summary>
+    /// <summary>For tests: counts everything again and returns whether the running counts were wrong.</summary>
     public bool IsStale()
     {
         var known = Numbers();
@@ -120,7 +120,7 @@ public partial class TileCounter : ResettableEntity
         if (!isRecalculating) bombCountChangedMsg.Dispatch();
     }
 
-    /// <summary>The others are in order; of equal ones who was first stays first.</summary>
+    /// <summary>Moves the item to its place by count, in a list whose others are sorted. Among equal counts the order stays.</summary>
     void SortIn(ColorCountItem item)
     {
         var i = colorCountList.IndexOf(item);
@@ -135,7 +135,7 @@ public partial class TileCounter : ResettableEntity
         if (IsCounted(msg.Cell)) Count(msg.Tile, 1);
     }
 
-    /// <summary>Pieces fall over from one scene into the next, and in under a muffler and out again.</summary>
+    /// <summary>Updates the counts when a piece falls into or out of the counted cells: those of the scene, without mufflers.</summary>
     [Handler]
     void Handler(Tile.BeginDrop msg)
     {
@@ -149,7 +149,7 @@ public partial class TileCounter : ResettableEntity
         if (!msg.StillAlive) CountOut(msg);
     }
 
-    /// <summary>Counts what has come out from under a muffler. A full recount would still find the piece whose end has freed it.</summary>
+    /// <summary>Counts the piece that appears from under a muffler. A full recount would also count the piece being destroyed.</summary>
     [Handler]
     void Handler(Muffler.Destroyed msg)
     {

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Pictures of pieces by path. Pieces come and go by the hundred, so paths and missing reliefs are remembered.</summary>
+/// <summary>Finds the pictures of pieces. It remembers paths and missing relief pictures, because pieces are made by the hundred.</summary>
 static class TileSprites
 {
     static readonly string[] colors = [.. Enum.GetNames<TileColor>().Select(name => "Tile/Color_" + name)];
@@ -10,7 +10,7 @@ static class TileSprites
     public static string Of(TileColor color) => colors[(int)color];
     public static string Of(BombType type) => bombs[(int)type];
 
-    /// <summary>The material that lights a relief. All reliefs lie on one page.</summary>
+    /// <summary>Returns the material that lights pieces with relief; one serves all, as their relief pictures share a texture.</summary>
     public static Material? MaterialFor(Sprite relief)
     {
         var material = Resources.Load<Material>(TileLight.SPRITE_NORMAL_MAT);
@@ -18,7 +18,7 @@ static class TileSprites
         return material;
     }
 
-    /// <summary>The relief of a picture; most pictures have none.</summary>
+    /// <summary>Loads the relief picture that belongs to a picture; null for most.</summary>
     public static Sprite? FindRelief(string path)
     {
         if (!reliefPaths.TryGetValue(path, out var reliefPath))

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// A piece on the screen: the node is where the piece stands, the sprite below it moves, turns and fades around that place.
-/// Positions are cells with fractions; raw ones are world units.
+/// Shows a piece on the screen. Its node stays where the piece stands; the sprite below the node moves, turns and fades around that
+/// place. Positions are in cells with fractions, those named Raw in world units.
 /// </summary>
 public class TileView : EngineComponent
 {
@@ -50,13 +50,13 @@ public class TileView : EngineComponent
     public Sprite? Sprite => SpriteRenderer.Sprite;
     public int SortingOrder => SpriteRenderer.SortingOrder;
 
-    /// <summary>The light that shines on the piece.</summary>
+    /// <summary>The light that shines on the piece; null when none reaches it.</summary>
     public TileLight? TargetTileLight { get; private set; }
 
     public void SetSprite(TileColor tileColor) => SetSprite(TileSprites.Of(tileColor));
     public void SetSprite(BombType bombType) => SetSprite(TileSprites.Of(bombType));
 
-    /// <summary>A picture with a relief reflects the lights of the board.</summary>
+    /// <summary>Sets the picture, with its relief if it has one, so that it reflects the lights of the board.</summary>
     public void SetSprite(string resourcePath)
     {
         var sprite = Resources.Load<Sprite>(resourcePath);
@@ -71,7 +71,7 @@ public class TileView : EngineComponent
     public void EnableRenderer() => SpriteRenderer.Enabled = true;
     public void DisableRenderer() => SpriteRenderer.Enabled = false;
 
-    /// <summary>What is attached moves, turns and scales with the picture.</summary>
+    /// <summary>Attaches an object to the sprite, so that it moves, turns and scales with it.</summary>
     public void AddToSprite(Transform t) => t.SetParent(SpriteTr, false);
 
     public void RemoveAllChildrenFromSprite() => SpriteTr.DetachChildren();
@@ -80,7 +80,7 @@ public class TileView : EngineComponent
 
     protected override void OnUpdate() => Light(SpriteRenderer);
 
-    /// <summary>Only a lit piece pays for the material that reads its relief.</summary>
+    /// <summary>Shows the glint of the light on the sprite. The costlier material with relief is used only for lit pieces.</summary>
     protected void Light(SpriteRenderer renderer)
     {
         if (Scouter.IsActive()) return;
@@ -112,7 +112,7 @@ public class TileView : EngineComponent
         if (msg.Light == TargetTileLight) TargetTileLight = null;
     }
 
-    /// <summary>The nearest light counts, whether it reaches the piece or not.</summary>
+    /// <summary>Chooses the light that shines on the piece: the nearest one, or the only one as long as it reaches the piece.</summary>
     [Handler]
     void Handler(TileLight.Moved msg)
     {
