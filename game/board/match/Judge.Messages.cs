@@ -7,26 +7,26 @@ public partial class Judge
         public PointI From, To;
     }
 
-    /// <summary>A move.</summary>
+    /// <summary>Sent when two neighbours have changed places, which costs the player a move.</summary>
     public class Swapped : MoveMessageBase
     {
-        /// <summary>A developer's, which costs nothing.</summary>
+        /// <summary>True for a swap by the developers' free mode, which costs no move.</summary>
         public bool IsDevMode;
     }
 
-    /// <summary>Nothing matched: the pieces go back.</summary>
+    /// <summary>Sent when a swap matched nothing and the pieces go back.</summary>
     public class SwapFailed : MoveMessageBase;
 
-    /// <summary>The piece could not leave its cell.</summary>
+    /// <summary>Sent when the player tried to move a piece that can't leave its cell or enter the other.</summary>
     public class MoveFailed : MoveMessageBase;
 
-    /// <summary>Two bombs were swapped into each other: a move.</summary>
+    /// <summary>Sent when the player has swapped two bombs with each other, which costs a move.</summary>
     public class CombineBomb : MessageBase
     {
         public BombTile Tile = null!, Other = null!;
     }
 
-    /// <summary>A bomb was set off in its place: a move.</summary>
+    /// <summary>Sent when the player has set off a bomb where it stands, which costs a move.</summary>
     public class Burst : MessageBase
     {
         public PointI Pos;
@@ -34,7 +34,7 @@ public partial class Judge
 
     public class Shuffled : MessageBase;
 
-    /// <summary>Starts all matches of the board now.</summary>
+    /// <summary>Starts all matches on the board now, and answers whether there were any.</summary>
     public class MatchTestAllQuery : QueryBase
     {
         public bool Matched;

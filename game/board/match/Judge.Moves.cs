@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Swipes, taps and the moves of the automatic player.</summary>
+/// <summary>The part of the judge that carries out swipes, taps and the moves of the automatic player.</summary>
 public partial class Judge
 {
     readonly Swapped swappedMsg = new();
@@ -11,7 +11,7 @@ public partial class Judge
     readonly List<PointI> cellsA = [];
     readonly List<PointI> cellsB = [];
 
-    /// <summary>An empty cell is as good as one with a piece that can be moved.</summary>
+    /// <summary>Whether a piece may be swapped into or out of the cell; an empty cell counts too.</summary>
     public bool IsSwapable(PointI cell) => grid.IsActive(cell) && !grid.IsLocked(cell) && grid.GetTile(cell)?.IsSwapable() != false;
 
     [Handler] void Handler(StageInputModule.Tap msg) => grid.GetTile(msg.TargetCell)?.PlayTap();
@@ -32,7 +32,7 @@ public partial class Judge
         Swipe(target, other, false);
     }
 
-    /// <summary>A bomb whose time has come goes off once more; it was used before.</summary>
+    /// <summary>Sets off a bomb once more that was used before and goes off again by itself.</summary>
     [Handler]
     void Handler(BombTile.BurstSelf msg)
     {
@@ -53,7 +53,7 @@ public partial class Judge
     void Swipe(PointI target, PointI other, bool isRightButton)
     {
         var (tileA, tileB) = (grid.GetTile(target), grid.GetTile(other));
-        // A piece that is busy is not taken by the hand; one that is just vanishing would take the move along.
+        // A busy piece can't be swapped, and neither can a neighbour that is just vanishing: the move would be lost.
         if (grid.IsLocked(target) && grid.IsActive(target) && grid.IsActive(other)) return;
         if (tileA?.IsKindOfIdleState() == false) return;
         if (!IsSwapable(target) || !IsSwapable(other)) MoveFail(target, other);
@@ -72,7 +72,7 @@ public partial class Judge
 
     static bool IsCubeWithoutColor(Tile? tile, Tile? other) => tile is BombTile { BombType: BombType.Cube } && other is not ColorTile;
 
-    /// <summary>Swaps when one of the pieces matches where it would come to lie.</summary>
+    /// <summary>Swaps two pieces if at least one of them matches in its new cell; otherwise returns false.</summary>
     bool TrySwap(PointI target, PointI other)
     {
         grid.Lock(target, this, silently: true);
@@ -117,7 +117,7 @@ public partial class Judge
         moveFailedMsg.Dispatch();
     }
 
-    /// <summary>Starts what both pieces of a swap have found: the better one only when they have found the same.</summary>
+    /// <summary>Starts the matches that a swap has made for both pieces; when they overlap, only the better one.</summary>
     void ExecuteResult(MatchTestResult resultA, MatchTestResult resultB)
     {
         if (IsCube(resultA)) SpawnMatchOrBomb(resultA, resultB);
@@ -129,7 +129,7 @@ public partial class Judge
         }
         else
         {
-            // A bomb would hold cells that the match needs.
+            // The match starts before the bomb, which would otherwise hold cells that the match needs.
             var isBombFirst = resultA.IsBombTile && !resultB.IsBombTile;
             var (first, second) = isBombFirst ? (resultB, resultA) : (resultA, resultB);
             if (first.Success) SpawnMatchOrBomb(first, second);
@@ -161,7 +161,7 @@ public partial class Judge
         }
     }
 
-    /// <summary>Two bombs swapped into each other.</summary>
+    /// <summary>Sets off two bombs that were swapped with each other, as one combined explosion.</summary>
     void SpawnBomb(BombTile bombTile, BombTile otherBombTile)
     {
         SoundModule.PlaySound(MOVE_SOUND);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What happens when no move is left.</summary>
+/// <summary>The part of the judge that shuffles the board when no move is left.</summary>
 public partial class Judge
 {
     const string SHUFFLE_SOUND = "Reshuffle";
@@ -12,11 +12,11 @@ public partial class Judge
     readonly List<Tile> shuffledTiles = [];
     readonly List<PointI> shuffledCells = [];
 
-    /// <summary>Set by developers: shuffles though there are moves, once or for ever.</summary>
+    /// <summary>Set by developers to shuffle although there are moves: this one once, the next one again and again.</summary>
     public static bool ForceShuffle { get; set; }
     public static bool ForceShuffleLoop { get; set; }
 
-    /// <summary>Some piece of the stage can be moved into a match, or is a bomb.</summary>
+    /// <summary>Whether the player has any move: a bomb to set off, or a piece that matches somewhere else.</summary>
     public bool AnyPlayable(bool allowNotActive)
     {
         for (var x = 0; x < grid.Size.x; x++)
@@ -26,7 +26,7 @@ public partial class Judge
         return false;
     }
 
-    /// <summary>No piece of the stage matches where it stands.</summary>
+    /// <summary>Whether the board is free of ready matches.</summary>
     public bool CheckMatch(bool allowNotActive)
     {
         for (var x = 0; x < grid.Size.x; x++)
@@ -86,7 +86,7 @@ public partial class Judge
     IEnumerator MixUntilPlayable(FlowControl.FlowControlRequest req)
     {
         var wasEnabled = StageInputModule.IsEnabled;
-        // A board that is won or lost needs no more moves.
+        // When the stage is won or lost, no more moves are needed.
         for (var shuffleCount = 0; !stage.IsFinished; shuffleCount++)
         {
             if (!ForceShuffle && !ForceShuffleLoop && adviser.UdpateAdviseInfo())
@@ -94,7 +94,7 @@ public partial class Judge
                 if (shuffleCount > 0 && MatchTestAll()) req.Control = FlowControl.Control.Reset;
                 break;
             }
-            // The question comes again when the board rests.
+            // While pieces still move, nothing is shuffled; this step runs again when the board rests.
             if (IsAnythingMoving()) break;
             ForceShuffle = false;
             StageInputModule.IsEnabled = false;
@@ -110,7 +110,7 @@ public partial class Judge
             Shuffle();
             yield return WaitFor.Message<Stage.Stabled>();
         }
-        // The play may have ended meanwhile, and with it the player's turn.
+        // Input stays off if the stage has ended during the shuffle.
         if (!stage.IsFinished) StageInputModule.IsEnabled = wasEnabled;
     }
 
@@ -147,7 +147,7 @@ public partial class Judge
         SoundModule.PlaySound(SHUFFLE_SOUND);
     }
 
-    /// <summary>Colour pieces change places among themselves; nobody may match before they have arrived.</summary>
+    /// <summary>Puts the coloured pieces into each other's cells at random, locked so that none matches before all are placed.</summary>
     bool ShuffleOnce()
     {
         FindColorTiles();

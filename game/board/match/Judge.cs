@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// The referee of the board: turns fingers into moves, starts what follows from them, clears away what is gone, and mixes the board
-/// when no move is left.
+/// The referee of the board: carries out the player's moves, starts the matches and explosions that follow, removes destroyed pieces,
+/// and shuffles the board when no move is left.
 /// </summary>
 public partial class Judge : ResettableEntity, IBombSpawnable
 {
@@ -10,10 +10,10 @@ public partial class Judge : ResettableEntity, IBombSpawnable
     const string MATCH_SOUND = "ElementMatch_comp";
     const string BOMB_CREATE_SOUND = "BonusCreate";
 
-    /// <summary>The chime comes when the pieces are seen to vanish.</summary>
+    /// <summary>Seconds between the start of a match and its sound, so that the sound comes when the pieces are seen to vanish.</summary>
     const float MATCH_SOUND_DELAY = 0.1f;
 
-    // Set up after the judge.
+    // Injected late, because the stage is set up after the judge.
     [PostInjection] readonly Stage stage = null!;
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly Grid grid = null!;
@@ -29,7 +29,7 @@ public partial class Judge : ResettableEntity, IBombSpawnable
     public static bool IsColorTileDestoryedByCube(Tile tile, EntityBase? orderEntity, DestroyType destoryType) =>
         destoryType == DestroyType.Bomb && orderEntity is Bomb { IsColorCube: true } && tile is ColorTile or BombTile { BombType: BombType.Cube };
 
-    /// <summary>Starts every match that the scene holds.</summary>
+    /// <summary>Starts every match in the current scene; returns false when there is none.</summary>
     public bool MatchTestAll()
     {
         var results = tester.MatchTest(grid.ActiveArea);

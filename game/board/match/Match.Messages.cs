@@ -2,7 +2,7 @@ namespace Varnok;
 
 public partial class Match
 {
-    // One of each for every match, used again and again.
+    // Each match sends the same message objects again and again, so handlers must not keep them.
     readonly Setuped setupedMsg = new();
     readonly CleaningUp cleaningUpMsg = new();
     readonly Prepared preparedMsg = new();
@@ -20,10 +20,10 @@ public partial class Match
     public class Setuped : MatchMessageBase;
     public class CleaningUp : MatchMessageBase;
 
-    /// <summary>Nobody is waited for any more.</summary>
+    /// <summary>Sent when the match no longer waits for pieces that could make it larger.</summary>
     public class Prepared : MatchMessageBase;
 
-    /// <summary>The group of the match has come to offer something better.</summary>
+    /// <summary>Sent when the pieces around the match have meanwhile formed a better one.</summary>
     public class BetterResultFound : MatchMessageBase
     {
         public MatchTestResult MatchTestResult;
@@ -34,10 +34,10 @@ public partial class Match
         public PointI Cell;
     }
 
-    /// <summary>The pieces begin to vanish.</summary>
+    /// <summary>Sent when the pieces begin to vanish.</summary>
     public class MatchBegin : MatchMessageBase;
 
-    /// <summary>All are gone.</summary>
+    /// <summary>Sent when all pieces of the match are gone.</summary>
     public class Complete : MatchMessageBase;
     public class Canceled : MatchMessageBase;
 

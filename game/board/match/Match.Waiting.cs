@@ -4,7 +4,7 @@ public partial class Match
 {
     readonly List<PointI> neighbourCells = [];
 
-    // Of lines that the player has just drawn through this match.
+    // Cells of lines that the player has made through this match since it was found.
     readonly List<PointI> joinedCells = [];
     Phase phase;
     Tile? originTile;
@@ -12,22 +12,22 @@ public partial class Match
 
     enum Phase
     {
-        /// <summary>The pieces come to rest.</summary>
+        /// <summary>Waits until the pieces of the match rest.</summary>
         Settling,
 
-        /// <summary>Pieces that could make it larger arrive.</summary>
+        /// <summary>Waits for pieces that are still arriving and could make the match larger.</summary>
         Gathering,
 
-        /// <summary>The player sees what will go.</summary>
+        /// <summary>Waits a moment, so that the player sees what will vanish.</summary>
         Delaying,
 
-        /// <summary>A last look: pieces may have moved again, and the group may have become better.</summary>
+        /// <summary>Checks that the pieces are still there, and whether they now form a better match.</summary>
         Checking,
     }
 
     /// <summary>
-    /// A line of the player's crosses this match and is not better. It is not lost: once the swapped pieces rest, the match takes
-    /// the best that the whole group offers.
+    /// Adds a line that the player has made through this match and that isn't better than it. Once the swapped pieces rest, the match
+    /// looks again for the best result of the whole group, so the line isn't lost.
     /// </summary>
     public void Join(List<PointI> lineCells) => joinedCells.AddRange(lineCells);
 
@@ -40,7 +40,7 @@ public partial class Match
         _ => StageOptions.MatchExecuteDelay,
     };
 
-    /// <summary>Shapes that can't become better wait for nobody, and neither does the player.</summary>
+    /// <summary>Whether to wait for pieces that could improve the match. The player's own matches and the best shapes don't.</summary>
     bool IsWorthGathering => !FastExecute && !Result.IsByPlayerAction && BombType is BombType.None or BombType.Horizontal or BombType.Vertical;
 
     void Wait()
@@ -87,7 +87,7 @@ public partial class Match
         return life == LifeNumber && IsWaiting;
     }
 
-    /// <summary>Where pieces come from beside the match; what falls from above would only land on it.</summary>
+    /// <summary>Collects the cells from which pieces could still join. Pieces from above only land on the match and don't count.</summary>
     void CollectNeighbours()
     {
         neighbourCells.Clear();
@@ -142,7 +142,7 @@ public partial class Match
         var best = tester.GetBestResult(Result, false, this);
         if (best.IsBetterThan(Result))
         {
-            // Whoever hears it may replace this match, and its successor may be this very object out of the pool.
+            // A handler may replace this match, and the pool may already have reused this object for the new one.
             var life = LifeNumber;
             betterResultFoundMsg.MatchTestResult = best;
             Dispatch(betterResultFoundMsg);
@@ -159,7 +159,7 @@ public partial class Match
         return false;
     }
 
-    /// <summary>What loses its hold is no match any more. The player's own matches stay: he saw them.</summary>
+    /// <summary>Cancels the match when one of its pieces can fall on. The player's own matches stay, as he has seen them.</summary>
     [Handler]
     void Handler(Grid.Unoccupied msg)
     {

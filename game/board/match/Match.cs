@@ -1,9 +1,6 @@
 namespace Varnok;
 
-/// <summary>
-/// Pieces that have found each other. It holds its cells and waits a moment, for pieces that are still coming may make it larger;
-/// then it destroys them.
-/// </summary>
+/// <summary>A group of matching pieces. Locks their cells, waits briefly for pieces that could enlarge it, then destroys them.</summary>
 public partial class Match : PoolableEntity<MatchTestResult>
 {
     const float HIGHLIGHT_SHOW = 0.6f;
@@ -19,7 +16,7 @@ public partial class Match : PoolableEntity<MatchTestResult>
 
     readonly List<PointI> cells = [];
 
-    // The pieces to destroy, and those of them that are not gone yet.
+    // The pieces to destroy, and those among them that aren't gone yet.
     readonly List<Tile> targets = [];
     readonly List<Tile> waitTiles = [];
     readonly List<Highlight> highlights = [];
@@ -29,7 +26,7 @@ public partial class Match : PoolableEntity<MatchTestResult>
     [Injection] readonly MatchTester tester = null!;
     State state;
 
-    // Pieces may go while others still wait for their blow.
+    // True while the pieces are being hit one after the other; the match can't end before all were hit.
     bool isStriking;
 
     public enum State { Nothing, Wait, Execute }
@@ -37,14 +34,14 @@ public partial class Match : PoolableEntity<MatchTestResult>
     public MatchTestResult Result { get; private set; }
     public PointI Origin => Result.Origin;
 
-    /// <summary>What it leaves in its origin.</summary>
+    /// <summary>The bomb that the match leaves in its origin cell.</summary>
     public BombType BombType => Result.BombType;
     public IReadOnlyList<PointI> Cells => cells;
 
-    /// <summary>It has waited enough in an earlier form.</summary>
+    /// <summary>Skips the waiting, because the match replaces one that has waited already.</summary>
     public bool FastExecute { get; set; }
 
-    /// <summary>Others may still take its cells for something better.</summary>
+    /// <summary>True while a better match may still take over the cells.</summary>
     public bool IsWaiting => state == State.Wait;
 
     public override void Update()
@@ -53,7 +50,7 @@ public partial class Match : PoolableEntity<MatchTestResult>
         else if (state == State.Nothing) EngineConsole.Warning("Exist nothing match...!!");
     }
 
-    /// <summary>Gives up without destroying anything.</summary>
+    /// <summary>Ends the match without destroying anything.</summary>
     public void Cancel()
     {
         state = State.Nothing;
@@ -118,14 +115,14 @@ public partial class Match : PoolableEntity<MatchTestResult>
         EndIfDone();
     }
 
-    /// <summary>The pieces of a large match fly together where its bomb will be.</summary>
+    /// <summary>Destroys a piece: in large matches it flies to the cell where the bomb appears, else it fades.</summary>
     void Destroy(Tile tile)
     {
         var cell = tile.Cell;
         var isDestroyed = cells.Count > FADING_CELLS
             ? tile.Destroy(this, DestroyType.Match, Tile.DestroyAnimation.Focus, Origin, Origin)
             : tile.Destroy(this, DestroyType.Match, Tile.DestroyAnimation.Fade);
-        // One that only lost a level, or was hit a moment ago, stays. Nobody will tell of its end.
+        // A piece that only lost a level or ignored the hit stays, and sends no message to wait for.
         if (!isDestroyed) waitTiles.Remove(tile);
         destroyCellMsg.Cell = cell;
         Dispatch(destroyCellMsg);

@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Turns found matches into running ones, so that no two claim the same cell and the better one wins, and leaves the bombs that
-/// they earn.
-/// </summary>
+/// <summary>Starts matches and places the bombs that they leave. When two matches need the same cell, the better one wins.</summary>
 public class MatchManager : ResettableEntity
 {
     readonly Queue<(MatchTestResult Result, bool IsFastExecute)> requests = [];
@@ -18,10 +15,10 @@ public class MatchManager : ResettableEntity
     Action<Chore>? bombTileChoreFinished;
     bool isProcessing;
 
-    /// <summary>The board stands, and is not being torn down.</summary>
+    /// <summary>True while the board is ready for matches; false until it is set up and while it is removed.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Asks for a match. What is asked for meanwhile comes after it.</summary>
+    /// <summary>Starts a match, after those that are being started already.</summary>
     public void SpawnMatch(MatchTestResult result, bool isFastExcute)
     {
         if (!IsActive) return;
@@ -38,7 +35,7 @@ public class MatchManager : ResettableEntity
         }
     }
 
-    /// <summary>Looks whether a piece that has come to rest matches.</summary>
+    /// <summary>Tests whether a piece that has come to rest matches, and starts the match.</summary>
     public void TryMatch(Tile? tile)
     {
         if (!IsActive || tile is not (ColorTile or GiftBoxTile or ContainableOverlayTile) || !tile.IsKindOfIdleState() || !grid.IsActive(tile.Cell)) return;
@@ -83,7 +80,7 @@ public class MatchManager : ResettableEntity
         if (EntityPool<Match>.SpawnSetup(result) is { } spawned) spawned.FastExecute = isFastExecute;
     }
 
-    /// <summary>What the player has paid for is not forgotten: the others take it up.</summary>
+    /// <summary>Handles a match that isn't better than those in its cells. If the player made it, they take over its line.</summary>
     void Drop(MatchTestResult result)
     {
         if (result.IsByPlayerAction)
@@ -113,7 +110,7 @@ public class MatchManager : ResettableEntity
         }
         else
         {
-            // Held without a gap, or a piece would fall into the bomb's place.
+            // The cell is locked before the match releases it, or a piece would fall into the bomb's place.
             grid.Lock(cell, this);
             msg.Match.Cleanup();
             SpawnBombTile(cell, bombType);
@@ -133,7 +130,7 @@ public class MatchManager : ResettableEntity
         if (bombTileChores.Remove(chore, out var cell)) grid.Unlock(cell, this);
     }
 
-    /// <summary>An overlay leaves what it held in the cell; that makes room first.</summary>
+    /// <summary>Destroys what is left in the cell, such as the piece that an overlay held, and then places the bomb there.</summary>
     IEnumerator BombTileSpawnChore(PointI cell, BombType bombType)
     {
         Tile? previous = null;
@@ -143,7 +140,7 @@ public class MatchManager : ResettableEntity
             if (tile == null) yield return Fail("비활성화 상태인 셀의 타일을 처리하려고 시도하는 것으로 예상됨");
             if (tile == previous) yield return Fail($"이미 파괴 시도한 타일을 다시 처리하고 있음 {tile}");
             previous = tile;
-            // After the judge, who takes the piece off the grid.
+            // This waits with late priority, so that the judge has taken the piece off the grid by then.
             var destroyed = WaitFor.Message<Tile.Destroyed>(tile, HandlerPriority.Late);
             if (!tile!.DestroyCompletely(this, DestroyType.Item, Tile.DestroyAnimation.None))
             {

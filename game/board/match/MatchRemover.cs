@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Takes ready matches off a shuffled board. Works on the grid; the pieces follow when they are told to.</summary>
+/// <summary>Removes ready matches from a shuffled or new board. It changes the grid; pieces on the screen are moved afterwards.</summary>
 public abstract class MatchRemover : ResettableEntity
 {
     readonly List<TileColor> freeColors = [];
@@ -9,10 +9,10 @@ public abstract class MatchRemover : ResettableEntity
     [Injection] protected Grid Grid = null!;
     [Injection] protected MatchTester Tester = null!;
 
-    /// <summary>Cells that still match.</summary>
+    /// <summary>The cells that still match after <see cref="RemoveAll"/>.</summary>
     public List<PointI> FailedCells { get; } = [];
 
-    /// <summary>True when no match is left.</summary>
+    /// <summary>Removes all ready matches. Returns false when some are left.</summary>
     public bool RemoveAll()
     {
         FailedCells.Clear();
@@ -24,7 +24,7 @@ public abstract class MatchRemover : ResettableEntity
         return FailedCells.Count == 0;
     }
 
-    /// <summary>Colours that the stage uses and that neither the cell nor a neighbour has; valid until the next call.</summary>
+    /// <summary>Finds the stage's colours that neither the cell nor a neighbour has; the next call overwrites the list.</summary>
     protected List<TileColor> FindFreeColors(PointI cell)
     {
         freeColors.Clear();
@@ -37,7 +37,7 @@ public abstract class MatchRemover : ResettableEntity
         return freeColors;
     }
 
-    /// <summary>Puts another colour where the piece stands; false when none fits.</summary>
+    /// <summary>Gives the cell of the piece another colour; returns false when none fits.</summary>
     protected abstract bool OnRemove(ColorTile tile);
 
     protected override bool OnSetup() => true;

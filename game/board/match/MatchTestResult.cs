@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>What a piece forms with its neighbours: how far its lines reach, which squares it stands in, and the bomb that makes.</summary>
+/// <summary>What a piece forms with its neighbours: the lengths of its lines, the squares it belongs to, and the bomb they make.</summary>
 public record struct MatchTestResult
 {
     const int BOMB_TYPE_SHIFT = 4;
 
-    /// <summary>The tested cell; known of a failed test too.</summary>
+    /// <summary>The tested cell, set even when nothing matches there.</summary>
     public PointI Origin;
     public byte MatchLeft, MatchRight, MatchTop, MatchBottom;
     Flag flagValue;
@@ -15,7 +15,7 @@ public record struct MatchTestResult
     {
         Success = 0x8000,
 
-        /// <summary>A bomb stands in the cell; it matches with anything.</summary>
+        /// <summary>A bomb stands in the cell, which succeeds in every test.</summary>
         IsBombTile = 0x4000,
         MatchHorizontal = 0x2000,
         MatchVertical = 0x1000,
@@ -45,7 +45,7 @@ public record struct MatchTestResult
 
     readonly int LineCells => (MatchHorizontal ? MatchLeft + MatchRight : 0) + (MatchVertical ? MatchTop + MatchBottom : 0);
 
-    /// <summary>1 when the second is better, -1 when the first is: by bomb, then by length.</summary>
+    /// <summary>Returns 1 when the second result is better, -1 when the first is. The bomb decides, then the number of pieces.</summary>
     public static int Compare(MatchTestResult x, MatchTestResult y)
     {
         if (!x.Success || !y.Success) return (y.Success ? 1 : 0) - (x.Success ? 1 : 0);
@@ -56,11 +56,11 @@ public record struct MatchTestResult
     public readonly int Compare(MatchTestResult other) => Compare(this, other);
     public readonly bool IsBetterThan(MatchTestResult other) => Compare(other, this) > 0;
 
-    /// <summary>Any of the flags.</summary>
+    /// <summary>Whether any of the flags is set.</summary>
     public readonly bool GetFlag(Flag flag) => (flagValue & flag) != 0;
     public void SetFlag(Flag flag, bool on) => flagValue = on ? flagValue | flag : flagValue & ~flag;
 
-    /// <summary>The cells that it destroys, in place of what the list held.</summary>
+    /// <summary>Fills the list with the cells that the match destroys.</summary>
     public readonly void GetTiles(List<PointI> cells)
     {
         cells.Clear();
@@ -77,7 +77,7 @@ public record struct MatchTestResult
             AddLine(cells, PointI.Top, MatchTop);
             AddLine(cells, PointI.Bottom, MatchBottom);
         }
-        // A better bomb leaves the rest of the square on the board.
+        // Only a match that makes a butterfly uses the square; others leave its corner on the board.
         if (BombType != BombType.Homing) return;
         if (MatchLT) AddSquare(cells, PointI.Left, PointI.Top);
         if (MatchRT) AddSquare(cells, PointI.Right, PointI.Top);

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Finds out what a piece forms with its neighbours. Only pieces at rest count, and a cell that somebody holds counts only when
-/// a match holds it that still waits.
+/// Tests what a piece forms with its neighbours. Only pieces at rest count, and of those in locked cells only the ones that a waiting
+/// match holds.
 /// </summary>
 public class MatchTester : ResettableEntity
 {
@@ -11,7 +11,7 @@ public class MatchTester : ResettableEntity
 
     static readonly PointI[] sides = [PointI.Top, PointI.Bottom, PointI.Left, PointI.Right];
 
-    // Scratch: nothing that is called from here may come back here.
+    // Shared lists: code that uses them must not call itself again through other methods.
     readonly List<PointI> groupCells = [];
     readonly List<PointI> checkCells = [];
     readonly HashSet<PointI> checkedCells = [];
@@ -20,7 +20,7 @@ public class MatchTester : ResettableEntity
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly Gravity gravity = null!;
 
-    /// <summary>The shape decides: five in a line make a cube, crossing lines a round bomb, four a line bomb across them, a square a homing one.</summary>
+    /// <summary>The bomb for a shape: cube for five in a line, round for crossing lines, rocket for four, butterfly for a square.</summary>
     public static BombType GetBombType(MatchTestResult result)
     {
         var (width, height) = (result.MatchLeft + result.MatchRight + 1, result.MatchTop + result.MatchBottom + 1);
@@ -34,8 +34,8 @@ public class MatchTester : ResettableEntity
     public MatchTestResult MatchTest(PointI cell, bool allowNotActive) => MatchTest(cell, allowNotActive, false, null);
     public MatchTestResult MatchTest(PointI cell, EntityBase? ignore) => MatchTest(cell, false, false, ignore);
 
-    /// <param name="isByPlayerAction">The piece has only just been swapped there and need not be at rest.</param>
-    /// <param name="ignore">Its locks don't count.</param>
+    /// <param name="isByPlayerAction">True for a piece that was swapped there this moment and so needn't be at rest.</param>
+    /// <param name="ignore">Whose locks don't count; null for nobody.</param>
     public MatchTestResult MatchTest(PointI cell, bool allowNotActive, bool isByPlayerAction, EntityBase? ignore)
     {
         var result = new MatchTestResult { Origin = cell };
@@ -68,7 +68,7 @@ public class MatchTester : ResettableEntity
         return result;
     }
 
-    /// <summary>The piece in the cell may join a match with that one.</summary>
+    /// <summary>Whether the piece in the cell may join a match with the given piece.</summary>
     public bool CheckMatch(PointI cell, Tile tile, bool allowNotActive, EntityBase? ignore)
     {
         if (stageData.IsBlocked(cell)) return false;
@@ -79,7 +79,7 @@ public class MatchTester : ResettableEntity
         return grid.GetTile(cell, allowNotActive) is { } other && IsAtRest(other, cell) && other.IsMatchable(tile);
     }
 
-    /// <summary>How many cells in a row match, the first one not counted.</summary>
+    /// <summary>Counts the matching pieces in one direction, without the first cell.</summary>
     public byte CheckMatchDistance(Tile tile, PointI origin, PointI dir, bool allowNotActive, EntityBase? ignore)
     {
         byte distance = 0;
@@ -87,7 +87,7 @@ public class MatchTester : ResettableEntity
         return distance;
     }
 
-    /// <summary>The best that the whole group of touching pieces of that kind has to offer.</summary>
+    /// <summary>Finds the best match within the whole group of touching pieces of the same kind.</summary>
     public MatchTestResult GetBestResult(MatchTestResult result, bool withoutOrigin, EntityBase? ignore)
     {
         if (!result.Success || grid.GetTile(result.Origin) is not { } originTile) return result;
@@ -103,7 +103,7 @@ public class MatchTester : ResettableEntity
         return best;
     }
 
-    /// <summary>The best match of each group among the cells, which are used up.</summary>
+    /// <summary>Finds the best match of each group among the cells. Empties the list that it is given.</summary>
     public List<MatchTestResult> MatchTest(List<PointI> testCells)
     {
         var (results, lockedCells) = (new List<MatchTestResult>(), new List<PointI>());
@@ -115,7 +115,7 @@ public class MatchTester : ResettableEntity
             if (!result.Success) continue;
             result = GetBestResult(result, true, null);
             result.GetTiles(groupCells);
-            // Keeps each cell out of all further matches.
+            // The lock keeps these cells out of all further matches.
             grid.Lock(groupCells, this, silently: true);
             lockedCells.AddRange(groupCells);
             testCells.RemoveAll(groupCells.Contains);
@@ -125,7 +125,7 @@ public class MatchTester : ResettableEntity
         return results;
     }
 
-    /// <summary>The matches in a rectangle; none for an empty one.</summary>
+    /// <summary>Finds all matches in a rectangle; null when the rectangle is empty.</summary>
     public List<MatchTestResult>? MatchTest(RectI rect)
     {
         if (rect.Empty) return null;
@@ -142,7 +142,7 @@ public class MatchTester : ResettableEntity
 
     bool IsAtRest(Tile tile, PointI cell) => tile.IsKindOfIdleState() && (!tile.IsDroppable() || gravity.GetNextCell(cell) == cell);
 
-    /// <summary>Breadth first: the order decides between equal results.</summary>
+    /// <summary>Finds all touching pieces of one kind, nearest first; among equal matches, this order decides.</summary>
     void FindGroup(MatchTestResult result, Tile originTile, EntityBase? ignore)
     {
         result.GetTiles(checkCells);

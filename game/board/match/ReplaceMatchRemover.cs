@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Replaces a piece that matches by a new one, of a colour that no neighbour has.</summary>
+/// <summary>Removes a ready match by replacing one piece with a new one, in a colour that no neighbour has.</summary>
 public class ReplaceMatchRemover : MatchRemover
 {
     protected override bool OnRemove(ColorTile tile)

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Exchanges a piece that matches with one elsewhere, so that both lie among other colours.</summary>
+/// <summary>Removes a ready match by exchanging one piece with another on the board, so that neither touches its own colour.</summary>
 public class SwapMatchRemover : MatchRemover
 {
     readonly List<PointI> partners = [];
@@ -12,7 +12,7 @@ public class SwapMatchRemover : MatchRemover
         return true;
     }
 
-    /// <summary>A random cell that can take the colour and whose own colour can come here.</summary>
+    /// <summary>Picks a random cell that can take the colour and whose own colour fits here; null when there is none.</summary>
     PointI? FindPartner(PointI cell, TileColor color)
     {
         partners.Clear();

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Lets new pieces fall in at the upper end of a column. As soon as its cell is empty and free it holds the cell, hesitates a moment,
-/// and drops a piece from outside the board into it.
+/// Lets new pieces fall into the top cell of a column. When the cell is empty and free, the generator locks it, waits a moment, and
+/// drops a piece into it from outside the board.
 /// </summary>
 public abstract class Generator : EntityBase
 {
@@ -14,12 +14,12 @@ public abstract class Generator : EntityBase
     [Injection] protected StageData StageData = null!;
     [Injection] protected DifficultyController DifficultyController = null!;
 
-    // Of the last piece; it may have been destroyed and used again since.
+    // The piece that was made last. Its deploy order tells whether the object has been destroyed and reused since.
     Tile? lastTile;
     int lastDeployOrder;
     float lastDeployTime;
 
-    // The last piece is just falling out of the cell: the stream goes on without a gap.
+    // True when the last piece is just falling out of the cell, so that the next one follows without a gap.
     bool isContinuous;
     float spawnBeginTime;
 
@@ -39,15 +39,15 @@ public abstract class Generator : EntityBase
     public PointI Cell { get; private set; }
     public State CurrentState { get; private set; }
 
-    /// <summary>Its cell is empty, and nobody else holds it.</summary>
+    /// <summary>Whether the generator's cell is empty and nobody else holds it.</summary>
     public virtual bool IsSpawnable() => Grid.IsEmpty(Cell) && !Grid.IsLocked(Cell, this);
 
-    /// <summary>It can produce that kind.</summary>
+    /// <summary>Whether the generator can make this kind of piece.</summary>
     public virtual bool IsSpawn(SpawnTile spawnTile) => false;
 
     public override void Update()
     {
-        // Whatever emptied the cell and told nobody.
+        // Also notices a cell that was emptied without a message.
         if (CurrentState == State.Ready) TryToWake();
         if (CurrentState == State.Ready || !TimeEx.HasCome(GetSpawnTime())) return;
         Grid.Unlock(Cell, this);
@@ -75,7 +75,7 @@ public abstract class Generator : EntityBase
 
     protected void Deploy(SpawnTile spawnTile)
     {
-        // A finished board only fills up.
+        // Once the stage is finished, only plain coloured pieces come.
         var tile = SpawnTable.Create(Stage.IsFinished ? SpawnTile.Color : spawnTile, StageData, DifficultyController);
         var from = Cell - Gravity.GetGravityDir(Cell);
         if (!tile.Deploy(Cell, from, StageOptions.InitialVeloecity, 0, DropAnimation.Option.FadeIn))
@@ -90,7 +90,7 @@ public abstract class Generator : EntityBase
 
     float GetSpawnTime() => isContinuous ? Math.Min(spawnBeginTime, lastDeployTime) + StageOptions.DropDelay : spawnBeginTime + StageOptions.DropDelay;
 
-    /// <summary>Holds the cell at once, or a piece beside it would slide in.</summary>
+    /// <summary>Starts to make a piece when the cell is free. Locks the cell at once, or a piece would slide in from the side.</summary>
     void TryToWake()
     {
         if (CurrentState != State.Ready || !IsSpawnable()) return;
@@ -111,7 +111,7 @@ public abstract class Generator : EntityBase
         if (msg.Cells.Contains(Cell)) TryToWake();
     }
 
-    /// <summary>Comes when the cell is empty already.</summary>
+    /// <summary>Notices that the last piece falls on. The cell is empty already when this message comes.</summary>
     [Handler]
     void Handler(Tile.BeginDrop msg)
     {
@@ -119,7 +119,7 @@ public abstract class Generator : EntityBase
     }
 }
 
-/// <summary>Random colours.</summary>
+/// <summary>Makes pieces of random colours.</summary>
 public class BasicGenerator : Generator, IResettableEntity<PointI>
 {
     public bool Setup(PointI cell)

@@ -8,7 +8,7 @@ public static class GeneratorOptions
     public static float IcecreamGlobalVentCoolTime = 3;
 }
 
-/// <summary>An ice cream now and then, when the objective lets it, and random colours.</summary>
+/// <summary>Makes random colours, and an ice cream from time to time when the ice cream goal allows one.</summary>
 public class IcecreamGenerator : Generator, IResettableEntity<PointI>
 {
     float nextSpawnableTime;

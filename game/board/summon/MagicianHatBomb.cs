@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What a magician's hat lets out when it goes: the groups that the stage gave it.</summary>
+/// <summary>Places the pieces that come out of a magician's hat when it is destroyed, from the groups that the stage file lists.</summary>
 public class MagicianHatBomb : SummoningBomb, IPoolableEntity<PointI, MagicianHatInfo>
 {
     MagicianHatInfo info = null!;

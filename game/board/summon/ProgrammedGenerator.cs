@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A generator that follows a record of the stage file, and may show a picture that works along.</summary>
+/// <summary>A generator that makes pieces as the stage file says. It may show a picture, which moves when a piece comes.</summary>
 public abstract class ProgrammedGenerator : Generator, IResettableEntity<PointI, SpawnInfo>
 {
     const float WORK_TIME = 0.2f;
@@ -35,12 +35,12 @@ public abstract class ProgrammedGenerator : Generator, IResettableEntity<PointI,
 
     protected abstract void SetProgramme(SpawnInfo spawnInfo);
 
-    /// <summary>None when the programme has nothing for this time.</summary>
+    /// <summary>Returns the next kind to make; null when the programme has none for this step.</summary>
     protected abstract SpawnTile? ChooseNext();
 
     protected override void OnSpawn()
     {
-        // A cell that stayed empty would never let the board rest.
+        // A random colour fills the gap, since the board would never rest with an empty cell.
         var spawnTile = ChooseNext() ?? SpawnTile.Color;
         Deploy(spawnTile);
         if (spawnTile > SpawnTile.Group6 && spawnInfo.SpriteName.Length > 0) SoundModule.PlaySound(WORK_SOUND);
@@ -63,7 +63,7 @@ public abstract class ProgrammedGenerator : Generator, IResettableEntity<PointI,
     }
 }
 
-/// <summary>Kinds by weight.</summary>
+/// <summary>Makes random kinds of pieces, each as often as its weight says.</summary>
 public class ProbabilityGenerator : ProgrammedGenerator
 {
     readonly List<SpawnTile> pool = [];
@@ -79,7 +79,7 @@ public class ProbabilityGenerator : ProgrammedGenerator
     protected override SpawnTile? ChooseNext() => pool.Count == 0 ? null : pool[EngineRandom.Range(0, pool.Count)];
 }
 
-/// <summary>Kinds step by step, perhaps again and again; random colours where the programme has a gap.</summary>
+/// <summary>Makes the kinds that are listed for each step, in a loop if the stage says so; random colours for steps without any.</summary>
 public class SequentialGenerator : ProgrammedGenerator
 {
     readonly Dictionary<int, List<SpawnTile>> steps = [];

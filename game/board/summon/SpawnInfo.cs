@@ -1,19 +1,19 @@
 namespace Varnok;
 
-/// <summary>What a generator of the stage file produces.</summary>
+/// <summary>The programme of a generator in a stage file: which pieces it makes.</summary>
 public class SpawnInfo
 {
     public string Id = "";
 
-    /// <summary>By weight; else step by step.</summary>
+    /// <summary>True when the kinds are drawn by weight, false when they come step by step.</summary>
     public bool UseProbability;
     public List<SpawnElement> Elements = [];
 
-    /// <summary>Steps until a looping programme begins anew.</summary>
+    /// <summary>The number of steps after which a looping programme starts again.</summary>
     public int Length;
     public bool Loop;
 
-    /// <summary>Shown on the generator; empty for none.</summary>
+    /// <summary>The picture on the generator; empty for none.</summary>
     public string SpriteName = "";
 
     public void CopyFrom(SpawnInfo other)
@@ -27,6 +27,6 @@ public class SpawnElement
 {
     public SpawnTile SpawnTile;
 
-    /// <summary>Its weight, or the step at which it comes, from 1.</summary>
+    /// <summary>The weight of the kind, or the step in which it comes, counted from 1.</summary>
     public int Value = 1;
 }

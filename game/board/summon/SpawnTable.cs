@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Which piece a generator makes for each kind. New kinds get a row.</summary>
+/// <summary>Makes the piece for each kind that a generator can spawn. A new kind needs a row here.</summary>
 static class SpawnTable
 {
     public static Tile Create(SpawnTile kind, StageData stageData, DifficultyController difficulty)

@@ -1,18 +1,18 @@
 namespace Varnok;
 
-/// <summary>Pieces that something on the board brings into play.</summary>
+/// <summary>Pieces that something on the board, such as a magician's hat, brings into play, with the cells where they may appear.</summary>
 public class SummonGroup
 {
     static readonly SummonModule.SelectQuery selectQuery = new();
 
-    /// <summary>The kinds to choose from; one may be chosen several times.</summary>
+    /// <summary>The kinds to choose from; each may be chosen several times.</summary>
     public List<SummonElement> Elements = [];
 
-    /// <summary>Where they may appear.</summary>
+    /// <summary>The cells where pieces may appear.</summary>
     public List<PointI> Cells = [];
     public int Count;
 
-    /// <summary>Chooses cells, each with a kind that fits there. The next choice overwrites the list.</summary>
+    /// <summary>Chooses cells at random, each with a kind that fits there. The next call overwrites the list.</summary>
     public List<SummonTarget> Select()
     {
         selectQuery.Group = this;
@@ -31,7 +31,7 @@ public class SummonElement
     public SummonType Type;
     public int Level;
 
-    /// <summary>Whether the kind may go on that cell now.</summary>
+    /// <summary>Whether this kind may appear on the cell now.</summary>
     public bool Check(PointI cell)
     {
         checkQuery.Element = this;
@@ -39,7 +39,7 @@ public class SummonElement
         return Ask(checkQuery) && checkQuery.Result;
     }
 
-    /// <summary>The piece that was placed; none where it doesn't fit, and for coffee, which is no piece.</summary>
+    /// <summary>Places the piece and returns it; null when it doesn't fit, and for coffee, which isn't a piece.</summary>
     public Tile? Summon(PointI cell, EntityBase orderEntity)
     {
         summonQuery.Element = this;
@@ -56,7 +56,7 @@ public class SummonElement
     }
 }
 
-/// <summary>A chosen cell with what is to appear there.</summary>
+/// <summary>A chosen cell and the kind of piece that will appear there.</summary>
 public readonly record struct SummonTarget(SummonElement Element, PointI Cell)
 {
     public Tile? Summon(EntityBase orderEntity) => Element.Summon(Cell, orderEntity);

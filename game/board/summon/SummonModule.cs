@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>Makes a summoned piece. A kind that can be summoned marks such a method with <c>[Makes(SummonType.…)]</c>.</summary>
+/// <summary>Makes a summoned piece. A class of pieces that can be summoned marks such a method with <c>[Makes(SummonType.…)]</c>.</summary>
 delegate Tile SummonMaker(SummonElement element);
 
-/// <summary>Brings pieces onto the board in mid-play: knows where a kind may go, chooses cells, and places it.</summary>
+/// <summary>Brings pieces onto the board during the game: knows where each kind may appear, chooses cells and places them.</summary>
 public class SummonModule : Module
 {
     readonly List<SummonElement> elements = [];
@@ -38,12 +38,12 @@ public class SummonModule : Module
         ArgumentOutOfRangeException.ThrowIfGreaterThan((uint)type, (uint)SummonType.GiftBoxMagenta, nameof(type));
         var tile = grid.GetTile(cell);
         if (!grid.IsActive(cell) || tile is { CurrentState: Tile.State.Destroying or Tile.State.Exiling }) return false;
-        // A bomb that waits for its second blast would never get it under an overlay, and the board would never rest.
+        // Under an overlay, a bomb that waits for its second blast would never get it, and the board would never rest.
         if (type is SummonType.Pin or SummonType.Ice) return tile is ColorTile or BombTile { IsUsed: false };
         return tile is null or ColorTile && (!type.IsGiftBox() || IsIsolatedColor(cell, type.ToTileColor()));
     }
 
-    /// <summary>No neighbour of the cell has that colour.</summary>
+    /// <summary>Whether no neighbour of the cell has this colour.</summary>
     public bool IsIsolatedColor(PointI cell, TileColor color)
     {
         var probe = EntityPool<ColorTile>.SpawnSetup(color)!;
@@ -55,7 +55,7 @@ public class SummonModule : Module
 
     public bool IsSameKindOfTarget(PointI cell, Tile targetTile) => grid.GetTile(cell)?.IsSameKindOfTarget(targetTile) == true;
 
-    /// <summary>Nothing is placed on a cell that somebody else holds.</summary>
+    /// <summary>Places the piece and returns it; null when somebody else holds the cell, and for coffee.</summary>
     public Tile? Summon(SummonElement element, PointI cell, EntityBase orderEntity)
     {
         if (grid.IsLocked(cell, orderEntity)) return null;
@@ -69,7 +69,7 @@ public class SummonModule : Module
     Tile Cover(SummonElement element, PointI cell)
     {
         var content = grid.GetTile(cell);
-        // Whoever counts pieces must hear that it left: it comes back with the overlay.
+        // Taking the piece off the grid tells those who count pieces; it is counted again together with the overlay.
         content?.Isolate();
         content?.Place(cell);
         var overlay = element.Type == SummonType.Pin ? OverlayTileType.Pin : OverlayTileType.Ice;

@@ -7,7 +7,7 @@ public static class SummonTypeEx
 
     public static bool IsGiftBox(this SummonType type) => type is >= SummonType.GiftBoxRed and <= SummonType.GiftBoxMagenta;
 
-    /// <summary>The colour of a gift box.</summary>
+    /// <summary>Returns the colour of a gift box type; throws for any other type.</summary>
     public static TileColor ToTileColor(this SummonType type) =>
         type.IsGiftBox() ? (TileColor)(type - SummonType.GiftBoxRed) : throw new ArgumentOutOfRangeException(nameof(type));
 

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Destroys nothing, but scatters new pieces: it holds their cells at once, and a beam carries each one there.</summary>
+/// <summary>An explosion that destroys nothing but places new pieces. It locks their cells at once, and a beam flies to each.</summary>
 public abstract class SummoningBomb : Bomb
 {
-    /// <summary>What is to appear where.</summary>
+    /// <summary>The chosen cells and what will appear in each.</summary>
     protected List<SummonTarget> Targets { get; } = [];
 
-    /// <summary>Lets the group choose its cells, and holds them.</summary>
+    /// <summary>Lets the group choose its cells and locks them.</summary>
     protected void AddTargets(SummonGroup group)
     {
         foreach (var target in group.Select())
