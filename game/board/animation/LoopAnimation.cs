@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Goes on until it is stopped.</summary>
+/// <summary>An animation that repeats until it is stopped.</summary>
 public abstract class LoopAnimation : TileAnimation
 {
     public bool IsLooping { get; private set; }
@@ -15,6 +15,6 @@ public abstract class LoopAnimation : TileAnimation
         yield return OnStart();
     }
 
-    /// <summary>Asks in every step whether it still loops.</summary>
+    /// <summary>Runs the animation, and ends once <see cref="IsLooping"/> is false.</summary>
     protected abstract IEnumerator OnStart();
 }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>How an animation spreads over its time: each curve blends one channel, from 0 to 1.</summary>
+/// <summary>Curves that say how far an animation has moved, turned and scaled a piece at each moment, from 0 to 1.</summary>
 public class TileAnimationData : DataAsset
 {
     public AnimationCurve OffsetCurve { get; set; } = new();

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Plays any number of animations on one piece, puts them together on its sprite once a frame, and tells the piece when each has
-/// ended. The piece itself is always where it belongs; only its sprite is on the way.
+/// Plays several animations on one piece at a time. Once a frame, it combines them on the sprite, and it tells the piece when each has
+/// ended. The piece itself is at its final place from the start; only its sprite moves.
 /// </summary>
 public partial class TileAnimator : PoolableEntity<Tile>
 {
@@ -12,14 +12,14 @@ public partial class TileAnimator : PoolableEntity<Tile>
     readonly CompletedAll completedAllMsg = new();
     readonly Updated updatedMsg = new();
 
-    /// <summary>In the order in which they began. Those that have ended stay until they are reported.</summary>
+    /// <summary>All animations, in the order in which they began. Those that have ended stay until they are reported.</summary>
     readonly List<TileAnimation> animations = [];
     Chore? updateChore;
 
-    /// <summary>Reusable ones that have served.</summary>
+    /// <summary>Animations that have ended and can be played again.</summary>
     readonly List<TileAnimation> spares = [];
 
-    /// <summary>An animation ended; it is still found in the animator. Read it at once, the message is used again.</summary>
+    /// <summary>Sent when an animation has ended. Handlers must not keep the message, as it is reused.</summary>
     public class Completed : MessageBase
     {
         public TileAnimation Animation = null!;
@@ -27,7 +27,7 @@ public partial class TileAnimator : PoolableEntity<Tile>
 
     public class CompletedAll : MessageBase;
 
-    /// <summary>What the sprite was given in this frame.</summary>
+    /// <summary>Sent in each frame with the values that the sprite was given.</summary>
     public class Updated : MessageBase
     {
         public TileView View = null!;
@@ -40,10 +40,10 @@ public partial class TileAnimator : PoolableEntity<Tile>
     public Tile Tile { get; private set; } = null!;
     public TileView View => Tile.View;
 
-    /// <summary>Hears of ended animations in place of the piece.</summary>
+    /// <summary>Gets the messages about ended animations in place of the piece; null for the piece itself.</summary>
     public object? OverrideReceiver { get; set; }
 
-    /// <summary>Hears of every update: an overlay's held piece does as the overlay does.</summary>
+    /// <summary>Gets every <see cref="Updated"/> message, so that a piece inside an overlay moves with it; null for nobody.</summary>
     public object? UpdateReceiver { get; set; }
     public float OverrideScale { get; set; } = 1;
 
@@ -75,14 +75,14 @@ public partial class TileAnimator : PoolableEntity<Tile>
         foreach (var animation in animations) (animation as T)?.Stop();
     }
 
-    /// <summary>At once; each is still reported.</summary>
+    /// <summary>Ends all animations at once. Each is still reported as completed.</summary>
     public void StopAll()
     {
         foreach (var animation in animations) animation.Cancel();
         (View.SpriteOffsetRaw, View.SpriteScale, View.SpriteAlpha) = (Vector3.Zero, Vector3.One, 1);
     }
 
-    /// <summary>The first step shows at once.</summary>
+    /// <summary>Starts an animation and shows its first step at once.</summary>
     public void ExecuteAnimation(TileAnimation animation)
     {
         if (!animation.Execute()) return;
@@ -91,7 +91,7 @@ public partial class TileAnimator : PoolableEntity<Tile>
         else if (updateChore.IsWaitingForResume()) updateChore.Resume();
     }
 
-    /// <summary>Moves the piece while its sprite stays where it is; gives the way from the new place back to the old.</summary>
+    /// <summary>Moves the piece while its sprite stays where it is. Returns the way from the new place back to the old one.</summary>
     public Vector3 ApplyPosition(Vector3 pos)
     {
         var way = View.PositionRaw - pos;
@@ -100,14 +100,14 @@ public partial class TileAnimator : PoolableEntity<Tile>
         return way;
     }
 
-    /// <summary>The sprite as it was made, until an animation says otherwise.</summary>
+    /// <summary>Shows the sprite without any animation: in its place, upright and at its normal size.</summary>
     public void ShowAtRest() => Show(Vector3.Zero, Vector3.One, Quaternion.Identity, 1, Vector3.One);
 
     protected override bool OnSetup(Tile tile)
     {
         Tile = tile;
         OverrideScale = 1;
-        // The view may come from a piece that was destroyed in mid-turn.
+        // The view may come from a piece that was destroyed in the middle of an animation.
         ShowAtRest();
         updateChore ??= new(UpdateChore);
         return true;
@@ -150,7 +150,7 @@ public partial class TileAnimator : PoolableEntity<Tile>
             var (offset, scale, rotation, alpha, color) = (Vector3.Zero, Vector3.One, Quaternion.Identity, 1f, Vector3.One);
             var wasPlaying = animations.Count > 0;
 
-            // What a receiver starts joins this pass, so that a fast piece crosses several cells in one frame.
+            // A receiver may start the next animation, which then joins this pass. So a fast piece crosses several cells in a frame.
             for (var i = 0; i < animations.Count; i++)
             {
                 var animation = animations[i];
@@ -171,7 +171,7 @@ public partial class TileAnimator : PoolableEntity<Tile>
             Show(offset, scale, rotation, alpha, color);
 
             if (animations.Count > 0) yield return WaitFor.Update();
-            // The pass after the last animation leaves the sprite as it was made.
+            // After the last animation, one more pass has put the sprite back to normal.
             else if (wasPlaying) yield return Exitable.DispatchTo(OverrideReceiver ?? Tile, completedAllMsg);
             else yield return WaitFor.Resume();
         }
@@ -188,7 +188,7 @@ public partial class TileAnimator : PoolableEntity<Tile>
         updatedMsg.DispatchTo(UpdateReceiver);
     }
 
-    /// <summary>Another animator leads.</summary>
+    /// <summary>Shows this piece like the one that sends the message, as for a piece inside an overlay.</summary>
     [Handler]
     void Handler(Updated msg)
     {

@@ -1,9 +1,6 @@
 namespace Varnok;
 
-/// <summary>
-/// The cell plates and the rim around them, laid once for a play. They follow which cells belong to the board, not what stands on
-/// them.
-/// </summary>
+/// <summary>Shows the plates of the cells and the rim around them, placed once for each stage; pieces don't change them.</summary>
 public class Board : ResettableEntity
 {
     readonly List<SceneNode> parts = [];

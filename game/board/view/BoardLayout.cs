@@ -1,14 +1,14 @@
 namespace Varnok;
 
-/// <summary>What a board's backdrop is made of.</summary>
-/// <param name="Template">Below Stage.</param>
-/// <param name="Position">In cells.</param>
+/// <summary>One picture of the board's background.</summary>
+/// <param name="Template">The name of the template below the Stage folder.</param>
+/// <param name="Position">The position in cells.</param>
 readonly record struct BoardPart(string Template, Vector2 Position, StageSortingOrder Order = StageSortingOrder.Board);
 
-/// <summary>Lays cell plates, and the stitched rim along the edges of whatever shape they form.</summary>
+/// <summary>Finds the pictures of the board's background: a plate for each cell, and a stitched rim around all of them.</summary>
 static class BoardLayout
 {
-    /// <param name="isFilled">Also asked for cells outside.</param>
+    /// <param name="isFilled">Whether a cell belongs to the board; also called for cells outside the size.</param>
     public static IEnumerable<BoardPart> Parts(PointI size, Func<PointI, bool> isFilled)
     {
         foreach (var cell in CellsOf(size))
@@ -17,11 +17,11 @@ static class BoardLayout
             yield return new("BoardFill", cell.ToVector2());
             yield return new("Cell", cell.ToVector2(), StageSortingOrder.Cell);
         }
-        // The rim lies over all plates.
+        // The rim comes last, so that it lies over all plates.
         foreach (var (name, position) in Rim(size, isFilled)) yield return new("Board" + name, position);
     }
 
-    /// <summary>The sides and corners around the filled cells; positions are in cells.</summary>
+    /// <summary>Returns the sides and corners of the rim around the filled cells, with positions in cells.</summary>
     public static IEnumerable<(string Name, Vector2 Position)> Rim(PointI size, Func<PointI, bool> isFilled)
     {
         foreach (var cell in CellsOf(size))
@@ -29,7 +29,7 @@ static class BoardLayout
                 yield return (name, new(cell.x + x, cell.y + y));
     }
 
-    /// <summary>A side is one cell long. Where the rim runs straight on, a second one covers the seam to the next cell.</summary>
+    /// <summary>Returns the rim outside a cell. Where it runs straight on, a second side covers the seam to the next cell.</summary>
     static IEnumerable<(string Name, float X, float Y)> OuterRim(Neighbours at)
     {
         if (!at.Top)
@@ -73,7 +73,7 @@ static class BoardLayout
                 yield return new(x, y);
     }
 
-    /// <summary>Which cells around one belong to the board.</summary>
+    /// <summary>The neighbours of a cell that belong to the board.</summary>
     readonly struct Neighbours(PointI cell, Func<PointI, bool> isFilled)
     {
         public readonly bool Top = isFilled(new(cell.x, cell.y - 1)), Bottom = isFilled(new(cell.x, cell.y + 1));

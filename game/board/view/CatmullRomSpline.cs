@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A smooth path through points, read by the length travelled. The first and the last point only shape its ends.</summary>
+/// <summary>A smooth path through points, measured by distance. The first and the last point only shape the ends of the path.</summary>
 public sealed class CatmullRomSpline
 {
     const int FEWEST_PIVOTS = 5;
@@ -19,7 +19,7 @@ public sealed class CatmullRomSpline
     public IReadOnlyList<Vector3> PivotList => pivotList;
     public float TotalDistance { get; }
 
-    /// <summary>Where one is after travelling so far; beyond the whole length, at the end.</summary>
+    /// <summary>Returns the position after this distance; the end of the path when the distance is longer.</summary>
     public Vector3 GetPosition(float distance)
     {
         for (var i = 0; i < distanceList.Count; i++)

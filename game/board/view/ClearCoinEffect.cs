@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>A handful of coins that burst apart like debris.</summary>
+/// <summary>Lets a handful of coins burst apart like debris.</summary>
 public static class ClearCoinEffect
 {
     const string COIN_EFFECT_TEMPLATE = "ClearCoinEffect";
 
-    /// <param name="count">At least one flies, and no more than the template has.</param>
-    /// <returns>None when nobody looks.</returns>
+    /// <param name="count">The number of coins: at least one, and at most as many as the template has.</param>
+    /// <returns>Null when the game runs without a picture, as for the automatic tester.</returns>
     public static Fragment? Launch(int count, Vector3 pos)
     {
         if (Fragment.Launch(COIN_EFFECT_TEMPLATE, pos) is not { Template: { } coins } fragment) return null;

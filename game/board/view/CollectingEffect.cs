@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A sprite that hops over the interface to a place on it, its shadow below and perhaps an effect in tow.</summary>
+/// <summary>A sprite that hops over the interface to another place, with a shadow below it and perhaps an effect that follows it.</summary>
 public class CollectingEffect : ResettableEntity<Sprite>
 {
     const string TEMPLATE = "Stage/CollectingEffect", CANVAS = "UIRoot/StageEffectCanvas", Layer = "UI";
@@ -14,12 +14,12 @@ public class CollectingEffect : ResettableEntity<Sprite>
     [Managed] Chore? animationChore;
     FXPlayer? effect;
 
-    /// <summary>Sent with the effect as filter.</summary>
+    /// <summary>Sent when the sprite has arrived, with the effect as the filter for handlers.</summary>
     public class Completed : MessageBase;
 
     public bool IsPlaying => animationChore is { IsExecuting: true };
 
-    /// <param name="name">None: it flies alone.</param>
+    /// <param name="name">The template of the effect that follows the sprite; empty for none.</param>
     public void AddEffect(string name)
     {
         if (name.Length == 0) return;
@@ -27,7 +27,7 @@ public class CollectingEffect : ResettableEntity<Sprite>
         effect.SetActionOnCleanup(() => effect = null);
     }
 
-    /// <summary>Between two places in the world of the interface.</summary>
+    /// <summary>Starts the flight between two positions in the world of the interface.</summary>
     public void Play(Vector3 from, Vector3 to) => animationChore = Chore.Execute(Fly, from, to);
 
     protected override bool OnSetup(Sprite picture)
@@ -41,7 +41,7 @@ public class CollectingEffect : ResettableEntity<Sprite>
     protected override void OnCleanup()
     {
         sprite.Sprite = shadow.Sprite = null;
-        // Left over only when the flight was broken off.
+        // An effect is still there only when the flight was interrupted.
         effect?.Cleanup();
     }
 
@@ -59,7 +59,7 @@ public class CollectingEffect : ResettableEntity<Sprite>
 
     void Show(Vector3 from, Vector3 to, float rate)
     {
-        // It draws back a little, then shoots off.
+        // The sprite first moves back a little, then shoots off.
         var way = Easing.BackIn(Easing.SineOut(rate));
         var height = 2 * EngineMath.PingPong(rate, 0.5f);
         var size = Easing.CircOut(height);

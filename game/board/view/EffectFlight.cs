@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>Lets a part of an effect fly off by itself each time the effect is shown.</summary>
+/// <summary>Moves a part of an effect away in a straight line, from the start each time the effect is shown.</summary>
 public class EffectFlight : ScriptComponent
 {
-    /// <summary>Units a second, as the effect is made.</summary>
+    /// <summary>The speed in units per second, before the effect itself is scaled or turned.</summary>
     public Vector2 Velocity { get; set; }
 
-    /// <summary>Seconds before it starts.</summary>
+    /// <summary>Seconds before the part starts to move.</summary>
     public float Delay { get; set; }
 
     float time;

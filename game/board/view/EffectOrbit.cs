@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Lets the children of a node circle its middle ever faster, drawing apart at first and meeting in the end.</summary>
+/// <summary>Lets the children of a node circle around it, faster and faster; they first move apart and meet again at the end.</summary>
 public class EffectOrbit : ScriptComponent
 {
     const float WIDEST = 1.3f;

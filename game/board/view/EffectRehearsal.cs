@@ -1,14 +1,14 @@
 namespace Varnok;
 
 /// <summary>
-/// Plays the effects of the first moves once where nobody sees them. Their pictures are read, and their pools filled, before a match
-/// needs them in the middle of a cascade.
+/// Plays the effects of the first moves once, too small to be seen. This loads their pictures and fills their pools, so that the game
+/// doesn't falter when a match first needs them.
 /// </summary>
 static class EffectRehearsal
 {
     const float LENGTH = 0.1f, INVISIBLY_SMALL = 0.0001f;
 
-    /// <summary>With how many of each a lively cascade shows at a time.</summary>
+    /// <summary>The effects to load, and how many of each a lively chain of matches shows at the same time.</summary>
     static readonly (string Name, int Count)[] effects =
     [
         ("Fx_puzzle_hit_01", 16), ("Fx_puzzle_land_01", 16), ("Fx_puzzle_switch_01", 2), ("Fx_item_creat_01", 2), ("Fx_get_block", 4),

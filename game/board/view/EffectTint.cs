@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>On the top node of an effect: which of its parts take the colour of what it is played for.</summary>
+/// <summary>Sits on the top node of an effect and lists the parts that take on a colour, such as that of the destroyed piece.</summary>
 public class EffectTint : EngineComponent
 {
     public List<ParticleSystem> Parts { get; set; } = [];
 
-    /// <summary>They begin in the colour and fade out in it.</summary>
+    /// <summary>Trails that start in the colour and fade out in it.</summary>
     public List<TrailRenderer> Trails { get; set; } = [];
 
     public void SetColor(Color color)

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Lets a pair of wings beat: the node grows narrow and wide again.</summary>
+/// <summary>Lets a pair of wings beat by making the node narrow and wide again.</summary>
 public class EffectWingbeat : ScriptComponent
 {
     const float BEATS_A_SECOND = 6, NARROWEST = 0.35f;

@@ -3,25 +3,25 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Plays one effect and returns to its pool. Positions are local to the parent, angles degrees, times seconds of game time.
-/// Without an effect to show (nobody looks, or there is no such template) it shows nothing, and every end comes at once.
+/// Plays one effect and then returns to its pool. Positions are relative to the parent, angles in degrees, times in seconds of game
+/// time. When the automatic tester runs, or when there is no such template, nothing is shown and the effect ends at once.
 /// </summary>
 public class FXPlayer : PoolableEntity<string, Vector3, string>
 {
     readonly Chore ending;
     Action? actionOnCleanup;
 
-    // How long the effect is still seen, and what is called on the way.
+    // How long the effect is still shown, and the action that is called at a time before its end.
     float length, actionTime;
     Action? action;
 
     public FXPlayer() => ending = new(End);
 
-    /// <summary>The effect's top node.</summary>
+    /// <summary>The top node of the effect; null when there is nothing to show.</summary>
     public Transform? Fx { get; private set; }
 
-    /// <summary>Shows nothing until it is run.</summary>
-    /// <param name="parent">A path in the scene.</param>
+    /// <summary>Takes an effect from the pool; it stays hidden until it is run.</summary>
+    /// <param name="parent">The path of the parent node in the scene.</param>
     public static FXPlayer Spawn([Names(NameKind.Template)] string name, Vector3 pos, string parent) =>
         EntityPool<FXPlayer>.SpawnSetup(name, pos, parent)!;
 
@@ -39,7 +39,7 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
         return player;
     }
 
-    /// <summary>None when there is nothing to show.</summary>
+    /// <summary>Shows an effect for some seconds of game time. Returns null when there is nothing to show.</summary>
     public static FXPlayer? PlayOneShot(string name, Vector3 pos, float time, string parent) => PlayOneShot(name, pos, time, 0, 1, parent);
     public static FXPlayer? PlayOneShot(string name, Vector3 pos, float time, float angle, string parent) => PlayOneShot(name, pos, time, angle, 1, parent);
 
@@ -48,13 +48,13 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
         if (Scouter.IsActive()) return null;
         var player = Spawn(name, pos, angle, scale, parent);
         player.RunAndDespawn(time);
-        // One that is back in its pool already may be somebody else's the next moment.
+        // A player that is back in its pool already isn't returned, since it may soon play another effect.
         return player.IsInitialized ? player : null;
     }
 
     public void Run() => Fx?.Node.SetActive(true);
 
-    /// <summary>The effect can be run again.</summary>
+    /// <summary>Hides the effect; it can be run again.</summary>
     public void Stop()
     {
         ending.Cancel();
@@ -67,25 +67,25 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
         Despawn(time);
     }
 
-    /// <summary>The action runs once: after its time, or with the end of the effect.</summary>
+    /// <summary>Runs the effect and calls the action once, after its own time or at the end of the effect if that comes first.</summary>
     public void RunAndDespawnWithAction(float time, Action action, float actionTime)
     {
         Run();
         EndAfter(time, action, actionTime);
     }
 
-    /// <summary>Until then the effect goes on as it is.</summary>
+    /// <summary>Ends the effect after this time and returns it to the pool.</summary>
     public void Despawn(float time) => EndAfter(time, null, 0);
 
     public void SetActionOnCleanup(Action? action) => actionOnCleanup = action;
 
-    /// <summary>The whole effect is drawn at that order.</summary>
+    /// <summary>Draws the whole effect at this sorting order.</summary>
     public void SetSortingOrder(int order)
     {
         if (Fx) Fx.Node.GetOrAddComponent<SortingGroup>().SortingOrder = order;
     }
 
-    /// <summary>For effects that have an <see cref="EffectTint"/>; call it before they run.</summary>
+    /// <summary>Colours the parts that the effect's <see cref="EffectTint"/> lists; call it before the effect runs.</summary>
     public void SetColor(Color color)
     {
         if (Fx) Fx.GetComponent<EffectTint>()?.SetColor(color);
@@ -100,7 +100,7 @@ public class FXPlayer : PoolableEntity<string, Vector3, string>
 
     public void Rotate(float angle) => Rotate(angle, Vector3.UnitZ);
 
-    /// <summary>From how the effect was made, whatever it was turned by before.</summary>
+    /// <summary>Sets the rotation of the effect; earlier rotations don't add up.</summary>
     public void Rotate(float angle, Vector3 axis)
     {
         if (Fx) Fx.LocalRotation = Quaternion.CreateFromAxisAngle(axis, angle * EngineMath.DegToRad);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A glowing trail that flies over the interface in a random bow, faster and faster, and returns to its pool.</summary>
+/// <summary>A glowing trail that flies over the interface in a random curve, faster and faster, and then returns to its pool.</summary>
 public class FlyTrailEffect : PoolableEntity<RectTransform>
 {
     const string TEMPLATE = "Stage/FlyTrailEffect", CANVAS = "UIRoot/StageEffectCanvas";
@@ -13,17 +13,17 @@ public class FlyTrailEffect : PoolableEntity<RectTransform>
     [SceneObject("UIRoot/Camera")] readonly Camera camera = null!;
     [Managed] Chore flyChore = null!;
 
-    // Places in the world of the interface.
+    // Positions in the world of the interface.
     public Vector3 From { get; set; }
     public Vector3 To { get; set; }
 
-    /// <summary>Seconds of flight.</summary>
+    /// <summary>How long the flight takes, in seconds of game time.</summary>
     public float Interval { get; set; } = 0.2f;
 
-    /// <summary>Real seconds before the flight.</summary>
+    /// <summary>How long to wait before the flight, in seconds of real time.</summary>
     public float Delay { get; set; }
 
-    /// <param name="parent">The part of the interface that sends it; the trail itself hangs among the effects that cross the interface.</param>
+    /// <param name="parent">The part of the interface that starts the trail; the trail itself belongs to no part.</param>
     public static FlyTrailEffect Play(Vector3 from, Vector3 to, RectTransform parent, float interval, float delay)
     {
         var effect = EntityPool<FlyTrailEffect>.SpawnSetup(parent)!;

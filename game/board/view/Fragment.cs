@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Varnok;
 
-/// <summary>Debris that flies off a broken piece: each sprite of its template gets a push away from the blow, spins, falls and fades.</summary>
+/// <summary>Debris of a broken piece: each sprite of its template is pushed away, spins, falls and fades.</summary>
 public class Fragment : PoolableEntity<string, Vector3>
 {
     const string FOLDER = "Stage/Fragment/", TEMPLATE_PATH = "FX/Template/";
 
-    // Spin is given in degrees of a frame of this length.
+    // The spin is given in degrees for each frame of a game that runs at this rate.
     const float FRAMES_PER_SECOND = 60;
     const float SCREEN_MARGIN = 1;
 
@@ -24,14 +24,14 @@ public class Fragment : PoolableEntity<string, Vector3>
         public SpriteRenderer Sprite;
         public Vector3 InitialPosition, InitialScale;
 
-        /// <summary>Units a second.</summary>
+        /// <summary>The speed in units per second.</summary>
         public Vector3 Power;
         public float RotatoryPower, Life, ScaleTime, TargetScale;
         public bool PlayEnd;
     }
 
-    /// <param name="name">Of a template below Stage/Fragment.</param>
-    /// <returns>None when nobody looks.</returns>
+    /// <param name="name">The name of a template below Stage/Fragment.</param>
+    /// <returns>Null when the automatic tester runs, which shows nothing.</returns>
     public static Fragment? Launch(string name, Vector3 pos)
     {
         if (Scouter.IsActive()) return null;
@@ -100,7 +100,7 @@ public class Fragment : PoolableEntity<string, Vector3>
         Cleanup();
     }
 
-    /// <summary>Gives each piece its push; tells how long the burst lasts at most.</summary>
+    /// <summary>Gives each piece its speed and spin, and returns how many seconds the debris lasts at most.</summary>
     float Burst(FragmentStatus status)
     {
         var random = EngineRandom.ForLooks;
@@ -124,11 +124,11 @@ public class Fragment : PoolableEntity<string, Vector3>
         return Math.Max(minLife, status.MaxLife);
 
         float Around(float range) => random.Range(-range, range);
-        // Written the wrong way round, the lower end holds.
+        // If the two are in the wrong order, the lower end of the range counts.
         float Between(float min, float max) => random.Range(min, Math.Max(min, max));
     }
 
-    /// <summary>False when every piece is gone.</summary>
+    /// <summary>Moves the debris on by one frame. Returns false when every piece is gone.</summary>
     bool Fly(FragmentStatus status, float time)
     {
         var (seconds, isAnyLeft) = (Time.Delta, false);

@@ -1,27 +1,27 @@
 namespace Varnok;
 
-/// <summary>On the top node of a fragment template: how its pieces fly.</summary>
+/// <summary>Sits on the top node of a debris template and says how its pieces fly apart.</summary>
 public class FragmentStatus : EngineComponent
 {
-    /// <summary>The blow lands up to this far from the middle.</summary>
+    /// <summary>How far from the middle the hit may be that pushes the pieces away.</summary>
     public float RandomHitRange { get; set; } = 0.2f;
     public float CrashPower { get; set; } = 5;
     public float PowerRandomize { get; set; } = 1.5f;
 
-    /// <summary>How far the blow is felt.</summary>
+    /// <summary>How far away from the hit pieces are still pushed.</summary>
     public float PowerApplyRadius { get; set; } = 1.5f;
 
-    /// <summary>Speed that is lost each second.</summary>
+    /// <summary>The speed that a piece loses each second.</summary>
     public float PowerResist { get; set; } = 1;
 
-    /// <summary>Radians to either side.</summary>
+    /// <summary>By how much the direction of a piece may differ to either side, in radians.</summary>
     public float DirectionRandomize { get; set; } = 20;
     public float GravityAcceleration { get; set; } = 9.8f;
     public float MinRotatoryPower { get; set; } = 2;
     public float MaxRotatoryPower { get; set; } = 4;
     public float RotatoryPowerReduce { get; set; } = 10;
 
-    /// <summary>Seconds in which a piece grows.</summary>
+    /// <summary>The shortest time in which a piece changes its size, in seconds.</summary>
     public float MinScalingTime { get; set; } = 1;
     public float MaxScalingTime { get; set; } = 1.5f;
     public float MinTargetScale { get; set; } = 1;
@@ -33,7 +33,7 @@ public class FragmentStatus : EngineComponent
     public float MinLife { get; set; } = 1;
     public float MaxLife { get; set; } = 1.5f;
 
-    /// <summary>An effect below FX/Template that plays with the burst.</summary>
+    /// <summary>The name of an effect below FX/Template that is played with the debris; empty for none.</summary>
     public string FXTemplateName { get; set; } = "";
     public float FXPositionX { get; set; }
     public float FXPositionY { get; set; }

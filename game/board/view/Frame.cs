@@ -1,15 +1,15 @@
 namespace Varnok;
 
 /// <summary>
-/// The region's picture, seen three times: behind the board, around the board's area so that nothing leaves it, and over all when a
-/// result is shown. The shapes follow the board's camera.
+/// Shows the picture of the town's region three times: behind the board, around the board so that no piece is seen outside it, and over
+/// everything when a result is shown. The shapes follow the camera of the board.
 /// </summary>
 public class Frame : ResettableEntity
 {
     const string BACKGROUND_IMAGE_FOLDER_PATH = "Stage/BackgroundFar/", DEFAULT_BACKGROUND_IMAGE = "bg_far_02", FIRST_REGION = "ZirizHouse";
     const float PIXELS_PER_UNIT = Coordinates.PIXEL_PER_UNIT, FADE = 10;
 
-    /// <summary>How far the board's stitched rim reaches out, with room for a shake.</summary>
+    /// <summary>How far the stitched rim reaches out from the board, in pixels, with room for shaking.</summary>
     const float RIM = 30;
 
     static readonly int colorId = Shader.Id("_Color");
@@ -31,7 +31,7 @@ public class Frame : ResettableEntity
     [SceneNode("2DRoot/Camera", "Cover")] MeshFilter coverMeshFilter = null!;
     float textureAspectRatio;
 
-    /// <summary>How much the cover hides of the board; 0 switches it off.</summary>
+    /// <summary>How much the picture covers the board, from 0 for not at all to 1.</summary>
     public float CoverAlpha
     {
         get;
@@ -83,11 +83,11 @@ public class Frame : ResettableEntity
     [Handler]
     void Handler(StageCameraController.Changed msg) => SetFramePixel(msg.Margin + new Vector4(RIM), msg.Offset, new(FADE), msg.AreaScale, msg.CanvasScale);
 
-    /// <summary>Margin and fade: left, bottom, right, top.</summary>
+    /// <summary>Places the pictures around the board. Margin and fade are in pixels, in the order left, bottom, right, top.</summary>
     public void SetFramePixel(Vector4 margin, Vector2 offset, Vector4 fade, float areaScale, float canvasScale) =>
         SetFrame(margin / PIXELS_PER_UNIT, offset, fade / PIXELS_PER_UNIT, areaScale, canvasScale);
 
-    /// <summary>The same in world units.</summary>
+    /// <summary>Places the pictures around the board, with margin and fade in world units.</summary>
     public void SetFrame(Vector4 margin, Vector2 offset, Vector4 fade, float areaScale, float canvasScale)
     {
         var area = Scaled(GetRect(areaTr), areaScale);
@@ -111,7 +111,7 @@ public class Frame : ResettableEntity
         shape.Fill(coverMeshFilter.SharedMesh!);
     }
 
-    /// <summary>The picture keeps its proportions, covers everything and stays in the middle of the screen.</summary>
+    /// <summary>Returns the area of the whole picture, which keeps its proportions, covers everything and stays centred.</summary>
     Rect PictureArea(Rect outside)
     {
         var size = textureAspectRatio < outside.width / outside.height
@@ -120,7 +120,7 @@ public class Frame : ResettableEntity
         return new(-size / 2, size);
     }
 
-    /// <summary>Where an element of the interface lies for the board's camera, seen from its position.</summary>
+    /// <summary>Returns the area that an element of the interface covers on the board, relative to the board's camera.</summary>
     Rect GetRect(RectTransform tr)
     {
         tr.GetWorldCorners(corners);

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>Builds flat shapes that show parts of one picture.</summary>
+/// <summary>Builds flat shapes that each show a part of one picture.</summary>
 sealed class FrameMesh
 {
-    /// <summary>Points on each round corner, without its ends.</summary>
+    /// <summary>The number of points on each round corner, without its ends.</summary>
     const int DENSITY = 10;
 
     static readonly Color32 opaque = new(255, 255, 255), clear = new(255, 255, 255, 0);
@@ -14,7 +14,7 @@ sealed class FrameMesh
     readonly List<int> triangles = [];
     Rect picture;
 
-    /// <param name="pictureArea">Where the whole picture would lie.</param>
+    /// <param name="pictureArea">The area that the whole picture would cover.</param>
     public void Begin(Rect pictureArea)
     {
         picture = pictureArea;
@@ -32,7 +32,7 @@ sealed class FrameMesh
         mesh.SetTriangles(triangles);
     }
 
-    /// <summary>A little more at the sides, for when the camera shakes.</summary>
+    /// <summary>Returns the area with a little more at the sides, so that no gap shows when the camera shakes.</summary>
     public static Rect Bled(Rect rect) => Rect.FromMinMax(rect.x - 2, rect.y - 1, rect.xMax + 2, rect.yMax + 1);
 
     public void AddQuad(Rect rect)
@@ -41,21 +41,21 @@ sealed class FrameMesh
         AddTriangles(first, first + 1, first + 2, first + 2, first + 3, first);
     }
 
-    /// <summary>Opaque from the outside to the area, then fading inwards to the clear part, with round corners.</summary>
+    /// <summary>Adds a frame with round corners, opaque from the outside to the area, then fading out towards the clear part.</summary>
     public void AddFrame(Rect outside, Rect area, Rect clearPart)
     {
-        AddCorners(Bled(outside), opaque); // 0 to 3
-        AddCorners(area, opaque); // 4 to 7
-        AddCorners(clearPart, clear); // 8 to 11
-        // Where the sides of the clear part meet those of the area: from the lower left upwards, then clockwise.
-        Add(area.x, clearPart.y, opaque); // 12
+        AddCorners(Bled(outside), opaque); // corners 0 to 3
+        AddCorners(area, opaque); // corners 4 to 7
+        AddCorners(clearPart, clear); // corners 8 to 11
+        // Points where the lines of the clear part's sides meet the area, from the lower left upwards, then clockwise.
+        Add(area.x, clearPart.y, opaque); // point 12
         Add(area.x, clearPart.yMax, opaque);
         Add(clearPart.x, area.yMax, opaque);
         Add(clearPart.xMax, area.yMax, opaque);
         Add(area.xMax, clearPart.yMax, opaque);
         Add(area.xMax, clearPart.y, opaque);
         Add(clearPart.xMax, area.y, opaque);
-        Add(clearPart.x, area.y, opaque); // 19
+        Add(clearPart.x, area.y, opaque); // point 19
 
         AddTriangles(5, 1, 2, 2, 6, 5, 7, 6, 2, 2, 3, 7, 0, 4, 7, 7, 3, 0, 0, 1, 5, 5, 4, 0);
         AddTriangles(9, 14, 15, 15, 10, 9, 11, 10, 16, 16, 17, 11, 19, 8, 11, 11, 18, 19, 12, 13, 9, 9, 8, 12);
@@ -65,7 +65,7 @@ sealed class FrameMesh
         AddCorner(8, 4, 19, 12);
     }
 
-    /// <summary>A quarter of an ellipse, clockwise: it fades from its rim to the origin, and is opaque from the rim to the corner.</summary>
+    /// <summary>Adds a quarter of an ellipse, clockwise: fading from its rim to the origin, opaque from the rim to the corner.</summary>
     void AddCorner(int origin, int corner, int start, int end)
     {
         var middle = vertices[origin];
@@ -87,7 +87,7 @@ sealed class FrameMesh
 
     void AddTriangles(params ReadOnlySpan<int> corners) => triangles.AddRange(corners);
 
-    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Adds the lower left, upper left, upper right and lower right corner, and returns the index of the first.</summary>
     int AddCorners(Rect rect, Color32 color)
     {
         var first = Add(rect.x, rect.y, color);

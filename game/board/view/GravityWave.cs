@@ -3,14 +3,14 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// A ripple over the resting board that shows where pieces fall: once when the play begins, and again after each long rest. Where all
-/// falls straight down, only ice creams take part.
+/// Moves the pieces of a resting board in a wave that shows where they fall: once when the stage begins, and again after each long
+/// pause. Where everything falls straight down, only ice creams move.
 /// </summary>
 public class GravityWave : ResettableEntity
 {
     const float REST_TIME = 5, LAYER_INTERVAL = 0.1f;
 
-    /// <summary>A flow that has not run dry by then goes in circles, and gets no wave.</summary>
+    /// <summary>The number of steps after which a flow is taken for one that runs in a circle, which gets no wave.</summary>
     const int MOST_LAYERS = 100;
 
     readonly Play playMsg = new();
@@ -27,7 +27,7 @@ public class GravityWave : ResettableEntity
     int sceneIndex, nextLayer;
     bool isStable, isPlaying;
 
-    /// <summary>Starts a wave, unless one is under way.</summary>
+    /// <summary>Starts a wave, unless one is running.</summary>
     public class Play : MessageBase;
 
     protected override bool OnSetup()
@@ -44,7 +44,7 @@ public class GravityWave : ResettableEntity
         isStable = isPlaying = false;
     }
 
-    /// <summary>The cells of a scene in the order in which pieces reach them from the generators.</summary>
+    /// <summary>Returns a scene's cells, grouped by the step in which new pieces reach them; empty when they flow in a circle.</summary>
     List<List<PointI>> FindLayers(RectI area)
     {
         List<List<PointI>> layers = [[.. EntitySystem.GetSnapshotList<Generator>().Select(generator => generator.Cell).Where(area.IsContained).Distinct()]];
@@ -56,7 +56,7 @@ public class GravityWave : ResettableEntity
                 foreach (var cell in CellsAfter(from))
                 {
                     if (stageData.IsBlocked(cell) || layer.Contains(cell) || reached[from].From == cell || StopsWave(grid.GetTile(cell))) continue;
-                    // A cell that is reached again ripples only then.
+                    // A cell that is reached in several steps moves only in the last one.
                     if (reached.TryGetValue(cell, out var before)) before.Layer.Remove(cell);
                     reached[cell] = (from, layer);
                     layer.Add(cell);
@@ -76,7 +76,7 @@ public class GravityWave : ResettableEntity
 
     static bool StopsWave(Tile? tile) => tile != null && !tile.IsSwapable() && !tile.IsDroppable() && !tile.IsInvincibleTile();
 
-    /// <summary>One routine for timer and wave, so that a resting board allocates nothing.</summary>
+    /// <summary>Runs the timer and the wave. One routine does both, so that a resting board allocates no memory.</summary>
     IEnumerator Watch()
     {
         while (true)
@@ -142,6 +142,6 @@ public class GravityWave : ResettableEntity
     [Handler] void Handler(Stage.Stabled msg) => isStable = true;
     [Handler] void Handler(Stage.Unstabled msg) => isStable = false;
 
-    /// <param name="IsOrdinary">Everything in the scene falls straight down.</param>
+    /// <param name="IsOrdinary">True when everything in the scene falls straight down.</param>
     sealed record SceneWave(List<List<PointI>> Layers, bool IsOrdinary);
 }

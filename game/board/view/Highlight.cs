@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A glow on one cell. Take a fresh one from the pool for each; it returns by itself.</summary>
+/// <summary>A glow on one cell. Each use takes a new one from the pool, and it returns there by itself.</summary>
 public class Highlight : PoolableEntity
 {
     const float HIGHLIGHT_ALPHA_RATIO = 0.4f;
@@ -15,15 +15,15 @@ public class Highlight : PoolableEntity
 
     public enum State { Nothing, Show, Wait, Hide }
 
-    /// <summary>Lit until it is stopped.</summary>
+    /// <summary>Whether the glow stays until it is stopped.</summary>
     public bool IsKeepHighlighting { get; private set; }
 
-    /// <summary>Seconds of real time; the others are game time.</summary>
+    /// <summary>The delay before the glow, in seconds of real time; the other times are seconds of game time.</summary>
     public float Delay { get; private set; }
     public float ShowTime { get; private set; }
     public float WaitTime { get; private set; }
 
-    /// <summary>From full brightness.</summary>
+    /// <summary>How long the glow takes to fade from full brightness, in seconds.</summary>
     public float HideTime { get; private set; }
 
     public void Show(PointI cell, float fadeInInterval, float waitInterval, float fadeOutInterval, float delay)
@@ -32,10 +32,10 @@ public class Highlight : PoolableEntity
         (WaitTime, HideTime) = (waitInterval, fadeOutInterval);
     }
 
-    /// <summary>Stays until it is stopped.</summary>
+    /// <summary>Lights the cell until the glow is stopped.</summary>
     public void ShowKeep(PointI cell, float fadeInInterval, float delay) => Begin(cell, true, fadeInInterval, delay);
 
-    /// <summary>Back to the pool when it has faded.</summary>
+    /// <summary>Fades the glow out and returns it to the pool.</summary>
     public void Stop(float fadeOutInterval)
     {
         HideTime = fadeOutInterval;
@@ -102,7 +102,7 @@ public class Highlight : PoolableEntity
     [FSM(State.Hide)]
     IEnumerator HideUpdating(Updating evt)
     {
-        // One that was hardly lit is gone sooner.
+        // A glow that isn't bright yet fades in less time.
         var from = Math.Clamp(alpha, 0, 1);
         for (var phase = TimeTracker.Create(from * HideTime, ClockType.EngineFrameTime); !phase.IsIntervalOver;)
         {

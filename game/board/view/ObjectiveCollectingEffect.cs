@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A collected piece on its way to its objective's place on the panel. Who launches it cleans it up when it has arrived.</summary>
+/// <summary>A collected piece that flies to its goal on the panel. Whoever launches it cleans it up after it has arrived.</summary>
 public class ObjectiveCollectingEffect : ResettableEntity<ObjectiveItem, PointI, Vector3>
 {
-    /// <summary>Pieces from one cell fly one after the other.</summary>
+    /// <summary>Seconds between the starts of pieces that fly off from the same cell.</summary>
     const float EFFECT_INTERVAL = 0.1f;
 
     readonly Completed completedMsg = new();
@@ -20,7 +20,7 @@ public class ObjectiveCollectingEffect : ResettableEntity<ObjectiveItem, PointI,
     PointI cell;
     float startTime;
 
-    /// <summary>It has landed.</summary>
+    /// <summary>Sent when the piece has arrived at the goal panel.</summary>
     public class Completed : MessageBase
     {
         public ObjectiveCollectingEffect Effect = null!;
@@ -28,11 +28,11 @@ public class ObjectiveCollectingEffect : ResettableEntity<ObjectiveItem, PointI,
 
     public ObjectiveItem TargetItem { get; private set; } = null!;
 
-    /// <param name="cell">Where the piece was.</param>
-    /// <param name="offset">From the cell's centre, in world units.</param>
-    /// <param name="orderEntity">Who broke it.</param>
-    /// <param name="sprite">What flies; else the objective's picture.</param>
-    /// <param name="fxName">What it has in tow; else the objective's trail.</param>
+    /// <param name="cell">The cell where the piece was.</param>
+    /// <param name="offset">The distance from the centre of the cell, in world units.</param>
+    /// <param name="orderEntity">What destroyed the piece.</param>
+    /// <param name="sprite">The picture that flies; null for the goal's own.</param>
+    /// <param name="fxName">The effect that follows the picture; null for the goal's own.</param>
     public static ObjectiveCollectingEffect Launch(ObjectiveItem item, PointI cell, Vector3 offset, EntityBase? orderEntity, Sprite? sprite = null, string? fxName = null)
     {
         var effect = new ObjectiveCollectingEffect { orderEntity = orderEntity, sprite = sprite ?? item.Sprite.Sprite!, fxName = fxName ?? item.CollectingEffectName };

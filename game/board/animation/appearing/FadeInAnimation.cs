@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Comes into sight, and grows if asked to.</summary>
+/// <summary>Fades the piece in, and lets it grow if asked to.</summary>
 public class FadeInAnimation : TileDestroyAnimation
 {
     readonly float seconds;
@@ -21,5 +21,5 @@ public class FadeInAnimation : TileDestroyAnimation
     }
 }
 
-/// <summary>The piece comes out of a portal.</summary>
+/// <summary>Lets a piece come out of a portal.</summary>
 public class PortalOutAnimation() : FadeInAnimation(true, 0.5f);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Out of nothing, with a little swing.</summary>
+/// <summary>Lets a new piece grow out of nothing, slightly too large at first.</summary>
 public class PopInAnimation : TileAnimation
 {
     protected override IEnumerator Start()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A shuffled piece shows where it is now.</summary>
+/// <summary>Fades a shuffled piece in at its new cell.</summary>
 public class ShuffleFadeInAnimation : TileDestroyAnimation
 {
     protected override IEnumerator Start()

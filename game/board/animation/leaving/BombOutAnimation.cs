@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A bomb that has gone off: it swells, then sinks into its blast.</summary>
+/// <summary>Lets a bomb that has gone off swell, then shrink and fade.</summary>
 public class BombOutAnimation : TileDestroyAnimation
 {
     const float SWELL = 1.3f;

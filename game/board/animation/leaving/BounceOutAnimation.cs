@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Takes a run-up away from its goal, then flies there.</summary>
+/// <summary>Moves the piece back a little, then lets it fly to its goal and fade.</summary>
 public class BounceOutAnimation(Vector3 to) : TileDestroyAnimation
 {
     public Vector3 To { get; set; } = to;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The piece trembles and swells, then bursts.</summary>
+/// <summary>Lets the piece tremble and swell, then burst.</summary>
 public class BreakoutAnimation : TileDestroyAnimation
 {
     static readonly BreakoutStatus[] BREAKOUT_STATUS =

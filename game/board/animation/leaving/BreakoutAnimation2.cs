@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A breakout whose tremble goes on for as long as it is told to.</summary>
+/// <summary>Lets the piece tremble for a given time, then burst.</summary>
 public class BreakoutAnimation2(float trembleTime, float trembleScale, float breakoutTime, float breakoutScale) : TileDestroyAnimation
 {
     const float SECONDS_OF_A_SHAKE = 0.05f;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Pressed together, then burst.</summary>
+/// <summary>Presses the piece together, then lets it burst.</summary>
 public class CrackAnimation : TileDestroyAnimation
 {
     const float PRESSED = 0.7f, BURST = 1.1f;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>How most matched pieces go: a last swell, then away.</summary>
+/// <summary>Lets the piece swell slightly, then shrink and fade, as most matched pieces do.</summary>
 public class FadeOutAnimation : TileDestroyAnimation
 {
-    /// <summary>Seconds in which it is still seen.</summary>
+    /// <summary>Seconds before the piece begins to fade.</summary>
     public float Delay { get; set; }
     public override bool IsReusable => true;
 

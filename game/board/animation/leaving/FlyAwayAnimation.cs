@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Towards the player, spinning, as when the whole board is cleared.</summary>
+/// <summary>Lets the piece fly towards the player, growing and spinning, as when the whole board is cleared.</summary>
 public class FlyAwayAnimation(Vector3 to) : TileDestroyAnimation
 {
     const float GROWTH = 4, DEGREES = 720;

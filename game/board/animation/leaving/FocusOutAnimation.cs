@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The piece is drawn into another cell, where a bomb comes to be.</summary>
+/// <summary>Draws the piece into another cell, where a bomb appears.</summary>
 public class FocusOutAnimation(Vector3 to, Vector3 position, bool playFx) : TileDestroyAnimation
 {
     const float STRETCH = 0.5f;
@@ -10,7 +10,7 @@ public class FocusOutAnimation(Vector3 to, Vector3 position, bool playFx) : Tile
     /// <summary>The way to the other cell.</summary>
     public Vector3 To { get; set; } = to;
 
-    /// <summary>Where the effect shows.</summary>
+    /// <summary>The position of the effect.</summary>
     public Vector3 Position { get; set; } = position;
     public bool PlayFx { get; set; } = playFx;
 

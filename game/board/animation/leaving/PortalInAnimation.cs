@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The piece is swallowed by a portal.</summary>
+/// <summary>Lets a portal swallow the piece.</summary>
 public class PortalInAnimation(PointI dir) : TileDestroyAnimation
 {
     const float LENGTH = 0.8f;

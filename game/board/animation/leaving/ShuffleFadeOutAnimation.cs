@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A shuffle takes the piece from its cell.</summary>
+/// <summary>Fades the piece out before a shuffle moves it to another cell.</summary>
 public class ShuffleFadeOutAnimation : TileDestroyAnimation
 {
     protected override IEnumerator Start()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A bomb about to go off swells and reddens, twice a second.</summary>
+/// <summary>Lets a bomb that is about to go off swell and turn red, twice a second.</summary>
 public class BeforeExplosionAnimation : LoopAnimation
 {
     static readonly Vector3 red = new(1, 0, 0);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A resting bomb grows and shrinks a little.</summary>
+/// <summary>Lets a resting bomb grow and shrink a little.</summary>
 public class BreathingAnimation(Vector3 targetScale, float speed) : LoopAnimation
 {
     protected override IEnumerator OnStart()

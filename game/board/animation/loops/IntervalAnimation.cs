@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A short movement, made twice, then a rest. When it is stopped it still ends its turn.</summary>
+/// <summary>Repeats a short movement, made twice, and a pause. When stopped, it still finishes its current turn.</summary>
 public abstract class IntervalAnimation(float length, float interval) : LoopAnimation
 {
     protected override IEnumerator OnStart()
@@ -24,7 +24,7 @@ public abstract class IntervalAnimation(float length, float interval) : LoopAnim
     protected abstract void Apply(float rate);
 }
 
-/// <summary>A butterfly closes its wings.</summary>
+/// <summary>Lets a butterfly beat its wings.</summary>
 public class FlutteringAnimation(float length, float interval) : IntervalAnimation(length, interval)
 {
     static readonly Vector3 closed = new(0.85f, 1, 1);
@@ -33,7 +33,7 @@ public class FlutteringAnimation(float length, float interval) : IntervalAnimati
     protected override void Apply(float rate) => Scale = Between(Vector3.One, closed, rate);
 }
 
-/// <summary>A colour cube looks about.</summary>
+/// <summary>Lets a colour cube turn from side to side, as if it looked about.</summary>
 public class SnoopingAnimation(float angle, float length, float interval) : IntervalAnimation(length, interval)
 {
     protected override void Begin() => UseRotation = true;

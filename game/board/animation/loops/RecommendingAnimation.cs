@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A hint: the piece leans to the cell that it could move to.</summary>
+/// <summary>Shows a hint: the piece leans towards the cell that it could move to.</summary>
 public class RecommendingAnimation(Vector3 recommendDir) : LoopAnimation
 {
     static readonly Vector3 largest = new(1.1f, 1.1f, 1);

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A short thrust that flattens the piece, and the spring back.</summary>
+/// <summary>Pushes the piece a short way, which flattens it, and lets it spring back.</summary>
 public abstract class BumpAnimation : TileAnimation
 {
     const float LENGTH = 0.2f, SQUASH = 0.07f;
 
-    /// <summary>Where the thrust goes, as if one unit were one cell.</summary>
+    /// <summary>The direction of the push; its length says how strong it is, with 1 as normal.</summary>
     public Vector3 To { get; set; }
 
     protected override IEnumerator Start()
@@ -32,10 +32,10 @@ public abstract class BumpAnimation : TileAnimation
     }
 }
 
-/// <summary>The piece bumps against a cell that it can't enter.</summary>
+/// <summary>Lets the piece bump against a cell that it can't enter.</summary>
 public class MoveFailAnimation : BumpAnimation;
 
-/// <summary>The piece hits the ground.</summary>
+/// <summary>Lets the piece hit the ground after a fall.</summary>
 public class LandingAnimation : BumpAnimation
 {
     public override bool IsReusable => true;

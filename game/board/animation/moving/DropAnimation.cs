@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The fall over one cell. Speed and what is left of the way go over into the next.</summary>
+/// <summary>Lets the piece fall by one cell. The next fall continues with its speed and with the distance past the cell.</summary>
 public class DropAnimation : TileAnimation
 {
     bool isFadingIn, isFadingOut, isZoomingIn, isZoomingOut;
@@ -16,10 +16,10 @@ public class DropAnimation : TileAnimation
     public Option Options { get; set; }
     public override bool IsReusable => true;
 
-    /// <summary>How far the piece has already come into the next cell.</summary>
+    /// <summary>How far the piece has already moved into the next cell, in world units.</summary>
     public float ExcessTrip => Trip - Coordinates.CELL_SIZE;
 
-    /// <summary>Before each run: one animation serves many falls.</summary>
+    /// <summary>Sets the values of the next fall; call it before each run, since one animation serves many falls.</summary>
     public DropAnimation Prepare(Vector3 from, float velocity, float trip, Option options)
     {
         (From, Velocity, Trip, Options) = (from, velocity, trip, options);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Drawn to a blast or pushed away by it, and back.</summary>
+/// <summary>Pulls the piece towards an explosion or pushes it away, and back.</summary>
 public class PullAnimation : TileAnimation
 {
     const float DEGREES = 50, GROWTH = 0.6f;

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A shuffled piece flies to its new cell and turns once on its way.</summary>
+/// <summary>Lets a shuffled piece fly to its new cell and turn once on its way.</summary>
 public class RelocatingAnimation(Vector3 from) : TileAnimation
 {
     const float MAX_SCALE_ADD = 0.1f;
 
-    /// <summary>The way from the new place to the old.</summary>
+    /// <summary>The way from the new place back to the old one.</summary>
     public Vector3 From { get; set; } = from;
 
-    /// <summary>Swings past the end and comes to rest on it.</summary>
+    /// <summary>Moves from start to end, swings past the end and settles on it.</summary>
     public static float Berp(float start, float end, float value)
     {
         var rate = Math.Clamp(value, 0, 1);

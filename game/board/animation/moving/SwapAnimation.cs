@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Two neighbours change places: one passes over, large, the other below, small.</summary>
+/// <summary>Lets a piece change places with a neighbour: one passes in front and grows, the other behind and shrinks.</summary>
 public class SwapAnimation(Vector3 from, Vector3 toPosition, bool isUpper) : TileAnimation
 {
     internal const string FX = "FX/Template/Fx_puzzle_switch_01";
 
-    /// <summary>The way from the new place to the old.</summary>
+    /// <summary>The way from the new place back to the old one.</summary>
     public Vector3 From { get; set; } = from;
     public Vector3 ToPosition { get; set; } = toPosition;
     public bool IsUpper { get; set; } = isUpper;
@@ -29,6 +29,6 @@ public class SwapAnimation(Vector3 from, Vector3 toPosition, bool isUpper) : Til
 
     internal static Vector3 ScaleOf(bool isUpper) => isUpper ? new(1.3f, 1.3f, 1) : new(0.7f, 0.7f, 1);
 
-    /// <summary>Turns the effect's tail, which points to the right, back to where the piece came from.</summary>
+    /// <summary>The angle at which the tail of the effect, drawn to the right, points back to where the piece came from.</summary>
     internal static float AngleOf(Vector3 back) => back.Y > 0 ? 90 : back.Y < 0 ? 270 : back.X < 0 ? 180 : 0;
 }

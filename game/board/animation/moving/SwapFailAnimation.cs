@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Out to the other cell and back, as nothing matched there.</summary>
+/// <summary>Moves the piece to the other cell and back, because nothing matched there.</summary>
 public class SwapFailAnimation(Vector3 to, Vector3 toPosition, bool isUpper) : TileAnimation
 {
     FXPlayer? fx;
@@ -10,7 +10,7 @@ public class SwapFailAnimation(Vector3 to, Vector3 toPosition, bool isUpper) : T
     /// <summary>The way to the other cell.</summary>
     public Vector3 To { get; set; } = to;
 
-    /// <summary>Where the piece stands.</summary>
+    /// <summary>The position at which the piece stands.</summary>
     public Vector3 ToPosition { get; set; } = toPosition;
     public bool IsUpper { get; set; } = isUpper;
 
@@ -38,7 +38,7 @@ public class SwapFailAnimation(Vector3 to, Vector3 toPosition, bool isUpper) : T
                 effect.Stop();
                 effect.Rotate(angle + 180);
                 effect.RunAndDespawn(0.5f);
-                // From here on it ends by itself.
+                // The effect now ends by itself and must not be cleaned up again.
                 fx = null;
             }
             yield return WaitFor.Update();

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A piece that falls sideways leans into its way, then rights itself.</summary>
+/// <summary>Lets a piece that falls sideways lean in its direction, then stand upright again.</summary>
 public class TiltAnimation(float angle) : TileAnimation
 {
     public float Angle { get; private set; } = angle;
 
-    /// <summary>The lean that shows now.</summary>
+    /// <summary>The angle at which the piece leans now, in degrees.</summary>
     public float CurrentAngle { get; private set; }
 
-    /// <summary>Further, when it leans that way already, else over to the other side.</summary>
+    /// <summary>Leans the piece further if it leans to that side already, else over to the other side.</summary>
     public void Tilt(float angle)
     {
         Angle = Angle > 0 == angle > 0 ? CurrentAngle + angle : angle;

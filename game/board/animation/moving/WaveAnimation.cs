@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Sways towards where pieces fall, and back.</summary>
+/// <summary>Lets the piece sway in a direction and back.</summary>
 public class WaveAnimation(Vector3 direction) : TileAnimation
 {
     const float LENGTH = 0.3f, DEGREES = 15;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A piece answers a tap.</summary>
+/// <summary>Lets a piece tremble when the player taps it.</summary>
 public class TapTrembleAnimation : TileAnimation
 {
     const float TREMBLE_TIME = 0.3f;
@@ -16,7 +16,7 @@ public class TapTrembleAnimation : TileAnimation
 
     static int lastPlayedIndex;
 
-    /// <param name="playLastPlayedIndex">What an overlay holds trembles as the overlay does.</param>
+    /// <param name="playLastPlayedIndex">True to tremble like the last piece, as for a piece inside a tapped overlay.</param>
     public TapTrembleAnimation(bool playLastPlayedIndex)
     {
         if (!playLastPlayedIndex) lastPlayedIndex = EngineRandom.ForLooks.Range(0, TREMBLE.Length);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A piece was hit and holds.</summary>
+/// <summary>Lets a piece tremble that was hit but stays.</summary>
 public class TrembleAnimation : TileAnimation
 {
     const float TREMBLE_TIME = 0.3f;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A colour cube has its eye on the piece. Only a cancel ends it.</summary>
+/// <summary>Lets a piece tremble that a colour cube is going to destroy. It goes on until it is cancelled.</summary>
 public class TrembleInfinityAnimation : TileAnimation
 {
     const float TREMBLE_TIME = 0.2f;

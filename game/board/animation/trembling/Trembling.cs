@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A shake along a few points: from one to the next in jumps, calmer towards the end.</summary>
+/// <summary>Calculates a shake along a few points, which becomes calmer towards the end.</summary>
 static class Trembling
 {
     public static Vector3 At(Vector3[] points, float rate)

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>The light of a lit bulb. It flickers slowly until its owner cleans it up.</summary>
+/// <summary>The light of a glowing bulb. It flickers slowly until its owner cleans it up.</summary>
 public class BulbTileLight : TileLight
 {
     const float RISE_TIME = 0.1f, HOLD_TIME = 1;
 
-    // The present flicker: from one intensity to another, between two ages.
+    // The current flicker goes from one intensity to another, between two ages of the light.
     float from, to, flickerStart, flickerEnd;
 
     public readonly record struct Option(Vector2 Position, Color Color, RangeI Range);

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A light that a butterfly carries. Setting it up again ends what is left of the last flight's.</summary>
+/// <summary>The light that a butterfly carries. It is set up again for each flight, which also ends what is left of the last one.</summary>
 public class ButterflyTileLight : TileLight
 {
     const float FADE_TIME = 0.1f;
@@ -22,7 +22,7 @@ public class ButterflyTileLight : TileLight
         if (IsInitialized) Position = cellPos;
     }
 
-    /// <summary>The light fades out, once it has risen, and ends by itself.</summary>
+    /// <summary>Lets the light fade out and end; a light that has only just appeared rises first.</summary>
     public void TurnOff() => offAge = Math.Min(offAge, Math.Max(Age, FADE_TIME));
 
     public override void Update()

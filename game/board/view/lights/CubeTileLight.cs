@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A wheel of colours that turns around a cube. It ends by itself.</summary>
+/// <summary>A wheel of coloured light that turns around a cube and ends by itself.</summary>
 public class CubeTileLight : TileLight
 {
     const float TURNS_A_SECOND = 2;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The flash of a blast. It ends by itself.</summary>
+/// <summary>The flash of an explosion, which ends by itself.</summary>
 public class FlashTileLight : TileLight
 {
     Option option;

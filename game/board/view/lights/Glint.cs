@@ -1,19 +1,19 @@
 namespace Varnok;
 
-/// <summary>What one piece reflects of a light. The default is darkness.</summary>
-/// <param name="LightDir">The way the light travels, in the world; zero right under it.</param>
+/// <summary>The light that one piece reflects. The default value means none.</summary>
+/// <param name="LightDir">The direction in which the light travels, in the world; zero when the light is right above the piece.</param>
 public readonly record struct Glint(Vector3 LightDir, Color Color, float Intensity, float Shininess)
 {
-    // What a full byte stands for; the shader Tile/SpriteNormal has the same numbers.
+    // The values that a full byte stands for. The shader Tile/SpriteNormal uses the same numbers.
     const float MOST_INTENSITY = 4, MOST_SHININESS = 8;
 
-    /// <summary>The test light of <see cref="NormalMapOptions"/>.</summary>
+    /// <summary>The test light that circles around the pieces, with the values of <see cref="NormalMapOptions"/>.</summary>
     public static Glint Circling => new(
         Vector3.Normalize(new(MathF.Cos(Time.SinceStartup), MathF.Sin(Time.SinceStartup), 1)),
         new(NormalMapOptions.SpecularColorR, NormalMapOptions.SpecularColorG, NormalMapOptions.SpecularColorB),
         NormalMapOptions.SpecularIntensity, NormalMapOptions.SpecularShiness);
 
-    /// <summary>In this form the glint travels with the piece's corners, so that all lit pieces share a draw call.</summary>
+    /// <summary>Packs the glint into values for the corners of the piece, so that all lit pieces can be drawn in one call.</summary>
     public CornerValues ToCornerValues()
     {
         var direction = (LightDir + Vector3.One) / 2;

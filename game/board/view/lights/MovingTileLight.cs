@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>A light that runs in a straight line. It ends by itself.</summary>
+/// <summary>A light that moves in a straight line and ends by itself.</summary>
 public class MovingTileLight : TileLight
 {
     const float LONGEST_FADE = 0.02f;
 
     Option option;
 
-    /// <param name="Speed">How many times <paramref name="Dir"/> it covers in a second.</param>
+    /// <param name="Speed">How many times the light covers the distance of <paramref name="Dir"/> in a second.</param>
     public readonly record struct Option(
         Vector2 From, Vector2 Dir, float Speed, Color Color, RangeI Range, float LifeTime, float Delay, float Intensity);
 

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// A light on the board that pieces with a relief reflect. Lights announce themselves by messages, and each piece keeps the one that
-/// shines on it. Positions and ranges are cells, times are seconds of game time.
+/// A light on the board that pieces with a relief picture reflect. It sends messages about itself, by which each piece finds the light
+/// that shines on it. Positions and ranges are in cells, times in seconds of game time.
 /// </summary>
 public abstract class TileLight : EntityBase
 {
@@ -37,13 +37,13 @@ public abstract class TileLight : EntityBase
     public float SpecularIntensity { get; protected set; }
     public float SpecularShiness { get; private set; }
 
-    /// <summary>Full intensity up to the smaller distance, none from the greater one on.</summary>
+    /// <summary>The light has full intensity up to the smaller distance, and none from the greater one on.</summary>
     public RangeI LightRange { get; private set; }
 
-    /// <summary>Seconds since the light's delay ended; negative before that.</summary>
+    /// <summary>Seconds since the light began to shine; negative while its delay lasts.</summary>
     protected float Age => Time.Now - startTime;
 
-    /// <summary>A flash that ends by itself.</summary>
+    /// <summary>Shows a flash that ends by itself.</summary>
     public static FlashTileLight Flash(PointI cell, Color color, int minRange, int maxRange, float lifeTime, float delay, float intensity)
     {
         var light = new FlashTileLight();
@@ -51,7 +51,7 @@ public abstract class TileLight : EntityBase
         return light;
     }
 
-    /// <summary>The golden light that runs ahead of a flight along a row or column, and ends by itself.</summary>
+    /// <summary>Shows the golden light that flies along a row or column with a rocket, and ends by itself.</summary>
     public static MovingTileLight Fly(PointI cell, PointI dir)
     {
         var light = new MovingTileLight();
@@ -63,10 +63,10 @@ public abstract class TileLight : EntityBase
 
     public bool IsInRange(Vector2 cellPos) => Vector2.Distance(cellPos, Position) < LightRange.max;
 
-    /// <summary>What a piece at that place reflects of this light.</summary>
+    /// <summary>Returns what a piece at this position reflects of the light.</summary>
     public Glint GlintAt(Vector2 cellPos)
     {
-        // Rows count downwards, the world upwards.
+        // The y axis is turned, because rows count downwards and the world upwards.
         var way = new Vector2(cellPos.X - Position.X, Position.Y - cellPos.Y);
         var distance = way.Length();
         var share = distance <= LightRange.min ? 1 : distance >= LightRange.max ? 0 : (LightRange.max - distance) / LightRange.Width;
@@ -76,7 +76,7 @@ public abstract class TileLight : EntityBase
 
     protected virtual Color ColorTowards(Vector2 direction) => SpecularColor;
 
-    /// <summary>The last step of every kind's set-up. The light begins dark.</summary>
+    /// <summary>Finishes the set-up of a light, which begins dark.</summary>
     protected bool EndSetup(Vector2 position, Color color, RangeI range, float delay = 0)
     {
         SpecularColor = color;
@@ -90,10 +90,10 @@ public abstract class TileLight : EntityBase
 
     protected override void OnCleanup() => new CleaningUp { Light = this }.Dispatch();
 
-    /// <summary>How much of an interval has passed, from 0 to 1.</summary>
+    /// <summary>Returns the part of an interval that has passed, from 0 to 1.</summary>
     protected static float Rate(float elapsed, float interval) => elapsed < 0 ? 0 : elapsed >= interval ? 1 : elapsed / interval;
 
-    /// <summary>Flares up, holds, and dies away at the end of the life time.</summary>
+    /// <summary>Returns the brightness of a flash that rises, stays, and fades at the end of its life time, from 0 to 1.</summary>
     protected float Flare(float lifeTime, float riseShare, float fallShare)
     {
         var fall = lifeTime * fallShare;
