@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Routines that run beside a bomb's own, such as the beams of a cube. They pause with the bomb and never outlive it.</summary>
+/// <summary>The part of an explosion that runs routines beside its own, such as the beams of a cube. They pause and end with it.</summary>
 public abstract partial class Bomb
 {
     readonly List<Chore> errands = [];
 
-    /// <summary>The routine's first step runs at once.</summary>
+    /// <summary>Starts a routine beside the explosion's own; its first step runs at once.</summary>
     protected void StartErrand(IEnumerator routine)
     {
         var errand = Chore.Create(routine);

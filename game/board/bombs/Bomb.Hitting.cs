@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What all bombs do to cells: hold them, destroy what stands there, and shake what stands beside.</summary>
+/// <summary>The part of an explosion that locks cells, destroys the pieces there and shakes those beside them.</summary>
 public abstract partial class Bomb
 {
     const float PULL_DISTANCE = 0.6f;
@@ -10,14 +10,14 @@ public abstract partial class Bomb
     const float LAST_WAVE_PUSH_DISTANCE = 0.4f;
     const float PULL_DURATION = 0.8f;
 
-    /// <summary>The waves of a small blast: the four cells beside it, and the eight beyond them.</summary>
+    /// <summary>The waves of a small explosion: the four cells beside it, and the eight beyond them.</summary>
     protected static readonly PointI[][] CrossSequence =
     [
         [new(0, -1), new(1, 0), new(0, 1), new(-1, 0)],
         [new(0, -2), new(1, -1), new(2, 0), new(1, 1), new(0, 2), new(-1, 1), new(-2, 0), new(-1, -1)],
     ];
 
-    /// <summary>Holds a cell that nobody else holds. What can't be locked is hit all the same.</summary>
+    /// <summary>Locks a cell that nobody else locks. An explosion can also hit cells that it couldn't lock.</summary>
     protected void Lock(PointI cell)
     {
         if (!Grid.IsActive(cell) || Grid.IsLocked(cell) || IsLockIgnored(Grid.GetTile(cell))) return;
@@ -31,10 +31,10 @@ public abstract partial class Bomb
         Grid.Unlock(cell, this, silently);
     }
 
-    /// <summary>Ice creams go their own way, and a bomb that has been set off belongs to its own explosion.</summary>
+    /// <summary>Whether the piece's cell stays unlocked: that of an ice cream, or of a bomb that another explosion destroys.</summary>
     protected bool IsLockIgnored(Tile? tile) => tile is IcecreamTile or BombTile { IsUsed: true } && !DestroyableUsedBomb.Contains(tile);
 
-    /// <param name="sequence">Waves of offsets from the bomb's cell.</param>
+    /// <param name="sequence">Waves of cells, as offsets from the cell of the explosion.</param>
     protected void LockSequenceCells(PointI[][] sequence, int lockSequenceLength)
     {
         for (var i = 0; i < lockSequenceLength; i++)
@@ -53,13 +53,11 @@ public abstract partial class Bomb
     protected bool DestroyTileCompeletely(PointI cell, Tile.DestroyAnimation anim, bool unlock, bool forceTriggerBomb = false) =>
         DestroyTile(cell, anim, cell, unlock, forceTriggerBomb, true);
 
-    /// <summary>
-    /// Hits one cell. A bomb tile there goes off by itself instead, unless it came onto the board after this bomb began.
-    /// </summary>
-    /// <param name="to">Where an animation that goes somewhere ends.</param>
-    /// <param name="forceTriggerBomb">Younger bombs too.</param>
-    /// <param name="compeletely">Whatever levels are left.</param>
-    /// <returns>Whether something is being destroyed, and awaited.</returns>
+    /// <summary>Hits the piece in a cell. A bomb there is set off instead, unless it came onto the board after the explosion did.</summary>
+    /// <param name="to">The cell where the animation ends, if it moves the piece.</param>
+    /// <param name="forceTriggerBomb">Also sets off bombs that came onto the board after this explosion began.</param>
+    /// <param name="compeletely">Destroys the piece whatever levels it has left.</param>
+    /// <returns>True when a piece is being destroyed, for whose end the explosion waits.</returns>
     protected bool DestroyTile(PointI cell, Tile.DestroyAnimation anim, PointI to, bool unlock, bool forceTriggerBomb, bool compeletely)
     {
         var tile = Grid.GetTile(cell);
@@ -69,7 +67,7 @@ public abstract partial class Bomb
             if (tile is BombTile bombTile && !IsOwnToDestroy(bombTile, forceTriggerBomb)) return false;
             var life = tile.LifeNumber;
             isDestroyed = compeletely && tile.DestroyCompletely(this, DestroyType.Bomb, anim, cell, to) || tile.Destroy(this, DestroyType.Bomb, anim, cell, to);
-            // One that vanished at once is in its pool already.
+            // A piece that went at once is back in its pool already, so there is nothing to wait for.
             isDestroyed &= life == tile.LifeNumber;
             if (isDestroyed) WaitTiles.Add(tile);
         }
@@ -79,8 +77,8 @@ public abstract partial class Bomb
         return isDestroyed;
     }
 
-    /// <summary>One wave after the other, the last ones only shaking. The cells stay locked until the bomb is over.</summary>
-    /// <param name="lockDestroyedCell">Also those that were not locked beforehand.</param>
+    /// <summary>Destroys one wave of cells after the other; the last waves only shake the pieces. Cells stay locked to the end.</summary>
+    /// <param name="lockDestroyedCell">Also locks cells that weren't locked beforehand.</param>
     protected IEnumerator DestroyTileSequential(
         PointI[][] sequence, int destroySequenceLength, int effectSequenceLength, Tile.DestroyAnimation anim, float interval,
         bool lockDestroyedCell = true, bool forceTriggerBomb = false, bool skipPullEffect = false)
@@ -102,15 +100,15 @@ public abstract partial class Bomb
         }
     }
 
-    /// <summary>Until the piece there has landed or finished its swap.</summary>
+    /// <summary>Waits until the piece in the cell has landed or finished its swap.</summary>
     protected IEnumerator Wait(PointI cell)
     {
         if (Grid.GetTile(cell) is not { } tile) yield break;
-        // A destroyed piece may be back from its pool at once, as another.
+        // A destroyed piece may be reused at once; the life number shows that it is another one.
         for (var life = tile.LifeNumber; tile.LifeNumber == life && !tile.IsKindOfIdleState();) yield return WaitFor.Update();
     }
 
-    /// <summary>Draws the pieces on both sides of a path towards its origin.</summary>
+    /// <summary>Pulls the pieces on both sides of a flight towards its origin.</summary>
     protected void PullNearTile(PointI pullOrigin, PointI currentPos, PointI dir)
     {
         var side = new PointI(dir.y, dir.x);
@@ -123,7 +121,7 @@ public abstract partial class Bomb
         if (Grid.GetTile(cell) is { } tile) Pull(tile, pullOrigin - tile.Cell, PULL_DISTANCE);
     }
 
-    /// <summary>Sets other bombs off; only one that was set off for this explosion is destroyed by it.</summary>
+    /// <summary>Sets off another bomb. Returns true only for a bomb that this explosion itself has to destroy.</summary>
     bool IsOwnToDestroy(BombTile tile, bool forceTriggerBomb)
     {
         if (!forceTriggerBomb && tile.DeployOrder > DeployOrderAtStart)

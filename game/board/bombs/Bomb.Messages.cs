@@ -4,7 +4,7 @@ public abstract partial class Bomb
 {
     static readonly Dye.IsStainedBombQuery isStainedQuery = new();
 
-    // One of each for every bomb, used again and again.
+    // Each explosion sends the same message objects again and again, so handlers must not keep them.
     readonly Spawned spawnedMsg = new();
     readonly Complete completeMsg = new();
     readonly DestroyCell destroyCellMsg = new();
@@ -22,31 +22,31 @@ public abstract partial class Bomb
         public IBombSpawnable Spawner = null!;
     }
 
-    /// <summary>It has ended; the judge puts it back into its pool.</summary>
+    /// <summary>Sent when the explosion has ended; the judge then returns it to its pool.</summary>
     public class Complete : BombMessageBase;
 
     public class DestroyCell : BombMessageBase
     {
         public PointI Cell;
 
-        /// <summary>What stood there, if anything.</summary>
+        /// <summary>The piece that stood in the cell; null when it was empty.</summary>
         public Tile? TargetTile;
         public bool IsDestroyCompletely;
     }
 
-    /// <summary>The bomb came to another cell.</summary>
+    /// <summary>Sent when the explosion has moved to another cell.</summary>
     public class Located : BombMessageBase
     {
         public PointI Cell;
     }
 
-    /// <summary>The moment of the bang.</summary>
+    /// <summary>Sent at the moment of the bang.</summary>
     public class Bursted : BombMessageBase
     {
         public PointI Cell;
     }
 
-    /// <summary>It passed over a bomb tile that is younger than itself.</summary>
+    /// <summary>Sent when the explosion spares a bomb that came onto the board after it began.</summary>
     public class SkippedUsingBombTile : BombMessageBase
     {
         public PointI Cell;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Starts bombs of one kind; the arguments are those of its set-up.</summary>
+/// <summary>Starts explosions of one kind. The arguments after the cell are those of the kind's set-up.</summary>
 public static class Bomb<T> where T : Bomb, new()
 {
     public static T Spawn(IBombSpawnable spawner, PointI cell) => Announced(spawner, EntityPool<T>.SpawnSetup(cell)!);

@@ -1,16 +1,17 @@
 namespace Varnok;
 
-/// <summary>What explosions share that begin with two bombs swapped into each other.</summary>
+/// <summary>The part of an explosion that serves those which begin with two bombs swapped with each other.</summary>
 public abstract partial class Bomb
 {
-    /// <summary>The second bomb flies into the first one's cell.</summary>
+    /// <summary>Lets the second bomb fly into the cell of the first.</summary>
     protected void Swallow(PointI other, bool compeletely = false) =>
         DestroyTile(other, Tile.DestroyAnimation.Focus, to: Cell, unlock: false, forceTriggerBomb: false, compeletely);
 
     /// <summary>
-    /// A round bomb with a level to spare outlasts the blast, in the first cell, whichever of the two it was. The second is left with one level.
+    /// Keeps a round bomb that has a level to spare, always in the first cell, whichever of the two it was. The second bomb is left
+    /// with one level.
     /// </summary>
-    /// <returns>The tile that will stay, if any.</returns>
+    /// <returns>The bomb that stays on the board after the explosion; null when none does.</returns>
     protected BombTile? KeepSpareRoundBomb(PointI other)
     {
         var (tile, otherTile) = (Grid.GetTile<BombTile>(Cell), Grid.GetTile<BombTile>(other));

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Effects that a bomb holds while it runs. Whatever it still holds ends with it.</summary>
+/// <summary>The part of an explosion that shows effects. Those that are still held end with the explosion.</summary>
 public abstract partial class Bomb
 {
     protected const string MARK_FX = "FX/Template/Fx_cube_mark";
     const string LASER_FX = "FX/Template/Fx_cube_laser_01";
     const float LASER_AFTERGLOW = 0.5f, FIRE_CROSS_SCALE = 1.15f;
 
-    /// <summary>The colour of a beam that brings something, rather than taking a colour away.</summary>
+    /// <summary>The colour of beams that bring something new; beams that clear a colour have that colour.</summary>
     protected static readonly Color GoldenBeam = new Color32(255, 201, 74);
 
     static readonly (string Name, PointI Side)[] fireArms =
@@ -17,7 +17,7 @@ public abstract partial class Bomb
 
     readonly List<FXPlayer> heldEffects = [];
 
-    /// <summary>Runs an effect on a cell until it is released.</summary>
+    /// <summary>Shows an effect on a cell until it is released.</summary>
     protected FXPlayer HoldEffect([Names(NameKind.Template)] string name, PointI at, float scale = 1)
     {
         var player = FXPlayer.Spawn(name, Coordinates.CellToWorld(at), angle: 0, scale, "2DRoot");
@@ -26,7 +26,7 @@ public abstract partial class Bomb
         return player;
     }
 
-    /// <param name="afterglow">Seconds for which the effect is still seen.</param>
+    /// <param name="afterglow">For how many seconds the effect is still shown.</param>
     protected void ReleaseEffect(FXPlayer player, float afterglow = 0)
     {
         heldEffects.Remove(player);
@@ -34,7 +34,7 @@ public abstract partial class Bomb
         else player.Cleanup();
     }
 
-    /// <summary>Holds an effect with four arms, of which only those show that point at cells of the board.</summary>
+    /// <summary>Shows an effect with four arms, without those that point outside the board.</summary>
     protected FXPlayer HoldFireCross([Names(NameKind.Template)] string name)
     {
         var player = HoldEffect(name, Cell, FIRE_CROSS_SCALE);
@@ -44,7 +44,7 @@ public abstract partial class Bomb
 
     protected static void ShowPart(FXPlayer player, string part, bool isShown) => player.Fx?.FindChildByName<Transform>(part)?.Node.SetActive(isShown);
 
-    /// <summary>Sends a beam from the bomb to a cell, and ends when it is there.</summary>
+    /// <summary>Sends a beam from the explosion to a cell, and ends when it has arrived.</summary>
     protected IEnumerator ShootLaser(PointI target, Color color, float baseTime, float secondsPerUnit)
     {
         var (from, to) = (Coordinates.CellToWorld(Cell), Coordinates.CellToWorld(target));

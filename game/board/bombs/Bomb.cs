@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// An explosion: short-lived, pooled, started by a bomb tile, a booster or another explosion. It holds the cells that it is going
-/// to hit, sets off the bombs among them, and is over when all that it destroyed is gone.
+/// An explosion, started by a bomb on the board, a tool or another explosion. It locks the cells that it is going to hit, sets off the
+/// bombs among them, and ends when all pieces that it destroys are gone. Its objects are pooled.
 /// </summary>
 public abstract partial class Bomb : EntityBase, IBombSpawnable
 {
@@ -14,7 +14,7 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
     [Injection] protected Grid Grid = null!;
     [Injection] protected Stage Stage = null!;
 
-    // A routine that fails must not keep the bomb, and with it the board, for ever: then it just has ended.
+    // If this routine fails, it counts as ended, so that a fault can't keep the explosion and the board busy for ever.
     Chore? executing;
     string? boomSound;
     PointI cell = Coordinates.INVALID_CELL;
@@ -26,13 +26,13 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
     public State CurrentState { get; private set; }
     public bool IsCompleted => CurrentState == State.Completed;
 
-    /// <summary>Bomb tiles that came onto the board later are passed over.</summary>
+    /// <summary>The deploy order of the newest piece when the explosion began; bombs that came later are spared.</summary>
     public int DeployOrderAtStart { get; protected set; }
 
-    /// <summary>Clears one colour; some blockers only feel that.</summary>
+    /// <summary>Whether the explosion clears one colour. Boxes take hits from such explosions beside them, but from no others.</summary>
     public virtual bool IsColorCube => false;
 
-    /// <summary>Keeps its cells so long that pieces beside them need not wait for what comes through.</summary>
+    /// <summary>Whether the explosion locks its cells so long that pieces beside them needn't wait for what could come through.</summary>
     public virtual bool HoldsBackSupply => false;
 
     public PointI Cell
@@ -46,18 +46,18 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
         }
     }
 
-    /// <summary>Tiles whose end it awaits.</summary>
+    /// <summary>The pieces that are being destroyed and for whose end the explosion waits.</summary>
     protected List<Tile> WaitTiles { get; } = [];
 
-    /// <summary>Bombs that were set off already and are its own to destroy.</summary>
+    /// <summary>Bombs that were set off already and that this explosion itself has to destroy.</summary>
     protected List<Tile> DestroyableUsedBomb { get; } = [];
 
-    /// <summary>Starts what a bomb tile of that type does; none for no type.</summary>
+    /// <summary>Starts the explosion of a bomb type; returns null for <see cref="BombType.None"/>.</summary>
     public static Bomb? Spawn(IBombSpawnable spawner, BombType bombType, PointI cell) => BombTable.Spawn(spawner, bombType, cell);
 
     public static void Despawn(Bomb bomb) => bomb.Cleanup();
 
-    /// <summary>Only <see cref="Bomb{T}"/> calls it.</summary>
+    /// <summary>Tells everybody that the explosion has started; called only by <see cref="Bomb{T}"/>.</summary>
     internal void Announce(IBombSpawnable spawner)
     {
         Spawner = spawnedMsg.Spawner = spawner;
@@ -72,7 +72,7 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
             return;
         }
         UpdateErrands();
-        // What a step sets off may end the whole play.
+        // The errands may have ended the whole stage, and this explosion with it.
         if (!IsInitialized) return;
         if (executing == null) (executing = Chore.Create(OnExecuting())).CustomExecute();
         else executing.CustomUpdate();
@@ -83,7 +83,7 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
         Dispatch(completeMsg);
     }
 
-    /// <summary>The last step of every kind's set-up, after its fields are filled.</summary>
+    /// <summary>Finishes the set-up of a kind, which has filled its own fields before.</summary>
     protected bool EndSetup(PointI cell, string? sound)
     {
         Cell = cell;
@@ -94,12 +94,12 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
         return EndSetup();
     }
 
-    /// <summary>Here a kind locks its cells and names the bomb tiles that are its own.</summary>
+    /// <summary>Called at the end of the set-up: a kind locks its cells here and names the bombs that it has to destroy itself.</summary>
     protected abstract void OnBeforeExecute();
 
     protected abstract IEnumerator OnExecuting();
 
-    /// <summary>Ends the bomb after the present step, whatever it still awaits.</summary>
+    /// <summary>Ends the explosion after the current step, even when it still waits for something.</summary>
     protected void Stop() => isStopped = true;
 
     protected override void OnCleanup()
@@ -130,7 +130,7 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
         Dispatch(burstedMsg);
     }
 
-    /// <summary>It carries dye over the board.</summary>
+    /// <summary>Whether the explosion spreads dye over the board.</summary>
     protected bool IsStained()
     {
         (isStainedQuery.Bomb, isStainedQuery.IsStained) = (this, false);
@@ -141,7 +141,7 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
 
     void StopWaiting(Tile tile)
     {
-        // It may have been hit twice.
+        // The piece is listed twice when it was hit twice.
         while (WaitTiles.Remove(tile)) { }
     }
 

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Starts bombs for bombs: an explosion asks for the next one instead of knowing its kind.</summary>
+/// <summary>Starts explosions on behalf of others, so that an explosion needn't know the kind of the next one.</summary>
 public class BombSpawner : ResettableEntity
 {
     public abstract class SpawnMessageBase : MessageBase
@@ -16,7 +16,7 @@ public class BombSpawner : ResettableEntity
         }
     }
 
-    /// <summary>What a bomb tile of that type does.</summary>
+    /// <summary>Starts the explosion that belongs to a type of bomb.</summary>
     public class Spawn : SpawnMessageBase
     {
         public BombType BombType;
@@ -28,12 +28,12 @@ public class BombSpawner : ResettableEntity
         }
     }
 
-    /// <summary>A flight along a row or column.</summary>
+    /// <summary>Starts a rocket that flies along a row or column.</summary>
     public class SpawnStraight : SpawnMessageBase
     {
         public PointI Dir;
 
-        /// <summary>Of the bomb that launches it.</summary>
+        /// <summary>The deploy order at which the launching explosion began.</summary>
         public int DeployOrder;
 
         public void Dispatch(IBombSpawnable spawner, PointI cell, PointI dir, int deployOrder)
@@ -44,7 +44,7 @@ public class BombSpawner : ResettableEntity
         }
     }
 
-    /// <summary>A butterfly, which may carry a bomb.</summary>
+    /// <summary>Starts a butterfly, which may carry a bomb.</summary>
     public class SpawnButterfly : SpawnMessageBase
     {
         public BombType BombType;
@@ -56,10 +56,10 @@ public class BombSpawner : ResettableEntity
         }
     }
 
-    /// <summary>A plain butterfly that sets out along a heading.</summary>
+    /// <summary>Starts a butterfly without a bomb, in a given direction.</summary>
     public class SpawnAngledButterfly : SpawnMessageBase
     {
-        /// <summary>Radians, clockwise from up.</summary>
+        /// <summary>The direction in radians, clockwise from up.</summary>
         public float Angle;
 
         public void Dispatch(IBombSpawnable spawner, PointI cell, float angle)

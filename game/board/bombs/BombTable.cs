@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Which explosion belongs to which bomb, and to which pair of bombs. New kinds get a row.</summary>
+/// <summary>The explosion for each type of bomb and for each pair of types. A new type needs a row here.</summary>
 static class BombTable
 {
     public static Bomb? Spawn(IBombSpawnable spawner, BombType type, PointI cell) => type switch
@@ -13,7 +13,7 @@ static class BombTable
         _ => null,
     };
 
-    /// <summary>Both tiles are used already. The explosion takes place in the first one's cell.</summary>
+    /// <summary>Starts the common explosion of two bombs, in the cell of the first one. Both must have been marked as used.</summary>
     public static Bomb? SpawnCombination(IBombSpawnable spawner, BombTile tile, BombTile otherTile)
     {
         var (cell, other) = (tile.Cell, otherTile.Cell);

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What shows that a bomb is ready: an aura, sparks on its fuse, and a small movement of its own.</summary>
+/// <summary>The part of a bomb that shows it is ready: an aura, sparks on its fuse, and a small movement.</summary>
 public partial class BombTile
 {
     const string AURA_FX = "FX/Template/Fx_powerup_item_idle_01";
@@ -11,13 +11,13 @@ public partial class BombTile
 
     static readonly Color baseAuraColor = new(1, 1, 1, 0.15f);
 
-    /// <summary>By <see cref="TileColor"/>.</summary>
+    /// <summary>The aura's colours, indexed by <see cref="TileColor"/>.</summary>
     static readonly Color[] auraColors = [new(1, 0, 0), new(0, 1, 0), new(1, 0.8f, 0), new(0, 0.1f, 1), new(0, 0.8f, 1), new(1, 0, 1)];
 
     readonly List<FXPlayer> idleFx = [];
     bool isFxInitialized;
 
-    /// <summary>Starts or stops the show as the bomb's state and place demand.</summary>
+    /// <summary>Starts or stops the effects and movements of a ready bomb, depending on its state and place.</summary>
     public void CheckFx()
     {
         var isAvailable = !IsUsed && IsFxAvailable();
@@ -33,7 +33,7 @@ public partial class BombTile
 
     public bool IsFxAvailable() => !muffler.IsMufflerCell(Cell) && Grid.IsInsideActiveArea(Cell);
 
-    /// <summary>Beside each other a cube and a bomb shine in the colour that they would clear.</summary>
+    /// <summary>Colours the aura of a cube and a bomb that lie side by side: with the colour that they would clear together.</summary>
     public void UpdateIdleFxColor()
     {
         if (idleFx.Count == 0) return;
@@ -93,7 +93,7 @@ public partial class BombTile
     void StopFx()
     {
         if (idleFx.Count == 0) return;
-        // What shows that it is about to go off goes on.
+        // The animation of a bomb that is about to go off continues.
         Animator.StopLoop<BreathingAnimation>();
         Animator.StopLoop<IntervalAnimation>();
         foreach (var player in idleFx) player.Cleanup();

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// A bomb that lies on the board. Setting it off starts the explosion of its type, which then destroys the tile. A round one may take
-/// several hits, and goes off again by itself as long as it has levels left.
+/// A bomb that lies on the board. Setting it off starts the explosion of its type, which then destroys it. A round bomb may take
+/// several hits, and goes off again by itself while it has levels left.
 /// </summary>
 public partial class BombTile : Tile, IPoolableEntity<BombType, int>
 {
@@ -15,7 +15,7 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
     bool isExplosionAnimationStarted;
     int lastBursted;
 
-    // Game time; null while no timer runs.
+    // The game time at which the bomb goes off again; null while no timer runs.
     float? burstTime;
 
     public class Used : MessageBase
@@ -23,7 +23,7 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
         public BombTile Tile = null!;
     }
 
-    /// <summary>Its time has come once more.</summary>
+    /// <summary>Sent when the bomb goes off again by itself.</summary>
     public class BurstSelf : MessageBase
     {
         public BombTile Tile = null!;
@@ -34,16 +34,16 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
 
     public BombType BombType { get; private set; }
 
-    /// <summary>It has been set off.</summary>
+    /// <summary>Whether the bomb has been set off.</summary>
     public bool IsUsed { get; set; }
 
-    /// <summary>Hits that it takes.</summary>
+    /// <summary>The number of hits that destroy the bomb.</summary>
     public int Level { get; private set; }
 
-    /// <summary>Its next explosion carries dye.</summary>
+    /// <summary>Whether the next explosion of the bomb spreads dye.</summary>
     public bool IsStained { get; private set; }
 
-    /// <summary>A round bomb is stronger when the player brought that booster.</summary>
+    /// <summary>Makes a bomb; a round one has a level more when the player has brought the booster for it.</summary>
     public static BombTile Spawn(BombType bombType) =>
         Spawn(bombType, bombType == BombType.Round && EntitySystem.Get<StageData>()?.PlayInfo.UseBooster3 == true ? 2 : 1);
 
@@ -61,7 +61,7 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
         return EndSetupUnplaced();
     }
 
-    /// <summary>True once.</summary>
+    /// <summary>Marks the bomb as set off. Returns false when it was already.</summary>
     public bool Use()
     {
         if (IsUsed) return false;
@@ -72,7 +72,7 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
         return true;
     }
 
-    /// <summary>A round bomb with levels left goes off again, unless it has lost none since the last time.</summary>
+    /// <summary>Lets a round bomb go off again after this time, if it has levels left and has lost one since it last went off.</summary>
     public void TriggerTimerBomb(float time, bool isStained)
     {
         if (burstTime != null || !IsUsed || BombType != BombType.Round || Level < 1 || lastBursted <= Level) return;
@@ -95,7 +95,7 @@ public partial class BombTile : Tile, IPoolableEntity<BombType, int>
 
     public override bool IsSameKindOfTarget(Tile tile) => tile is BombTile other && other.BombType == BombType;
 
-    /// <summary>With a running timer the board only seems to rest.</summary>
+    /// <summary>Whether the board may rest with this bomb, which is not the case while its timer runs.</summary>
     public override bool IsAtRest() => burstTime == null && base.IsAtRest();
 
     public override void Update()

@@ -4,7 +4,7 @@ public enum BombType { None, Homing, Horizontal, Vertical, Round, Cube }
 
 public static class BombTypeEx
 {
-    /// <summary>Which bomb is worth more: 1 the second, -1 the first. Both line bombs are worth the same.</summary>
+    /// <summary>Returns 1 when the second type is worth more, -1 when the first is. Both rocket types are worth the same.</summary>
     public static int Compare(BombType x, BombType y) => Math.Sign(RankOf(y) - RankOf(x));
 
     static int RankOf(BombType type) => type switch

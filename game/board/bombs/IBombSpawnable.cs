@@ -1,4 +1,4 @@
 namespace Varnok;
 
-/// <summary>Marks whoever may start a bomb.</summary>
+/// <summary>Marks classes that may start an explosion.</summary>
 public interface IBombSpawnable;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Goes off in its cell and sends a flight each way along its row or column.</summary>
+/// <summary>The explosion of a rocket bomb, which sends a rocket both ways along its row or column.</summary>
 public abstract class LineBomb(PointI firstDir) : Bomb, IPoolableEntity<PointI>
 {
     public const string CHARGE_FX = "FX/Template/Fx_missile_charge_01";

@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Clears a round area ring by ring.</summary>
+/// <summary>The explosion of a round bomb, which clears a round area ring by ring.</summary>
 public class RoundBomb : Bomb, IPoolableEntity<PointI>
 {
     public const int LOCKED_WAVES = 2;
     public const int DESTROY_WAVES = 3;
     public const float WAVE_INTERVAL = 0.05f;
 
-    /// <summary>Lights the waves, which run ahead of the bang.</summary>
+    /// <summary>The effect that lights the rings before the bang is heard.</summary>
     public const string IGNITE_FX = "FX/Template/Fx_bomb_ignite_01";
 
     protected string BombEffect = "";
     protected float BombEffectSize;
 
-    /// <summary>Rings of cells around the bomb's own.</summary>
+    /// <summary>The rings of cells around the explosion, beginning with its own cell.</summary>
     public static PointI[][] Sequence { get; } =
     [
         [new(0, 0)],
@@ -31,7 +31,7 @@ public class RoundBomb : Bomb, IPoolableEntity<PointI>
         ],
     ];
 
-    /// <summary>The eight cells around one.</summary>
+    /// <summary>The eight cells around the explosion.</summary>
     public static PointI[] Neighbours => Sequence[1];
 
     public static Color LightColor { get; } = new(1, 0.75f, 0.2f);
@@ -72,7 +72,7 @@ public class RoundBomb : Bomb, IPoolableEntity<PointI>
     }
 }
 
-/// <summary>The blast of a dye bottle.</summary>
+/// <summary>The explosion of a dye bottle.</summary>
 public class DyeBottleBomb : RoundBomb
 {
     public override bool Setup(PointI cell)
@@ -83,13 +83,13 @@ public class DyeBottleBomb : RoundBomb
     }
 }
 
-/// <summary>Two round bombs in one: the first swallows the second, goes off, and has a blast left for later.</summary>
+/// <summary>The explosion of two round bombs: the first swallows the second, explodes, and explodes once more later.</summary>
 public class DoubleRoundBomb : Bomb, IPoolableEntity<PointI, PointI>
 {
     PointI other;
     BombTile bombTile = null!, otherTile = null!;
 
-    /// <summary>Both were as strong as they get.</summary>
+    /// <summary>Whether both bombs had two levels, which makes the explosion larger.</summary>
     bool isPowerMax;
 
     int DestroyWaves => isPowerMax ? RoundBomb.DESTROY_WAVES + 1 : RoundBomb.DESTROY_WAVES;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Flies along a row or column to the edge of the scene and destroys cell after cell.</summary>
+/// <summary>A rocket that flies along a row or column to the edge of the scene and destroys cell after cell.</summary>
 public class StraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
 {
     const float START_DELAY = 0.08f;
@@ -14,7 +14,7 @@ public class StraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
     FXPlayer? fx;
     MovingTileLight? light;
 
-    /// <param name="deployOrder">Of the bomb that launches it: both set off the same bombs.</param>
+    /// <param name="deployOrder">The deploy order at which the launching explosion began, so that both spare the same bombs.</param>
     public bool Setup(PointI cell, PointI dir, int deployOrder)
     {
         BeginSetup();
@@ -27,7 +27,7 @@ public class StraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
     protected override IEnumerator OnExecuting()
     {
         fx = FXPlayer.PlayOneShot(MISSILE_FX, Coordinates.CellToWorld(Cell), 2, GetFXAngle(), 2, "2DRoot");
-        // On a slow machine the flight can outlast it.
+        // The effect may end before the flight does, when the game runs slowly.
         fx?.SetActionOnCleanup(() => fx = null);
         yield return WaitFor.GameSeconds(START_DELAY);
         light = TileLight.Fly(Cell, direction);
@@ -48,7 +48,7 @@ public class StraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
         light = null;
     }
 
-    /// <summary>The effect flies to the right by itself.</summary>
+    /// <summary>Returns the angle for the effect, which is drawn flying to the right.</summary>
     float GetFXAngle() => direction == PointI.Right ? 0 : direction == PointI.Top ? 90 : direction == PointI.Bottom ? -90 : 180;
 
     protected override void Handler(Tile.Destroyed msg)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Every few turns the player's partner steps in and turns a piece into a cube. Set up with whether the first one is due.</summary>
+/// <summary>Lets the player's partner turn a piece into a cube every few turns. Setup(true) brings the first cube at once.</summary>
 public class CubeBooster : ResettableEntity<bool>
 {
     const string ADD_BOOSTER_SOUND = "Boost2";
@@ -16,12 +16,12 @@ public class CubeBooster : ResettableEntity<bool>
     int spawnCountdown;
     bool isClearReserved;
 
-    /// <summary>A cube comes when the board rests next; until then no turns are counted.</summary>
+    /// <summary>Whether a cube comes as soon as the board rests; until then, no turns are counted.</summary>
     public bool IsCubeReady { get; set; }
 
     bool IsPlayOver => stage.IsFinished || isClearReserved;
 
-    /// <summary>The configuration lists the stages that have a cube booster.</summary>
+    /// <summary>Whether a stage has the cube booster, as the configuration lists.</summary>
     public static bool IsGivenIn(string stageId) =>
         (GameSystem.Config["CubeBoosterStages"] ?? "")
         .Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Contains(stageId);
@@ -41,7 +41,7 @@ public class CubeBooster : ResettableEntity<bool>
         if (!IsCubeReady || IsPlayOver || FindCandidates().Count == 0) yield break;
         StageInputModule.IsEnabled = false;
         spawning = Chore.Create(SpawnCubeChore());
-        // However the routine ends.
+        // Input comes back however the routine ends, even by an error.
         spawning.OnFinished = _ =>
         {
             if (IsInitialized && !IsPlayOver) StageInputModule.IsEnabled = true;
@@ -60,7 +60,7 @@ public class CubeBooster : ResettableEntity<bool>
         yield return WaitFor.GameSeconds(LEAVING_TIME);
     }
 
-    /// <summary>Plain pieces; without any, empty cells.</summary>
+    /// <summary>Returns the cells where a cube may appear: those of coloured pieces, or empty cells when there is no such piece.</summary>
     List<PointI> FindCandidates()
     {
         var free = grid.ActiveCells.FindAll(cell => !grid.IsLocked(cell));

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Buying a tool of which none is left. The board takes no moves meanwhile.</summary>
+/// <summary>The part of the tools that sells one when the player has none left. Moves on the board are off meanwhile.</summary>
 public partial class ItemModule
 {
     [Injection] readonly Stage stage = null!;
@@ -11,13 +11,13 @@ public partial class ItemModule
     Chore? buying;
     bool isClearReserved;
 
-    /// <summary>Offers a tool for coins; answered when the player has bought it or declined.</summary>
+    /// <summary>Offers a tool for coins. The answer comes when the player has bought it or declined.</summary>
     public class BuyRequest : RequestBase
     {
         public ItemType ItemType;
     }
 
-    /// <summary>A cascade may win the play behind the dialog.</summary>
+    /// <summary>Whether the stage is over, which can happen behind the dialog when matches go on.</summary>
     bool IsPlayOver => stage.IsFinished || isClearReserved;
 
     IEnumerator DoBuyItem(ItemType itemType)
@@ -37,7 +37,7 @@ public partial class ItemModule
             yield return purchase;
             if (purchase.Value) break;
         }
-        // A shuffle or a gift box that began meanwhile would put back the input as it found it: off.
+        // A shuffle or a gift box that began meanwhile remembers that input was off and would switch it off again.
         while (!stage.IsStable && !IsPlayOver) yield return WaitFor.Update();
     }
 
@@ -63,7 +63,7 @@ public partial class ItemModule
         }
         StageInputModule.IsEnabled = false;
         buying = Chore.Create(DoBuyItem(request.ItemType));
-        // However the routine ends.
+        // Input comes back however the routine ends, even by an error.
         buying.OnFinished = _ =>
         {
             if (!IsPlayOver) StageInputModule.IsEnabled = true;

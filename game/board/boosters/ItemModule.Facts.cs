@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>What each tool is to the server, the shop and the table of stages.</summary>
+/// <summary>The part of the tools that knows each tool's item on the server, its price and when it is unlocked.</summary>
 public partial class ItemModule
 {
-    /// <summary>How many the player owns.</summary>
+    /// <summary>Returns how many of this tool the player owns.</summary>
     public static int GetCount(ItemType itemType) => SyncResources.GetCount(ToServerItem(itemType));
 
-    /// <summary>A play that gives a tool for free unlocks it, too.</summary>
+    /// <summary>Whether the player may use the tool: the stage number has unlocked it, or this stage gives it for free.</summary>
     public static bool IsUnlocked(StagePlayInfo playInfo, ItemType itemType) =>
         itemType is ItemType.Eraser or ItemType.Scissors or ItemType.Hammer
         && (playInfo.HasSpecialty(FactsOf(itemType).Infinity) || SyncResources.StageNumber >= FactsOf(itemType).UnlockLevel);

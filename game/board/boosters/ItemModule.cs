@@ -1,15 +1,15 @@
 namespace Varnok;
 
 /// <summary>
-/// Runs the player's tools. While a button is armed, this module alone gets the taps on the board; a tap starts the tool's bomb, and
-/// the tool is charged when that bomb bursts.
+/// Carries out the tools that the player uses on the board. While a tool's button is active, only this module receives taps on the
+/// board. A tap starts the tool's explosion, and the player has one tool less when it goes off.
 /// </summary>
 public partial class ItemModule : Module, IBombSpawnable
 {
     readonly StateUpdated stateUpdatedMsg = new();
     readonly UseFinished useFinishedMsg = new();
 
-    // A play without a login has none, and only free tools.
+    // Null when the player isn't logged in; then only free tools can be used.
     [Injection(CanBeNull = true)] readonly SyncReportModule? syncModule = null;
     [Injection] readonly Grid grid = null!;
     [Injection] readonly StageData stageData = null!;
@@ -17,18 +17,18 @@ public partial class ItemModule : Module, IBombSpawnable
     Bomb? spawnedBomb;
     ItemButton? activeItemButton;
 
-    /// <summary>The count of a tool has changed.</summary>
+    /// <summary>Sent when the player's number of some tool has changed.</summary>
     public class StateUpdated : MessageBase;
 
-    /// <summary>A tap with an armed button was taken; all buttons disarm.</summary>
+    /// <summary>Sent when a tap with an active tool was handled; all buttons then become inactive.</summary>
     public class UseFinished : MessageBase
     {
-        /// <summary>False when there was nothing to use the tool on.</summary>
+        /// <summary>False when there was nothing in the cell to use the tool on.</summary>
         public bool Used;
         public PointI Cell;
     }
 
-    /// <summary>The armed button is to disarm, if it may.</summary>
+    /// <summary>Asks the active button to become inactive, unless a lesson forbids it.</summary>
     public class Cancel : MessageBase;
 
     public class IsItemUsableQuery : QueryBase
@@ -37,17 +37,17 @@ public partial class ItemModule : Module, IBombSpawnable
         public bool IsItemUsable;
     }
 
-    /// <summary>A tool waits for the tap that uses it.</summary>
+    /// <summary>True while a tool is active and waits for a tap on the board.</summary>
     public bool IsArmed => activeItemButton != null;
 
-    /// <summary>The play gives this tool for free.</summary>
+    /// <summary>Whether the current stage gives this tool for free.</summary>
     public bool IsInfinity(ItemType itemType) => stageData.PlayInfo.HasSpecialty(FactsOf(itemType).Infinity);
 
-    /// <summary>Only what can neither be harmed nor moved takes no tool.</summary>
+    /// <summary>Whether tools work on the cell. They don't on pieces that can be neither hit nor moved.</summary>
     public bool IsItemUsableCell(PointI cell) =>
         grid.GetTile(cell) is not { } tile || !tile.IsInvincibleTile() || tile.IsDroppable() || tile.IsSwapable();
 
-    /// <summary>Uses a tool as a tap does. Nothing happens while the last one is still at work.</summary>
+    /// <summary>Uses a tool on a cell, as a tap does. Does nothing while the last tool is still at work.</summary>
     public void Use(ItemType itemType, PointI cell)
     {
         if (!IsItemUsableCell(cell))
@@ -55,7 +55,7 @@ public partial class ItemModule : Module, IBombSpawnable
             new Cancel().Dispatch();
             return;
         }
-        // The eraser would be charged for a piece that it can't touch.
+        // The eraser can't hit a locked piece, and the player would lose it for nothing.
         if (spawnedBomb != null || itemType == ItemType.Eraser && IsHeld(cell)) return;
         if (HasTarget(itemType, cell)) spawnedBomb = Spawn(itemType, cell);
         useFinishedMsg.Used = spawnedBomb != null;
@@ -69,7 +69,7 @@ public partial class ItemModule : Module, IBombSpawnable
         StageInputModule.Receiver = null;
     }
 
-    /// <summary>By a match, or by a bomb that is going off.</summary>
+    /// <summary>Whether a match holds the cell, or the bomb there is going off.</summary>
     bool IsHeld(PointI cell) => grid.IsLocked(cell) || grid.GetTile(cell) is BombTile { IsUsed: true };
 
     bool HasTarget(ItemType itemType, PointI cell) => grid.GetTile(cell) switch
@@ -97,7 +97,7 @@ public partial class ItemModule : Module, IBombSpawnable
     [Handler]
     void Handler(ItemButton.Deactivaed msg)
     {
-        // A button also disarms because another one has just been armed.
+        // When another button was just activated, this message comes from the old one and changes nothing.
         if (msg.ItemButton != activeItemButton) return;
         activeItemButton = null;
         StageInputModule.Receiver = null;

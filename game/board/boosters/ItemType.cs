@@ -1,4 +1,4 @@
 namespace Varnok;
 
-/// <summary>The tools that a player uses on the board without spending a move.</summary>
+/// <summary>The tools that players can use on the board without spending a move.</summary>
 public enum ItemType { Unknown = -1, Eraser, Scissors, Hammer }

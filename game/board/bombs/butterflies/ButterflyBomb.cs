@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Flies to the cell that the control tower names, and hits it or sets off there the bomb that it carries.</summary>
+/// <summary>A butterfly that flies to a cell and hits it, or sets off there the bomb that it carries.</summary>
 public class ButterflyBomb : Bomb, IPoolableEntity<PointI, BombType>, IPoolableEntity<PointI, float>
 {
     const float TAIL_LENGTH = 1.3f, TRAIL_AFTERGLOW = 0.5f;
 
-    /// <summary>How much of its old angle the carried bomb keeps in each frame.</summary>
+    /// <summary>The part of its old angle that the carried bomb keeps in each frame, so that it swings behind the butterfly.</summary>
     const float TAIL_LAG = 0.6f;
 
     static readonly Color lightColor = new(1, 0.7f, 0.5f);
@@ -23,13 +23,13 @@ public class ButterflyBomb : Bomb, IPoolableEntity<PointI, BombType>, IPoolableE
         public ButterflyBomb Bomb = null!;
     }
 
-    /// <summary>A butterfly took off towards its target.</summary>
+    /// <summary>Sent when a butterfly sets out to its target.</summary>
     public class FlightStart : FlightMessageBase;
 
-    /// <summary>A butterfly has arrived, or was ended on its way.</summary>
+    /// <summary>Sent when a butterfly has arrived, or was stopped on its way.</summary>
     public class FlightEnd : FlightMessageBase;
 
-    /// <summary>A butterfly is about to set off what it carries: the dye decides whether that is stained.</summary>
+    /// <summary>Sent when a butterfly is about to set off the bomb that it carries, to decide whether that spreads dye.</summary>
     public class TestSpread : BombMessageBase
     {
         public PointI Target;
@@ -37,13 +37,13 @@ public class ButterflyBomb : Bomb, IPoolableEntity<PointI, BombType>, IPoolableE
 
     public override bool HoldsBackSupply => true;
 
-    /// <summary>Chosen at the take-off, and kept whatever happens there.</summary>
+    /// <summary>The cell that the butterfly flies to. It is chosen at the start and kept, whatever happens there.</summary>
     public PointI Target { get; private set; }
 
-    /// <summary>The heading along which it sets out, if it was given one.</summary>
+    /// <summary>The direction in which the butterfly starts, in radians; null when it chooses one itself.</summary>
     public float? StartAngle { get; private set; }
 
-    /// <param name="bombType">What it carries; none for a plain one.</param>
+    /// <param name="bombType">The bomb that the butterfly carries; <see cref="BombType.None"/> for none.</param>
     public bool Setup(PointI cell, BombType bombType)
     {
         BeginSetup();
@@ -63,7 +63,7 @@ public class ButterflyBomb : Bomb, IPoolableEntity<PointI, BombType>, IPoolableE
         if (!Scouter.IsActive()) UserRecord.Increase(UserRecordType.UseButterfly, 1);
         var query = new ButterflyControlTower.TargetQuery { Bomb = this };
         var isFound = query.Query();
-        // Nothing is free while two cubes hold the whole board.
+        // While two cubes lock the whole board, there is no free target.
         if (!isFound) EngineConsole.Info("Target not found...!");
         Target = isFound ? query.TargetCell : Cell;
         isFlying = true;
@@ -103,7 +103,7 @@ public class ButterflyBomb : Bomb, IPoolableEntity<PointI, BombType>, IPoolableE
 
     IEnumerator Fly()
     {
-        // Asked only now: the dye hears of a new bomb after its set-up.
+        // This is asked only now, because the dye learns of a new explosion after its set-up.
         var butterfly = IsStained() ? HoldEffect("Stage/FX_Homing_paint", Cell) : HoldEffect("Stage/FX_Homing", Cell);
         var load = combinedBomb == BombType.None ? null : HoldLoad();
         ShowPart(butterfly, "Body", isShown: true);

@@ -1,13 +1,11 @@
 namespace Varnok;
 
-/// <summary>
-/// Tells butterflies where to fly: to what the goals want most, else to any piece, and never two to one cell while there is a choice.
-/// </summary>
+/// <summary>Chooses the targets of butterflies: what the goals need most, else any piece, and never the same cell for two.</summary>
 public class ButterflyControlTower : ResettableEntity
 {
     const int EMPTY_SCORE = 0, PIECE_SCORE = 1, WANTED_SCORE = 2;
 
-    /// <summary>How much the goals want a cell: 0 the most, less wanted ones below.</summary>
+    /// <summary>How much the goals need each cell: 0 is most, lower numbers are less.</summary>
     readonly Dictionary<PointI, int> objectiveScores = [];
     readonly HashSet<PointI> targetedCells = [];
     readonly List<PointI> bestCells = [];
@@ -15,15 +13,15 @@ public class ButterflyControlTower : ResettableEntity
     [Injection] readonly Grid grid = null!;
     [Injection] readonly Muffler muffler = null!;
 
-    /// <summary>The cells among which a lesson lets the next butterfly choose.</summary>
+    /// <summary>The cells from which a lesson lets the next butterfly choose; null for no limit.</summary>
     List<PointI>? fixedAim;
     bool isStageClearProcessing;
     int lowestObjectiveScore;
 
-    /// <summary>Not answered when no cell is free.</summary>
+    /// <summary>Asks for a target. There is no answer when no cell is free.</summary>
     public class TargetQuery : QueryBase
     {
-        /// <summary>None for whoever only wants to foresee a flight.</summary>
+        /// <summary>The butterfly that needs a target; null for code that only wants to know where one would fly.</summary>
         public ButterflyBomb? Bomb;
         public PointI TargetCell;
     }
@@ -63,14 +61,14 @@ public class ButterflyControlTower : ResettableEntity
         }
     }
 
-    /// <returns>Whether any cell is wanted more than it was.</returns>
+    /// <returns>True when some cell is needed more than it was before.</returns>
     bool ScoreGroup(Objective objective, List<PointI> group, int level)
     {
         var isAnyAdded = false;
         foreach (var cell in group)
         {
             if (!objective.HasTargetsUnderMuffler && muffler.IsMufflerCell(cell)) continue;
-            // The player would rather set a bomb off by hand.
+            // Bombs score lower, because players prefer to set them off themselves.
             var value = grid.GetTile(cell) is BombTile bomb && !objective.IsTargetBomb(bomb.BombType) ? level - 1 : level;
             if (objectiveScores.TryGetValue(cell, out var known) && known >= value) continue;
             objectiveScores[cell] = value;
@@ -80,7 +78,7 @@ public class ButterflyControlTower : ResettableEntity
         return isAnyAdded;
     }
 
-    /// <returns>The score that they share.</returns>
+    /// <returns>Fills <see cref="bestCells"/> and returns the score that these cells share.</returns>
     int FindBestCells(List<PointI> candidates)
     {
         bestCells.Clear();

@@ -1,14 +1,14 @@
 namespace Varnok;
 
 /// <summary>
-/// Where a butterfly is on its way. Far targets are reached by a loop or a bow; otherwise it sets out away from its target, turns
-/// until it points there, and swings in.
+/// Calculates the path of a butterfly. To a far target it may fly a loop or a bow; otherwise it starts away from its target, turns
+/// until it points there, and flies in a curve to it.
 /// </summary>
 public sealed class ButterflyFlight
 {
     const float ARRIVED = 0.5f, NEAR = 2, CURVED_FROM = 4, CIRCULAR_FROM = 7;
 
-    /// <summary>Seconds after which a butterfly that still circles turns ever more sharply.</summary>
+    /// <summary>Seconds after which a butterfly that still circles begins to turn more and more sharply.</summary>
     const float PATIENCE = 3;
     const float TURN_SMOOTHING = 0.05f;
 
@@ -20,8 +20,8 @@ public sealed class ButterflyFlight
     float speed, travelled, age, heading, rotationVelocity;
     bool isAligned;
 
-    /// <param name="startAngle">With a heading to set out along, it neither loops nor bows.</param>
-    /// <param name="camera">Loops and bows stay in its view.</param>
+    /// <param name="startAngle">The direction in which the butterfly starts; it then flies neither a loop nor a bow. Null for none.</param>
+    /// <param name="camera">The camera in whose view loops and bows must stay.</param>
     public ButterflyFlight(Vector3 from, Vector3 to, float? startAngle, Camera camera)
     {
         Position = from;
@@ -35,7 +35,7 @@ public sealed class ButterflyFlight
 
     public Vector3 Position { get; private set; }
 
-    /// <summary>How its picture is turned, in degrees.</summary>
+    /// <summary>The rotation of the butterfly's picture, in degrees.</summary>
     public float Rotation { get; private set; }
     public bool HasArrived => Distance <= ARRIVED;
 
@@ -50,7 +50,7 @@ public sealed class ButterflyFlight
         else
         {
             if (!isAligned) Turn(seconds);
-            // A long frame must not carry it past its target.
+            // In a long frame, the butterfly must not fly past its target.
             Position = step >= Distance ? to : Position + Heading.AngleToVector3(heading) * step;
         }
         speed = Math.Max(pace.Least * PowerUpOptions.PlaneSpeed, speed - pace.Decay * seconds);
@@ -76,7 +76,7 @@ public sealed class ButterflyFlight
         Position = next;
     }
 
-    /// <summary>Always to its own side, even where the other way would be shorter.</summary>
+    /// <summary>Turns the butterfly towards its target, always to the same side, even when the other way is shorter.</summary>
     void Turn(float seconds)
     {
         var turn = (PowerUpOptions.PlaneAngleSpeed + Math.Max(0, age - PATIENCE)) * MathF.PI * seconds;
@@ -86,7 +86,7 @@ public sealed class ButterflyFlight
         Rotation = EngineMath.SmoothDampAngle(Rotation, Heading.ToRotation(heading), ref rotationVelocity, TURN_SMOOTHING, delta: seconds);
     }
 
-    /// <summary>First and least speed as multiples of the usual one, and the units a second that are lost each second.</summary>
+    /// <summary>The speed at the start and the lowest one, as multiples of the normal speed, and the speed lost per second.</summary>
     readonly record struct Pace(float Start, float Least, float Decay)
     {
         public static readonly Pace Circular = new(1.4f, 0.8f, 1), Curved = new(1.2f, 0.8f, 2), Homing = new(1, 0.7f, 1);

@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>An explosion that clears the cells around it and lets butterflies go. It doesn't wait for them.</summary>
+/// <summary>An explosion that clears the cells around it and releases butterflies, without waiting for their hits.</summary>
 public abstract class ButterflyLauncher : Bomb
 {
-    /// <summary>Seconds in which the bomb's tile swells before the burst.</summary>
+    /// <summary>Seconds in which the bomb swells before the explosion.</summary>
     protected const float BURN_TIME = 0.5f;
 
     const float AFTER_TIME = 0.5f;
 
     static readonly Color lightColor = new(0.2f, 0.75f, 1);
 
-    /// <summary>Destroys the first wave and shakes the second.</summary>
+    /// <summary>Destroys the first wave of cells and shakes the second.</summary>
     protected IEnumerator Burst(PointI[][] sequence, RangeI lightRange, float lightIntensity)
     {
         PlayBoomSound(1, 0);
@@ -23,7 +23,7 @@ public abstract class ButterflyLauncher : Bomb
             sequence, destroySequenceLength: 1, effectSequenceLength: 1, Tile.DestroyAnimation.Fade, RoundBomb.WAVE_INTERVAL, lockDestroyedCell: false);
     }
 
-    /// <summary>The burst of a single butterfly: the four cells beside it.</summary>
+    /// <summary>Clears the four cells beside the explosion, as for a single butterfly.</summary>
     protected IEnumerator BurstCross(float lightIntensity)
     {
         HoldFireCross("FX/Template/Fx_airplane_active");

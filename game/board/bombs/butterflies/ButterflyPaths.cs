@@ -1,14 +1,17 @@
 namespace Varnok;
 
-/// <summary>The curves that butterflies fly. They decide when a butterfly hits, so they draw from the play's random source.</summary>
+/// <summary>
+/// Calculates the curves that butterflies fly. Their length decides when a butterfly hits, so they use the game's own random numbers
+/// and not those for looks.
+/// </summary>
 public static class ButterflyPaths
 {
     const int LOOP_POINTS = 6;
 
-    /// <summary>1 or -1.</summary>
+    /// <summary>Returns 1 or -1 at random.</summary>
     public static int DrawSide() => EngineRandom.Range(-1f, 1f) > 0 ? 1 : -1;
 
-    /// <summary>A way with a loop in it, towards the middle of the screen if it fits there. None when it leaves the screen on both sides.</summary>
+    /// <summary>Returns a path with a loop, towards the middle of the screen if possible; null when it would leave the screen.</summary>
     public static CatmullRomSpline? GetValidCircularPivotData(Vector3 from, Vector3 to, Camera camera)
     {
         var toMiddle = camera.ViewportToWorld(new(0.5f, 0.5f, 0)) - (from + to) / 2;
@@ -16,14 +19,14 @@ public static class ButterflyPaths
         return IfInScreen(Loop(from, to, side), camera) ?? IfInScreen(Loop(from, to, -side), camera);
     }
 
-    /// <summary>A way that bows to one side. None when it leaves the screen on both.</summary>
+    /// <summary>Returns a path that bends to one side; null when it would leave the screen on both.</summary>
     public static CatmullRomSpline? GetValidCurvedPivotData(Vector3 from, Vector3 to, Camera camera)
     {
         var side = DrawSide();
         return IfInScreen(Bow(from, to, side), camera) ?? IfInScreen(Bow(from, to, -side), camera);
     }
 
-    /// <summary>The end of a homing flight: on along the heading, then swinging in.</summary>
+    /// <summary>Returns the last part of a flight: first on in the butterfly's direction, then in a curve to the target.</summary>
     public static CatmullRomSpline SCurve(Vector3 from, float heading, int side, Vector3 to)
     {
         var lead = from + Heading.AngleToVector3(heading) * Vector3.Distance(from, to) * 0.2f;

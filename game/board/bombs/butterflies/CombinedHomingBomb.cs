@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A homing bomb with a line or a round bomb: the butterfly carries that one to its target.</summary>
+/// <summary>The explosion of a butterfly bomb with a rocket or round bomb, which the butterfly carries to its target.</summary>
 public class CombinedHomingBomb : ButterflyLauncher, IPoolableEntity<PointI, PointI, BombType>
 {
     PointI other;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The bomb that a square leaves: clears the cells beside it and lets one butterfly go.</summary>
+/// <summary>The explosion of a butterfly bomb: clears the four cells beside it and releases one butterfly.</summary>
 public class HomingBomb : ButterflyLauncher, IPoolableEntity<PointI>
 {
     public bool Setup(PointI cell)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Two homing bombs in one: clears the ring around it and lets three butterflies go, each its own way.</summary>
+/// <summary>The explosion of two butterfly bombs: clears the cells around it and releases three butterflies.</summary>
 public class MultiHomingBomb : ButterflyLauncher, IPoolableEntity<PointI, PointI>
 {
     const int BUTTERFLIES = 3;

@@ -1,20 +1,20 @@
 namespace Varnok;
 
-/// <summary>How butterflies fly.</summary>
+/// <summary>Values that tune how butterflies fly.</summary>
 [DevVariableGroup]
 public static class PowerUpOptions
 {
-    /// <summary>World units a second.</summary>
+    /// <summary>The normal speed of a butterfly, in world units per second.</summary>
     public static float PlaneSpeed = 12;
 
-    /// <summary>Half turns a second.</summary>
+    /// <summary>How fast a butterfly turns, in half turns per second.</summary>
     public static float PlaneAngleSpeed = 3;
 
-    /// <summary>Seconds from the take-off to the first movement.</summary>
+    /// <summary>Seconds between the butterfly's appearance and its first movement.</summary>
     public static float PlaneSpawnDelay = 0.4f;
 
     public static bool NoCircularButterfly;
 
-    /// <summary>Every butterfly turns towards its target and swings in; none loops or bows.</summary>
+    /// <summary>Lets no butterfly fly a loop or a bow; all turn towards their target and fly in a curve to it.</summary>
     public static bool OnlySCurvedButterfly;
 }

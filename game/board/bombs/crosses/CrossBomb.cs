@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Two line bombs in one: the block around them, then their row and their column.</summary>
+/// <summary>The explosion of two rocket bombs: clears the cells around it, then its row and its column.</summary>
 public class CrossBomb : Bomb, IPoolableEntity<PointI, PointI>
 {
     readonly BombSpawner.SpawnStraight spawnStraightMsg = new();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A round bomb with a line bomb: the block around them and its three rows, then its three columns.</summary>
+/// <summary>The explosion of a round bomb with a rocket bomb: clears the cells around it, three rows and three columns.</summary>
 public class LargeCrossBomb : Bomb, IPoolableEntity<PointI, PointI>
 {
     readonly BombSpawner.SpawnStraight spawnStraightMsg = new();
@@ -58,7 +58,7 @@ public class LargeCrossBomb : Bomb, IPoolableEntity<PointI, PointI>
                 yield return Cell + new PointI(x, y);
     }
 
-    /// <summary>Six flights: three lanes side by side, each both ways.</summary>
+    /// <summary>Starts six rockets: on three neighbouring rows or columns, each both ways.</summary>
     void Launch(PointI dir, PointI across)
     {
         TriggerBoomHaptic(0);

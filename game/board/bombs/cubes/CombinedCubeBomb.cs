@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A cube with another bomb: every piece of the commonest colour becomes such a bomb, and all of them go off.</summary>
+/// <summary>The explosion of a cube with another bomb: turns the most frequent colour into such bombs and sets them all off.</summary>
 public class CombinedCubeBomb : CubeBomb, IPoolableEntity<PointI, PointI, BombType>
 {
     PointI other;
@@ -62,7 +62,7 @@ public class CombinedCubeBomb : CubeBomb, IPoolableEntity<PointI, PointI, BombTy
         Mark(cell);
     }
 
-    /// <summary>The bombs are younger than the cube, which would pass them over unless it insists.</summary>
+    /// <summary>Sets off the new bomb. It came after this explosion began and would be spared unless it is forced.</summary>
     protected override void Take(PointI cell) => DestroyTile(cell, Tile.DestroyAnimation.Fade, unlock: true, forceTriggerBomb: true);
 
     BombType DrawBombType() =>

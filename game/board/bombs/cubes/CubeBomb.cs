@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The colour cube: marks every piece of one colour with a beam, then takes them one after the other.</summary>
+/// <summary>The explosion of a colour cube: marks all pieces of one colour with beams, then destroys them one after the other.</summary>
 public class CubeBomb : Bomb, IPoolableEntity<PointI>, IPoolableEntity<PointI, TileColor, MatchTestResult>
 {
     protected const string POWER_FX = "FX/Template/Fx_cube_power_active_01";
     protected const float WAKING_TIME = 0.2f;
 
-    /// <summary>All beams leave within these seconds; few of them keep the longest interval.</summary>
+    /// <summary>All beams start within this time, in seconds; when there are few, the longest interval lies between them.</summary>
     const float MARKING_TIME = 1.8f, LONGEST_INTERVAL = 0.15f;
     const float FX_SCALE = 1.2f;
 
-    /// <summary>In the order of the colours.</summary>
+    /// <summary>Indexed by TileColor.</summary>
     static readonly (string Fx, Color Color)[] looks =
     [
         ("FX/Template/Fx_cube_change_red", new Color32(246, 18, 0)),
@@ -27,7 +27,7 @@ public class CubeBomb : Bomb, IPoolableEntity<PointI>, IPoolableEntity<PointI, T
 
     [Injection] readonly TileCounter tileCounter = null!;
 
-    /// <summary>What the piece that it was swapped with has matched.</summary>
+    /// <summary>The match that the other piece made when it was swapped with the cube.</summary>
     MatchTestResult result;
 
     public override bool IsColorCube => true;
@@ -35,10 +35,10 @@ public class CubeBomb : Bomb, IPoolableEntity<PointI>, IPoolableEntity<PointI, T
 
     public TileColor TileColor { get; protected set; }
 
-    /// <summary>The cells of its colour, the oldest piece first.</summary>
+    /// <summary>The cells of the pieces with the cube's colour, the oldest piece first.</summary>
     protected List<PointI> TargetCells { get; } = [];
 
-    /// <summary>A cube that nobody swapped takes any colour on the board.</summary>
+    /// <summary>Sets up a cube that was set off without a swap; it clears a random colour of the board.</summary>
     public bool Setup(PointI cell)
     {
         BeginSetup();
@@ -46,7 +46,7 @@ public class CubeBomb : Bomb, IPoolableEntity<PointI>, IPoolableEntity<PointI, T
         return EndSetup(cell, sound: null);
     }
 
-    /// <param name="otherResult">When the swap has also earned a bomb, the cube leaves that behind.</param>
+    /// <param name="otherResult">The match that the other piece made; if it earned a bomb, the cube leaves that bomb behind.</param>
     public bool Setup(PointI cell, TileColor color, MatchTestResult otherResult)
     {
         BeginSetup();
@@ -55,7 +55,7 @@ public class CubeBomb : Bomb, IPoolableEntity<PointI>, IPoolableEntity<PointI, T
         return EndSetup(cell, sound: null);
     }
 
-    /// <summary>The colours that cubes are clearing just now.</summary>
+    /// <summary>Returns the colours that other cubes are clearing at the moment.</summary>
     public static HashSet<TileColor> FindRunningColors() => [.. EntitySystem.GetSnapshotList<CubeBomb>().Select(cube => cube.TileColor)];
 
     protected TileColor PickMostColor() => tileCounter.PickMostColorByColorOrder(FindRunningColors());
@@ -78,7 +78,7 @@ public class CubeBomb : Bomb, IPoolableEntity<PointI>, IPoolableEntity<PointI, T
     {
         var interval = Math.Min(MARKING_TIME / Math.Max(TargetCells.Count, 1), LONGEST_INTERVAL);
         yield return Awake();
-        // A marker may give its cell up, but none before its beam has flown.
+        // A marker may remove its cell from the list, but only after its beam has flown, when all have been started.
         for (var i = 0; i < TargetCells.Count; i++) StartErrand(AddMarker(TargetCells[i], interval * i));
         yield return WaitFor.GameSeconds(2.1f);
 
@@ -97,7 +97,7 @@ public class CubeBomb : Bomb, IPoolableEntity<PointI>, IPoolableEntity<PointI, T
         yield return TakeTargets(interval / 2);
     }
 
-    /// <summary>The cube's tile gives way to its effect.</summary>
+    /// <summary>Waits until the cube rests, and shows its effect in place of the piece.</summary>
     protected virtual IEnumerator Awake()
     {
         yield return Wait(Cell);
@@ -132,7 +132,7 @@ public class CubeBomb : Bomb, IPoolableEntity<PointI>, IPoolableEntity<PointI, T
         Grid.GetTile(cell)?.Animator.PlayTrembleInfinity();
     }
 
-    /// <summary>What becomes of a marked cell in the end.</summary>
+    /// <summary>Destroys the piece of a marked cell, or replaces it with the bomb that the swap has earned.</summary>
     protected virtual void Take(PointI cell)
     {
         ShowChange(cell);
@@ -164,7 +164,7 @@ public class CubeBomb : Bomb, IPoolableEntity<PointI>, IPoolableEntity<PointI, T
         {
             while (!TimeEx.HasCome(next)) yield return WaitFor.Update();
             if (marks.Remove(cell, out var mark)) ReleaseEffect(mark);
-            // A piece in any other state is waiting for the end of its animation.
+            // In any other state, a piece waits for the end of its animation, which must not be stopped.
             if (Grid.GetTile(cell) is { CurrentState: Tile.State.Idle } tile) tile.Animator.StopAll();
             SoundModule.PlaySound("ElementMatch_comp");
             TriggerBoomHaptic(0);

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Two cubes in one: a wave runs over the whole board and throws everything off it.</summary>
+/// <summary>The explosion of two cubes: a wave runs over the whole board and throws everything off it.</summary>
 public class NewClearBomb : Bomb, IPoolableEntity<PointI, PointI>
 {
     const float CHARGE_TIME = 2;
 
-    /// <summary>In cells: how far the wave runs in a second, where it ends, and how far pieces are thrown.</summary>
+    /// <summary>In cells: how far the wave runs per second, where it ends, and how far it throws the pieces.</summary>
     const float WAVE_SPEED = 15, WAVE_END = 15, THROW_DISTANCE = 20;
 
     readonly List<PointI> targets = [];

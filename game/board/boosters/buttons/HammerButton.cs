@@ -1,12 +1,11 @@
 namespace Varnok;
 
-/// <summary>The button of the hammer.</summary>
 public class HammerButton : ItemButton
 {
     readonly StageTutorial.HammerUsableQuery usableQuery = new();
     readonly StageTutorial.HammerCancelableQuery cancelableQuery = new();
 
-    /// <summary>Draws the player's eye to the button.</summary>
+    /// <summary>Lets the button pulse to catch the player's attention.</summary>
     public class FocusingCall : MessageBase;
 
     public override ItemType ItemType => ItemType.Hammer;

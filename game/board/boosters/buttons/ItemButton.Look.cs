@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>How the button shows its state; the nodes are those of the template "UI/ItemButton".</summary>
+/// <summary>The part of a tool's button that shows its state, with the nodes of the template "UI/ItemButton".</summary>
 public abstract partial class ItemButton
 {
     const float FOCUS_GROWTH = 0.125f;
@@ -51,7 +51,7 @@ public abstract partial class ItemButton
         ShowMask(IsMasked ? MASK_ALPHA : 0);
     }
 
-    /// <summary>A locked button is grey already: it loses that, and its lock, as the mask darkens it.</summary>
+    /// <summary>Darkens the button by this much. A locked one loses its grey and its lock meanwhile, as the mask replaces them.</summary>
     void ShowMask(float alpha)
     {
         RootTr.GetComponent<CanvasGroup>()!.BlocksRaycasts = !IsMasked;
@@ -60,7 +60,7 @@ public abstract partial class ItemButton
         ImageOf("Locked").Color = Color.White.WithAlpha(1 - Math.Min(alpha / MASK_ALPHA, 1));
         ImageOf("ItemButton").Color = ImageOf("Icon").Color = IsLocked ? Color.Lerp(lockedColor, Color.White, alpha) : Color.White;
 
-        // The three signs differ in shape, so each is shaded rather than covered.
+        // The signs for number, plus and endless have different shapes, so each is darkened itself instead of being covered.
         foreach (var sign in signs) sign.Color = Color.Lerp(Color.White, Color.Black, alpha);
     }
 
@@ -70,7 +70,7 @@ public abstract partial class ItemButton
         else chore.Cancel();
     }
 
-    /// <summary>From 0 to 1 and back, once a second.</summary>
+    /// <summary>Returns a value that goes from 0 to 1 and back once a second.</summary>
     static float Pulse(float since) => Easing.CubicOut(2 * EngineMath.PingPong(Time.Now - since, 0.5f));
 
     IEnumerator Glow()

@@ -1,8 +1,6 @@
 namespace Varnok;
 
-/// <summary>
-/// The button of a tool, set up with its node. A click arms the tool, so that the next tap on the board uses it; another puts it away.
-/// </summary>
+/// <summary>The button of a tool. A click activates the tool, so that the next tap on the board uses it, or puts it away again.</summary>
 public abstract partial class ItemButton : ResettableEntity<RectTransform>
 {
     [Injection] readonly Stage stage = null!;
@@ -16,10 +14,10 @@ public abstract partial class ItemButton : ResettableEntity<RectTransform>
         public ItemButton ItemButton = null!;
     }
 
-    /// <summary>A button was armed.</summary>
+    /// <summary>Sent when a tool was activated.</summary>
     public class Activated : ItemButtonMessageBase;
 
-    /// <summary>A button was disarmed.</summary>
+    /// <summary>Sent when a tool was put away.</summary>
     public class Deactivaed : ItemButtonMessageBase;
 
     public abstract ItemType ItemType { get; }
@@ -28,10 +26,10 @@ public abstract partial class ItemButton : ResettableEntity<RectTransform>
     public bool IsInfinity { get; private set; }
     public bool IsLocked { get; private set; }
 
-    /// <summary>Under the dark mask of a lesson.</summary>
+    /// <summary>True while the dark mask of a lesson covers the button.</summary>
     public bool IsMasked { get; private set; }
 
-    /// <summary>The tool is armed.</summary>
+    /// <summary>Whether the tool is active and waits for a tap on the board.</summary>
     public bool IsActive
     {
         get => isActive;
@@ -47,7 +45,7 @@ public abstract partial class ItemButton : ResettableEntity<RectTransform>
         }
     }
 
-    /// <summary>The button calls for the player's eye.</summary>
+    /// <summary>True while the button pulses to catch the player's attention.</summary>
     public bool IsFocusing
     {
         get => isFocusing;
@@ -60,15 +58,15 @@ public abstract partial class ItemButton : ResettableEntity<RectTransform>
         }
     }
 
-    /// <summary>Id of the text that tells when the tool unlocks.</summary>
+    /// <summary>The id of the text that says when the tool is unlocked.</summary>
     protected abstract string LockedTutorial { get; }
 
     bool IsOwned => IsInfinity || Count > 0;
 
-    /// <summary>Whether the lesson, if there is one, lets the tool be armed.</summary>
+    /// <summary>Whether the current lesson, if there is one, lets the player activate the tool.</summary>
     protected abstract bool IsUsable();
 
-    /// <summary>Whether the lesson, if there is one, lets the tool be put away.</summary>
+    /// <summary>Whether the current lesson, if there is one, lets the player put the tool away.</summary>
     protected abstract bool IsCancelable();
 
     protected abstract bool IsHiddenBy(Focusing.FocusingBegin focus);
@@ -126,7 +124,7 @@ public abstract partial class ItemButton : ResettableEntity<RectTransform>
         else if (IsUsable()) ArmOrBuy();
     }
 
-    /// <summary>One tool at a time.</summary>
+    /// <summary>Deactivates this button when another is activated, since only one tool can be active.</summary>
     [Handler]
     void Handler(Activated msg)
     {
@@ -136,7 +134,7 @@ public abstract partial class ItemButton : ResettableEntity<RectTransform>
     [Handler]
     void Handler(ItemModule.StateUpdated msg)
     {
-        // It may have been armed again before the last one was charged.
+        // The player may have activated the tool again before the last use was counted, and now has none left.
         if (!IsOwned) IsActive = false;
         Show();
     }

@@ -1,12 +1,11 @@
 namespace Varnok;
 
-/// <summary>The button of the scissors.</summary>
 public class ScissorsButton : ItemButton
 {
     readonly StageTutorial.ScissorsUsableQuery usableQuery = new();
     readonly StageTutorial.ScissorsCancelableQuery cancelableQuery = new();
 
-    /// <summary>Draws the player's eye to the button.</summary>
+    /// <summary>Lets the button pulse to catch the player's attention.</summary>
     public class FocusingCall : MessageBase;
 
     public override ItemType ItemType => ItemType.Scissors;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The eraser: it hits the one piece on its cell.</summary>
+/// <summary>The explosion of the eraser, which hits the piece in one cell.</summary>
 public class EraserBomb : Bomb, IPoolableEntity<PointI>
 {
     public bool Setup(PointI cell)

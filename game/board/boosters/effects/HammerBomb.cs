@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The hammer: it clears as much as a round bomb, wherever the player likes.</summary>
+/// <summary>The explosion of the hammer, which clears as much as a round bomb.</summary>
 public class HammerBomb : Bomb, IPoolableEntity<PointI>
 {
-    /// <summary>The hammer comes down while the waves run, and lands with the bang.</summary>
+    /// <summary>How long the hammer swings, so that it lands when the last ring is cleared and the bang is heard.</summary>
     const float SWING_TIME = RoundBomb.DESTROY_WAVES * RoundBomb.WAVE_INTERVAL;
 
     public bool Setup(PointI cell)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The scissors: they cut the whole row of their cell, then its whole column.</summary>
+/// <summary>The explosion of the scissors, which cut the whole row of a cell, then its whole column.</summary>
 public class ScissorsBomb : Bomb, IPoolableEntity<PointI>
 {
     public bool Setup(PointI cell)
@@ -11,7 +11,7 @@ public class ScissorsBomb : Bomb, IPoolableEntity<PointI>
         return EndSetup(cell, "ScissorsHit");
     }
 
-    /// <summary>The cuts lock their cells themselves.</summary>
+    /// <summary>Locks nothing, because each cut locks its cells itself.</summary>
     protected override void OnBeforeExecute() { }
 
     protected override IEnumerator OnExecuting()
@@ -33,7 +33,7 @@ public class ScissorsBomb : Bomb, IPoolableEntity<PointI>
 
     void Cut(PointI start, PointI direction, [Names(NameKind.Template)] string fxName, PointI fxOrigin)
     {
-        // Its routine begins with the next update.
+        // The name and place are set in time, because the cut starts with the next update.
         var cut = Bomb<ScissorsStraightBomb>.Spawn(this, start, direction, DeployOrderAtStart);
         cut.FxName = fxName;
         cut.FxOrigin = fxOrigin;

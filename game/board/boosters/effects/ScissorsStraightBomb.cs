@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>One cut of the scissors, from outside the scene to its far edge. Nothing stops it.</summary>
+/// <summary>One cut of the scissors, from one edge of the scene to the other. No piece stops it.</summary>
 public class ScissorsStraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
 {
     const float START_DELAY = 0.16f;
@@ -11,11 +11,11 @@ public class ScissorsStraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
     PointI origin, direction;
     int deployOrder;
 
-    /// <summary>The travelling scissors; the effect is made around the middle of their way.</summary>
+    /// <summary>The effect of the moving scissors, which is placed at the middle of their way.</summary>
     public string FxName { get; set; } = "";
     public PointI FxOrigin { get; set; }
 
-    /// <param name="deployOrder">Of the scissors: both cuts set off the same bombs.</param>
+    /// <param name="deployOrder">The deploy order at which the scissors began, so that both cuts spare the same bombs.</param>
     public bool Setup(PointI cell, PointI dir, int deployOrder)
     {
         BeginSetup();
@@ -30,7 +30,7 @@ public class ScissorsStraightBomb : Bomb, IPoolableEntity<PointI, PointI, int>
     protected override IEnumerator OnExecuting()
     {
         FXPlayer.PlayOneShot(FxName, Coordinates.CellToWorld(FxOrigin), time: 2, "2DRoot");
-        // One clock for the whole way: single waits, each rounded up to frames, would let the effect run ahead.
+        // One clock measures the whole way. Single waits are rounded up to frames, so the effect would get ahead.
         var timeLeft = START_DELAY;
         for (; timeLeft > 0; timeLeft -= Time.Delta) yield return WaitFor.Update();
         TileLight.Fly(Cell, direction);
