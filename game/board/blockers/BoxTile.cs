@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Opened by matches and cubes beside it. Nobody sees what is in it.</summary>
+/// <summary>A box that is opened by matches and cubes beside it, and hides what is inside.</summary>
 public class BoxTile : ContainableLevelOverlayTile
 {
     [TemplatePool("Stage/ObstacleBox", "2DRoot/Stage")]

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>Two by two cells with eight buttons. Every hit knocks one off, also several in the same instant.</summary>
+/// <summary>A box with eight buttons that covers two by two cells. Every hit removes a button, even several at the same moment.</summary>
 public class ButtonBoxTile : ExtendedLevelTile, IPoolableEntity<int>
 {
     public const int BUTTON_COUNT = 8;
 
-    /// <summary>Where each button lies, from the middle of the box in world units. The last one goes first.</summary>
+    /// <summary>The position of each button, from the middle of the box in world units. The last one goes first.</summary>
     public static readonly Vector2[] BUTTON_FLY_OFFSET =
         [new(0.3f, 0.7f), new(-0.5f, 0.6f), new(0.7f, 0.5f), new(-0.2f, 0.3f), new(-0.5f, 0), new(0.5f, 0), new(-0.4f, -0.4f), new(0.4f, -0.4f)];
 
@@ -29,10 +29,10 @@ public class ButtonBoxTile : ExtendedLevelTile, IPoolableEntity<int>
 
     protected override bool UseInvisibleTime() => false;
 
-    /// <summary>The first sprite is the empty box.</summary>
+    /// <summary>Shows the sprite for the buttons that are left; the first sprite is the empty box, so the numbers differ by one.</summary>
     protected override void UpdateLevelSprite() => ShowLevel(Level + 1);
 
-    /// <summary>Also a box that is swept away whole fades without its buttons.</summary>
+    /// <summary>Shows the empty box, so that one that is destroyed as a whole fades without its buttons.</summary>
     [Handler(Filter.This)] void Handler(DestroyBegined msg) => ShowLevel(1);
 
     [Makes(CellType.ButtonBox)]

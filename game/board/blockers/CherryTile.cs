@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Hides in cotton, and flies off the moment it is set free.</summary>
+/// <summary>A cherry that hides in cotton and flies off as soon as the cotton is gone.</summary>
 public class CherryTile : Tile, IPoolableEntity
 {
     [TemplatePool("Stage/TileView", "2DRoot/Stage")]

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>An overlay that takes several hits: each lowers its level, the last one sets free what it holds.</summary>
+/// <summary>An overlay that takes several hits: each lowers its level, and the last one frees the piece inside.</summary>
 public abstract class ContainableLevelOverlayTile : ContainableOverlayTile, IPoolableEntity<int, Tile?>
 {
     string hitSound = "";
 
-    /// <summary>Hits that it still takes.</summary>
+    /// <summary>The number of hits that the overlay still takes.</summary>
     public int Level
     {
         get;
@@ -28,7 +28,7 @@ public abstract class ContainableLevelOverlayTile : ContainableOverlayTile, IPoo
         return EndSetupUnplaced();
     }
 
-    /// <summary>Each kind then says how it is hit, how it moves and how it sounds.</summary>
+    /// <summary>Sets what all kinds share; each kind then sets how it is hit, how it moves and how it sounds.</summary>
     protected override void OnSetup()
     {
         base.OnSetup();
@@ -45,7 +45,7 @@ public abstract class ContainableLevelOverlayTile : ContainableOverlayTile, IPoo
 
     protected virtual void UpdateLevelSprite() => ShowLevel(Level);
 
-    /// <summary>A hit was absorbed.</summary>
+    /// <summary>Called when a hit has lowered the level but not destroyed the overlay.</summary>
     protected virtual void OnLevelDown() { }
 
     protected override bool OnDestroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to)

@@ -1,23 +1,21 @@
 namespace Varnok;
 
-/// <summary>Lies over a cell.</summary>
+/// <summary>A piece that lies over a cell and whatever else is there.</summary>
 public abstract class OverlayTile : Tile;
 
-/// <summary>
-/// An overlay that may hold another piece. The held one is drawn in the cell but stands on the grid only when the overlay has gone.
-/// </summary>
+/// <summary>An overlay that may hold another piece, which is shown in the cell but enters the grid only when the overlay is gone.</summary>
 public abstract class ContainableOverlayTile : OverlayTile
 {
     public Tile? ContainTileRaw { get; set; }
 
-    /// <summary>The held piece may match through the overlay.</summary>
+    /// <summary>Whether the piece inside can be matched through the overlay.</summary>
     public bool IsContentMatchable { get; set; }
 
-    /// <summary>Nobody sees what it holds.</summary>
+    /// <summary>Whether the overlay hides the piece inside it.</summary>
     public virtual bool IsHidingContainTile() => false;
 
-    /// <param name="recursive">The innermost piece instead of the next.</param>
-    /// <param name="seeThrough">Also one that is hidden.</param>
+    /// <param name="recursive">Returns the innermost piece when overlays hold each other, not the next one.</param>
+    /// <param name="seeThrough">Also returns a piece that is hidden.</param>
     public Tile? GetContainTile(bool recursive, bool seeThrough)
     {
         if (IsHidingContainTile() && !seeThrough) return null;
@@ -48,11 +46,11 @@ public abstract class ContainableOverlayTile : OverlayTile
     public override bool IsSameKindOfTarget(Tile tile) =>
         HasCondition(HitCondition.CubeHitIncludedTile) && ContainTileRaw?.IsSameKindOfTarget(tile) == true;
 
-    /// <summary>Sets the held piece free; whoever hears that the overlay is destroyed already finds it in the cell.</summary>
+    /// <summary>Puts the piece from inside onto the board, so that it is there when the message of the overlay's end comes.</summary>
     protected override void OnDestroyedBegin()
     {
         if (ContainTileRaw is not { } tile) return;
-        // The piece has moved with the overlay, which may be in the middle of a tremble.
+        // The piece has moved with the overlay, which may be trembling, and must be shown normally again.
         Animator.UpdateReceiver = null;
         tile.Animator.ShowAtRest();
         tile.View.Node.SetActive(true);
@@ -61,7 +59,7 @@ public abstract class ContainableOverlayTile : OverlayTile
         Grid.Unoccupy(this);
         tile.Deploy(Cell);
         Grid.Unlock(Cell, this);
-        // A cherry has gone by itself, and lies in its pool.
+        // A cherry destroys itself when it is freed and is back in its pool already.
         if (DestroyingCompeletely && tile.LifeNumber == life) tile.Destroy(OrderEntity!, DestroyType.Bomb, DestroyAnimation.None);
     }
 

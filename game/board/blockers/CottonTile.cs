@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Also blown off by bombs beside it. Cherries hide in it.</summary>
+/// <summary>Cotton that covers a cell and is removed by anything that happens beside it. Cherries hide in it.</summary>
 public class CottonTile : ContainableLevelOverlayTile
 {
     [TemplatePool("Stage/ObstacleCotton", "2DRoot/Stage")]

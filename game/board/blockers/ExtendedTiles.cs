@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Covers several cells and never moves; it is deployed where it stands.</summary>
+/// <summary>A piece that covers several cells and never moves. It can only be placed, not fall in.</summary>
 public abstract class ExtendedTile : Tile
 {
     public override bool IsSwapable() => false;
@@ -14,7 +14,7 @@ public abstract class ExtendedTile : Tile
     }
 }
 
-/// <summary>The same with levels.</summary>
+/// <summary>A piece with levels that covers several cells and never moves.</summary>
 public abstract class ExtendedLevelTile : LevelTile
 {
     public override bool IsSwapable() => false;
@@ -22,7 +22,7 @@ public abstract class ExtendedLevelTile : LevelTile
     public override bool Deploy(PointI cell, PointI from, float initialVelocity, float initialTrip, DropAnimation.Option options) => ExtendedTile.RefuseToFallIn();
 }
 
-/// <summary>The same with slots.</summary>
+/// <summary>A piece with slots that covers several cells and never moves.</summary>
 public abstract class ExtendedMultiHitTile : MultihitTile
 {
     public override bool IsSwapable() => false;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Stands in its place until bombs have made it bloom. Now and then it sheds a few petals.</summary>
+/// <summary>A flower pot that stays in its place and blooms when bombs have hit it often enough. Now and then it drops petals.</summary>
 public class FlowerPotTile : LevelTile, IPoolableEntity<int>
 {
     const string IDLE_FX = "FX/Template/Fx_flowerpot_idle_01";
@@ -55,14 +55,14 @@ public class FlowerPotTile : LevelTile, IPoolableEntity<int>
 
     protected override void OnLevelDown() => PlayChangeFx(Coordinates.CellToWorld(Cell), "2DRoot");
 
-    /// <summary>The last petals fly over the interface, with the pot.</summary>
+    /// <summary>Shows the last petals on the interface, where the pot itself flies to the goal panel.</summary>
     protected override void OnDestroyedBegin()
     {
         if (PlayChangeFx(Vector3.Zero, "UIRoot/StageEffectCanvas") is not { Fx: { } fx } player) return;
         var ownLayer = fx.Node.Layer;
         fx.SetLayer("UI", recursive: true);
         fx.Position = interfaceCamera.ViewportToWorld(boardCamera.WorldToViewport(Coordinates.CellToWorld(Cell)));
-        // Out of its pool the same effect may play on the board.
+        // The pool may use the same effect on the board later, so it gets its own layer back.
         player.SetActionOnCleanup(() => fx.SetLayer(ownLayer, recursive: true));
     }
 

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Falls and is swapped like a colour, but only bombs chip it out of its rock.</summary>
+/// <summary>A gemstone in rock. It falls and is swapped like a coloured piece, but only bombs break the rock.</summary>
 public class GemstoneTile : LevelTile, IPoolableEntity<int>
 {
     [TemplatePool("Tile/GemstoneTile", "2DRoot/Stage")]
@@ -16,7 +16,7 @@ public class GemstoneTile : LevelTile, IPoolableEntity<int>
         SetHitCase(HitType.B);
         SetMoveType(MoveType.C);
         SetTapAndHit("GemstoneTap", "GemstoneDestroy");
-        // The bare stone leaves no debris.
+        // The stone without rock leaves no debris.
         FragmentName.AddRange(["", "GemstoneTileLv2Fragment", "GemstoneTileLv3Fragment"]);
     }
 

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Falls with the piece in it, which can still be matched.</summary>
+/// <summary>Ice around a piece. It falls together with the piece, which can still be matched.</summary>
 public class IceTile : ContainableLevelOverlayTile
 {
     [TemplatePool("Stage/ObstacleIce", "2DRoot/Stage")]

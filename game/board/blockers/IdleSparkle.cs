@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>The stars that rise around a hat or a gift box, as long as it stands uncovered in the scene that is played.</summary>
+/// <summary>Shows stars around a hat or gift box while it is visible in the current scene.</summary>
 sealed class IdleSparkle
 {
     static readonly Vector3 foot = new(0, -0.39f, 0);
 
     FXPlayer? idleFx;
 
-    /// <summary>Starts or stops them as the piece's place demands.</summary>
+    /// <summary>Starts or stops the stars, depending on where the piece is.</summary>
     public void Check(Tile tile, Grid grid, Muffler muffler)
     {
         var isAvailable = tile.IsDeployed() && grid.IsInsideActiveArea(tile.Cell) && !muffler.IsMufflerCell(tile.Cell);

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>A piece that takes several hits.</summary>
+/// <summary>A piece with levels: each hit lowers the level, and the last one destroys the piece.</summary>
 public abstract class LevelTile : Tile
 {
     string hitSound = "";
 
-    /// <summary>Hits that it still takes.</summary>
+    /// <summary>The number of hits that the piece still takes.</summary>
     public int Level
     {
         get;
@@ -16,7 +16,7 @@ public abstract class LevelTile : Tile
         }
     }
 
-    /// <summary>The whole set-up of a kind that says in <see cref="OnSetup"/> how it is hit, how it moves and how it sounds.</summary>
+    /// <summary>Sets up the piece. Each kind sets in <see cref="OnSetup"/> how it is hit, how it moves and how it sounds.</summary>
     protected bool SetupWithLevel(int level)
     {
         BeginSetup();
@@ -35,7 +35,7 @@ public abstract class LevelTile : Tile
 
     protected void SetHitSound(string name) => hitSound = name;
 
-    /// <summary>The piece trembles when it is tapped, and every hit sounds like the last.</summary>
+    /// <summary>Lets the piece tremble when it is tapped, and sets its sounds; all hits sound the same.</summary>
     protected void SetTapAndHit(string tapSound, string hit)
     {
         SetTapTremble(true);
@@ -46,7 +46,7 @@ public abstract class LevelTile : Tile
 
     protected virtual void UpdateLevelSprite() => ShowLevel(Level);
 
-    /// <summary>A hit was absorbed.</summary>
+    /// <summary>Called when a hit has lowered the level but not destroyed the piece.</summary>
     protected virtual void OnLevelDown() { }
 
     protected override bool OnDestroy(EntityBase orderEntity, DestroyType dType, DestroyAnimation anim, PointI target, PointI to)

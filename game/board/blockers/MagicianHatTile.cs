@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>When its last level is broken it conjures up what the stage has put into it.</summary>
+/// <summary>A magician's hat. When its last level is gone, the pieces appear that the stage file has put into it.</summary>
 public class MagicianHatTile : LevelTile, IPoolableEntity<MagicianHatInfo, int>, IBombSpawnable
 {
     readonly IdleSparkle sparkle = new();

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A piece with slots: each hit empties one, the last one ends the piece.</summary>
+/// <summary>A piece with slots: each hit empties one, and the last one destroys the piece.</summary>
 public abstract class MultihitTile : Tile
 {
     readonly List<int> standingSlots = [];
@@ -9,10 +9,10 @@ public abstract class MultihitTile : Tile
 
     public int GetRemainSlots() => standingSlots.Count;
 
-    /// <summary>Slots that the present hit empties.</summary>
+    /// <summary>The slots that the current hit empties.</summary>
     public IReadOnlyList<int> GetDestroyingSlotIndexes() => destroyingSlots;
 
-    /// <summary>Hits a certain slot, however soon after another hit. True when that ends the piece.</summary>
+    /// <summary>Empties a certain slot, however soon after another hit. Returns true when that destroys the piece.</summary>
     public virtual bool Destroy(EntityBase orderEntity, int slotIndex)
     {
         destroyingSlots.Clear();
@@ -41,7 +41,7 @@ public abstract class MultihitTile : Tile
 
     protected bool IsSlotStanding(int slotIndex) => standingSlots.Contains(slotIndex);
 
-    /// <summary>False when it is empty already.</summary>
+    /// <summary>Empties a slot; returns false when it is empty already.</summary>
     protected bool DestroySlot(int slotIndex)
     {
         if (!standingSlots.Remove(slotIndex)) return false;

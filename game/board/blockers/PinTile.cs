@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Holds a piece in its place; it can still be matched.</summary>
+/// <summary>A pin that holds a piece in its place. The piece can still be matched.</summary>
 public class PinTile : ContainableLevelOverlayTile
 {
     [TemplatePool("Stage/ObstaclePin", "2DRoot/Stage")]

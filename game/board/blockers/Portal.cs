@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>Takes falling pieces from one cell to another, one at a time and at the speed that they have.</summary>
+/// <summary>Moves falling pieces from one cell to another, one at a time and without changing their speed.</summary>
 public class Portal : ResettableEntity<PortalInfo>
 {
     const string PARENT = "2DRoot/Stage";
     const float FX_TIME = 0.5f;
 
-    /// <summary>From the middle of a cell to its mouth, in world units.</summary>
+    /// <summary>The distance from the middle of a cell to the opening of the portal, in world units.</summary>
     const float MOUTH_DISTANCE = 0.85f;
 
     readonly Warped warpedMsg = new();
@@ -23,10 +23,10 @@ public class Portal : ResettableEntity<PortalInfo>
 
     public enum State
     {
-        /// <summary>The way out is taken, or the play is paused.</summary>
+        /// <summary>No piece can pass, because the exit is taken or the game is paused.</summary>
         Sleep,
 
-        /// <summary>The next piece that lands on the way in goes through.</summary>
+        /// <summary>The next piece that lands in the entrance passes through.</summary>
         Ready,
         Warp,
     }
@@ -36,7 +36,7 @@ public class Portal : ResettableEntity<PortalInfo>
         public Portal Portal = null!;
     }
 
-    /// <summary>A piece has started through a portal.</summary>
+    /// <summary>Sent when a piece has entered the portal.</summary>
     public class Warped : MessageBase
     {
         public PointI WarpIn;
@@ -45,13 +45,13 @@ public class Portal : ResettableEntity<PortalInfo>
     public PortalInfo Info { get; private set; } = new();
     public State CurrentState { get; private set; }
 
-    /// <summary>No piece is on its way through, and none is about to start.</summary>
+    /// <summary>Whether no piece is on its way through the portal or about to enter it.</summary>
     public bool IsSleepOrReady => CurrentState != State.Warp && !(IsPortalOutAvailable() && IsContainDroppableTile());
 
-    /// <summary>A piece stands on the way in, or is falling into it.</summary>
+    /// <summary>Whether a piece that can pass is in the entrance or falling into it.</summary>
     public bool IsContainDroppableTile() => GetPortalInTile() != null;
 
-    /// <summary>The piece on the way in, if it may go through. A bomb that has been set off stays for its explosion.</summary>
+    /// <summary>Returns the piece in the entrance that may pass; null for none. A bomb that was set off stays, as it explodes.</summary>
     public Tile? GetPortalInTile() =>
         !grid.IsLocked(Info.In)
         && grid.GetTile(Info.In, allowNotActive: true) is { CurrentState: not Tile.State.Destroying } tile and not BombTile { IsUsed: true }
@@ -63,7 +63,7 @@ public class Portal : ResettableEntity<PortalInfo>
 
     public override void Update()
     {
-        // What comes through the way out depends on a cell far from it.
+        // The exit must be checked in every frame, because its supply depends on a cell far away from it.
         gravity.UpdateCell(Info.Out);
         SwitchReadyOrWarp();
     }
@@ -82,7 +82,7 @@ public class Portal : ResettableEntity<PortalInfo>
 
     protected override void OnCleanup() => warpTile = null;
 
-    /// <param name="distance">From the middle of the cell, in the direction in which pieces fall.</param>
+    /// <param name="distance">The distance from the middle of the cell, in the direction in which pieces fall.</param>
     void Show(Transform part, PointI cell, float distance)
     {
         var dir = gravity.GetGravityDir(cell);
@@ -98,7 +98,7 @@ public class Portal : ResettableEntity<PortalInfo>
         if (CurrentState == State.Warp) return;
         CurrentState = !stage.IsPaused && IsPortalOutAvailable() ? State.Ready : State.Sleep;
         var tile = CurrentState == State.Ready ? GetPortalInTile() : null;
-        // A piece that only passes through must not match on the way.
+        // While the cell is switched off, a piece that only passes through can't match there.
         if (tile?.CurrentState == Tile.State.Drop) grid.DeactivateCell(Info.In, this);
         else grid.ActivateCell(Info.In, this);
         if (tile != null && (tile.IsKindOfIdleState() || tile.CurrentState == Tile.State.DropWait)) BeginWarp(tile);
@@ -124,7 +124,7 @@ public class Portal : ResettableEntity<PortalInfo>
     {
         FXPlayer.PlayOneShot("FX/Template/FX_portal_01_in", inMouthTr.LocalPosition, FX_TIME, GetRotation(Info.In), "2DRoot");
         FXPlayer.PlayOneShot("FX/Template/FX_portal_02_out", outMouthTr.LocalPosition, FX_TIME, GetRotation(Info.Out), "2DRoot");
-        // The cell is let go only when the piece has it.
+        // The exit is unlocked only after the piece has entered it, or another piece could take the cell.
         tile.Deploy(
             Info.Out, Info.Out - gravity.GetGravityDir(Info.Out), fall.Velocity, fall.ExcessTrip, DropAnimation.Option.FadeIn | DropAnimation.Option.ZoomIn);
         grid.Unlock(Info.Out, this);
@@ -144,7 +144,7 @@ public class Portal : ResettableEntity<PortalInfo>
         if (msg.Cell == Info.In || msg.FromCell == Info.In) SwitchReadyOrWarp();
     }
 
-    /// <summary>A frame later the piece would have lost its speed.</summary>
+    /// <summary>Lets a piece that has just landed pass at once; a frame later it would have lost its speed.</summary>
     [Handler]
     void Handler(Tile.Dropped msg)
     {

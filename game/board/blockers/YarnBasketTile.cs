@@ -1,13 +1,14 @@
 namespace Varnok;
 
 /// <summary>
-/// Two by two cells with eight balls of yarn. A colour that goes beside the basket takes a ball of its own colour, a bomb takes any.
+/// A basket with eight balls of yarn that covers two by two cells. A coloured piece destroyed beside it removes a ball of its colour, a
+/// bomb removes any ball.
 /// </summary>
 public class YarnBasketTile : ExtendedMultiHitTile, IPoolableEntity
 {
     public const int YARN_COUNT = 8;
 
-    /// <summary>Where each ball lies, from the middle of the basket in world units.</summary>
+    /// <summary>The position of each ball, from the middle of the basket in world units.</summary>
     public static readonly Vector2[] YARN_FLY_OFFSET =
     [
         new(0.07f, 0.8f), new(-0.613f, 0.639f), new(0.613f, 0.639f), new(-0.046f, 0.371f),
@@ -41,7 +42,7 @@ public class YarnBasketTile : ExtendedMultiHitTile, IPoolableEntity
     public int GetRemainYarn() => GetRemainSlots();
     public TileColor GetIndexColor(int index) => slotColors.ElementAtOrDefault(index);
 
-    /// <summary>The first slot that still holds a ball of the colour, or -1.</summary>
+    /// <summary>Returns the first slot that still holds a ball of the colour; -1 when there is none.</summary>
     public int GetFirstColorIndex(TileColor tileColor)
     {
         for (var slot = 0; slot < slotColors.Count; slot++)
@@ -64,7 +65,7 @@ public class YarnBasketTile : ExtendedMultiHitTile, IPoolableEntity
 
     protected override void OnSlotDestroyed(int slotIndex) => BallOf(slotIndex).Node.SetActive(false);
 
-    /// <summary>No colour gets more than its share, rounded up.</summary>
+    /// <summary>Fills the basket with random colours, of which none gets more than its equal share, rounded up.</summary>
     void SetupSlots()
     {
         List<TileColor> candidates = [.. stageData.UsableColors];
@@ -81,7 +82,7 @@ public class YarnBasketTile : ExtendedMultiHitTile, IPoolableEntity
         FillSlots(YARN_COUNT);
     }
 
-    /// <summary>The template lists the balls before the two halves of the basket, and gives all their orders.</summary>
+    /// <summary>Returns the sprite of a ball; the template lists the balls first, before the two halves of the basket.</summary>
     SpriteRenderer BallOf(int slot) => ((MultiSpriteTileView)View).RendererList[slot];
 
     [Makes(CellType.YarnBasket)]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The bang of a bomb balloon: its own cell and the four beside it.</summary>
+/// <summary>The explosion of a bomb balloon, which hits its own cell and the four beside it.</summary>
 public class BalloonBomb : Bomb, IPoolableEntity<PointI>
 {
     public bool Setup(PointI cell)

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Pops, and that is all.</summary>
+/// <summary>A balloon that only pops; the bomb balloon also explodes.</summary>
 public class BalloonTile : BalloonTileBase
 {
     [TemplatePool("Tile/BalloonTile", "2DRoot/Stage")]

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What both balloons share: they hang in their place, lose a ribbon to anything near them, and pop.</summary>
+/// <summary>The base of both kinds of balloons: they never move, and any hit on or beside them takes a ribbon until they pop.</summary>
 public abstract class BalloonTileBase : LevelTile, IPoolableEntity<int>
 {
     const float CHANGE_FX_TIME = 1;

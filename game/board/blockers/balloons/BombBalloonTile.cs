@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Takes the four cells around it along when it pops.</summary>
+/// <summary>A balloon that explodes when it pops and hits the four cells beside it.</summary>
 public class BombBalloonTile : BalloonTileBase, IBombSpawnable
 {
     [TemplatePool("Tile/BombBalloonTile", "2DRoot/Stage")]

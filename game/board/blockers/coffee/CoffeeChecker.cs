@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Knows where coffee lies, and lets it spread by one cell after each turn in which none was wiped away.</summary>
+/// <summary>Keeps track of spilt coffee, and lets it spread by one cell after each turn in which none was removed.</summary>
 public class CoffeeChecker : ResettableEntity
 {
     readonly HashSet<PointI> coffee = [];
@@ -14,16 +14,16 @@ public class CoffeeChecker : ResettableEntity
 
     bool skipsTurnEnd;
 
-    /// <summary>Coffee came or went.</summary>
+    /// <summary>Sent when coffee was added or removed.</summary>
     public class CoffeeCountUpdate : MessageBase;
 
-    /// <summary>There has been coffee in this play.</summary>
+    /// <summary>Whether there has been coffee in this stage.</summary>
     public bool IsActive => coffeeDrawer.IsInitialized;
     public int Count => coffee.Count;
 
     public bool IsCoffee(PointI cell) => coffee.Contains(cell);
 
-    /// <summary>Spills coffee over whatever stands in the cell. The first of a play doesn't spread in its own turn.</summary>
+    /// <summary>Replaces the piece in a cell with coffee. The first coffee of a stage doesn't spread in the same turn.</summary>
     public void AddCoffee(PointI cell)
     {
         if (!IsActive)
@@ -34,7 +34,7 @@ public class CoffeeChecker : ResettableEntity
         Add(cell);
     }
 
-    /// <summary>How much coffee a move would wipe away: a bomb what it hits, a match what lies beside it.</summary>
+    /// <summary>Counts the coffee that a move would remove: a bomb removes what it hits, a match what lies beside it.</summary>
     public int GetHitCellsCount(IEnumerable<PointI> workCells, IEnumerable<PointI> targetCells, DestroyType dType) =>
         (dType == DestroyType.Bomb ? targetCells : workCells.SelectMany(Coordinates.GetNeighbours)).Distinct().Count(IsCoffee);
 
@@ -47,7 +47,7 @@ public class CoffeeChecker : ResettableEntity
         skipsTurnEnd = false;
     }
 
-    /// <param name="actionPoints">Of a move that has begun already; what it matches is left alone.</param>
+    /// <param name="actionPoints">The cells of a move that has already begun; coffee doesn't spread to what it matches.</param>
     void Spread(List<PointI> actionPoints)
     {
         candidates.Clear();
@@ -58,7 +58,7 @@ public class CoffeeChecker : ResettableEntity
         foreach (var point in actionPoints)
         {
             candidates.Remove(point);
-            // The piece is still on its way there.
+            // The piece of the move is still on its way, so it is tested as if it were at rest.
             if (matchTester.MatchTest(point, allowNotActive: false, isByPlayerAction: true, ignore: null) is not { Success: true } match) continue;
             matchCells.Clear();
             match.GetTiles(matchCells);

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Draws all coffee as one stain. Its parts lie on the points where four cells meet; point (x, y) is that cell's top left corner.</summary>
+/// <summary>Draws all coffee as one stain. Its parts lie on the corners of cells: point (x, y) is the top left of cell (x, y).</summary>
 public class CoffeeDrawer : ResettableEntity<CoffeeChecker>
 {
-    // New coffee shows when its splash has come down.
+    // New coffee appears after this delay, when the splash effect has come down.
     const float TWEEN_DELAY = 0.3f, TWEEN_TIME = 0.1f;
 
     readonly Dictionary<PointI, (Shape Shape, SpriteRenderer Sprite)> parts = [];
@@ -18,7 +18,7 @@ public class CoffeeDrawer : ResettableEntity<CoffeeChecker>
 
     public CoffeeDrawer() => tweenChore = new(TweenChore);
 
-    /// <summary>Which cells around a point are wet: above left, above right, below left, below right.</summary>
+    /// <summary>Which cells around a corner have coffee: above left, above right, below left, below right.</summary>
     public readonly record struct Shape(bool A, bool B, bool C, bool D)
     {
         public int GetPlaceCount() => (A ? 1 : 0) + (B ? 1 : 0) + (C ? 1 : 0) + (D ? 1 : 0);
@@ -52,7 +52,7 @@ public class CoffeeDrawer : ResettableEntity<CoffeeChecker>
         if (adds.Count > 0) tweenChore.Execute();
     }
 
-    /// <summary>A stain shrinks at once; where it grows, the new part fades in over the old one.</summary>
+    /// <summary>Updates the stain at a corner. It shrinks at once; when it grows, the new part fades in over the old one.</summary>
     void CheckPosition(PointI point, bool instant)
     {
         var shape = new Shape(checker.IsCoffee(point.NextLT), checker.IsCoffee(point.NextTop), checker.IsCoffee(point.NextLeft), checker.IsCoffee(point));

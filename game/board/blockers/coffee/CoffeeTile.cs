@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Holds a cell for spilt coffee. It can't be seen: <see cref="CoffeeDrawer"/> draws one stain over all of them.</summary>
+/// <summary>The coffee in one cell. The piece itself is invisible; <see cref="CoffeeDrawer"/> draws one stain for all.</summary>
 public class CoffeeTile : Tile, IPoolableEntity
 {
     [TemplatePool("Stage/TileView", "2DRoot/Stage")]

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Paint under the pieces. A match that touches it spreads it over all its cells, and bombs carry it over the board.</summary>
+/// <summary>The dye under the pieces. A match that touches it dyes all its cells, and bombs carry it over the board.</summary>
 public class Dye : FloorGimmick
 {
     readonly HashSet<PointI> cells = [];
@@ -10,20 +10,20 @@ public class Dye : FloorGimmick
 
     bool needsDrawing;
 
-    /// <summary>A cell has just been dyed.</summary>
+    /// <summary>Sent when a cell has been dyed.</summary>
     public class Spread : MessageBase
     {
         public PointI Cell;
     }
 
-    /// <summary>Nobody answers on a board without dye.</summary>
+    /// <summary>Asks whether an explosion spreads dye. There is no answer on a board without dye.</summary>
     public class IsStainedBombQuery : QueryBase
     {
         public Bomb Bomb = null!;
         public bool IsStained;
     }
 
-    /// <summary>The bomb carries dye from now on.</summary>
+    /// <summary>Sent to let an explosion spread dye from now on.</summary>
     public class Stained : MessageBase
     {
         public Bomb Bomb = null!;
@@ -34,10 +34,10 @@ public class Dye : FloorGimmick
 
     public bool IsSpread(PointI cell) => cells.Contains(cell);
 
-    /// <summary>A bomb that hits the piece leaves no dye under it, or not at the first hit.</summary>
+    /// <summary>Whether a bomb that hits the piece doesn't dye the cell under it, or not with the first hit.</summary>
     public static bool TakesDyeBadly(Tile? tile) => tile is (OverlayTile or LevelTile or CoffeeTile) and not (PinTile { Level: 1 } or IceTile { Level: 1 });
 
-    /// <summary>Only cells of the scene in play take dye.</summary>
+    /// <summary>Dyes a cell if it belongs to the current scene.</summary>
     public void AddDye(PointI cell)
     {
         if (!Grid.IsInsideActiveArea(cell) || StageData.IsBlocked(cell) || !cells.Add(cell)) return;
@@ -102,7 +102,7 @@ public class Dye : FloorGimmick
         if (stainedBombs.Contains(msg.Bomb)) AddDye(msg.Cell);
     }
 
-    /// <summary>A bomb that is swapped off the dye takes some along.</summary>
+    /// <summary>Dyes the cell to which a bomb was swapped from a dyed one.</summary>
     [Handler]
     void Handler(Judge.Swapped msg)
     {
@@ -132,7 +132,7 @@ public class Dye : FloorGimmick
     [Handler] void Handler(Stained msg) => stainedBombs.Add(msg.Bomb);
     [Handler] void Handler(Bomb.Complete msg) => stainedBombs.Remove(msg.Bomb);
 
-    /// <summary>A butterfly carries no dye to a piece that wouldn't take it.</summary>
+    /// <summary>Takes the dye from a butterfly whose target is a piece that it wouldn't dye with its hit.</summary>
     [Handler]
     void Handler(ButterflyBomb.TestSpread msg)
     {

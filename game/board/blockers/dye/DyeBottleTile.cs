@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Bursts at its last hit, and dyes all that the blast clears.</summary>
+/// <summary>A bottle that explodes with its last hit and dyes all cells that the explosion clears.</summary>
 public class DyeBottleTile : LevelTile, IPoolableEntity<int>, IBombSpawnable
 {
     [TemplatePool("Tile/DyeBottleTile", "2DRoot/Stage")]

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Draws a fill under each dyed cell, and an outline around them all that is laid like the rim of the board.</summary>
+/// <summary>Draws the dyed cells, with an outline around them that is put together like the rim of the board.</summary>
 public class DyeDrawer : ResettableEntity
 {
     const float TWEEN_TIME = 1;
@@ -11,7 +11,7 @@ public class DyeDrawer : ResettableEntity
     [SceneNode("2DRoot", "Dye")] readonly Transform dyeRootTr = null!;
     [Injection] readonly StageData stageData = null!;
 
-    /// <summary>Only what differs from the last drawing comes and goes.</summary>
+    /// <summary>Shows these cells as dyed, and changes only what differs from the last time.</summary>
     public void Draw(HashSet<PointI> cells, bool tween)
     {
         HashSet<(string Name, Vector2 Position)> wanted =

@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Brings a present into some plays: decides whether, when and in which colour, and lets it fly off when it is matched.</summary>
+/// <summary>Brings a gift box into some games: decides whether, when and in which colour it comes, and collects it when matched.</summary>
 public class GiftBox : ResettableEntity
 {
-    /// <summary>For so many turns more a box that found no place tries again.</summary>
+    /// <summary>The number of further turns in which a box that found no place tries again.</summary>
     const int MAX_RETRY_TRUN_COUNT = 5;
 
     static readonly TileColor[] PICK_ORDER = [TileColor.Yellow, TileColor.Red, TileColor.Green, TileColor.Blue, TileColor.Cyan, TileColor.Magenta];
 
-    /// <summary>Percent for each of <see cref="PICK_ORDER"/>, on stages of six, five, four and three colours.</summary>
+    /// <summary>The chance of each colour in PICK_ORDER, in percent, for stages with six, five, four and three colours.</summary>
     static readonly int[][] PICK_PROBABILITY = [[25, 25, 20, 10, 10, 10], [30, 30, 20, 10, 10], [35, 35, 20, 10], [40, 40, 20]];
 
-    /// <summary>Where a collected box flies to, in parts of the window.</summary>
+    /// <summary>The position that a collected box flies to, as parts of the window's width and height.</summary>
     static readonly Vector3 destination = new(0.1f, 0.9f, 0);
 
     readonly CollectingEffect effect = new();
@@ -35,10 +35,10 @@ public class GiftBox : ResettableEntity
         public TileColor Color;
     }
 
-    /// <summary>Turns a box that is still on the board into a plain piece. Answered when none is left.</summary>
+    /// <summary>Replaces a gift box that is still on the board with a normal piece. The answer comes when it is gone.</summary>
     public class DespawnRequest : RequestBase;
 
-    /// <summary>This play has a box.</summary>
+    /// <summary>Whether this game has a gift box.</summary>
     public bool IsActive { get; private set; }
     public bool IsSpawned { get; private set; }
     public bool IsCollected { get; private set; }
@@ -46,7 +46,7 @@ public class GiftBox : ResettableEntity
 
     protected override bool OnSetup()
     {
-        // Drawn in every play, so that the switch alone changes no board.
+        // The number is drawn in every game, so that switching gift boxes off doesn't change the boards.
         var isLucky = EngineRandom.Range(0, 100) < StageOptions.GiftBoxSpawnProbability;
         IsActive = isLucky && GameSystem.IsConfigOn("UseGiftBox")
             && stageData.UsableColorCount > PICK_ORDER.Length - PICK_PROBABILITY.Length
@@ -110,7 +110,7 @@ public class GiftBox : ResettableEntity
         IsActive = IsSpawned = false;
         if (!EntitySystem.IsExist<GiftBoxTile>()) yield break;
         yield return WaitFor.GameSeconds(1);
-        // A last bomb may have taken it meanwhile, or hold its cell.
+        // A last explosion may have destroyed the box meanwhile, or be holding its cell.
         if (EntitySystem.Get<GiftBoxTile>() is not { Cell: var cell } tile || grid.IsLocked(cell)) yield break;
         grid.Lock(cell, this);
         tile.Exile(this, Tile.DestroyAnimation.None);

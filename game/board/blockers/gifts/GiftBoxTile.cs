@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A present that falls, is swapped and matches like a piece of its colour.</summary>
+/// <summary>A gift box on the board, which falls, is swapped and matches like a piece of its colour.</summary>
 public class GiftBoxTile : Tile, IPoolableEntity<TileColor>
 {
     readonly IdleSparkle sparkle = new();

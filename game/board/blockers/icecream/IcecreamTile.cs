@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Can't be broken, only led to a vent. Bombs leave its cell alone.</summary>
+/// <summary>An ice cream. Nothing destroys it; the player has to lead it to a vent, where it leaves the board.</summary>
 public class IcecreamTile : Tile, IPoolableEntity
 {
     const int LONGEST_PATH = 29;
@@ -26,7 +26,7 @@ public class IcecreamTile : Tile, IPoolableEntity
 
     public override bool IsSameKindOfTarget(Tile tile) => tile is IcecreamTile;
 
-    /// <summary>Leaves the board if it rests on a vent. While somebody holds the cell it stays, and tries again at the unlock.</summary>
+    /// <summary>Removes the ice cream if it rests on a vent. While the cell is locked it stays, and tries again when that ends.</summary>
     public bool CheckOnVent()
     {
         if (!IsKindOfIdleState() || !IsActive() || !stageData.VentCells.Contains(Cell) || Grid.IsLocked(Cell)) return false;
@@ -34,7 +34,7 @@ public class IcecreamTile : Tile, IPoolableEntity
         return Exile(this, DestroyAnimation.None);
     }
 
-    /// <summary>Steps of a straight fall from the cell to a vent; 0 when it leads to none.</summary>
+    /// <summary>Returns the number of steps in a straight fall from the cell to a vent; 0 when the fall leads to none.</summary>
     public int GetPathCountToVent(PointI cell)
     {
         for (var steps = 1; steps <= LONGEST_PATH; steps++)

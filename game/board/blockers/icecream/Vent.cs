@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The arrow that bobs at the edge of the board where ice creams leave it.</summary>
+/// <summary>The moving arrow at the edge of the board that shows where ice creams leave it.</summary>
 public class Vent : ResettableEntity<PointI>
 {
-    // In world units: from the middle of the cell, and how far it bobs.
+    // The arrow's distance from the middle of the cell and how far it moves, in world units.
     const float DISTANCE = 0.75f;
     const float TRAVEL = 0.2f;
 

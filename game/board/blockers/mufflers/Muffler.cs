@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// The scarves of a play. Each switches off a chain of cells and comes undone from its tail: one cell for each match beside it and
-/// each bomb on it.
+/// The mufflers of a stage. Each covers a chain of cells, which take no part in the game meanwhile. Every match beside it and every
+/// bomb on it removes one cell from its tail.
 /// </summary>
 public class Muffler : Gimmick
 {
@@ -15,13 +15,13 @@ public class Muffler : Gimmick
     [Injection] readonly StageData stageData = null!;
     [Injection] readonly Grid grid = null!;
 
-    /// <summary>A cell was set free.</summary>
+    /// <summary>Sent when a cell is no longer covered.</summary>
     public class Destroyed : MessageBase
     {
         public PointI Cell;
     }
 
-    /// <summary>A whole muffler is gone; the cell is that of its head.</summary>
+    /// <summary>Sent when a whole muffler is gone, with the cell of its head.</summary>
     public class SetDestroyed : MessageBase
     {
         public PointI Cell;
@@ -29,7 +29,7 @@ public class Muffler : Gimmick
 
     public class Initialized : MessageBase;
 
-    /// <summary>The stage has had a muffler.</summary>
+    /// <summary>Whether the stage had a muffler at its start.</summary>
     public bool IsActive => chains.Count > 0;
     public int InitialCellCount => views.Count;
     public int CurrentCellCount => cells.Count;
@@ -38,19 +38,19 @@ public class Muffler : Gimmick
     public bool ExistMuffler(PointI cell) => IsMufflerCell(cell);
     public List<PointI> GetMufflerPointList() => [.. cells];
 
-    /// <summary>The cells of each muffler, head first. A tail that was hit belongs to it until it has disappeared.</summary>
+    /// <summary>Returns the cells of each muffler, head first. A tail that was hit is included until it has disappeared.</summary>
     public IEnumerable<IReadOnlyList<PointI>> GetMufflerSets() => chains.Select(chain => chain.Cells);
 
     public IReadOnlyList<PointI>? GetContainedMufflerSet(PointI cell) => GetMufflerSets().FirstOrDefault(set => set.Contains(cell));
 
-    /// <summary>One cell of each muffler that a move would hit.</summary>
+    /// <summary>Returns one cell of each muffler that a move would hit.</summary>
     public HashSet<PointI> GetHitCells(IEnumerable<PointI> workCells, IEnumerable<PointI> targetCells, DestroyType dType)
     {
         var reached = dType == DestroyType.Bomb ? targetCells : workCells.SelectMany(Coordinates.GetNeighbours);
         return [.. chains.SelectMany(chain => reached.Where(chain.Cells.Contains).Take(1))];
     }
 
-    /// <summary>The end of a muffler may still win the stage.</summary>
+    /// <summary>Whether no muffler is disappearing; the end of one may still win the stage, so the board doesn't rest before.</summary>
     public override bool IsAtRest() => !chains.Exists(static chain => chain.IsLosingTail);
 
     protected override bool OnSetup() => true;
@@ -75,7 +75,7 @@ public class Muffler : Gimmick
         }
     }
 
-    /// <param name="root">Who is charged with the hit; nobody is charged twice while the hitter runs.</param>
+    /// <param name="root">The explosion that started the hitter, or the hitter itself; it hits a muffler only once while it runs.</param>
     void Hit(Chain chain, EntityBase hitter, EntityBase root)
     {
         if (chain.Hits.ContainsValue(root) || !chain.Hits.TryAdd(hitter, root) || chain.IsLosingTail) return;
@@ -100,7 +100,7 @@ public class Muffler : Gimmick
         new Initialized().Dispatch();
     }
 
-    /// <summary>Late: wires and dye must still find the cell covered.</summary>
+    /// <summary>Hits the mufflers on the cell. This runs late, because wires and dye must still find the cell covered.</summary>
     [Handler(filter: null, HandlerPriority.Late)]
     void Handler(Bomb.DestroyCell msg)
     {
@@ -138,7 +138,7 @@ public class Muffler : Gimmick
     [Handler] void Handler(Bomb.Complete msg) => Forget(msg.Bomb);
     [Handler] void Handler(Match.Complete msg) => Forget(msg.Match);
 
-    /// <summary>Each burst of a double bomb is a hit of its own.</summary>
+    /// <summary>Lets the explosion of two round bombs hit a muffler again with its second bang.</summary>
     [Handler]
     void Handler(Bomb.Bursted msg)
     {
@@ -149,10 +149,10 @@ public class Muffler : Gimmick
     {
         public List<PointI> Cells => cells;
 
-        /// <summary>The running matches and bombs that have hit it, each with who is charged for that.</summary>
+        /// <summary>The matches and explosions that have hit the muffler and haven't ended, each with what its hit counts for.</summary>
         public Dictionary<EntityBase, EntityBase> Hits { get; } = [];
 
-        /// <summary>Until the tail has disappeared, further hits take nothing.</summary>
+        /// <summary>True while the tail disappears; further hits have no effect meanwhile.</summary>
         public bool IsLosingTail { get; set; }
 
         public bool IsBeside(PointI other)

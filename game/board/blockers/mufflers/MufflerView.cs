@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of a muffler that lies on one cell.</summary>
+/// <summary>Shows the part of a muffler that lies on one cell.</summary>
 public class MufflerView : PoolableEntity<PointI, PointI, PointI>
 {
     const float DISAPPEAR_TIME = 0.3f;
@@ -10,10 +10,10 @@ public class MufflerView : PoolableEntity<PointI, PointI, PointI>
     [TemplatePool("Stage/TileView", "2DRoot/Stage")] readonly TileView view = null!;
     [Managed] Chore? destroyingChore;
 
-    // The directions towards the head and towards the tail are zero where the muffler ends.
+    // The directions towards the head and the tail; zero where the muffler ends.
     PointI cell, from, to;
 
-    /// <summary>The part has disappeared.</summary>
+    /// <summary>Sent when the part has disappeared.</summary>
     public class Destroyed : MessageBase
     {
         public PointI Cell;
@@ -42,7 +42,10 @@ public class MufflerView : PoolableEntity<PointI, PointI, PointI>
 
     protected override void OnCleanup() => view.SetSortingOrder(StageSortingOrder.Tile);
 
-    /// <summary>Drawn are a head that goes on downward, a tail that comes from above, an upright piece and a bend from up to right.</summary>
+    /// <summary>
+    /// Returns the sprite for this part and its rotation. The pictures show a head that continues downwards, a tail that comes from
+    /// above, an upright part, and a bend from up to right.
+    /// </summary>
     (string Sprite, float Angle) ChooseSprite()
     {
         if (IsHead) return to == PointI.Zero ? ("Tile/muffler_start_only", 0) : ("Tile/muffler_start", Coordinates.GetAngle(PointI.Bottom, to));
@@ -61,7 +64,7 @@ public class MufflerView : PoolableEntity<PointI, PointI, PointI>
         view.SpriteRenderer.Color = Color.White;
     }
 
-    /// <summary>A tail slides back into the part before it; the head shrinks to nothing.</summary>
+    /// <summary>Lets the part disappear: a tail slides back into the part before it, a head shrinks.</summary>
     IEnumerator DestroyingChore()
     {
         SoundModule.PlaySound(IsHead ? "MufflerDisappear" : "MufflerWork");

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What a tray lets out when it goes: three puddings, on its own cells where the board has no room.</summary>
+/// <summary>Puts the three puddings of a destroyed tray onto the board; where there is no room, onto the tray's own cells.</summary>
 public class PuddingBundleBomb : SummoningBomb, IPoolableEntity<PointI, List<PointI>>
 {
     const int PUDDING_COUNT = PuddingBundleTile.PUDDING_COUNT;
@@ -9,7 +9,7 @@ public class PuddingBundleBomb : SummoningBomb, IPoolableEntity<PointI, List<Poi
 
     readonly List<PointI> bundleCells = [];
 
-    /// <param name="cells">All that the tray covers.</param>
+    /// <param name="cells">All cells that the tray covers.</param>
     public bool Setup(PointI cell, List<PointI> cells)
     {
         BeginSetup();

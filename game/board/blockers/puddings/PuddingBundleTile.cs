@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A tray of three cells. Every hit counts, also several in the same instant; the last throws its puddings onto the board.</summary>
+/// <summary>A tray with three puddings, which the last hit puts onto the board. Every hit counts, even several at one moment.</summary>
 public abstract class PuddingBundleTile : ExtendedLevelTile, IPoolableEntity<int>, IBombSpawnable
 {
     public const int PUDDING_COUNT = 3;
@@ -27,7 +27,7 @@ public abstract class PuddingBundleTile : ExtendedLevelTile, IPoolableEntity<int
 
     protected override bool UseInvisibleTime() => false;
 
-    /// <summary>The first sprite is the tray at its end.</summary>
+    /// <summary>Shows the sprite for the level. The first sprite is the tray at its end, so the others follow one later.</summary>
     protected override void UpdateLevelSprite() => ShowLevel(Level + 1);
 
     protected override void OnDestroyedBegin() => Bomb<PuddingBundleBomb>.Spawn(this, GetCenterPosition(), GetAllPositions());

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Falls and is swapped like a colour, and is eaten by matches beside it. A rocket gets stuck in it.</summary>
+/// <summary>A pudding that falls and is swapped like a coloured piece. Matches beside it eat it, and rockets get stuck in it.</summary>
 public class PuddingTile : LevelTile, IPoolableEntity<int>
 {
     [TemplatePool("Tile/PuddingTile", "2DRoot/Stage")]

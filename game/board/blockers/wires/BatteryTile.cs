@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Where the current comes from. It pulses while it waits, and crackles once it feeds something.</summary>
+/// <summary>A battery, from which current flows through lit wires. It pulses at first, and crackles once it feeds something.</summary>
 public class BatteryTile : CircuitTile
 {
     const float FX_SCALE = 1.23f, FX_Y = 0.12f;

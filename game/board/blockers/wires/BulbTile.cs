@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Lights up when the current reaches it, and shines on the pieces around.</summary>
+/// <summary>A bulb that lights up when the current reaches it, and shines on the pieces around it.</summary>
 public class BulbTile : PoweredTile
 {
     const string TEMPLATE = "Stage/BulbTile";

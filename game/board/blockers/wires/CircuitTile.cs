@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A piece at an end of the wires. Nothing moves it and nothing breaks it.</summary>
+/// <summary>A piece at an end of the wires: battery, bulb or iron. It can't be moved or destroyed.</summary>
 public abstract class CircuitTile : Tile, IPoolableEntity
 {
     public bool Setup()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>An iron that was switched on: it slides to the edge of the scene and leaves nothing in its way, whatever its level.</summary>
+/// <summary>The explosion of an iron: it slides to the edge of the scene and destroys everything on its way, at any level.</summary>
 public class IronBomb : Bomb, IPoolableEntity<PointI, PointI>
 {
     const float TREMBLE_TIME = 0.3f, STEP_TIME = 0.1f;
@@ -36,7 +36,7 @@ public class IronBomb : Bomb, IPoolableEntity<PointI, PointI>
             yield return Slide(iron, Coordinates.CellToWorld(Cell), Coordinates.CellToWorld(target), STEP_TIME);
             DestroyTileCompeletely(target, Tile.DestroyAnimation.Fade, unlock: true);
             Cell = target;
-            // Without a direction it would iron its own cell for ever.
+            // An iron without a direction would stay in its own cell for ever.
             if (direction == PointI.Zero) break;
         }
         ReleaseEffect(iron);

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Sweeps along its arrow when the current reaches it. After that it lies flat, and pieces fall through its cell.</summary>
+/// <summary>An iron that clears the cells along its arrow when the current reaches it. After that, pieces fall through its cell.</summary>
 public class IronTile : PoweredTile, IPoolableEntity<PointI>, IBombSpawnable
 {
     const string TEMPLATE = "Stage/IronTile";
     const float HEATING_TIME = 0.3f, LYING_DOWN_DELAY = 0.5f;
     const int PANEL_ORDER = (int)StageSortingOrder.Tile - 1;
 
-    /// <summary>The parts of an iron's templates that show where it will sweep.</summary>
+    /// <summary>The names of the arrows in an iron's templates, with their directions.</summary>
     internal static readonly (string Name, PointI Direction)[] Arrows =
         [("up", PointI.Top), ("right", PointI.Right), ("down", PointI.Bottom), ("left", PointI.Left)];
 
@@ -34,7 +34,7 @@ public class IronTile : PoweredTile, IPoolableEntity<PointI>, IBombSpawnable
         return Setup();
     }
 
-    /// <summary>The sweep that is to come may still win the stage.</summary>
+    /// <summary>False while the iron switches on, since what it is about to clear may still win the stage.</summary>
     public override bool IsAtRest() => !IsTurningOn && base.IsAtRest();
 
     protected override void OnSetup()

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A bulb or an iron: switched on, for good, when a lit way leads from it to a battery. Then it passes the current on.</summary>
+/// <summary>A bulb or an iron. It switches on for good when lit wires connect it to a battery, and then passes the current on.</summary>
 public abstract class PoweredTile : CircuitTile
 {
-    // The domain has its wire even where that found no network.
+    // The domain has a Wire object even on stages without wires, where injecting it would fail.
     [Injection] readonly StageDomain domain = null!;
     [Managed] Chore? turnOnChore;
 
@@ -13,7 +13,7 @@ public abstract class PoweredTile : CircuitTile
 
     protected bool IsOn { get; private set; }
 
-    /// <summary>The piece is on, and still shows how it came to be.</summary>
+    /// <summary>True while the piece shows how it switches on.</summary>
     protected bool IsTurningOn => turnOnChore is { IsExecuting: true };
 
     public override bool Deploy(PointI cell)
@@ -24,7 +24,7 @@ public abstract class PoweredTile : CircuitTile
         return true;
     }
 
-    /// <summary>The unlit wires between the piece and the batteries.</summary>
+    /// <summary>Returns the unlit wires between the piece and the batteries.</summary>
     public IEnumerable<PointI> GetAllTurnedOffWirePathCell() => wirePath.Where(domain.Wire.IsTurnedOffWire);
 
     protected override void OnCleanup()

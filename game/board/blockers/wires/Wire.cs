@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The wires that lead from batteries to bulbs and irons. A match or a bomb on a wire lights it for good. On a stage without a
-/// network the set-up fails, and no cell holds a wire.
+/// The wires that lead from batteries to bulbs and irons. A match or a bomb on a wire lights it for good. On a stage without batteries
+/// or without bulbs and irons, the set-up fails and there are no wires.
 /// </summary>
 public class Wire : FloorGimmick
 {
@@ -18,25 +18,25 @@ public class Wire : FloorGimmick
     [Managed] readonly Dictionary<PointI, WireView> wireViews = [];
     [Managed] Chore? sparkerChore;
 
-    /// <summary>A wire was lit, or a bulb or an iron switched on.</summary>
+    /// <summary>Sent when a wire was lit, or a bulb or iron switched on.</summary>
     public class WireTurnedOn : MessageBase
     {
         public PointI Cell;
     }
 
-    /// <summary>The battery in the cell feeds a bulb or an iron.</summary>
+    /// <summary>Sent when the battery in the cell begins to feed a bulb or an iron.</summary>
     public class TurnOnBattery : MessageBase
     {
         public PointI Cell;
     }
 
-    /// <summary>All wire cells of the stage.</summary>
+    /// <summary>The number of cells with wires, lit or not.</summary>
     public int InitialCellCount => wireViews.Count;
 
-    /// <summary>The wire cells that are still unlit.</summary>
+    /// <summary>The number of cells with unlit wires.</summary>
     public int CurrentCellCount => turnedOffWires.Count;
 
-    /// <summary>The cells of the network, with batteries, bulbs and irons.</summary>
+    /// <summary>The number of cells with wires, batteries, bulbs and irons.</summary>
     public int Count => network.Count;
 
     public bool IsTurnedOffWire(PointI cell) => turnedOffWires.Contains(cell);
@@ -46,7 +46,7 @@ public class Wire : FloorGimmick
     /// <inheritdoc cref="WireNetwork.FindPath"/>
     public HashSet<PointI> FindPath(PointI start) => network.FindPath(start);
 
-    /// <summary>Whether a lit way leads from a bulb or an iron to a battery; that battery is told.</summary>
+    /// <summary>Whether lit wires lead from a bulb or an iron to a battery; that battery is told with a message.</summary>
     public bool CheckWireSetConnected(PointI start)
     {
         if (network.FindLitBattery(start) is not { } battery) return false;
@@ -55,7 +55,7 @@ public class Wire : FloorGimmick
         return true;
     }
 
-    /// <summary>Nothing happens in a cell without an unlit wire.</summary>
+    /// <summary>Lights the wire in a cell; does nothing where there is no unlit one.</summary>
     public void TurnOnWire(PointI cell)
     {
         if (!turnedOffWires.Remove(cell)) return;
@@ -93,7 +93,7 @@ public class Wire : FloorGimmick
         turnedOffWires.Clear();
     }
 
-    /// <summary>A new message each time: a bulb that hears it lights its own cell.</summary>
+    /// <summary>Lights a cell of the network. The message is new each time, as a bulb that gets it lights its own cell in turn.</summary>
     void Light(PointI cell)
     {
         if (network.Light(cell)) new WireTurnedOn { Cell = cell }.Dispatch();
@@ -106,7 +106,7 @@ public class Wire : FloorGimmick
         for (var i = 0; i < match.Cells.Count; i++) TurnOnWire(match.Cells[i]);
     }
 
-    /// <summary>Light runs out from the batteries, and darkness after it.</summary>
+    /// <summary>Lets light run out from the batteries along lit wires, and then darkness, again and again.</summary>
     IEnumerator SparkChore()
     {
         yield return WaitFor.GameSeconds(FIRST_SPARK_DELAY);
@@ -130,7 +130,7 @@ public class Wire : FloorGimmick
 
     [Handler] void Handler(Tile.DestroyBegined msg) => OnHit(msg);
 
-    /// <summary>Ice or a pin that only loses a level lets the blow through as well.</summary>
+    /// <summary>Lets a hit reach the wire when the piece above, such as ice or a pin, has only lost a level.</summary>
     [Handler]
     void Handler(Tile.Destroyed msg)
     {

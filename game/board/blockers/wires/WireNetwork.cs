@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>Which cells conduct, and which of them are lit. Current flows through wires, bulbs and irons, never through a battery.</summary>
+/// <summary>Knows which cells conduct current and which are lit. Current flows through wires, bulbs and irons, not batteries.</summary>
 public class WireNetwork
 {
     readonly HashSet<PointI> conductors = [];
     readonly HashSet<PointI> batteries = [];
     readonly HashSet<PointI> lit = [];
 
-    // Of the last flood, nearest first.
+    // The cells that the last search has reached, nearest first.
     readonly List<PointI> reached = [];
     readonly HashSet<PointI> seen = [];
 
@@ -18,7 +18,7 @@ public class WireNetwork
     public void AddBattery(PointI cell) => batteries.Add(cell);
     public bool Contains(PointI cell) => conductors.Contains(cell) || batteries.Contains(cell);
 
-    /// <summary>False when the cell is lit already, or doesn't conduct.</summary>
+    /// <summary>Lights a cell; returns false when it is lit already or doesn't conduct.</summary>
     public bool Light(PointI cell) => conductors.Contains(cell) && lit.Add(cell);
 
     public void Clear()
@@ -28,15 +28,15 @@ public class WireNetwork
         lit.Clear();
     }
 
-    /// <summary>The sides on which the network goes on.</summary>
+    /// <summary>Returns the sides of the cell on which the network continues.</summary>
     public WireDir GetDirections(PointI cell) =>
         (Contains(cell.NextTop) ? WireDir.Up : 0) | (Contains(cell.NextBottom) ? WireDir.Down : 0)
         | (Contains(cell.NextLeft) ? WireDir.Left : 0) | (Contains(cell.NextRight) ? WireDir.Right : 0);
 
-    /// <summary>The nearest battery to which a lit way leads from a bulb or an iron.</summary>
+    /// <summary>Returns the nearest battery that lit cells connect to a bulb or an iron; null when there is none.</summary>
     public PointI? FindLitBattery(PointI start) => Flood(start, lit);
 
-    /// <summary>The cells between a bulb or an iron and the batteries, lit or not, without dead ends. Empty when there is no way.</summary>
+    /// <summary>Returns the cells between a bulb or iron and the batteries, without dead ends; empty when nothing connects them.</summary>
     public HashSet<PointI> FindPath(PointI start)
     {
         if (Flood(start, conductors) == null) return [];
@@ -64,7 +64,7 @@ public class WireNetwork
         }
     }
 
-    /// <returns>The first battery that is met. One right beside the start doesn't count: a way has at least one cell.</returns>
+    /// <returns>The first battery found; null for none. One right beside the start doesn't count, as a cell must lie between.</returns>
     PointI? Flood(PointI start, HashSet<PointI> through)
     {
         PointI? battery = null;

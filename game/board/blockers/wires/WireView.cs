@@ -4,7 +4,7 @@ namespace Varnok;
 [Flags]
 public enum WireDir { Up = 1, Down = 2, Left = 4, Right = 8 }
 
-/// <summary>The wire of one cell: unlit, lit, and bright while a spark passes.</summary>
+/// <summary>Shows the wire of one cell: unlit, lit, or bright while a spark passes.</summary>
 public class WireView : PoolableEntity<PointI, WireDir>
 {
     const float TURN_ON_DELAY = 0.2f, TURN_ON_TIME = 0.2f, SPARK_TIME = 0.15f;
@@ -37,7 +37,7 @@ public class WireView : PoolableEntity<PointI, WireDir>
         turningOn = TimeTracker.Create(TURN_ON_DELAY, TURN_ON_TIME, ClockType.EngineFrameTime);
     }
 
-    /// <summary>A spark comes, or leaves.</summary>
+    /// <summary>Lets the wire become bright when a spark comes, and normal again when it has passed.</summary>
     public void Spark(bool isOn) => isSparking = isOn;
 
     public override void Update()
