@@ -2,7 +2,7 @@ namespace Varnok;
 
 public partial class CharacterAnimation
 {
-    /// <summary>What characters can do. Scenes, templates and the parts table write these names.</summary>
+    /// <summary>The animations of characters. Scenes, templates and the table of character parts refer to these names.</summary>
     public enum AnimType
     {
         None = -1, Aha, Angry, Awkward, Change, Change2, Change3, Change4, Change5, Change6, Change7, Change8, Change9, Change10, Clapping,
@@ -12,7 +12,7 @@ public partial class CharacterAnimation
         ThumbsUp, Walk, Yes, Yes2, StoryClear_ZirizHouse_01_1, StoryClear_ZirizHouse_01_2, StoryClear_ZirizHouse_01_3
     }
 
-    // In the order of the types.
+    // Indexed by AnimType.
     static readonly string[] clipNames =
     [
         "aha", "angry", "awkward", "change", "change2", "change3", "change4", "change5", "change6", "change7", "change8", "change9",
@@ -23,7 +23,7 @@ public partial class CharacterAnimation
         "yes", "yes2", "StoryClear_ZirizHouse_01_1", "StoryClear_ZirizHouse_01_2", "StoryClear_ZirizHouse_01_3"
     ];
 
-    /// <summary>Empty, with a warning, for no animation.</summary>
+    /// <summary>Returns the name of the animation's clip; empty, with a warning in the log, for <see cref="AnimType.None"/>.</summary>
     public static string GetClipName(AnimType type)
     {
         if (type >= 0 && (int)type < clipNames.Length) return clipNames[(int)type];

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Plays the animations of one character by their types, and keeps it alive while nothing is asked of it.</summary>
+/// <summary>Plays animations of one character by their types, and random idle animations in between.</summary>
 public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter>
 {
     public const int SIZE_OF_IDLE_ANIMATION_QUEUE = 6;
@@ -29,15 +29,15 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
     TrackEntry? currentEntry;
     [Managed] Chore? chore;
 
-    /// <summary>How a character passes the time.</summary>
+    /// <summary>The kinds of idle animations, depending on what the character is doing.</summary>
     public enum IdleAnimType { Standing, Talking, DressRoom }
 
     public enum AnimGroup { DressRoom, ChangeOutfit, CostumeView }
 
-    /// <summary>What this player played last has ended; the player is the filter. Loops never end.</summary>
+    /// <summary>Sent when the animation that was played last has ended, with the player as the filter. Loops never end.</summary>
     public class AnimationCompleted : MessageBase;
 
-    /// <summary>Ends an idle. False when the worn clothes forbid the animation, or there is none.</summary>
+    /// <summary>Plays an animation in place of an idle one. Returns false when it is missing or the worn clothes forbid it.</summary>
     public bool Play(AnimType type, bool isLoop)
     {
         ReleaseIdle();
@@ -47,15 +47,15 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
         return true;
     }
 
-    /// <summary>Goes on until something else is played.</summary>
-    /// <param name="queueAtTail">Lets a single animation end first.</param>
+    /// <summary>Plays random idle animations until something else is played.</summary>
+    /// <param name="queueAtTail">Lets the current animation end first.</param>
     public void PlayIdle(IdleAnimType kind, bool queueAtTail)
     {
         ReleaseIdle();
         chore = Chore.Execute(PlayIdleImpl, kind, queueAtTail);
     }
 
-    /// <summary>Leaves an idle running, which goes on when the animation has ended. False when nothing of the group can play.</summary>
+    /// <summary>Plays a random animation of a group; a running idle goes on afterwards. Returns false when none of them can play.</summary>
     public bool PlayRandom(AnimGroup group, bool queueAtTail)
     {
         var animations = Allowed(group switch
@@ -70,7 +70,7 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
         return currentEntry != null;
     }
 
-    /// <summary>Ends an idle; what plays runs to its end.</summary>
+    /// <summary>Plays an animation after the current one, and ends a running idle.</summary>
     public void QueueAtTail(AnimType type, bool isLoop)
     {
         ReleaseIdle();
@@ -84,14 +84,14 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
         composite?.Stop();
     }
 
-    /// <summary>What plays runs on, but no idle follows.</summary>
+    /// <summary>Ends a running idle. The current animation still plays to its end.</summary>
     public void ReleaseIdle()
     {
         chore.SafeCancel();
         chore = null;
     }
 
-    /// <summary>Poses and gestures in turn, a pose first.</summary>
+    /// <summary>Returns a list of random idle animations, in which poses and gestures take turns, beginning with a pose.</summary>
     public List<AnimType> MakeRandomIdleAnimationQueue(IdleAnimType type)
     {
         var gestures = Allowed(type switch
@@ -121,7 +121,7 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
 
     static AnimType Pick(List<AnimType> animations) => animations[EngineRandom.ForLooks.Range(0, animations.Count)];
 
-    /// <summary>Clothes may forbid some, and animals know only a few.</summary>
+    /// <summary>Returns the animations that can play: the worn clothes may forbid some, and animals have only a few.</summary>
     List<AnimType> Allowed(AnimType[] animations) =>
         [.. animations.Where(type => composite == null || !composite.IsIgnoredAnim(type) && composite.CanPlay(GetClipName(type)))];
 
@@ -142,10 +142,10 @@ public partial class CharacterAnimation : DisposableEntity<CompositeRigCharacter
             {
                 var clip = GetClipName(type);
                 currentEntry = isFirst ? composite.Play(clip, false) : composite.QueueAtTail(clip, false, 0);
-                // People who come together would else breathe and blink together.
+                // Each starts at a random time, since characters that appear together would otherwise breathe and blink together.
                 if (isFirst && currentEntry != null) currentEntry.Time = currentEntry.Clip.Duration * EngineRandom.ForLooks.Range(0f, 0.5f);
                 isFirst = false;
-                // Long poses of equal length would make a crowd move in step.
+                // Poses end at random times, since a group of characters would otherwise move in step.
                 if (type == AnimType.Standing && currentEntry != null)
                     currentEntry.ClipEnd = currentEntry.ClipStart + currentEntry.Clip.Duration * EngineRandom.ForLooks.Range(0.5f, 1f);
             }

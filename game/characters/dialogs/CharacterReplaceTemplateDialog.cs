@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A text dialog of any template, in which characters stand where the template has placeholders.</summary>
+/// <summary>A text dialog with a given template, which shows characters in place of the template's placeholders.</summary>
 public class CharacterReplaceTemplateDialog : TextDialogBase
 {
     [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
@@ -15,7 +15,7 @@ public class CharacterReplaceTemplateDialog : TextDialogBase
     public static CharacterReplaceTemplateDialog Show(string content, string ok, string templateName, string parentName, DialogOptions options) =>
         Show("", content, ok, templateName, parentName, options);
 
-    /// <param name="parentName">The node below which the placeholders lie.</param>
+    /// <param name="parentName">The path of the node whose children are the placeholders.</param>
     public static CharacterReplaceTemplateDialog Show(string title, string content, string ok, string templateName, string parentName, DialogOptions options)
     {
         var dialog = new CharacterReplaceTemplateDialog
@@ -41,7 +41,7 @@ public class CharacterReplaceTemplateDialog : TextDialogBase
         for (var i = madeCharacters.Count - 1; i >= 0; i--) UICharacterManager.Cleanup(madeCharacters[i]);
         madeCharacters.Clear();
         characters.Clear();
-        // Its placeholders are gone, so it must not go back to the pool, not even for the rest of this frame.
+        // The template has lost its placeholders, so it is destroyed at once and can't be reused from the pool, not even in this frame.
         if (Tr) EngineObject.DestroyNow(Tr.Node);
         base.OnCleanup();
     }

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Reads placeholders by the names of nodes: "character|ziriz", with children such as "direction|left", "animation|Walk|10" and
-/// "clipping|upper-pelvis-clipping".
+/// Reads placeholders for characters from the names of nodes: "character|ziriz", with children such as "direction|left",
+/// "animation|Walk|10" and "clipping|upper-pelvis-clipping".
 /// </summary>
 public static class ReplaceCharacterParser
 {
@@ -10,7 +10,7 @@ public static class ReplaceCharacterParser
     public const string NAME_IDENTIFIER = "character", DIRECTION_IDENTIFIER = "direction", ANIMATION_IDENTIFIER = "animation", CLIPPING_IDENTIFIER = "clipping";
     const string LEFT = "left";
 
-    /// <summary>None when the node is no placeholder.</summary>
+    /// <summary>Reads a placeholder; null when the node isn't one.</summary>
     public static ReplaceCharacterData? TryParse(Transform transform)
     {
         var name = Split(transform.Name);

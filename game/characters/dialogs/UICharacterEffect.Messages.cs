@@ -2,10 +2,10 @@ namespace Varnok;
 
 public partial class UICharacterEffect
 {
-    // A place or size that is not set has this depth.
+    // Marks a position or scale that isn't set, by its Z value.
     static readonly Vector3 unset = new(0, 0, -1);
 
-    /// <summary>Calls the pair in. Whom the story has not brought yet stays away, unless forced.</summary>
+    /// <summary>Lets the two characters slide in. Those that the story hasn't introduced yet stay away, unless they are forced.</summary>
     public class Show : MessageBase
     {
         public bool ShowLeft = true, ShowRight = true;
@@ -13,10 +13,10 @@ public partial class UICharacterEffect
         public string LeftCharacterId = DEFAULT_LEFT_CHARACTER_ID, RightCharacterId = DEFAULT_RIGHT_CHARACTER_ID;
         public CharacterAnimation.AnimType LeftAnimation = CharacterAnimation.AnimType.Standing, RightAnimation = CharacterAnimation.AnimType.Standing;
 
-        /// <summary>What is repeated after the animation; none: the animation itself.</summary>
+        /// <summary>The animation that repeats after the first one; None repeats the first one itself.</summary>
         public CharacterAnimation.AnimType LeftAnimationLoop = CharacterAnimation.AnimType.None, RightAnimationLoop = CharacterAnimation.AnimType.None;
 
-        /// <summary>Over what they wear.</summary>
+        /// <summary>Clothes that replace what the character normally wears.</summary>
         public List<CostumeItem> LeftCostumes = [], RightCostumes = [];
         public int SortingOrder = DEFAULT_CHARACTER_SORTING_ORDER;
         public Vector3 CharacterScale = unset, LeftCharacterPosition = unset, RightCharacterPosition = unset;
@@ -33,9 +33,9 @@ public partial class UICharacterEffect
         public CharacterAnimation.AnimType LeftAnimationLoop = CharacterAnimation.AnimType.None, RightAnimationLoop = CharacterAnimation.AnimType.None;
     }
 
-    /// <summary>Follows every <see cref="Show"/>, also one that had nothing to do.</summary>
+    /// <summary>Sent after every <see cref="Show"/>, even when the characters were there already.</summary>
     public class Shown : MessageBase;
 
-    /// <summary>Follows every <see cref="Hide"/>, also one that had nothing to do.</summary>
+    /// <summary>Sent after every <see cref="Hide"/>, even when no characters were there.</summary>
     public class Hidden : MessageBase;
 }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Two characters that slide in from the sides, beside a dialog or over a stage, and out again. All that live at a time follow the
-/// same messages.
+/// Two characters that slide in from the sides, beside a dialog or over a stage, and out again. If there are several such pairs, all
+/// react to the same messages.
 /// </summary>
 public partial class UICharacterEffect : ResettableEntity
 {
@@ -29,7 +29,7 @@ public partial class UICharacterEffect : ResettableEntity
     public Vector3 GetLeftChracterBonePosition(string slotName) => leftCharacter?.GetBonePosition(slotName) ?? Vector3.Zero;
     public Vector3 GetRightChracterBonePosition(string slotName) => rightCharacter?.GetBonePosition(slotName) ?? Vector3.Zero;
 
-    /// <summary>An animation with another one to repeat plays once.</summary>
+    /// <summary>Plays an animation of each character: once when another is given to repeat after it, otherwise again and again.</summary>
     public void PlayCharacterAnimation(
         CharacterAnimation.AnimType leftAnimType, CharacterAnimation.AnimType rightAnimType,
         CharacterAnimation.AnimType leftAnimLoop, CharacterAnimation.AnimType rightAnimLoop)
@@ -108,7 +108,7 @@ public partial class UICharacterEffect : ResettableEntity
         static bool IsPresent(string characterId, bool isForced) => isForced ? characterId.Length > 0 : StoryStorage.CheckCharacterUnlocked(characterId);
     }
 
-    /// <summary>One that comes while the pair is sliding in waits for it: else the pair would stay.</summary>
+    /// <summary>Hides the characters. While they are still sliding in, this waits, as they would otherwise stay.</summary>
     [Handler(ChoreScheme.SingleManaged)]
     IEnumerator Handle(Hide msg)
     {
@@ -134,7 +134,7 @@ public partial class UICharacterEffect : ResettableEntity
     [Handler]
     void Handle(Animation msg) => PlayCharacterAnimation(msg.LeftCharacter, msg.RightCharacter, msg.LeftAnimationLoop, msg.RightAnimationLoop);
 
-    /// <summary>The coin shop covers the pair, unless the tutorial has the pair explain it.</summary>
+    /// <summary>Moves the characters behind the coin shop when it opens, except in the tutorial in which they explain it.</summary>
     [Handler]
     void Handle(Dialog.Opening msg)
     {

@@ -1,12 +1,12 @@
 namespace Varnok;
 
 /// <summary>
-/// Makes characters that stand among the elements of the interface. They are skeletons of the world on the layer "UI": their sorting
-/// order puts them between canvases.
+/// Makes characters that stand among the elements of the interface. They are skeletons in the world on the layer "UI", and their
+/// sorting order puts them between the canvases.
 /// </summary>
 public class UICharacterManager : Module
 {
-    /// <summary>Canvas units for each unit of a figure whose placeholder has its natural size.</summary>
+    /// <summary>The scale of a character whose placeholder has the natural size of its picture.</summary>
     const float PLACEHOLDER_SCALE = 48;
     const string UI_LAYER = "UI", DEFAULT_LAYER = "Default";
 
@@ -28,14 +28,14 @@ public class UICharacterManager : Module
         string characterId, Vector3 scale, Vector3 position, bool flipX, int sortingOrder, Transform parent, bool worldPositionStays) =>
         Instance.CreateUICharacter(characterId, scale, position, flipX, sortingOrder, parent, worldPositionStays);
 
-    /// <summary>Ends a character that was made here.</summary>
+    /// <summary>Ends a character that this class has made.</summary>
     public static void Cleanup(CompositeRigCharacter character)
     {
         character.Layer = DEFAULT_LAYER;
         character.Cleanup();
     }
 
-    /// <param name="characterId">Empty: nobody yet, to be dressed by the caller.</param>
+    /// <param name="characterId">The character's id; empty for a character that the caller dresses later.</param>
     public CompositeRigCharacter CreateUICharacter(
         string characterId, Vector3 scale, Vector3 position, bool flipX, int sortingOrder, Transform parent, bool worldPositionStays)
     {
@@ -57,7 +57,7 @@ public class UICharacterManager : Module
         return character;
     }
 
-    /// <summary>In what it wears at the moment. Somebody unknown stays hidden.</summary>
+    /// <summary>Makes a character in the clothes that it currently wears. One with an unknown id stays hidden.</summary>
     public CompositeRigCharacter CreateAndApplyRigCharacter(string characterId, string trName, Transform parent, bool worldPositionStays)
     {
         var character = CreateRigCharacter(parent, worldPositionStays, trName);
@@ -71,7 +71,7 @@ public class UICharacterManager : Module
         return character;
     }
 
-    /// <summary>A character as large as the picture, with its hips on the picture's pivot.</summary>
+    /// <summary>Replaces a picture with a character of the same height, whose hips lie on the picture's pivot.</summary>
     public CompositeRigCharacter ReplaceImageToUICharacter(RectTransform imageTr, string characterId, bool flipX, int sortingOrder, Canvas canvas)
     {
         var character = CreateAndApplyRigCharacter(characterId, imageTr.Node.Name, imageTr.Parent!, true);
@@ -94,17 +94,17 @@ public class UICharacterManager : Module
     }
 
     /// <summary>
-    /// Puts characters in place of all placeholders (<see cref="ReplaceCharacterParser"/>) among the children of a node, and gives the
-    /// other children canvases of their own, so that all of them are drawn in the order of the children.
+    /// Replaces all placeholders among the children of a node with characters (see <see cref="ReplaceCharacterParser"/>). The other
+    /// children get canvases of their own, so that everything is drawn in the order of the children.
     /// </summary>
-    /// <param name="characters">Gets the characters by their ids, the first one of each.</param>
-    /// <param name="forceCharacterSwitch">Who stands in for whom.</param>
-    /// <returns>Every character that was made, for the caller to clean up.</returns>
+    /// <param name="characters">Receives the characters by their ids; only the first one for each id.</param>
+    /// <param name="forceCharacterSwitch">Maps characters to others that are shown in their place.</param>
+    /// <returns>All characters that were made. The caller must clean them up.</returns>
     public static List<CompositeRigCharacter> ProcessCharacterReplace(
         Transform root, Transform parent, Canvas rootCanvas, int baseSortingOrder,
         Dictionary<string, CompositeRigCharacter> characters, Dictionary<string, string>? forceCharacterSwitch = null)
     {
-        // Places can be measured only while all of it is active.
+        // Positions can be measured only while all nodes are active.
         var (isCanvasActive, isRootActive) = (rootCanvas.Node.ActiveSelf, root.Node.ActiveSelf);
         rootCanvas.SetActive(true);
         root.SetActive(true);
@@ -130,7 +130,7 @@ public class UICharacterManager : Module
         return made;
     }
 
-    /// <summary>In units of the canvas.</summary>
+    /// <summary>Returns the distance between two world points in units of the canvas.</summary>
     public Vector3 CalcScreenDeltaOfWorldPoints(Vector3 startPos, Vector3 endPos, Canvas canvas) =>
         (cameraUI.WorldToScreen(endPos) - cameraUI.WorldToScreen(startPos)) / canvas.ScaleFactor;
 

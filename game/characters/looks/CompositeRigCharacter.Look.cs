@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>From the chosen costumes to the dressed figure.</summary>
+/// <summary>The part of a character that dresses it in the chosen costumes and colours.</summary>
 public partial class CompositeRigCharacter
 {
     readonly EnumHashSet<CharacterAnimation.AnimType> ignoredAnims = [];
@@ -8,7 +8,7 @@ public partial class CompositeRigCharacter
     PartsSpecialty specialty;
     CosmeticInfo? appliedCosmetic;
 
-    /// <summary>Of the type <see cref="CostumeItemType.Unknown"/> while nothing is chosen.</summary>
+    /// <summary>The chosen jacket; its type is Unknown when none is chosen. The same goes for pants and cosmetic.</summary>
     public CostumeItem OverrideJacket { get; set; }
     public CostumeItem OverridePants { get; set; }
     public CostumeItem OverrideCosmetic { get; set; }
@@ -20,7 +20,7 @@ public partial class CompositeRigCharacter
     public ColorPresetItem? OverrideLipsColor { get; set; }
     public ColorPresetItem? OverridePupilColor { get; set; }
 
-    /// <summary>Shows all that was set, in this frame. Another skeleton is made only for another body.</summary>
+    /// <summary>Shows all changes in the current frame. A new skeleton is made only when the type of body has changed.</summary>
     public void Apply()
     {
         if (appliedBodyType != Info!.BodyType)
@@ -36,7 +36,7 @@ public partial class CompositeRigCharacter
         FindRenderers();
     }
 
-    /// <summary>Takes on another figure's body, and all that it wears or tries on.</summary>
+    /// <summary>Copies the body of another character with everything that it wears or tries on.</summary>
     public void DressLike(CompositeRigCharacter other)
     {
         Info = other.Info;
@@ -53,7 +53,7 @@ public partial class CompositeRigCharacter
         Apply();
     }
 
-    /// <summary>False when the item is none.</summary>
+    /// <summary>Chooses a costume or colour. Returns false when the item is empty.</summary>
     public bool SetCostume(CostumeItem item)
     {
         switch (item.ItemType)
@@ -96,7 +96,7 @@ public partial class CompositeRigCharacter
         }
     }
 
-    /// <summary>None while the character has its own colour there.</summary>
+    /// <summary>Returns the chosen colour; null while the character has its own.</summary>
     public ColorPresetItem? GetOverrideColor(CostumeItemType itemType) => itemType switch
     {
         CostumeItemType.BodyColor => OverrideBodyColor,
@@ -127,10 +127,10 @@ public partial class CompositeRigCharacter
         for (var type = CostumeItemType.Jacket; type <= CostumeItemType.PupilColor; type++) ClearOverride(type);
     }
 
-    /// <summary>Worn clothes force a colour of the body, whatever was chosen.</summary>
+    /// <summary>Whether the worn clothes force a colour of the body, so that the chosen one doesn't show.</summary>
     public bool IsOverridden(CostumeItemType itemType) => itemType == CostumeItemType.BodyColor && partOverrides.ContainsKey(OverrideType.BodyColor);
 
-    /// <summary>Worn clothes would look wrong in it.</summary>
+    /// <summary>Whether the animation must not play, because the worn clothes would look wrong in it.</summary>
     public bool IsIgnoredAnim(CharacterAnimation.AnimType animType) => ignoredAnims.Contains(animType);
 
     ColorPreset? PresetForBody(ColorPreset female, ColorPreset male, CostumeItem item)
@@ -220,7 +220,7 @@ public partial class CompositeRigCharacter
 
         rigCharacter.CharacterOverrides.Clear();
         foreach (var (_, change) in partOverrides) rigCharacter.CharacterOverrides.Add(change);
-        // Lashes without a colour of their own are as light as the skin.
+        // Eyelashes without a colour of their own get the colour of the skin.
         if (rigCharacter.EyelashesColor.a.IsEpsilonRange()) rigCharacter.EyelashesColor = rigCharacter.BaseColor;
         rigCharacter.Apply(specialty);
     }

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// A character as the rest of the game holds it: a base look, the costumes and colours chosen for it, and what the worn parts demand.
-/// Changes show with <see cref="Apply"/>. One without a body is hidden and does nothing.
+/// A character as most of the game uses it: a base look with the costumes and colours chosen for it. Changes show after <see
+/// cref="Apply"/>. A character without a body is hidden and does nothing.
 /// </summary>
 public partial class CompositeRigCharacter : EntityBase
 {
@@ -15,14 +15,14 @@ public partial class CompositeRigCharacter : EntityBase
     bool flipX, isOwnHolder;
     int sortingOrder;
 
-    /// <summary>An animation ran to its end. Reused: read it during the dispatch.</summary>
+    /// <summary>Sent when an animation has ended. Handlers must not keep the message, as it is reused.</summary>
     public class Completed : MessageBase
     {
         public CompositeRigCharacter Character = null!;
         public TrackEntry Entry = null!;
     }
 
-    /// <summary>The character got another skeleton.</summary>
+    /// <summary>Sent when the character has got a new skeleton.</summary>
     public class TransformChanged : MessageBase
     {
         public Transform Tr = null!;
@@ -30,20 +30,20 @@ public partial class CompositeRigCharacter : EntityBase
 
     public RigInfo? Info { get; set; }
 
-    /// <summary>Worn while no other one is chosen.</summary>
+    /// <summary>The hair and accessory that the character wears while no other is chosen.</summary>
     public CosmeticInfo? Cosmetic { get; set; }
 
-    /// <summary>The skeleton's node lies below this one.</summary>
+    /// <summary>The node that holds the character; the skeleton's own node lies below it.</summary>
     public Transform Tr { get; set; } = null!;
     public RigSkeletonType SkeletonType { get; set; }
 
-    /// <summary>Of the skeleton within <see cref="Tr"/>.</summary>
+    /// <summary>The scale of the skeleton within <see cref="Tr"/>.</summary>
     public float FigureScale { get; init; } = 1;
 
-    /// <summary>Hears of completed animations and new skeletons.</summary>
+    /// <summary>Gets the messages about ended animations and new skeletons; null for nobody.</summary>
     public object? Receiver { get; set; }
 
-    /// <summary>Faces left.</summary>
+    /// <summary>Whether the character looks to the left.</summary>
     public bool FlipX
     {
         get => flipX;
@@ -68,7 +68,7 @@ public partial class CompositeRigCharacter : EntityBase
 
     bool HasBody => rigCharacter.IsInitialized;
 
-    /// <param name="transform">None: a node of the character's own, which goes with it.</param>
+    /// <param name="transform">The node that holds the character; null to make a new one, which is destroyed with the character.</param>
     public virtual bool Setup(Transform? transform, RigSkeletonType skeletonType)
     {
         BeginSetup();
@@ -82,7 +82,7 @@ public partial class CompositeRigCharacter : EntityBase
     public RigCharacter GetRigCharacter() => rigCharacter;
     public bool IsHumanType() => appliedBodyType is BodyType.Female or BodyType.Male;
 
-    /// <summary>No name stops the character.</summary>
+    /// <summary>Plays an animation. An empty name stops the character.</summary>
     public TrackEntry? Play(string animationName, bool loop)
     {
         if (animationName.Length > 0) return HasBody ? rigCharacter.Play(animationName, loop) : null;
@@ -90,7 +90,7 @@ public partial class CompositeRigCharacter : EntityBase
         return null;
     }
 
-    /// <summary>True also as long as there is no body to ask.</summary>
+    /// <summary>Whether the character has the animation; also true while it has no body.</summary>
     public bool CanPlay(string animationName) => !HasBody || rigCharacter.FindAnimation(animationName) != null;
 
     public TrackEntry? QueueAtTail(string animationName, bool loop, float delay) => HasBody ? rigCharacter.QueueAtTail(animationName, loop, delay) : null;
@@ -113,7 +113,7 @@ public partial class CompositeRigCharacter : EntityBase
 
     public float SetAge(int age) => HasBody ? rigCharacter.SetAge(age) : 0;
 
-    /// <summary>In the scene. A slot's name stands for its bone.</summary>
+    /// <summary>Returns the position of a bone in the scene. The name of a slot stands for the bone that carries it.</summary>
     public Vector3 GetBonePosition(string name) => HasBody ? rigCharacter.GetBonePosition(name) : Vector3.Zero;
 
     public void SetClippingAttachment(bool isActive, string? clippingType)
@@ -121,7 +121,7 @@ public partial class CompositeRigCharacter : EntityBase
         if (HasBody) rigCharacter.SetClippingAttachment(isActive, clippingType);
     }
 
-    /// <summary>Around the figure in the scene, flat.</summary>
+    /// <summary>Returns the flat box around the character in the scene.</summary>
     public Bounds GetBounds()
     {
         if (renderers.Find(renderer => renderer && renderer.Node.ActiveInHierarchy) is not { } shown) return default;

@@ -2,7 +2,9 @@ namespace Varnok;
 
 public static class PartsEx
 {
-    /// <summary>The skin in which a part is drawn. None for no id; an unknown one is an error line.</summary>
+    /// <summary>
+    /// Returns the name of the skin that draws a part; null without an id. An unknown id gives null and an error in the log.
+    /// </summary>
     public static string? GetSourceSkin(string? id)
     {
         if (string.IsNullOrEmpty(id)) return null;

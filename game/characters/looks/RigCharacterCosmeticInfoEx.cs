@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Hair and accessory of a look.</summary>
+/// <summary>Reads and sets the hair and accessory of a look, with their colours.</summary>
 public static class RigCharacterCosmeticInfoEx
 {
     public static bool IsAppliable(PartKind partKind) => partKind is PartKind.Hair or PartKind.Accessory;
@@ -8,7 +8,7 @@ public static class RigCharacterCosmeticInfoEx
     public static void SetSkin(this CosmeticInfo info, PartKind partKind, string? id) => Part(info, partKind) = id;
     public static string? GetSourceSkin(this CosmeticInfo? info, PartKind partKind) => info == null ? null : PartsEx.GetSourceSkin(Part(info, partKind));
 
-    /// <summary>Without an info: bald, and white.</summary>
+    /// <summary>Gives a character this hair and accessory; without an info it becomes bald and all these colours white.</summary>
     public static void ApplyInfo(RigCharacter character, CosmeticInfo? info)
     {
         if (!GameDB.IsInitialized)

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>Characters inside of dialogs, drawn with their canvas.</summary>
+/// <summary>Makes characters that are drawn as part of a canvas, as inside dialogs.</summary>
 public static class RigCharacterHelper
 {
-    /// <summary>In place of all that lies below the rectangle.</summary>
+    /// <summary>Makes a character in place of everything that lies below the rectangle.</summary>
     public static CompositeRigCharacter CreateCharacterGraphic(RectTransform rect)
     {
         rect.ClearChildren();
@@ -13,7 +13,7 @@ public static class RigCharacterHelper
         return character;
     }
 
-    /// <summary>In the clothes that the character wears at the moment.</summary>
+    /// <summary>Dresses a figure like a character, in the clothes that the character currently wears.</summary>
     public static void ApplyCharacter(CompositeRigCharacter character, string characterId)
     {
         character.ApplyRow(RigDB.GetRow(CostumeStorage.GetRigId(characterId)!));
@@ -27,7 +27,7 @@ public static class RigCharacterHelper
         return character;
     }
 
-    /// <param name="skeleton">None when the character has no body.</param>
+    /// <param name="skeleton">The skeleton of the character; null when it has no body.</param>
     public static CompositeRigCharacter InitCharacterGraphic(string characterId, RectTransform rect, out RigSkeletonGraphic? skeleton)
     {
         var character = InitCharacterGraphic(characterId, rect);

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The parts of a base look by their kind. Hair and accessory belong to <see cref="CosmeticInfo"/>.</summary>
+/// <summary>Reads and sets the parts of a base look by their kinds. Hair and accessory belong to <see cref="CosmeticInfo"/>.</summary>
 public static class RigInfoEx
 {
     static readonly PartKind[] kinds =
@@ -14,7 +14,7 @@ public static class RigInfoEx
     public static void SetSkin(this RigInfo info, PartKind partKind, string? id) => Part(info, partKind) = id;
     public static string? GetSourceSkin(this RigInfo? info, PartKind partKind) => info == null ? null : PartsEx.GetSourceSkin(Part(info, partKind));
 
-    /// <summary>Without an info: no parts, white, as drawn.</summary>
+    /// <summary>Gives a character this base look; without an info it has no parts and white colours.</summary>
     public static void ApplyInfo(RigCharacter character, RigInfo? info)
     {
         foreach (var kind in kinds) character.SetParts(kind, info.GetSourceSkin(kind));
@@ -27,7 +27,7 @@ public static class RigInfoEx
         (character.EyebrowGap, character.Growth) = (info.EyebrowGap, info.Growth);
     }
 
-    /// <summary>Keeps the body.</summary>
+    /// <summary>Clears the look except for the type of body.</summary>
     public static void Reset(this RigInfo info)
     {
         foreach (var kind in kinds) info.SetSkin(kind, "");

@@ -2,7 +2,7 @@ namespace Varnok;
 
 public static class RigRowEx
 {
-    /// <summary>Gives a character the base look of a rig, without any costume.</summary>
+    /// <summary>Gives a character the base look of a rig, without any chosen costumes.</summary>
     public static void ApplyRow(this CompositeRigCharacter character, RigRow row)
     {
         (character.Info, character.Cosmetic) = (row.Info, row.Cosmetics.FirstOrDefault());
@@ -10,7 +10,7 @@ public static class RigRowEx
         character.Apply();
     }
 
-    /// <summary>The jacket, the pants and the hair style in which a character with this rig arrives, as far as it has them.</summary>
+    /// <summary>Returns the clothes and hair that a character with this rig has at first; those that it lacks are left out.</summary>
     public static IEnumerable<CostumeItem> GetDefaultCostumes(this RigRow row, string characterId)
     {
         if (row.Info.Jacket is { Length: > 0 } jacket) yield return new(CostumeItemType.Jacket, characterId, jacket);

@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>Takes pictures of single figures and garments, at once and without a camera.</summary>
+/// <summary>Takes pictures of single characters and clothes, at once and without a camera.</summary>
 public static class RenderTextureHelper
 {
-    /// <summary>All that the renderer draws, on a clear ground.</summary>
+    /// <summary>Draws everything that the renderer shows, on a transparent background.</summary>
     public static void RenderNow(RenderTexture rt, Renderer renderer) => RenderNow(rt, renderer, Color.Clear, renderer.Bounds);
 
-    /// <param name="bounds">The part of the world to show. It is widened to the shape of the texture.</param>
+    /// <param name="bounds">The part of the world to draw, which is widened to the proportions of the texture.</param>
     public static void RenderNow(RenderTexture rt, Renderer renderer, Color clearColor, Bounds bounds)
     {
         var aspect = (float)rt.Width / rt.Height;
@@ -21,8 +21,8 @@ public static class RenderTextureHelper
         RenderTextureEx.PopActive();
     }
 
-    /// <summary>A copy of the picture, with its pivot in the middle. The caller owns the sprite and its texture.</summary>
-    /// <param name="density">Pixels of the picture for one of the sprite.</param>
+    /// <summary>Copies the picture into a sprite with its pivot in the middle. The caller destroys the sprite and its texture.</summary>
+    /// <param name="density">The number of the picture's pixels for each unit of the sprite.</param>
     public static Sprite ToSprite(RenderTexture rt, float density = 1)
     {
         var whole = new Rect(0, 0, rt.Width, rt.Height);

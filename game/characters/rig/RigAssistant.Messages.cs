@@ -13,13 +13,13 @@ public partial class RigAssistant
     static readonly SoundQuery soundQuery = new();
     static readonly FXQuery fxQuery = new();
 
-    /// <summary>An event's name, taken apart.</summary>
+    /// <summary>The name of an event, split into its parts.</summary>
     public sealed record SoundEvent(string FullName, List<string> Filters);
 
     /// <inheritdoc cref="SoundEvent"/>
     public sealed record FXEvent(string FullName, string Bone, List<string> Filters);
 
-    /// <summary>Reused: read it during the dispatch.</summary>
+    /// <summary>The base of messages about an animation. Handlers must not keep them, as they are reused.</summary>
     public abstract class EntryMessage : MessageBase
     {
         public TrackEntry Entry = null!;
@@ -35,7 +35,7 @@ public partial class RigAssistant
         public string AnimName = "";
     }
 
-    /// <summary>Anything but sounds, music and effects.</summary>
+    /// <summary>Sent for events other than sounds, music and effects.</summary>
     public class EventHappened : EventMessage
     {
         public string EventName = "";
@@ -57,7 +57,7 @@ public partial class RigAssistant
         public bool IsProcessed;
     }
 
-    /// <summary>Which sound an event shall make; an answer without one means silence.</summary>
+    /// <summary>Asks which sound an event plays. An answer without a sound means silence.</summary>
     public class SoundQuery : QueryBase
     {
         public string Input = "";

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Beside a skeleton in the world: plays the sounds and the music that its animations name, or tells a receiver of them, and of
-/// effects and ends.
+/// Sits beside a skeleton in the world and handles the events of its animations. It plays their sounds and music, or passes them to a
+/// receiver, together with effects and the ends of animations.
 /// </summary>
 public partial class RigAssistant : EngineAssistantBase
 {
@@ -14,10 +14,10 @@ public partial class RigAssistant : EngineAssistantBase
     static readonly Dictionary<string, SoundEvent> soundEvents = [];
     static readonly Dictionary<string, FXEvent> fxEvents = [];
 
-    /// <summary>"Sound.Walk.Rain" sounds only while both Walk and Rain are keys here.</summary>
+    /// <summary>The keys that a sound's event name may require: "Sound.Walk.Rain" plays only while both Walk and Rain are here.</summary>
     [RunTimeOnly] public readonly Dictionary<string, string> Conditions = [];
 
-    /// <summary>Handles sounds and music here, without a message.</summary>
+    /// <summary>Plays sounds and music here instead of sending messages about them.</summary>
     public bool ProcessSoundEvent;
     public bool QuerySoundEvent;
     public bool LogSoundEvent;
@@ -28,7 +28,7 @@ public partial class RigAssistant : EngineAssistantBase
 
     SkeletonAnimation? renderer;
 
-    /// <summary>False when the node has no assistant.</summary>
+    /// <summary>Sets who receives the messages of a node's assistant. Returns false when the node has none.</summary>
     public static bool SetReceiver(SceneNode obj, object? receiver) => SetReceiver<RigAssistant>(obj.Transform, receiver);
 
     protected override void OnStart()
@@ -84,7 +84,7 @@ public partial class RigAssistant : EngineAssistantBase
         else if (ChooseSound(sound, data.Text) is { Length: > 0 } name) Sound.PlayAt(name, Transform.Position);
     }
 
-    /// <summary>Whoever answers the query decides, also for silence.</summary>
+    /// <summary>Returns the sound to play; null or empty for none. Whoever answers the query decides, even for silence.</summary>
     string? ChooseSound(SoundEvent sound, string text)
     {
         if (!QuerySoundEvent) return sound.Filters.TrueForAll(Conditions.ContainsKey) ? text : null;
@@ -113,7 +113,7 @@ public partial class RigAssistant : EngineAssistantBase
         else music.Next();
     }
 
-    /// <summary>Showing an effect is up to whoever gets the message or answers the query.</summary>
+    /// <summary>Passes on an effect; whoever gets the message or answers the query shows it.</summary>
     void OnFX(TrackEntry entry, ClipEvent data)
     {
         if (LogFXEvent) Log(entry, data);

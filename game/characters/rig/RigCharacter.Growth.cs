@@ -2,7 +2,7 @@ using static Varnok.CharacterParts;
 
 namespace Varnok;
 
-/// <summary>Proportions from child to grown-up.</summary>
+/// <summary>The part of a character that changes its proportions, from a child to a tall adult.</summary>
 public partial class RigCharacter
 {
     static readonly GrowingBone[] growingBones =
@@ -16,11 +16,11 @@ public partial class RigCharacter
         new(ARM_UPPER_REAR_CONTROL, GrownBone.Scaled(1, 0.95f), GrownBone.Scaled(0.9f, 1.1f)),
         new(FOOT_FRONT_CONTROL, GrownBone.Scaled(0.95f, 1.12f), GrownBone.Scaled(1.11f, 0.9f)),
         new(FOOT_REAR_CONTROL, GrownBone.Scaled(0.95f, 1.12f), GrownBone.Scaled(1.11f, 0.9f)),
-        // Long legs end a little above the ground.
+        // The feet of a tall character end slightly above the ground, so the shadow moves up with them.
         new(SHADOW, GrownBone.AsDrawn, new(Vector2.One, new(0, 0.3f)))
     ];
 
-    /// <summary>0 is a child, 1 the body as drawn, 2 tall.</summary>
+    /// <summary>How grown the character is: 0 for a child, 1 for the body as it is drawn, 2 for a tall one.</summary>
     public float Growth;
 
     public void SetGrowth(float growth)
@@ -29,14 +29,14 @@ public partial class RigCharacter
         ApplyGrowth();
     }
 
-    /// <summary>Full-grown at 17, tall at 24. Gives the growth.</summary>
+    /// <summary>Sets the growth for an age, with 17 as the normal body and 24 as the tallest, and returns it.</summary>
     public float SetAge(int age)
     {
         SetGrowth((Math.Clamp(age, 10, 24) - 10) / 7f);
         return Growth;
     }
 
-    /// <summary>Children have short legs and large heads.</summary>
+    /// <summary>Scales and moves the bones to fit the growth; children have short legs and large heads.</summary>
     public void ApplyGrowth()
     {
         var rig = GetRigSkeleton();
@@ -51,7 +51,7 @@ public partial class RigCharacter
         rig.UpdateWorldTransform();
     }
 
-    /// <summary>Factors on a bone's scale, and a way from its place.</summary>
+    /// <summary>How a bone changes with growth: factors for its scale, and an offset from its normal place.</summary>
     readonly record struct GrownBone(Vector2 Scale, Vector2 Offset)
     {
         public static readonly GrownBone AsDrawn = new(Vector2.One, Vector2.Zero);

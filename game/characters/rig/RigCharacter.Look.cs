@@ -2,7 +2,7 @@ using static Varnok.CharacterParts;
 
 namespace Varnok;
 
-/// <summary>Skins and colours.</summary>
+/// <summary>The part of a character that sets its skins and colours.</summary>
 public partial class RigCharacter
 {
     static readonly string[] bodySlots =
@@ -18,18 +18,18 @@ public partial class RigCharacter
     static readonly string[] noseSlots = [NOSE, NOSE_SKIN, NOSE_HIGHLIGHT];
     static readonly string[] mouthSlots = [MOUTH, LIPS, LIPS_HIGHLIGHT];
 
-    /// <summary>Names of skins; without one the part is left out.</summary>
+    /// <summary>The names of the skins; a part without one isn't shown.</summary>
     public string? HeadSkin, BodySkin, HairSkin, EyebrowSkin, EyeSkin, PupilSkin, EyelashesSkin, NoseSkin, MouthSkin, AccessorySkin, JacketSkin, PantsSkin;
 
     public Color BaseColor, GradientColor, HairColor, HairColor2, CapColor, EyebrowColor, EyelashesColor, PupilColor, PupilColor2, LipsColor;
 
-    /// <summary>Colours that worn clothes force on the body.</summary>
+    /// <summary>Colours and slots that the worn clothes force on the body.</summary>
     public List<CharacterOverride> CharacterOverrides = [];
 
     public Vector2 EyeOffset, EyebrowOffset, NoseOffset, MouthOffset;
     public Vector2 EyebrowScale, NoseScale, MouthScale;
 
-    /// <summary>Moves each eyebrow outwards.</summary>
+    /// <summary>How far each eyebrow is moved outwards.</summary>
     public float EyebrowGap;
 
     public void SetParts(PartKind parts, string? skinName)
@@ -52,7 +52,7 @@ public partial class RigCharacter
         }
     }
 
-    /// <summary>Puts the whole look together and shows it in this frame.</summary>
+    /// <summary>Puts the whole look together and shows it in the current frame.</summary>
     public void Apply(PartsSpecialty specialty)
     {
         var rig = GetRigSkeleton();

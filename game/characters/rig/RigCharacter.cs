@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>One dressed character on one skeleton. Fields may be changed freely; <see cref="Apply"/> shows them.</summary>
+/// <summary>A dressed character on one skeleton. Changes to its fields show after <see cref="Apply"/>.</summary>
 public partial class RigCharacter : EntityBase
 {
     const string FALLBACK_ANIMATION = "talking1", SKIN_NAME = "Skin";
@@ -11,7 +11,7 @@ public partial class RigCharacter : EntityBase
     readonly Completed completedMsg = new();
     RigSkeleton? skeleton;
 
-    /// <summary>An animation ran to its end. Reused: read it during the dispatch.</summary>
+    /// <summary>Sent when an animation has ended. Handlers must not keep the message, as it is reused.</summary>
     public class Completed : MessageBase
     {
         public RigCharacter Character = null!;
@@ -21,7 +21,7 @@ public partial class RigCharacter : EntityBase
     public BodyType BodyType { get; private set; }
     public RigSkeletonType SkeletonType { get; private set; }
 
-    /// <summary>Hears of completed animations.</summary>
+    /// <summary>Gets the messages about ended animations; null for nobody.</summary>
     public object? Receiver { get; set; }
 
     public Skeleton Skeleton => GetRigSkeleton().Skeleton;
@@ -31,7 +31,7 @@ public partial class RigCharacter : EntityBase
     public string Layer { get => Layers.Name(Tr.Node.Layer); set => Tr.SetLayer(value, true); }
     public int SortingOrder { get => GetRigSkeleton().SortingOrder; set => GetRigSkeleton().SortingOrder = value; }
 
-    /// <summary>There is one from set-up to clean-up.</summary>
+    /// <summary>Returns the skeleton, which exists between set-up and clean-up; throws at other times.</summary>
     public RigSkeleton GetRigSkeleton() => skeleton ?? throw new InvalidOperationException("The character has no body");
 
     public static BodyType GetAlternativeBodyType(BodyType bodyType) => bodyType switch
@@ -41,7 +41,7 @@ public partial class RigCharacter : EntityBase
         _ => BodyType.None
     };
 
-    /// <summary>False for a body that nobody has drawn.</summary>
+    /// <summary>Sets up the character. Returns false when there is no skeleton for the type of body.</summary>
     public virtual bool Setup(BodyType bodyType, RigSkeletonType skeletonType)
     {
         BeginSetup();
@@ -55,15 +55,15 @@ public partial class RigCharacter : EntityBase
         return EndSetup();
     }
 
-    /// <summary>In place of what plays. None when there is not even a stand-in for it.</summary>
+    /// <summary>Plays an animation in place of the current one, or a stand-in if it is missing; null when there is neither.</summary>
     public TrackEntry? Play(string animationName, bool loop) =>
         FindOrFallBack(animationName) is { } animation ? GetRigSkeleton().State.Play(animation, loop) : null;
 
-    /// <summary>After what plays and waits.</summary>
+    /// <summary>Plays an animation after the current one and all that wait already.</summary>
     public TrackEntry? QueueAtTail(string animationName, bool loop, float delay) =>
         FindOrFallBack(animationName) is { } animation ? GetRigSkeleton().State.Queue(animation, loop, delay) : null;
 
-    /// <summary>Freezes a moment of the animation; there are 30 frames a second.</summary>
+    /// <summary>Shows an animation frozen at a frame, at 30 frames per second.</summary>
     public TrackEntry? PauseAt(string animationName, int dopesheetFrame)
     {
         if (Play(animationName, false) is not { } entry) return null;
@@ -78,7 +78,7 @@ public partial class RigCharacter : EntityBase
         ResetPose();
     }
 
-    /// <summary>Offsets and scales of the face are gone until the next <see cref="Apply"/>.</summary>
+    /// <summary>Returns the skeleton to its normal pose. The face loses its proportions until the next <see cref="Apply"/>.</summary>
     public void ResetPose()
     {
         GetRigSkeleton().SetBonesToSetupPose();
@@ -86,11 +86,11 @@ public partial class RigCharacter : EntityBase
         ApplyGrowth();
     }
 
-    /// <summary>Men and women lend each other theirs.</summary>
+    /// <summary>Finds an animation of the body; male and female bodies also use each other's.</summary>
     public SkeletonClip? FindAnimation(string animationName) =>
         rigModule.FindAnimation(BodyType, animationName) ?? rigModule.FindAnimation(GetAlternativeBodyType(BodyType), animationName);
 
-    /// <summary>In the scene. A slot's name stands for its bone.</summary>
+    /// <summary>Returns the position of a bone in the scene. The name of a slot stands for the bone that carries it.</summary>
     public Vector3 GetBonePosition(string boneName)
     {
         if ((Skeleton.FindBone(boneName) ?? Skeleton.FindSlot(boneName)?.Bone) is { } bone) return Tr.ToWorld(new(bone.Point, 0));
@@ -98,7 +98,7 @@ public partial class RigCharacter : EntityBase
         return Vector3.Zero;
     }
 
-    /// <summary>Cuts the figure off by one of its <see cref="ClippingType"/> shapes.</summary>
+    /// <summary>Shows only a part of the character, cut off by one of the shapes in <see cref="ClippingType"/>.</summary>
     public void SetClippingAttachment(bool isActive, string? clippingType)
     {
         if (skeleton?.FindSlot(CharacterParts.CLIPPING) is not { } slot) return;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Which files make the skeleton of each body: the resource "Character/RigData".</summary>
+/// <summary>Lists the files from which the skeleton of each type of body is loaded; it is the resource "Character/RigData".</summary>
 public class RigDataAsset : DataAsset
 {
     public List<RigDataAssetItem> Items = [];
@@ -13,9 +13,9 @@ public class RigDataAssetItem
     public BodyType BodyType;
     public string Skeleton = "";
 
-    /// <summary>Bodies of one build name the same ones.</summary>
+    /// <summary>The names of the clip files; similar bodies share them.</summary>
     public List<string> Clips = [];
 
-    /// <summary>None when the skeleton cannot be read.</summary>
+    /// <summary>Loads the skeleton; null when it can't be read.</summary>
     public SkeletonData? Load() => SkeletonFile.Load(Skeleton, Clips.Select(clip => CLIP_FOLDER + clip));
 }

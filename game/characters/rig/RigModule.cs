@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Makes the skeletons that all characters are built on, and knows their animations.</summary>
+/// <summary>Makes the skeletons of all characters and finds their animations.</summary>
 public class RigModule : Module
 {
     const string RIG_DATA = "Character/RigData";
@@ -23,7 +23,7 @@ public class RigModule : Module
 
     public bool HasSkeleton(BodyType bodyType) => dataAssets.ContainsKey(bodyType);
 
-    /// <summary>None, with an error line, for a body that nobody has drawn.</summary>
+    /// <summary>Makes a skeleton; null, with an error in the log, for a type of body that has none.</summary>
     public RigSkeleton? CreateSkeleton(BodyType bodyType, RigSkeletonType skeletonType)
     {
         if (!dataAssets.TryGetValue(bodyType, out var data))

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A skeleton on a node of its own, with a skin that is put together from the skins of single parts.</summary>
+/// <summary>A skeleton on a node of its own, whose skin is put together from the skins of single parts.</summary>
 public abstract class RigSkeleton : ResettableEntity<SkeletonData>
 {
     [SceneNode(null, "RigSkeleton")] protected readonly SceneNode Node = null!;
@@ -13,10 +13,10 @@ public abstract class RigSkeleton : ResettableEntity<SkeletonData>
     public Transform Tr => Node.Transform;
     public virtual int SortingOrder { get; set; }
 
-    /// <summary>What changes of skins leave alone.</summary>
+    /// <summary>The names of slots that <see cref="SetSlot"/> and <see cref="SetSlots"/> don't change.</summary>
     public HashSet<string> IgnoreSlots { get; } = [];
 
-    /// <summary>Shows in this frame what was changed.</summary>
+    /// <summary>Shows all changes in the current frame.</summary>
     public abstract void UpdateNow();
 
     public void NewSkin(string skinName)
@@ -39,7 +39,7 @@ public abstract class RigSkeleton : ResettableEntity<SkeletonData>
 
     public Skin? GetSkin(string? skinName) => skeleton.GetSkin(skinName);
 
-    /// <summary>Silent about slots that this body lacks: animals are dressed by the same code.</summary>
+    /// <summary>Sets the skin of a slot. Does nothing when the body lacks the slot, since animals are dressed by the same code.</summary>
     public void SetSlot(string slotName, Skin? skin)
     {
         if (!IgnoreSlots.Contains(slotName) && skeleton.FindSlot(slotName) is { } slot) SetAttachment(slot, skin);
@@ -48,13 +48,13 @@ public abstract class RigSkeleton : ResettableEntity<SkeletonData>
     public void SetSlots(string category, Skin? skin) => skeleton.SetSlots(category, skin, IgnoreSlots);
     public void SetAttachment(Slot slot, Skin? skin) => skeleton.SetAttachment(slot, skin);
 
-    /// <summary>Silent like <see cref="SetSlot"/>.</summary>
+    /// <summary>Sets the colour of a slot; does nothing when the body lacks it.</summary>
     public void SetColor(string slotName, Color color)
     {
         if (skeleton.FindSlot(slotName) is { } slot) slot.Color = color;
     }
 
-    /// <summary>Only slots whose names begin as allowed and not as ignored; an empty text is no condition.</summary>
+    /// <summary>Colours the slots of a category whose names start with one prefix and not with the other; empty ones don't count.</summary>
     public void SetColors(string category, Color color, string ignorePrefix = "", string allowPrefix = "")
     {
         foreach (var slot in skeleton.Slots)
@@ -69,7 +69,7 @@ public abstract class RigSkeleton : ResettableEntity<SkeletonData>
     public void SetScale(string boneName, float scale) => skeleton.SetScale(boneName, scale);
     public void SetOffset(string boneName, float offsetX, float offsetY) => skeleton.SetOffset(boneName, offsetX, offsetY);
 
-    /// <summary>Every slot shows what the skin holds for it at rest.</summary>
+    /// <summary>Shows in every slot what the skin has for the normal pose.</summary>
     public void SetSlotsToSetupPose(bool resetColor) => skeleton.SetSlotsToSetupPose(resetColor);
     public void SetBonesToSetupPose() => skeleton.SetBonesToSetupPose();
     public void UpdateWorldTransform() => skeleton.UpdateWorldTransform();

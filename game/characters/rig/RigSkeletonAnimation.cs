@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A skeleton in the world. Its animations sound.</summary>
+/// <summary>A skeleton that is drawn in the world, and whose animations play sounds.</summary>
 public class RigSkeletonAnimation : RigSkeleton
 {
     SkeletonAnimation renderer = null!;

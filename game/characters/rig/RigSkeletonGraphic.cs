@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>A skeleton inside of a canvas, drawn in tree order.</summary>
+/// <summary>A skeleton that is drawn as part of a canvas, in the order of the nodes.</summary>
 public class RigSkeletonGraphic : RigSkeleton
 {
     SkeletonGraphic graphic = null!;
 
     public override void UpdateNow() => graphic.Refresh();
 
-    /// <summary>Tints the whole figure.</summary>
+    /// <summary>Tints the whole character.</summary>
     public void SetColor(Color color) => graphic.Color = color;
 
     protected override void InitializeView(SkeletonData dataAsset, out Skeleton skeleton, out SkeletonTrack state)

@@ -1,4 +1,4 @@
 namespace Varnok;
 
-/// <summary>Where a figure is drawn: in the world, or inside of a canvas.</summary>
+/// <summary>Where a skeleton is drawn: in the world (Animation) or as part of a canvas (Graphic).</summary>
 public enum RigSkeletonType { None, Animation, Graphic }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>How a figure is put together from skins, tinted and proportioned. Names are those of <see cref="CharacterParts"/>.</summary>
+/// <summary>Sets the skins, colours and proportions of a skeleton. <see cref="CharacterParts"/> has the names of its parts.</summary>
 public static class SkeletonExtMethod
 {
     static readonly List<SkinAttachment> attachments = [];
@@ -10,7 +10,7 @@ public static class SkeletonExtMethod
         slotName.Length >= category.Length + 2 && slotName[^1] == ')' && slotName[^(category.Length + 2)] == '('
         && slotName.AsSpan(0, slotName.Length - 1).EndsWith(category);
 
-    /// <summary>None for no name; an unknown one is an error line.</summary>
+    /// <summary>Finds a skin; null without a name, and for an unknown one, which is logged as an error.</summary>
     public static Skin? GetSkin(this Skeleton skeleton, string? skinName)
     {
         if (string.IsNullOrEmpty(skinName)) return null;
@@ -45,7 +45,7 @@ public static class SkeletonExtMethod
                 slot.Color = color;
     }
 
-    /// <summary>Factors on the scale at rest.</summary>
+    /// <summary>Scales a bone by factors on its normal scale.</summary>
     public static void SetScale(this Skeleton skeleton, string boneName, float scaleX, float scaleY)
     {
         if (FindBoneOrWarn(skeleton, boneName) is { } bone) bone.Scale = bone.SetupScale * new Vector2(scaleX, scaleY);
@@ -53,7 +53,7 @@ public static class SkeletonExtMethod
 
     public static void SetScale(this Skeleton skeleton, string boneName, float scale) => skeleton.SetScale(boneName, scale, scale);
 
-    /// <summary>Away from the place at rest, along the bone's own axes.</summary>
+    /// <summary>Moves a bone away from its normal place, along its own axes.</summary>
     public static void SetOffset(this Skeleton skeleton, string boneName, float offsetX, float offsetY)
     {
         if (FindBoneOrWarn(skeleton, boneName) is not { } bone) return;
@@ -62,7 +62,8 @@ public static class SkeletonExtMethod
     }
 
     /// <summary>
-    /// Takes over all that the skin holds for the slot; without a skin the slot's own picture goes. It shows when the slots are set anew.
+    /// Copies everything that the skin has for the slot; without a skin, the slot becomes empty. The change shows when the slots are
+    /// next set to their normal pose.
     /// </summary>
     public static void SetAttachment(this Skeleton skeleton, Slot slot, Skin? skin)
     {

@@ -2,7 +2,7 @@ namespace Varnok;
 
 public static class SkeletonGraphicExtMethod
 {
-    /// <summary>Shows one of the drawn skins as it is.</summary>
+    /// <summary>Shows one of the skeleton's own skins.</summary>
     public static void SetSkin(this SkeletonGraphic graphic, string skinName)
     {
         if (graphic.Skeleton.GetSkin(skinName) is not { } skin) return;
@@ -11,7 +11,7 @@ public static class SkeletonGraphicExtMethod
         graphic.Refresh();
     }
 
-    /// <summary>No name stops; an unknown one changes nothing.</summary>
+    /// <summary>Plays an animation. An empty name stops the skeleton, an unknown one changes nothing.</summary>
     public static void SetAnimation(this SkeletonGraphic graphic, string animationName, bool animationLoop)
     {
         if (animationName.Length == 0) graphic.Track.Clear();

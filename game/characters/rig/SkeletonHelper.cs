@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Dresses a bare skeleton while leaving some slots alone.</summary>
+/// <summary>Dresses a skeleton while leaving the slots in <see cref="IgnoreSlots"/> unchanged.</summary>
 public class SkeletonHelper(Skeleton skeleton)
 {
     public Skeleton Skeleton => skeleton;

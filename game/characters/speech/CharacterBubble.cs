@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>What all speech bubbles in the town share. Places are in canvas units from the lower left corner of the screen.</summary>
+/// <summary>The base of all speech bubbles in the town. Positions are in canvas units from the lower left corner of the screen.</summary>
 public abstract class CharacterBubble : DisposableEntity<Character>
 {
     const int BUBBLE_DEFAULT_TEXT_LENGTH = 20, BUBBLE_TEXT_LENGTH_UNIT = 10;
 
-    /// <summary>A head in world units, with room for its gestures.</summary>
+    /// <summary>The size of a head in world units, with room for its movements.</summary>
     static readonly Vector2 HEAD_SIZE = new(0.34f, 0.36f);
 
     [SceneObject("UIRoot/TownCanvas")] protected readonly Canvas TownCanvas = null!;
@@ -14,7 +14,7 @@ public abstract class CharacterBubble : DisposableEntity<Character>
 
     protected Vector2 ScreenSize => new Vector2(Screen.Width, Screen.Height) / TownCanvas.ScaleFactor;
 
-    /// <summary>Grows a bubble in steps until its text fits: first to the side, then down. Lines that are not full leave it narrower again.</summary>
+    /// <summary>Enlarges a bubble in steps until its text fits, first to the side, then down; short lines make it narrower again.</summary>
     protected static void ResizeBubble(RectTransform bubble, Text text, Vector2 min, Vector2 max, Vector2 step)
     {
         var (wider, higher) = (new Vector2(step.X, 0), new Vector2(0, step.Y));
@@ -25,14 +25,14 @@ public abstract class CharacterBubble : DisposableEntity<Character>
         while (bubble.SizeDelta.Y < max.Y && text.RectTr.Rect.height < text.PreferredHeight) bubble.SizeDelta += higher;
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Returns how much of a rectangle another one covers, from 0 to 1.</summary>
     protected static float CoveredShare(Rect thing, Rect cover)
     {
         var common = Vector2.Max(Vector2.Min(thing.Max, cover.Max) - Vector2.Max(thing.Min, cover.Min), Vector2.Zero);
         return common.X * common.Y / Math.Max(thing.width * thing.height, 1);
     }
 
-    /// <summary>An animal's is all of it.</summary>
+    /// <summary>Returns the area of a character's head; of an animal, the whole body.</summary>
     protected Rect HeadOf(Character somebody)
     {
         var size = HEAD_SIZE * (ScreenSize.Y / 2 / Camera2D.OrthographicSize);
@@ -42,10 +42,10 @@ public abstract class CharacterBubble : DisposableEntity<Character>
 
     protected Vector2 CanvasPoint(Character somebody, string bone) => somebody.CalcScreenPoint(bone) / TownCanvas.ScaleFactor;
 
-    /// <summary>Seconds for which a bubble stays: the same for all short texts, then longer with every few letters.</summary>
+    /// <summary>Returns how many seconds a bubble stays: the same for all short texts, and longer for every few letters more.</summary>
     protected static float ReadingTime(string content, float shortest, float secondsPerUnit) =>
         shortest + secondsPerUnit * MathF.Ceiling(Math.Max(content.Length - BUBBLE_DEFAULT_TEXT_LENGTH, 0) / (float)BUBBLE_TEXT_LENGTH_UNIT);
 
-    /// <summary>Margins grow as the camera comes closer.</summary>
+    /// <summary>Returns the margin for the current distance of the camera; it grows as the camera comes closer.</summary>
     protected float CalcBubbleMargin(float margin) => margin * 2 / Camera2D.OrthographicSize;
 }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>How large a bubble is and where it stands, in canvas units from the lower left corner of the screen.</summary>
+/// <summary>The part of a scene's speech that sizes and places bubbles, in canvas units from the lower left corner of the screen.</summary>
 public partial class CharacterCutsceneSpeech
 {
     const float BUBBLE_MIN_WIDTH = 250, BUBBLE_MAX_WIDTH = 600, BUBBLE_WIDTH_INCREMENT_FACTOR = 50;
@@ -8,38 +8,38 @@ public partial class CharacterCutsceneSpeech
     const float BUBBLE_MARGIN_X = 25, BUBBLE_MARGIN_Y = 35;
     const float NAME_TAG_MIN_WIDTH = 120, NAME_TAG_WIDTH_INCREMENT_FACTOR = 10;
 
-    /// <summary>How far the name tag stands out above the bubble, and how near to a corner the tip may come.</summary>
+    /// <summary>How far the name tag sticks out above the bubble, and how near the tip may come to a corner.</summary>
     const float NAME_TAG_OVERHANG = 22, TIP_FROM_CORNER = 37;
 
-    /// <summary>How far a tip reaches out of its bubble.</summary>
+    /// <summary>How far the tip sticks out of its bubble.</summary>
     const float TIP_LENGTH = 28;
 
-    /// <summary>Between a bubble and the edge of the screen.</summary>
+    /// <summary>The space between a bubble and the edge of the screen.</summary>
     const float EDGE_MARGIN = 10;
 
-    /// <summary>A bubble tries its places in these steps up and down; so many margins above its usual place a tip is over the head.</summary>
+    /// <summary>The steps in which heights are tried, and how many margins higher than usual the tip is over the head.</summary>
     const float SHIFT_STEP = 10, RISE_ABOVE_HEAD = 3.6f;
 
-    // What speaks against a place: all of a face, a figure or a button covered; each unit from the usual height, of lost width,
-    // and towards the speaker, where the edge of the screen pushes it.
+    // What makes a place worse: covering a whole face, body or button; each unit away from the usual height or of lost width; being
+    // pushed towards the speaker by the edge of the screen; and lying towards the nearer side of the screen.
     const float FACE_COST = 100, BODY_COST = 6, BUTTON_COST = 60, SHIFT_COST = 0.012f, NARROW_COST = 0.002f, PUSH_COST = 0.05f, OUTWARD_COST = 0.3f;
 
-    /// <summary>The corner of the screen that the buttons of a scene take.</summary>
+    /// <summary>The size of the corner of the screen where the buttons of a scene are.</summary>
     static readonly Vector2 BUTTONS_SIZE = new(330, 120);
 
-    /// <summary>A long line may wrap earlier, to fit between somebody and the edge.</summary>
+    /// <summary>The widths at which a long line may wrap, so that the bubble fits between a character and the edge.</summary>
     static readonly float[] widthLimits = [BUBBLE_MAX_WIDTH, 500, 400, 350];
 
     Placement placement;
 
-    /// <summary>The side of the bubble on which its tip, and so the speaker, is.</summary>
+    /// <summary>The side of the bubble where its tip is, and so the speaker.</summary>
     public enum TipType { L, R }
 
-    /// <param name="MouthHeight">Above the speaker's root, when the line began.</param>
-    /// <param name="Shift">Up from the usual height.</param>
+    /// <param name="MouthHeight">The height of the speaker's mouth above the feet when the line began.</param>
+    /// <param name="Shift">How far the bubble is above its usual height.</param>
     readonly record struct Placement(TipType Tip, Vector2 Size, float MouthHeight, float Shift);
 
-    /// <summary>Keeps the bubble beside its speaker.</summary>
+    /// <summary>Moves the bubble with its speaker.</summary>
     public void UpdateBubble()
     {
         if (activeBubble && activeBubble!.Node.ActiveInHierarchy) UpdateBubbleImpl();
@@ -63,7 +63,7 @@ public partial class CharacterCutsceneSpeech
 
     static RectTransform TipOf(RectTransform bubble, TipType side) => (RectTransform)bubble.FindBelow(side == TipType.L ? "TipL" : "TipR")!;
 
-    /// <summary>Beside the speaker's mouth and towards the middle of the screen, unless another side, height or width hides less.</summary>
+    /// <summary>Places the bubble beside the speaker's mouth, towards the middle of the screen, unless another place hides less.</summary>
     void PlaceBubble(RectTransform bubble, Text text)
     {
         var root = CanvasPoint(character!, "root");
@@ -91,7 +91,7 @@ public partial class CharacterCutsceneSpeech
         }
     }
 
-    /// <summary>From where the tip is at the speaker's legs to where it is, at the bubble's lower end, above the head.</summary>
+    /// <summary>Returns the heights to try, from the tip beside the speaker's legs to the bubble's lower end above the head.</summary>
     IEnumerable<float> Shifts(Vector2 size, float mouthHeight)
     {
         var margin = CalcBubbleMargin(BUBBLE_MARGIN_Y);
@@ -100,7 +100,7 @@ public partial class CharacterCutsceneSpeech
         for (var step = -(int)(lowest / SHIFT_STEP); step * SHIFT_STEP <= highest; step++) yield return step * SHIFT_STEP;
     }
 
-    /// <summary>What should stay in sight. That includes the speaker, onto whom the edge of the screen may push a bubble.</summary>
+    /// <summary>Returns what the bubble shouldn't hide, even the speaker, onto whom the edge of the screen may push it.</summary>
     List<(Rect Rect, float Cost)> FindSights()
     {
         List<(Rect, float)> sights = [(new(ScreenSize - BUTTONS_SIZE, BUTTONS_SIZE), BUTTON_COST)];
@@ -114,7 +114,7 @@ public partial class CharacterCutsceneSpeech
         return sights;
     }
 
-    /// <summary>Inside the screen.</summary>
+    /// <summary>Returns the area of the bubble, moved so that it lies inside the screen.</summary>
     Rect CalcBubbleRect(Placement place, Vector2 root)
     {
         var tip = CalcTipPoint(place, root);
@@ -124,7 +124,7 @@ public partial class CharacterCutsceneSpeech
         return new(Vector2.Max(Vector2.Min(corner, farthest), margin), place.Size);
     }
 
-    /// <summary>Where the tip would like to leave the bubble: a little beside and below the mouth.</summary>
+    /// <summary>Returns the best point for the tip: a little beside and below the mouth.</summary>
     Vector2 CalcTipPoint(Placement place, Vector2 root)
     {
         var away = CalcBubbleMargin(BUBBLE_MARGIN_X) + TIP_LENGTH;
@@ -138,11 +138,11 @@ public partial class CharacterCutsceneSpeech
         var root = CanvasPoint(character, "root");
         var rect = CalcBubbleRect(placement, root);
 
-        // It grows out of the upper corner on the speaker's side.
+        // The bubble grows from its upper corner on the speaker's side.
         bubble.Pivot = new(placement.Tip == TipType.L ? 0 : 1, 1);
         bubble.AnchoredPosition = rect.Min + bubble.Pivot * rect.Size - ScreenSize / 2;
 
-        // The tip slides along the edge, to stay near the mouth, and bends down where it ends above it.
+        // The tip slides along the edge to stay near the mouth, and bends down when the bubble is above the mouth.
         var tip = TipOf(bubble, placement.Tip);
         var reach = rect.height / 2 - TIP_FROM_CORNER;
         var height = CalcTipPoint(placement, root).Y - rect.yMin - rect.height / 2;

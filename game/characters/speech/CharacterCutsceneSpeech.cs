@@ -4,7 +4,7 @@ using static Varnok.TweenAnimation;
 
 namespace Varnok;
 
-/// <summary>The large bubbles of a scene. One stays until the player clicks, or, in a scene that plays by itself, until it has been read.</summary>
+/// <summary>Shows the large speech bubbles of a scene. A bubble stays until the player clicks; in autoplay, until it was read.</summary>
 public partial class CharacterCutsceneSpeech : CharacterBubble
 {
     const float BUBBLE_DEFAULT_ALIVE_DURATION = 2.25f, BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR = 0.4f;
@@ -25,13 +25,13 @@ public partial class CharacterCutsceneSpeech : CharacterBubble
     Character? character;
     RectTransform? activeBubble;
 
-    /// <summary>A bubble has been clicked away or read, and begins to go.</summary>
+    /// <summary>Sent when a bubble begins to close, because it was clicked or read.</summary>
     public class CutsceneSpeechEnded : MessageBase;
 
-    /// <summary>A bubble's reading time is over while the scene plays by itself. It ends every bubble that waits.</summary>
+    /// <summary>Sent when the reading time of a bubble is over in autoplay. It closes every bubble that waits.</summary>
     public class BubbleDeadLineOver : MessageBase;
 
-    /// <summary>Seconds that a text takes to read.</summary>
+    /// <summary>Returns how many seconds a text takes to read.</summary>
     public static float CalcBubbleAliveDuration(string content) =>
         ReadingTime(content, BUBBLE_DEFAULT_ALIVE_DURATION, BUBBLE_ALIVE_DURATION_INCREMENT_FACTOR);
 
@@ -57,7 +57,7 @@ public partial class CharacterCutsceneSpeech : CharacterBubble
 
     public void SetBubbleActive(bool value) => activeBubble.OrNull()?.SetActive(value);
 
-    /// <summary>Stops what runs beside a speech. Its timer would else close somebody else's bubble.</summary>
+    /// <summary>Stops everything that runs beside a speech, as its timer would otherwise close another speaker's bubble.</summary>
     public void Interrupt()
     {
         Smart.Cleanup(ref tweens);
@@ -165,7 +165,7 @@ public partial class CharacterCutsceneSpeech : CharacterBubble
         }
     }
 
-    /// <summary>Goes on waiting after its time: playing by itself can be switched on while a bubble stands.</summary>
+    /// <summary>Waits for the reading time, and then until autoplay is on, since the player can switch it on at any time.</summary>
     static IEnumerator BubbleDeadLineTimer(float duration)
     {
         var cutscene = GameSystem.FindModule<TownCutscene>();

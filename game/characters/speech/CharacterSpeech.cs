@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What a character in the town says: in the large bubbles of a scene, or in the small one over its head. One speech at a time.</summary>
+/// <summary>Shows what a character in the town says, one speech at a time: in a scene's large bubbles or a small one of its own.</summary>
 public class CharacterSpeech : DisposableEntity<Character>
 {
     readonly CharacterTownSpeech townSpeech = new();
@@ -12,12 +12,12 @@ public class CharacterSpeech : DisposableEntity<Character>
     public enum SpeechType { Town, Cutscene }
     public enum BubbleType { Talk, Think, Shout, Whisper }
 
-    /// <summary>Whether a script gives the text itself or its id.</summary>
+    /// <summary>Whether a script contains the text itself or its id.</summary>
     public enum ContentType { Text, Id }
 
     public bool IsOnSpeech() => chore is { IsExecuting: true };
 
-    /// <summary>Takes the place of what the character is saying, and ends when its bubble has gone.</summary>
+    /// <summary>Replaces what the character is saying, and ends when the new bubble has closed.</summary>
     public IEnumerator PlaySpeech(SpeechType type, BubbleType bubbleType, string content)
     {
         if (IsOnSpeech()) Cancel();
@@ -29,7 +29,7 @@ public class CharacterSpeech : DisposableEntity<Character>
         foreach (var line in content) yield return Say(type, bubbleType, line);
     }
 
-    /// <summary>The bubble vanishes at once.</summary>
+    /// <summary>Closes the bubble at once.</summary>
     public void StopSpeech()
     {
         if (!IsOnSpeech()) return;

@@ -3,7 +3,7 @@ using static Varnok.TweenAnimation;
 
 namespace Varnok;
 
-/// <summary>The small bubble of everyday talk. It follows its speaker, stays on the screen, and closes when it has been read.</summary>
+/// <summary>Shows the small speech bubble of everyday talk, which follows its speaker, stays on the screen and closes by itself.</summary>
 public class CharacterTownSpeech : CharacterBubble
 {
     const float BUBBLE_MIN_WIDTH = 80, BUBBLE_MAX_WIDTH = 380, BUBBLE_WIDTH_INCREMENT_FACTOR = 15;
@@ -16,7 +16,7 @@ public class CharacterTownSpeech : CharacterBubble
 
     static readonly Vector3 BUBBLE_MIN_SCALE = new(0.1f, 0.1f, 1);
 
-    // In the order of the types.
+    // Indexed by TipType.
     static readonly string[] tipNames = ["TipLT", "TipLB", "TipRT", "TipRB"];
 
     [SceneObject("UIRoot/TownPanel/InteractionBubbleBorder")] readonly RectTransform bubbleBorder = null!;
@@ -28,7 +28,7 @@ public class CharacterTownSpeech : CharacterBubble
     Character? character;
     bool isOnLeft;
 
-    /// <summary>The corner of the bubble at which its tip is: left or right, top or bottom.</summary>
+    /// <summary>The corner of the bubble where its tip is: left or right, top or bottom.</summary>
     public enum TipType { LT, LB, RT, RB }
 
     static Vector2 ScreenPixels => new(Screen.Width, Screen.Height);
@@ -91,7 +91,7 @@ public class CharacterTownSpeech : CharacterBubble
         return CharacterViewModule.GetCharacters().Where(somebody => somebody.IsHumanType()).Sum(somebody => CoveredShare(HeadOf(somebody), rect));
     }
 
-    /// <summary>Over the speaker's head and to one side, inside the border.</summary>
+    /// <summary>Returns the area of the bubble, above the speaker and inside the border, and the best point for its tip.</summary>
     (Rect Rect, Vector2 Tip) CalcBubbleRect(bool onLeft)
     {
         var size = bubble.SizeDelta;
@@ -108,13 +108,13 @@ public class CharacterTownSpeech : CharacterBubble
         if (character == null) return;
         var (rect, wantedTip) = CalcBubbleRect(isOnLeft);
 
-        // Pushed aside at an edge of the screen, the tip slides along to keep pointing at the head.
+        // At the edge of the screen the bubble is pushed aside, and the tip slides along it to keep pointing at the head.
         var tip = Math.Clamp(wantedTip.X - rect.xMin, 0, rect.width);
         var isRight = tip >= rect.width / 2;
         var isTop = wantedTip.Y > rect.yMin && rect.yMax < CanvasPoint(character, "mouth").Y;
         var tipOffset = isRight ? tip - rect.width - BUBBLE_TIP_DEFAULT_OFFSET : tip + BUBBLE_TIP_DEFAULT_OFFSET;
 
-        // It grows out of the corner with the tip.
+        // The bubble grows from the corner with the tip.
         bubble.Pivot = new(isRight ? 1 : 0, isTop ? 1 : 0);
         bubble.AnchoredPosition = rect.Min + bubble.Pivot * rect.Size;
         UpdateBubbleTip(isRight ? isTop ? TipType.RT : TipType.RB : isTop ? TipType.LT : TipType.LB, tipOffset);
@@ -139,7 +139,7 @@ public class CharacterTownSpeech : CharacterBubble
         return speaker.CheckBoundsContainsRect(new(((min + max) / 2) with { Z = 0 }, max - min), allowOnePoint: true);
     }
 
-    // Not managed: the camera has to be given back even if the speaker leaves meanwhile.
+    // This routine isn't managed, because it must give the camera back even when the speaker leaves meanwhile.
     [Handler("TownCanvas/TownBubble", ChoreScheme.Single)]
     IEnumerator Handler(InputAssistant.Clicked msg)
     {

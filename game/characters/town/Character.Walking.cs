@@ -2,30 +2,30 @@ using System.Collections;
 
 namespace Varnok;
 
-// Where a character stands, where it looks, and how it gets elsewhere.
+// The part of a character in the town that places, turns and moves it.
 public partial class Character
 {
-    /// <summary>Seconds from one cell to the next: one cycle of the walking clip.</summary>
+    /// <summary>Seconds that a character needs from one cell to the next, which is one cycle of the walking animation.</summary>
     public const float WALK_CELL_DURATION = 0.65f;
 
     readonly GridMap.TownObjectInfo gridInfo = new() { Type = GridMap.TownObjectType.Character };
 
-    /// <summary>Whom it keeps facing.</summary>
+    /// <summary>The character that this one keeps looking at; null for none.</summary>
     Character? traceTarget;
 
-    /// <summary>In cells, with fractions.</summary>
+    /// <summary>The position in cells, with fractions.</summary>
     public PointF Position => gridMap.TransWorldToCellCoord(composite.Tr.Position);
     public PointI CellPosition => new(Position);
 
-    /// <summary>Where it is walking to; (-1, -1) after its arrival. Others keep off that cell.</summary>
+    /// <summary>The cell to which the character is walking, which others avoid; (-1, -1) while it stands.</summary>
     public PointI CellMoveDestination { get; set; } = PointI.MinusOne;
     public PointF MoveDestination { get; set; }
     public bool IsWalking => walkChore is { IsExecuting: true };
 
-    /// <summary>Figures are only ever seen from the front.</summary>
+    /// <summary>The direction in which the character looks. There are only two, since characters are always seen from the front.</summary>
     public MoveDirection Direction => composite.FlipX ? MoveDirection.LeftDown : MoveDirection.RightDown;
 
-    /// <summary>To the middle of the cell.</summary>
+    /// <summary>Puts the character in the middle of the cell.</summary>
     public void SetPosition(PointI cell) => SetPosition(GridMap.CenterOf(cell));
 
     public void SetPosition(PointF position)
@@ -34,7 +34,7 @@ public partial class Character
         UpdateCellPosition();
     }
 
-    /// <summary>Sorts it in among props and people.</summary>
+    /// <summary>Updates the character's place in the drawing order, among furniture and other characters.</summary>
     public void UpdateCellPosition()
     {
         gridInfo.Name = CharacterId;
@@ -45,7 +45,7 @@ public partial class Character
         gridMap.UpdateSortingOrder(propAndCharacterOnly: true);
     }
 
-    /// <summary>Gives the cell; (-1, -1) when none is free, and it stays.</summary>
+    /// <summary>Puts the character on a random free cell and returns it; returns (-1, -1) when there is none.</summary>
     public PointI SetRandomMovablePosition()
     {
         var cell = gridMap.GetRandomMovablePosition();
@@ -53,11 +53,11 @@ public partial class Character
         return cell;
     }
 
-    /// <summary>Where the map puts it; none for a guest.</summary>
+    /// <summary>Returns the character's own place on the current map; null for a guest.</summary>
     public PointF? GetDefaultPosition() =>
         townModule.CurrentTownWorld?.CharacterList.Find(listed => listed.Name == CharacterId) is { } entry ? gridMap.TransWorldToCellCoord(entry.Position) : null;
 
-    /// <summary>Back to its own place. A partner who stands there makes room; for anybody else it takes some free cell.</summary>
+    /// <summary>Puts the character back in its own place, or on a free cell if somebody other than a main character stands there.</summary>
     public void TrySetDefaultPosition()
     {
         if (GetDefaultPosition() is not { } place)
@@ -82,7 +82,7 @@ public partial class Character
         SetCharacterDirection(direction);
     }
 
-    /// <summary>Keeps facing somebody from the next frame on.</summary>
+    /// <summary>Keeps looking at another character from the next frame on.</summary>
     public void SetDirection(Character target) => traceTarget = target;
 
     public void SetCharacterDirection(MoveDirection direction)
@@ -102,11 +102,11 @@ public partial class Character
         return DirectionOf(way);
     }
 
-    /// <summary>To the middle of the cell.</summary>
+    /// <summary>Walks to the middle of the cell.</summary>
     public IEnumerator PlayMove(PointI cell, bool noAnim = false) => PlayMove(GridMap.CenterOf(cell), noAnim);
 
-    /// <summary>Walks there in place of whatever it did, and ends on arrival.</summary>
-    /// <param name="noAnim">It is there at once.</param>
+    /// <summary>Walks to a place instead of whatever the character was doing, and ends when it has arrived.</summary>
+    /// <param name="noAnim">Puts the character there at once.</param>
     public IEnumerator PlayMove(PointF destination, bool noAnim = false)
     {
         StopMoving();
@@ -142,7 +142,7 @@ public partial class Character
         CellMoveDestination = new(destination);
         var path = gridMap.CalcMovePath(this, destination);
 
-        // Once for the whole way, so that the legs keep their step around corners.
+        // The animation starts once for the whole way, so that the steps stay even around corners.
         if (path.Count > 0) Play(CharacterAnimation.AnimType.Walk, isLoop: true);
         foreach (var waypoint in path)
         {

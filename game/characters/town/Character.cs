@@ -3,10 +3,10 @@ using static Varnok.CharacterAnimation;
 
 namespace Varnok;
 
-/// <summary>Somebody in the town: a figure on the grid that walks, gestures and speaks as scenes tell it to.</summary>
+/// <summary>A character in the town. It walks on the grid, makes gestures and speaks as scenes tell it to.</summary>
 public partial class Character : DisposableEntity<string, CompositeRigCharacter>
 {
-    /// <summary>Of the waits of a gesture, among the others who hear the same messages.</summary>
+    /// <summary>The priority of gestures among all that wait for the same messages.</summary>
     const int GESTURE_PRIORITY = 3000;
 
     [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
@@ -23,14 +23,14 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
     readonly FSM<State> fsm = new();
     CompositeRigCharacter composite = null!;
 
-    /// <summary>Who has a say over the character.</summary>
+    /// <summary>What controls the character at the moment.</summary>
     public enum State { Idle, PlayCutscene, Animate, Pause, TownInteraction }
 
     public string CharacterId { get; set; } = "";
     public CharacterSpecialty Specialty { get; set; }
     public State CurrentState => fsm.CurrentState;
 
-    /// <summary>A mannequin can be moved, but never stirs.</summary>
+    /// <summary>Whether the character is a mannequin, which can be moved but never plays an animation.</summary>
     public bool IsMannequin => (Specialty & CharacterSpecialty.Mannequin) != 0;
 
     public override void Update()
@@ -39,7 +39,7 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
         fsm.Update();
     }
 
-    /// <summary>Lets the bubble follow, once walkers and camera have moved.</summary>
+    /// <summary>Moves the speech bubble, after characters and camera have moved.</summary>
     public void UpdateSpeech() => speech.Update();
 
     public void ChangeState(State next, bool recurrentable = false) => fsm.SwitchTo(next, recurrentable);
@@ -52,12 +52,12 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
     public int GetSortingOrder() => composite.SortingOrder;
     public void SetSortingOrder(int order) => composite.SortingOrder = order;
 
-    /// <summary>Where a bone or a slot is, in pixels.</summary>
+    /// <summary>Returns the position of a bone or slot on the screen, in pixels.</summary>
     public Vector2 CalcScreenPoint(string part) => camera2D.WorldToScreen(composite.GetBonePosition(part)).AsVector2();
 
     public bool CheckRectContainsPoint(Vector2 point) => GetBounds().Contains(new(point, 0));
 
-    /// <summary>Whether all corners of the figure lie in the box, or at least one.</summary>
+    /// <summary>Whether all corners of the character lie in the box, or at least one if that is allowed.</summary>
     public bool CheckBoundsContainsRect(Bounds box, bool allowOnePoint)
     {
         var own = GetBounds();
@@ -65,7 +65,7 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
         return allowOnePoint ? corners.Any(corner => box.Contains(corner)) : corners.All(corner => box.Contains(corner));
     }
 
-    /// <summary>In the player's language, else in English, else the id.</summary>
+    /// <summary>Returns the name in the player's language, else in English, else the id; empty for an unknown character.</summary>
     public string GetCharacterName()
     {
         if (GameDB.CharacterTable.Find(CharacterId) is not { } row)
@@ -76,7 +76,7 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
         return row.LocalizedName;
     }
 
-    /// <summary>Shows the item at once; false when it is none.</summary>
+    /// <summary>Puts on a costume and shows it at once. Returns false when the item is empty.</summary>
     public bool SetCostume(CostumeItem item)
     {
         if (!composite.SetCostume(item)) return false;
@@ -84,8 +84,8 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
         return true;
     }
 
-    /// <summary>Puts on what the wardrobe says.</summary>
-    /// <param name="refreshRig">The base look may have changed, too.</param>
+    /// <summary>Puts on the clothes that the wardrobe has for the character.</summary>
+    /// <param name="refreshRig">Also updates the base look, which may have changed.</param>
     public void UpdateCharacterParts(bool refreshRig)
     {
         if (refreshRig && wardrobeModule.FindRigByCharacterId(CharacterId) is { } rig) composite.ApplyRow(rig);
@@ -97,10 +97,10 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
         if (!IsMannequin) animation.PlayIdle(kind, queueAtTail);
     }
 
-    /// <summary>False when nothing plays.</summary>
+    /// <summary>Plays an animation. Returns false when it can't play.</summary>
     public bool Play(AnimType type, bool isLoop) => !IsMannequin && animation.Play(type, isLoop);
 
-    /// <summary>One gesture and back to idling, unless a scene has the character.</summary>
+    /// <summary>Makes one gesture and then returns to idle animations; does nothing while a scene controls the character.</summary>
     public void Animate(AnimType type)
     {
         if (CurrentState == State.PlayCutscene) return;
@@ -108,8 +108,8 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
         if (!Play(type, isLoop: false)) fsm.SwitchTo(State.Idle);
     }
 
-    /// <summary>A gesture of a script, to its end. Somebody who walks leaves it out.</summary>
-    /// <param name="repeat">0: for ever; the routine ends at once then, unless it waits for the click.</param>
+    /// <summary>Plays the gesture of a script to its end. Characters who are walking skip it.</summary>
+    /// <param name="repeat">How often to play it. 0 repeats it for ever; the routine then ends at once, unless it awaits a click.</param>
     public IEnumerator PlayAnimation(AnimType type, bool skipWhenForegroundClicked, int repeat)
     {
         if (IsWalking) yield break;
@@ -145,8 +145,8 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
     }
 
     /// <summary>
-    /// Whoever is cut off goes on only in the next frame. Else their next step would begin inside the call that cuts them off, and
-    /// run on beside the newcomer's with nobody to end it.
+    /// Waits for an action. When another one has cut it off, the script goes on only in the next frame: at once, its next step would
+    /// begin inside the call that cut it off, and run beside the new action with nobody to end it.
     /// </summary>
     static IEnumerator Await(Chore act)
     {
@@ -180,7 +180,7 @@ public partial class Character : DisposableEntity<string, CompositeRigCharacter>
         speech.StopSpeech();
     }
 
-    /// <summary>Whoever went on walking would glide on standing legs, and to a cell that somebody else may have taken.</summary>
+    /// <summary>Stops the character's walk, as it would otherwise glide on without moving its legs, to a cell that may be taken.</summary>
     [FSM(State.Idle)]
     void BeginIdle(BeginState msg)
     {
