@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>Gets the player's leave to use gallery or camera. The system asks only once, for either; later the way leads to its settings.</summary>
+/// <summary>Asks the player for permission to use the gallery or camera. The system asks only once; later, its settings open.</summary>
 public static class PhotoPermission
 {
     public static PermissionState Check(PhotoAccess access) => IPhotoDevice.Current?.CheckPermission(access) ?? PermissionState.Denied;
 
     public static bool IsGranted(PhotoAccess access) => Check(access) == PermissionState.Granted;
 
-    /// <summary>Lets the system ask, without a word of the game's. True when it is granted.</summary>
+    /// <summary>Lets the system ask, without an explanation by the game. Returns true when the player agrees.</summary>
     public static bool Request(PhotoAccess access)
     {
         var answer = IPhotoDevice.Current?.RequestPermission(access);
@@ -16,7 +16,7 @@ public static class PhotoPermission
         return answer == PermissionState.Granted;
     }
 
-    /// <summary>Explains first what the permission is for. True when it is granted in the end.</summary>
+    /// <summary>Explains what the permission is for, and then asks for it. Returns whether the game has it in the end.</summary>
     public static IEnumerator<ChoreReturn<bool>> TryGetPermission(PhotoAccess access)
     {
         if (IsGranted(access)) yield return true;

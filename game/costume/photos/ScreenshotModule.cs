@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Takes the square in the middle of the window, and shows it until the player has saved it or lets it go.</summary>
+/// <summary>Takes a picture of the square in the middle of the window, and shows it until the player has saved or dismissed it.</summary>
 public class ScreenshotModule : Module
 {
     const string ALBUM = "Tessaly", SHARED_FILE = "sharedImage.png";
@@ -15,18 +15,18 @@ public class ScreenshotModule : Module
     Dialog? preview;
     bool isHidingToasts;
 
-    /// <summary>The picture is saved, or the player does not want it.</summary>
+    /// <summary>True when the player has saved the picture or closed its preview.</summary>
     bool isProcessed;
 
-    /// <summary>What shall not be in the picture hides until <see cref="CaptureEnd"/>.</summary>
+    /// <summary>Sent before the picture is taken; what shouldn't be on it must hide until <see cref="CaptureEnd"/>.</summary>
     public class CaptureStart : MessageBase;
     public class CaptureEnd : MessageBase;
 
-    /// <summary>The player has saved the picture, or closed its preview.</summary>
+    /// <summary>Sent when the player has saved the picture or closed its preview.</summary>
     public class Finished : MessageBase;
 
-    /// <summary>False when no picture is taken; else <see cref="Finished"/> follows.</summary>
-    /// <param name="shareText">Goes with a picture that is shared; may be empty.</param>
+    /// <summary>Takes a picture and shows it. Returns false when that isn't possible; otherwise <see cref="Finished"/> follows.</summary>
+    /// <param name="shareText">The text that is shared together with the picture; may be empty.</param>
     public static bool CaptureAndPreview(string shareText)
     {
         if (GameSystem.FindModule<ScreenshotModule>() is not { } module || IPhotoDevice.Current is not { } device) return false;
@@ -34,7 +34,7 @@ public class ScreenshotModule : Module
         return true;
     }
 
-    /// <summary>The largest square of an even side in the middle of a picture, in pixels.</summary>
+    /// <summary>Returns the largest square in the middle of a picture, with an even number of pixels on each side.</summary>
     public static Rect SquareOf(int width, int height)
     {
         var half = Math.Min(width / 2, height / 2);

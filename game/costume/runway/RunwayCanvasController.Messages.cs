@@ -1,14 +1,14 @@
 namespace Varnok;
 
-/// <summary>What other screens can ask of the runway.</summary>
+/// <summary>The messages and requests by which other screens control the runway.</summary>
 public partial class RunwayCanvasController
 {
-    /// <summary>Puts a character on the runway, as it is dressed, and brings the runway in.</summary>
+    /// <summary>Shows the runway with a character in its current clothes.</summary>
     public class ShowCall : MessageBase
     {
         public string CharacterId = "";
 
-        /// <summary>Sideways from the middle of the window.</summary>
+        /// <summary>How far the runway is to the side of the window's middle.</summary>
         public float RunwayPosition;
         public bool Immediately;
     }
@@ -18,13 +18,13 @@ public partial class RunwayCanvasController
         public bool Immediately;
     }
 
-    /// <summary>The character tries a costume on.</summary>
+    /// <summary>Lets the character try on a costume.</summary>
     public class SetCall : MessageBase
     {
         public CostumeItem Item;
     }
 
-    /// <summary>The character takes off what was chosen for a slot.</summary>
+    /// <summary>Takes off the chosen costume of a type, so that the character's own shows again.</summary>
     public class ClearCall : MessageBase
     {
         public CostumeItemType ItemType;
@@ -34,23 +34,23 @@ public partial class RunwayCanvasController
     {
         public CostumeItemType ItemType;
 
-        /// <summary>None: the character's own colour.</summary>
+        /// <summary>The chosen colour; null for the character's own.</summary>
         public ColorPresetItem? PresetItem;
     }
 
-    /// <summary>Also for the same character: all that it has tried on is gone then.</summary>
+    /// <summary>Shows another character, or the same one again without anything that it has tried on.</summary>
     public class ChangeCharacterCall : MessageBase
     {
         public string CharacterId = "";
     }
 
-    /// <summary>Another body, without any costume.</summary>
+    /// <summary>Shows another body without any chosen costumes.</summary>
     public class ChangeRigCall : MessageBase
     {
         public string RigId = "";
     }
 
-    /// <summary>Sparkles, for new clothes.</summary>
+    /// <summary>Shows sparkles around the character, as for new clothes.</summary>
     public class FxPlayCall : MessageBase;
 
     public class SetLogoCall : MessageBase
@@ -68,18 +68,18 @@ public partial class RunwayCanvasController
         public CharacterAnimation.AnimType AnimType;
     }
 
-    /// <summary>Moves and zooms the runway; replied at the end, or when a later move has taken over.</summary>
+    /// <summary>Moves and zooms the runway. The answer comes at the end, or earlier when another move takes over.</summary>
     public class MoveRequest : RequestBase
     {
         public Vector2 TargetPosition;
         public float TargetZoom = 1;
 
-        /// <summary>Seconds.</summary>
+        /// <summary>Both are in seconds.</summary>
         public float Delay, Interval;
         public Easing.Equation Easing;
     }
 
-    /// <summary>Replied when the animation has ended, or at once when there is none.</summary>
+    /// <summary>Plays an animation. The answer comes when it has ended, or at once when it can't play.</summary>
     public class RandomAnimRequest : RequestBase
     {
         public CharacterAnimation.AnimGroup AnimGroup;
@@ -91,7 +91,7 @@ public partial class RunwayCanvasController
         public CharacterAnimation.AnimType AnimType;
     }
 
-    /// <summary>Replied when the player leaves the mode, or at once when one runs already.</summary>
+    /// <summary>Starts the photo mode. The answer comes when the player leaves it, or at once when it is running already.</summary>
     public class ScreenshotModeReqeust : RequestBase
     {
         public ScreenshotModeType Type;

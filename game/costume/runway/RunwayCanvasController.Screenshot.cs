@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Why the runway is a photo studio: the player asked for it, or a scene has given new clothes.</summary>
+/// <summary>Why the photo mode is on: the player opened it (Default), or a scene has given new clothes (Cutscene).</summary>
 public enum ScreenshotModeType { None, Default, Cutscene }
 
-/// <summary>The runway as a photo studio. A picture is the square in the middle of the window.</summary>
+/// <summary>The part of the runway that takes photos, which show the square in the middle of the window.</summary>
 public partial class RunwayCanvasController
 {
     const string SCREENSHOT_MODE = CANVAS + "/ScreenshotMode";
@@ -30,13 +30,13 @@ public partial class RunwayCanvasController
     ScreenshotModeType screenshotModeType;
     LogoDetailMenu.LogoType logoCorner;
 
-    /// <summary>What the player has clicked since the mode last looked.</summary>
+    /// <summary>The button that the player has clicked and that wasn't handled yet; null for none.</summary>
     StudioButton? pressedButton;
 
-    /// <summary>Of two in one frame the earlier counts.</summary>
+    /// <summary>The buttons of the photo mode. When two are clicked in the same frame, the one listed first counts.</summary>
     enum StudioButton { Screenshot, Exit, Zoom, Camera, Background, Animation, ExtraCharacter, Logo }
 
-    /// <summary>The strip on either side that a picture leaves out.</summary>
+    /// <summary>The width of the strip on either side that isn't on the picture.</summary>
     float LetterBoxWidth => Math.Max(canvasTr.Rect.width - canvasTr.Rect.height, 0) / 2;
 
     void SetUpScreenshotModes()
@@ -125,7 +125,7 @@ public partial class RunwayCanvasController
         screenshotModeType = ScreenshotModeType.None;
     }
 
-    /// <summary>Until the player has closed the preview. The caller hides its buttons.</summary>
+    /// <summary>Takes a picture and waits until the player has closed its preview. The caller must hide its buttons before.</summary>
     static IEnumerator TakePicture(string shareTextId)
     {
         SoundModule.PlaySound("TakeScreenshot");
@@ -173,7 +173,7 @@ public partial class RunwayCanvasController
         modeChore.Execute();
     }
 
-    /// <summary>Whoever has asked for pictures waits for the end of it.</summary>
+    /// <summary>Ends a photo mode that has failed, and answers the request, whose sender would otherwise wait for ever.</summary>
     void GiveUpMode(ScreenshotModeReqeust request)
     {
         if (screenshotModeType == ScreenshotModeType.Default) LeaveStudio();

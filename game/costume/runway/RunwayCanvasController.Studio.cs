@@ -3,7 +3,7 @@ using static Varnok.ScreenshotDetailMenu;
 
 namespace Varnok;
 
-/// <summary>The studio that the wardrobe leads to: zoom, backdrop, pose, company and logo can be chosen before the picture is taken.</summary>
+/// <summary>The part of the runway that is the wardrobe's photo studio, with menus for background, pose, company and logo.</summary>
 public partial class RunwayCanvasController
 {
     const float DEFAULT_BUTTONS_WAY = 275, MENU_SWAP_DELAY = 0.1f;
@@ -25,10 +25,10 @@ public partial class RunwayCanvasController
 
     bool detailMenuActiveStatus;
 
-    /// <summary>In the order of <see cref="DetailMenuType"/>.</summary>
+    /// <summary>The menus, indexed by <see cref="DetailMenuType"/>.</summary>
     ScreenshotDetailMenu[] DetailMenus => [backgroundDetailMenu, animationDetailMenu, extraCharacterDetailMenu, logoDetailMenu];
 
-    /// <summary>The buttons at the right and an open menu share one place.</summary>
+    /// <summary>What is shown at the right: the open menu or the buttons.</summary>
     SlidingPanel RightPanel => detailMenuActiveStatus ? detailMenu : defaultRightButtons;
 
     bool HasCustomBackground =>
@@ -46,7 +46,7 @@ public partial class RunwayCanvasController
         foreach (var menu in DetailMenus) menu.Initialize();
     }
 
-    /// <summary>In the middle of its letter box; where that is too narrow, it reaches into the square rather than out of the window.</summary>
+    /// <summary>Makes a panel in the middle of the strip beside the picture; where that is narrow, it covers part of the picture.</summary>
     SlidingPanel SidePanel(RectTransform tr, int side) =>
         new(tr, hidden: () => new(side * DEFAULT_BUTTONS_WAY, 0), shown: () => new(-side * Math.Max(LetterBoxWidth, tr.Rect.width) / 2, 0));
 
@@ -95,7 +95,7 @@ public partial class RunwayCanvasController
         PlayRandomRepeatedly(CharacterAnimation.AnimGroup.DressRoom);
     }
 
-    /// <summary>Behind the curtain, so nothing has to slide.</summary>
+    /// <summary>Returns to the wardrobe. The screen is covered, so nothing needs to slide.</summary>
     void LeaveStudio()
     {
         menuSwap.SafeCancel();
@@ -175,7 +175,7 @@ public partial class RunwayCanvasController
         }
     }
 
-    /// <summary>A click beside an open menu puts it away.</summary>
+    /// <summary>Closes the open menu when the player clicks beside it.</summary>
     [Handler("RunwayCanvas/ScreenshotMode")]
     void Handler_Area(InputAssistant.PointerClicked msg)
     {

@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The lit stage on which a character tries clothes on and poses. The screens beside it drive it by messages.</summary>
+/// <summary>The stage on which a character tries on clothes and poses. The screens beside it control it by messages.</summary>
 public partial class RunwayCanvasController : Module
 {
-    /// <summary>Where the runway stands beside a panel.</summary>
+    /// <summary>The position of the runway when a panel is open beside it.</summary>
     public const float WARDROBE_MODE_CANVAS_X_POSITION = -340;
 
     const string CANVAS = "UIRoot/RunwayCanvas";
     const float HIDE_POSITION_OFFSET = 200;
     const float SHOW_SECONDS = 0.8f, HIDE_SECONDS = 0.4f, ZOOM_SECONDS = 0.5f;
 
-    /// <summary>The sizes hold for a canvas of the reference height.</summary>
+    /// <summary>These sizes are for a canvas of the reference height.</summary>
     const float REFERENCE_HEIGHT = 720, CHARACTER_SCALE = 45, ZOOM_IN = 2, EXTRA_CHARACTER_X = 110;
 
-    /// <summary>Where the runway goes so that a face is in the middle.</summary>
+    /// <summary>The height to which the runway moves so that the face is in the middle of the screen.</summary>
     const float HUMAN_ZOOM_Y = -270, ANIMAL_ZOOM_Y = 320;
 
     [SceneObject("2DRoot/Camera")] readonly Camera townCamera = null!;
@@ -37,22 +37,22 @@ public partial class RunwayCanvasController : Module
     bool isZoomedIn;
     int townLayers;
 
-    /// <summary>Of the latest show, hide or move: the earlier ones let go of the runway.</summary>
+    /// <summary>The number of the latest show, hide or move. Earlier ones see that it has changed, and stop.</summary>
     int moveNumber;
 
     public CompositeRigCharacter RigCharacter { get; private set; } = null!;
 
-    /// <summary>Has no body until a picture wants company.</summary>
+    /// <summary>A second character for photos; it has no body until the player chooses one.</summary>
     public CompositeRigCharacter ExtraRigCharacter { get; private set; } = null!;
     public string SelectedCharacterId { get; private set; } = "";
     public string CurrentRigId { get; private set; } = "";
 
-    /// <summary>From the begin of a show to the end of a hide.</summary>
+    /// <summary>True from the start of showing the runway to the end of hiding it.</summary>
     public bool IsVisible { get; private set; }
     public Vector2 RunwayPosition { get => runwayTr.AnchoredPosition; set => runwayTr.AnchoredPosition = value; }
     public float RunwayZoom { get => runwayTr.LocalScale.X; set => runwayTr.LocalScale = new(value, value, 1); }
 
-    /// <summary>Above 1 in a window that is narrower than usual.</summary>
+    /// <summary>The height of the canvas, in reference heights; above 1 in a window that is narrower than usual.</summary>
     float HeightRatio => canvasTr.Rect.height / REFERENCE_HEIGHT;
     float HidePositionX => -canvasTr.Rect.width / 2 - HIDE_POSITION_OFFSET;
 
@@ -83,7 +83,7 @@ public partial class RunwayCanvasController : Module
         if (IsVisible && canvasTr.Rect.Size != measuredSize) Measure();
     }
 
-    /// <summary>To the face, or back to the whole figure.</summary>
+    /// <summary>Zooms to the face, or back to the whole character.</summary>
     public void ZoomCanvas(bool zoomIn, float xPos)
     {
         new MoveRequest
@@ -103,7 +103,7 @@ public partial class RunwayCanvasController : Module
         return character;
     }
 
-    /// <summary>All that depends on the shape of the window.</summary>
+    /// <summary>Updates everything that depends on the proportions of the window.</summary>
     void Measure()
     {
         measuredSize = canvasTr.Rect.Size;
@@ -123,14 +123,14 @@ public partial class RunwayCanvasController : Module
         return new(xPos, RigCharacter.IsHumanType() ? RigCharacter.Info!.Growth * HUMAN_ZOOM_Y : ANIMAL_ZOOM_Y);
     }
 
-    /// <summary>Leaves no gap above or below the runway.</summary>
+    /// <summary>Moves the runway so that no gap shows above or below it.</summary>
     void CorrectRunwayCanvas()
     {
         var play = Math.Max(runwayTr.Rect.height * RunwayZoom - canvasTr.Rect.height, 0) / 2;
         RunwayPosition = RunwayPosition with { Y = Math.Clamp(RunwayPosition.Y, -play, play) };
     }
 
-    /// <summary>Behind a runway that hides it, the town is not drawn.</summary>
+    /// <summary>Sets the runway's opacity. The town isn't drawn while the runway covers it.</summary>
     void SetOpacity(float alpha)
     {
         runwayGroup.Alpha = alpha;
@@ -162,12 +162,12 @@ public partial class RunwayCanvasController : Module
 
     void PlayChangeFx()
     {
-        // Switching it on starts it afresh.
+        // Switching the effect off and on starts it from the beginning.
         changeFx.SetActive(false);
         changeFx.SetActive(!HasCustomBackground);
     }
 
-    /// <param name="play">False when nothing began.</param>
+    /// <param name="play">Starts the next animation; returns false when none can play.</param>
     void PlayRepeatedly(Func<bool> play)
     {
         animationChore.SafeCancel();
@@ -186,7 +186,7 @@ public partial class RunwayCanvasController : Module
 
     void PlayRandomRepeatedly(CharacterAnimation.AnimGroup group) => PlayRepeatedly(() => animation.PlayRandom(group, queueAtTail: false));
 
-    /// <summary>Calls the step once a frame with the eased way from 0 to 1, unless a later move takes over. Returns whether it got to its end.</summary>
+    /// <summary>Calls the step in each frame with the eased progress from 0 to 1. Returns false when a later move has taken over.</summary>
     IEnumerator<ChoreReturn<bool>> Move(float seconds, Func<float, float> easing, Action<float> step)
     {
         var number = ++moveNumber;

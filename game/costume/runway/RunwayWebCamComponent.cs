@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Shows a camera of the device behind the runway: as high as the window, upright, and the front one like a mirror.</summary>
+/// <summary>Shows a camera's picture behind the runway, as high as the window and upright; the front camera is like a mirror.</summary>
 public class RunwayWebCamComponent : EngineComponent
 {
     [SceneObject("./VideoImage")] readonly RawImage rawImage = null!;
@@ -22,7 +22,7 @@ public class RunwayWebCamComponent : EngineComponent
         _ => null
     };
 
-    /// <summary>The first device, whichever way it faces. It is never the front camera as well.</summary>
+    /// <summary>The name of the first camera, whichever way it faces; the front camera is another one.</summary>
     static string? MainCameraName => Device.Cameras.Select(camera => camera.Name).FirstOrDefault();
     static string? FrontCameraName => Device.Cameras.Skip(1).Where(camera => camera.IsFrontFacing).Select(camera => camera.Name).FirstOrDefault();
 

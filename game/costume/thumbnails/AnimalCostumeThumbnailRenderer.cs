@@ -2,7 +2,7 @@ using static Varnok.CharacterParts;
 
 namespace Varnok;
 
-/// <summary>Animals have no tailor's dummy: their hats show on their own heads. They wear no pants.</summary>
+/// <summary>Draws the costumes of animals, on parts of the animal itself as there is no mannequin. Animals wear no pants.</summary>
 public abstract class AnimalCostumeThumbnailRenderer(BodyType bodyType, params string[] bodySlots) : CostumeThumbnailRenderer
 {
     public override BodyType BodyType => bodyType;

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Gives small pictures of costumes. What it has not drawn yet waits in a queue, so that a screen full of cells costs one a frame.</summary>
+/// <summary>Provides small pictures of costumes. Missing ones are drawn one per frame, so that a screen full of them stays fast.</summary>
 public class CostumeThumbnailModule : Module
 {
     public const string ATLAS_RESOURCE_PATH = "Town/Atlas/WardrobeThumbnail";
     public const string SAVE_DIR_PATH = "Assets/Varnok/Textures/Town/WardrobeThumbnail/", SAVE_EXTENSION = ".png";
     public static readonly PointI THUMBNAIL_SIZE = new(160, 200);
 
-    /// <summary>Pixels for each unit of the size: as sharp as the drawings around it.</summary>
+    /// <summary>The number of pixels for each unit of the size, so that the picture is as sharp as those around it.</summary>
     const float DENSITY = 1.5f;
 
     [Managed] readonly Dictionary<BodyType, CostumeThumbnailRenderer> thumbnailRenderers = [];
@@ -20,30 +20,30 @@ public class CostumeThumbnailModule : Module
     SpriteAtlas? atlas;
     RenderTexture rt = null!;
 
-    /// <summary>The picture lives as long as the town does.</summary>
+    /// <summary>Asks for the picture of a costume, which exists until the player leaves the town.</summary>
     public class ThumbnailRequest : SuccessRequestBase
     {
         public CostumeItem Item;
 
-        /// <summary>For those who work on the game.</summary>
+        /// <summary>Also saves the picture to a file, for developers.</summary>
         public bool SaveToFile;
 
-        /// <summary>Draws it anew; whoever still shows the old picture loses it.</summary>
+        /// <summary>Draws the picture again. Images that still show the old one lose it.</summary>
         public bool Rerendering;
 
-        /// <summary>The picture is the asker's from then on, who destroys its texture.</summary>
+        /// <summary>Gives the picture to the sender, who must destroy its texture.</summary>
         public bool WithoutCaching;
         public Sprite? Sprite;
     }
 
-    /// <summary>For those who work on the game: deletes the saved pictures.</summary>
+    /// <summary>Deletes all saved pictures, for developers.</summary>
     public class DeleteAllTextures : MessageBase;
 
     static string SaveFolder => EnginePath.ProjectToFullPath(SAVE_DIR_PATH);
 
     public static string GetFileNameFromShareKey(string shareKey) => shareKey.Replace(CostumeItem.SEPARATOR, "_");
 
-    /// <summary>Shows a costume on an image, which stays hidden until the picture is there.</summary>
+    /// <summary>Shows a costume on an image, which stays hidden until the picture is ready.</summary>
     public static IEnumerator ShowOn(Image image, CostumeItem costume)
     {
         image.SetActive(false);
@@ -131,7 +131,7 @@ public class CostumeThumbnailModule : Module
             }
             catch (Exception e)
             {
-                // One broken costume must not keep all the others waiting.
+                // After an error in one costume, the others must still get their pictures.
                 EngineConsole.Exception(e);
             }
             var isDrawn = request.Sprite != null;

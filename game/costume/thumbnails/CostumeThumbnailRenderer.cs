@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>Draws single costumes on as much of a bare body as they need. There is one for each body.</summary>
+/// <summary>Draws pictures of costumes on the part of a mannequin that they need. Each type of body has its own renderer.</summary>
 public abstract class CostumeThumbnailRenderer : ResettableEntity
 {
     const string SKIN_NAME = "Skin";
 
-    /// <summary>A little more than the piece takes, so that its outline stays whole.</summary>
+    /// <summary>The picture shows slightly more than the costume, so that the outline isn't cut off.</summary>
     const float ROOM = 1.02f;
 
     [Injection] readonly RigModule rigModule = null!;
@@ -16,7 +16,7 @@ public abstract class CostumeThumbnailRenderer : ResettableEntity
 
     [Managed] protected RigSkeleton RigSkel { get; private set; } = null!;
 
-    /// <summary>The piece fills the target's height or its width. False, with an error line, for what this body cannot wear.</summary>
+    /// <summary>Draws a costume as large as it fits. Returns false, with an error in the log, when this body can't wear it.</summary>
     public bool Render(RenderTexture rt, CostumeItem item)
     {
         RigSkel.ClearSkin();
@@ -38,14 +38,14 @@ public abstract class CostumeThumbnailRenderer : ResettableEntity
         return true;
     }
 
-    /// <summary>Else the page of every garment that was ever in a list would stay loaded.</summary>
+    /// <summary>Releases the textures of all drawn clothes, which would otherwise stay loaded.</summary>
     protected override void OnCleanup()
     {
         foreach (var skin in garments) skin.ForgetPictures();
         garments.Clear();
     }
 
-    /// <summary>Dresses the empty skeleton.</summary>
+    /// <summary>Dresses the empty skeleton in the costume; returns false when that isn't possible.</summary>
     protected abstract bool Render(CostumeItem item);
 
     protected Skin? GetGarment(string? skinName)

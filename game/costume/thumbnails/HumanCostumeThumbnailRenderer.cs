@@ -2,7 +2,7 @@ using static Varnok.CharacterParts;
 
 namespace Varnok;
 
-/// <summary>Shows tops on a tailor's torso, bottoms on its legs, and hair on its head.</summary>
+/// <summary>Draws the costumes of people on parts of a mannequin: the trunk for jackets, the legs for pants, the head for hair.</summary>
 public abstract class HumanCostumeThumbnailRenderer : CostumeThumbnailRenderer
 {
     const string MANNEQUIN_UPPER = "BodySet/B{0}001", MANNEQUIN_LOWER = "BodySet/B{0}002", MANNEQUIN_HEAD = "BodySet/B{0}003";

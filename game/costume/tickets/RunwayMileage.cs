@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Every ticket that is spent on a costume is a mile. The miles pass a ladder of tiers, and each has a reward to be claimed once.</summary>
+/// <summary>Rewards players for spending tickets on costumes: the total reaches tiers, each with a reward to claim once.</summary>
 public class RunwayMileage : Module
 {
     public const string EVENT_ID = "RunwayMileage";
@@ -13,22 +13,22 @@ public class RunwayMileage : Module
     [Requirement] readonly WardrobeModule wardrobeModule = null!;
     [Injection] readonly SyncReportModule syncReportModule = null!;
 
-    /// <summary>The tiers, the lowest first. A row's kind is the mileage at which it is passed.</summary>
+    /// <summary>The tiers, lowest first. The kind of a row is the number of spent tickets that reaches it.</summary>
     List<EventRewardRow> rows = [];
     List<string> rewarded = [];
 
-    /// <summary>The mileage or a claim may have changed.</summary>
+    /// <summary>Sent when the number of spent tickets or the claimed rewards may have changed.</summary>
     public class StateChanged : MessageBase;
 
     public int Value => UserRecord.Get(UserRecordType.UseEventTicket).IntArg;
     public bool IsUnlocked => Level.IsCleared(OPENING_STAGE);
 
-    /// <summary>A reward waits to be claimed.</summary>
+    /// <summary>Whether a reward is waiting to be claimed.</summary>
     public bool ExistReward => Enumerable.Range(0, rows.Count).Any(IsClaimable);
 
     public int GetEventCount() => rows.Count;
 
-    /// <summary>The first tier that is not passed; the last when all are, and -1 without any.</summary>
+    /// <summary>Returns the index of the first tier that isn't reached; the last one when all are, and -1 when there are none.</summary>
     public int GetCurrentInProgress() => Math.Min(rows.Count(row => row.Kind <= Value), rows.Count - 1);
 
     public RangeI GetRange(int index) => new(index > 0 ? rows[index - 1].Kind : 0, rows[index].Kind);
@@ -37,21 +37,21 @@ public class RunwayMileage : Module
     public bool IsClaimable(int index) => IsCompleted(index) && !IsRewarded(index);
     public EventRewardDB.Item GetRewardItemInfo(int index) => EventRewardDB.Get(EVENT_ID, EVENT_ID, rows[index].Kind);
 
-    /// <summary>From 0 at the tier before to 1 at this one.</summary>
+    /// <summary>Returns the progress towards a tier: 0 at the tier before, 1 when it is reached.</summary>
     public float GetProgress(int index)
     {
         var range = GetRange(index);
         return IsCompleted(index) ? 1 : Math.Max((float)(Value - range.Min) / range.Width, 0);
     }
 
-    /// <summary>The one item that stands for a tier's reward; none for an empty one.</summary>
+    /// <summary>Returns the item that is shown for a tier's reward; null when the reward is empty.</summary>
     public ServerItem? GetDisplayReward(int index)
     {
         var reward = GetRewardItemInfo(index);
         return reward.CostumeItems is [var costume, ..] ? ServerItem.NewCostume(costume.GetUniqueKey()) : reward.ServerItems.FirstOrDefault();
     }
 
-    /// <summary>For a tier that is passed. False when it was claimed before.</summary>
+    /// <summary>Gives the reward of a tier that was reached. Returns false when it was claimed before.</summary>
     public bool GainReward(int index)
     {
         if (IsRewarded(index)) return false;
@@ -64,7 +64,7 @@ public class RunwayMileage : Module
         return true;
     }
 
-    /// <summary>Waits until the help has closed. The town gets its touches back also when the waiting is cancelled.</summary>
+    /// <summary>Shows the help and waits until it is closed. The town is unblocked even if the caller stops waiting.</summary>
     public IEnumerator ShowTipDialog()
     {
         yield return WaitFor.Chore(Chore.Execute(Show));
@@ -118,7 +118,7 @@ public class RunwayMileage : Module
         SaveRewarded();
     }
 
-    /// <summary>When the list is damaged, all that is passed counts as claimed: nothing is paid twice.</summary>
+    /// <summary>Reads which rewards were claimed. If the data is damaged, all reached tiers count, so that none is paid twice.</summary>
     List<string> ReadRewarded()
     {
         try

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The strip of the mileage's tiers, between the partners. It comes and goes behind a curtain, which its caller may have drawn.</summary>
+/// <summary>The dialog with the tiers of the runway mileage. It opens and closes while a transition covers the screen.</summary>
 public class RunwayMileageDialog : Dialog
 {
     const float STRIP_MARGIN = 40, UNCOVER_DELAY = 0.2f;
@@ -61,7 +61,7 @@ public class RunwayMileageDialog : Dialog
         Smart.Cleanup(ref characterLeft);
         Smart.Cleanup(ref characterRight);
         Tr.SetActive(false);
-        // The way to the wardrobe or the showroom may take the curtain over meanwhile.
+        // Another screen, such as the wardrobe, may have started its own transition meanwhile, which must not end here.
         var darkSince = TransitionManager.DarkStartTime;
         DPC.Reserve(UNCOVER_DELAY, () =>
         {
@@ -69,7 +69,7 @@ public class RunwayMileageDialog : Dialog
         });
     }
 
-    /// <summary>It opens behind a curtain. A notice that comes first must not stay behind that, where nobody can answer it.</summary>
+    /// <summary>Ends the transition when another dialog, such as a notice, comes first, since nobody could see and answer it.</summary>
     protected override void Handler(DialogModule.Focused msg)
     {
         var isOvertaken = IsFocused && msg.Dialog != this && !IsVisible;
@@ -87,7 +87,7 @@ public class RunwayMileageDialog : Dialog
         return character;
     }
 
-    /// <summary>At the end of what is filled, and in the middle of the window as far as the strip allows.</summary>
+    /// <summary>Puts the marker at the end of the filled bar, and scrolls it to the middle of the window as far as possible.</summary>
     void PlaceMarker()
     {
         var marker = Find("Content/Marker");

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's button for the runway miles. It shows the way to the next tier, or glows while a reward waits.</summary>
+/// <summary>The town's button for the runway mileage. It shows the progress to the next tier, or glows while a reward is waiting.</summary>
 public class RunwayMileageMenu : LeftMenuEntity
 {
     const string BUTTON = "UIRoot/TownMenuCanvas/RunwayMileage";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A tier of the runway miles: its reward under a cover, and the bar that leads up to it. A click on a passed one claims it.</summary>
+/// <summary>One tier of the runway mileage: its covered reward and the bar that leads to it. A click claims a reached reward.</summary>
 public class RunwayMileageRewardItem : PoolableEntity<Transform, int>
 {
     const string TEMPLATE = "UI/RunwayMileageRewardItem";
@@ -28,7 +28,7 @@ public class RunwayMileageRewardItem : PoolableEntity<Transform, int>
     readonly InputHold input = new();
     int index;
 
-    /// <summary>A tier that was claimed held mannequins.</summary>
+    /// <summary>Sent when a claimed reward contained mannequins.</summary>
     public class MannequinAdded : MessageBase
     {
         public int Count;
@@ -42,7 +42,7 @@ public class RunwayMileageRewardItem : PoolableEntity<Transform, int>
         index = tier;
         tr.Node.Name = $"Tier_{runwayMileage.GetRange(index).Max}";
         tr.SetParent(parent, keepWorld: false);
-        // The lower tier lies in front: the next one's bar begins beneath its pin.
+        // Lower tiers lie in front, because the bar of the next one begins behind their pin.
         tr.SiblingIndex = 0;
         tr.AnchoredPosition = new((index - (runwayMileage.GetEventCount() - 1) / 2f) * Width, 0);
         tr.SetActive(true);
@@ -53,7 +53,7 @@ public class RunwayMileageRewardItem : PoolableEntity<Transform, int>
         completeTr.SetActive(runwayMileage.IsRewarded(index));
         passedTr.SetActive(runwayMileage.IsCompleted(index));
         SetWrapped(runwayMileage.IsClaimable(index));
-        // A bar begins below the tier before; the first has none before it.
+        // A bar begins at the tier before; the first one has none before it and is half as long.
         fillImage.RectTr.SizeDelta = fillImage.RectTr.SizeDelta with { X = index == 0 ? Width / 2 : Width };
         fillImage.FillAmount = runwayMileage.GetProgress(index);
         UpdateReward(runwayMileage.GetDisplayReward(index));

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The machine at work. The tickets are the player's before it begins: all this is show, and may be cut off at any point.</summary>
+/// <summary>The part of the dialog that shows the machine at work. The player has the tickets already, so it can end at any time.</summary>
 public partial class TicketMachineDialog
 {
     const string MACHINE = "Frame_TicketMachine";
     const int REWARD_TICKET_COUNT = 3, HAPTIC_SHAKE_COUNT = 8;
     const float UI_ANIMATION_DURATION = 0.5f, REWARD_TICKET_FLY_ANIMATION_DELAY = 0.2f;
 
-    /// <summary>Seconds from the begin of the machine's clip; the light comes so long before its end.</summary>
+    /// <summary>Seconds from the start of the machine's animation; RESULT_LEAD is how long before its end the light appears.</summary>
     const float SHAKE_TIME = 0.85f, CHEER_TIME = 2, RESULT_LEAD = 0.35f;
     const float HAPTIC_SHAKE_WAIT_TERM = 0.1f, HAPTIC_SECOND_WAIT_DURATION = 0.8f, HAPTIC_TICKET_WAIT_TERM = 0.4f;
 
@@ -23,14 +23,14 @@ public partial class TicketMachineDialog
 
     [Managed] Chore? presentation;
 
-    /// <summary>What goes on beside the presentation.</summary>
+    /// <summary>Routines that run beside the presentation.</summary>
     [Managed] readonly List<Chore> sideShows = [];
     [Managed] FXPlayer? startEffect, resultEffect;
 
     EventTicketStatus? frozenCounter;
     bool onWaitingContinue;
 
-    /// <summary>The player has seen the tickets, and lets them fly.</summary>
+    /// <summary>Sent when the player clicks after the tickets have come out, which lets them fly to the counter.</summary>
     public class ForegroundClicked : MessageBase;
 
     bool IsPresenting => presentation is { IsExecuting: true };
@@ -115,7 +115,7 @@ public partial class TicketMachineDialog
         return effect;
     }
 
-    /// <summary>The ticket that came out last flies first.</summary>
+    /// <summary>Returns the flight of a ticket; the one that came out last flies first.</summary>
     TownUtility.ItemFlyData Flight(int turn) => new()
     {
         Type = TownUtility.ItemFlyType.EventTicket,
@@ -161,7 +161,7 @@ public partial class TicketMachineDialog
         for (var index = 0; index < REWARD_TICKET_COUNT; index++) Ticket(index).SetActive(true);
     }
 
-    /// <summary>The template's instance may have been left in the middle of one.</summary>
+    /// <summary>Returns everything to its normal state, as the reused dialog may have been closed during a presentation.</summary>
     void ResetPresentation()
     {
         RewindMachine();

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The ticket machine with Reruz beside it: a button for the free tickets, and one for those of an advert.</summary>
+/// <summary>The dialog of the ticket machine, with Reruz beside it. One button gives free tickets, the other those for an advert.</summary>
 public partial class TicketMachineDialog : Dialog
 {
     const string TICKET_AD = "TICKET_AD", KEEPER_ID = "reruz", CANVAS = "UIRoot/DialogCanvas";
     const string AD_BUTTON = "ScreenArea/AdWatchButton";
     const float BUBBLE_DELAY = 0.3f, BUBBLE_ANIMATION_DURATION = 0.2f, SMALL_BUBBLE = 0.1f;
 
-    /// <summary>Reruz is seen from the knees up, below the bubble.</summary>
+    /// <summary>The position and size at which Reruz is seen from the knees up, below the speech bubble.</summary>
     static readonly Vector3 keeperPosition = new(-130, -495, 0), keeperScale = new(62);
 
     [SceneObject(CANVAS)] readonly Canvas canvas = null!;
@@ -22,7 +22,7 @@ public partial class TicketMachineDialog : Dialog
     [Managed] Chore? updateChore, bubbleChore;
     [Managed] SceneNode? tutorialArrow;
 
-    /// <summary>That of the dialogs' canvas, as long as it lies below the ticket counter for this dialog.</summary>
+    /// <summary>The normal sorting order of the dialogs' canvas; null unless this dialog has moved it below the ticket counter.</summary>
     int? savedSortingOrder;
 
     public string OkButtonStr { get; private init; } = "";
@@ -80,7 +80,7 @@ public partial class TicketMachineDialog : Dialog
         new UICharacterEffect.Hide().DispatchTo(uiCharacterEffect);
         PlayBubble(HideBubble());
         yield return base.OutAnimation();
-        // Reruz takes a little longer, and so does the dim ground: the counter stays in front of both.
+        // Reruz and the dark background take a little longer, and the counter must stay in front of them until then.
         yield return WaitFor.GameSeconds(UICharacterEffect.TWEENING_TIME - DialogAnimation.DIALOG_ANIMATION_DURATION);
         RestoreSortingOrder();
     }
@@ -100,7 +100,7 @@ public partial class TicketMachineDialog : Dialog
         savedSortingOrder = null;
     }
 
-    /// <summary>Not while it leaves: the town may be gone by then.</summary>
+    /// <summary>Updates the buttons every second until the dialog closes; after that, the town may not exist any more.</summary>
     IEnumerator KeepUpdating()
     {
         while (!IsClose)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's button for the ticket machine. It shows that tickets wait, or counts down to the next ones.</summary>
+/// <summary>The town's button for the ticket machine. It shows that free tickets are ready, or counts down to the next ones.</summary>
 public class TicketMachineMenu : LeftMenuEntity
 {
     const string BUTTON = "UIRoot/TownMenuCanvas/TicketMachine";

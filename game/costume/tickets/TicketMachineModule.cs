@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The town's free source of tickets: one grant every eight hours, and one more for an advert.</summary>
+/// <summary>Gives free tickets in the town: some every eight hours, and more for watching adverts.</summary>
 public class TicketMachineModule : Module
 {
     public const string EVENT_ID = "ticketMachine";
@@ -21,16 +21,16 @@ public class TicketMachineModule : Module
     [Injection] readonly TimeModule timeModule = null!;
     [Injection] readonly SyncReportModule syncReportModule = null!;
 
-    /// <summary>A free grant was taken, and the cool time has begun.</summary>
+    /// <summary>Sent when the free tickets were taken and the waiting time begins.</summary>
     public class TicketReceived : MessageBase;
 
-    /// <summary>How grants of one kind are reported, and where the stash counts them and their tickets.</summary>
+    /// <summary>How one kind of grant is reported to the server, and the names under which its number and its tickets are saved.</summary>
     readonly record struct Tally(string RewardIdFormat, string CountKey, string AmountKey);
 
     public bool CanAccessMachine() => Level.IsCleared(OPENING_STAGE);
     public bool CanReceiveTicket() => CanAccessMachine() && GetRemainCooldownTime() == TimeSpan.Zero;
 
-    /// <summary>Zero when a free grant is due.</summary>
+    /// <summary>Returns the time until the next free tickets; zero when they are ready.</summary>
     public TimeSpan GetRemainCooldownTime()
     {
         var now = timeModule.UniversalTime;
@@ -38,8 +38,8 @@ public class TicketMachineModule : Module
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
-    /// <summary>False when nothing was granted.</summary>
-    /// <param name="adReward">For a watched advert, which has limits of its own and leaves the cool time alone.</param>
+    /// <summary>Gives the tickets. Returns false when there are none to give.</summary>
+    /// <param name="adReward">True for the tickets of a watched advert, which have their own limit and no waiting time.</param>
     public bool TryReceiveTicket(bool adReward)
     {
         if (!adReward && !CanReceiveTicket()) return false;

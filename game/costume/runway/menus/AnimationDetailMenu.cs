@@ -4,7 +4,7 @@ using static Varnok.CharacterAnimation.AnimType;
 
 namespace Varnok;
 
-/// <summary>Chooses what the figure does again and again. Each visit begins with poses at random.</summary>
+/// <summary>The photo studio's menu of animations. It starts with random poses each time.</summary>
 public class AnimationDetailMenu : ScreenshotDetailMenu
 {
     const string RANDOM_ANIMATION_NAME = "Random";
@@ -17,7 +17,7 @@ public class AnimationDetailMenu : ScreenshotDetailMenu
         Success, Suggest, Surprise, Suspicion, Thinking, ThumbsUp, Yes, Yes2,
     ];
 
-    /// <summary>From the head to the hips, with room for the arms.</summary>
+    /// <summary>The frame of the pictures: from the head to the hips, with room for the arms.</summary>
     static readonly TownUtility.BakeCharacterData frame = TownUtility.BakeCharacterData.Around("neck", new(0, 0.06f), size: 0.95f);
 
     [SceneObject(BUTTONS + "/AnimationButton")] readonly RectTransform animationButtonTr = null!;
@@ -63,7 +63,7 @@ public class AnimationDetailMenu : ScreenshotDetailMenu
         UpdateListItems(updateScroll: false);
     }
 
-    /// <summary>One a frame.</summary>
+    /// <summary>Makes the pictures of the poses, one per frame.</summary>
     static IEnumerator PortrayPoses(PortraitDouble model, List<(AnimType Pose, Image Picture)> items)
     {
         foreach (var (pose, picture) in items)

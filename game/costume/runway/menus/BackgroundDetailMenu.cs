@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Chooses what is behind the figures: a drawing, or a camera of the device. The choice holds for the next visit, too.</summary>
+/// <summary>The photo studio's menu of backgrounds: pictures, or a camera of the device. The choice is kept for the next time.</summary>
 public class BackgroundDetailMenu : ScreenshotDetailMenu
 {
     public const string DEFAULT_BACKGROUND_NAME = "Runway", WEB_CAM_BACKGROUND_NAME = "WebCam";
@@ -30,7 +30,7 @@ public class BackgroundDetailMenu : ScreenshotDetailMenu
         Choose(SelectedBackground);
     }
 
-    /// <summary>Back to the wide stage of the wardrobe, without forgetting the choice.</summary>
+    /// <summary>Shows the wardrobe's normal stage again, and remembers the chosen background.</summary>
     public void ShowPlainStage()
     {
         webCamChore.SafeCancel();
@@ -73,7 +73,7 @@ public class BackgroundDetailMenu : ScreenshotDetailMenu
         if (permission.Value) ChangeBackground(WEB_CAM_BACKGROUND_NAME, sprite: null);
     }
 
-    /// <param name="sprite">None: the camera.</param>
+    /// <param name="sprite">The background picture; null for the camera.</param>
     void ChangeBackground(string name, Sprite? sprite)
     {
         screenshotBgTr.SetActive(true);

@@ -3,7 +3,7 @@ using static Varnok.TownUtility;
 
 namespace Varnok;
 
-/// <summary>Chooses who stands beside the figure, of those whom the story has brought. Each visit begins with nobody.</summary>
+/// <summary>The photo studio's menu of characters to stand beside the first one. It starts with nobody each time.</summary>
 public class ExtraCharacterDetailMenu(CharacterAnimation extraCharacterAnimation) : ScreenshotDetailMenu
 {
     public const string NONE_EXTRA_CHARACTER_NAME = "none";
@@ -34,7 +34,7 @@ public class ExtraCharacterDetailMenu(CharacterAnimation extraCharacterAnimation
         portraitChore = Chore.Execute(PortrayCharacters(model));
     }
 
-    /// <summary>The two stand to either side of the middle; alone, the figure stands in it.</summary>
+    /// <summary>Shows another character beside the first one; when there is none, the first one stands in the middle.</summary>
     public void ChangeExtraCharacter(string id)
     {
         var extra = canvasController.ExtraRigCharacter;
@@ -69,7 +69,7 @@ public class ExtraCharacterDetailMenu(CharacterAnimation extraCharacterAnimation
 
     protected override void Choose(string itemName) => ChangeExtraCharacter(itemName);
 
-    /// <summary>Our people have large heads, so their frame sits higher than their neck.</summary>
+    /// <summary>Returns the frame of a portrait. People have large heads, so theirs is higher above the neck.</summary>
     static BakeCharacterData? FrameOf(BodyType bodyType) => bodyType switch
     {
         BodyType.Female or BodyType.Male => BakeCharacterData.Around("neck", new(0, 0.14f), size: 0.8f),
@@ -92,7 +92,7 @@ public class ExtraCharacterDetailMenu(CharacterAnimation extraCharacterAnimation
         else EngineConsole.Error($"ExtraCharacterDetailMenu.BakeMainCharacterImage, 유효하지 않은 BodyType의 캐릭터입니다, characterId={characterId}, bodyType={bodyType}");
     }
 
-    /// <summary>One a frame.</summary>
+    /// <summary>Makes the portraits, one per frame.</summary>
     IEnumerator PortrayCharacters(PortraitDouble model)
     {
         model.Figure.DressLike(canvasController.RigCharacter);

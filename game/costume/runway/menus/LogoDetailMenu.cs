@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>Chooses the corner in which the logo stands.</summary>
+/// <summary>The photo studio's menu that chooses the corner for the logo.</summary>
 public class LogoDetailMenu : ScreenshotDetailMenu
 {
     [SceneObject(BUTTONS + "/LogoButton/Image")] readonly Image selectedLogoImage = null!;
 
     LogoType selectedLogo;
 
-    /// <summary>With the clock.</summary>
+    /// <summary>The corners, clockwise.</summary>
     public enum LogoType { LeftDown, LeftUp, RightUp, RightDown }
 
     [TemplatePool("UI/LogoMenu", PANEL, "LogoMenu")] public override RectTransform MenuTr { get; set; } = null!;

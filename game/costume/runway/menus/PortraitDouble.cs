@@ -1,19 +1,19 @@
 namespace Varnok;
 
 /// <summary>
-/// A figure that nobody sees, which poses for the pictures of a menu: baking would stop the one on the runway. The pictures last as
-/// long as it does.
+/// A hidden figure that poses for the pictures in the menus, because the one on the runway would have to stop for them. The pictures
+/// are destroyed together with it.
 /// </summary>
 sealed class PortraitDouble : ResettableEntity
 {
-    /// <summary>As large in the world as the figures on the runway.</summary>
+    /// <summary>The scale at which the figure is as large as those on the runway.</summary>
     const float SCALE = 0.125f;
 
     readonly List<Sprite> pictures = [];
 
     public PortraitDouble() => Setup();
 
-    /// <summary>To be dressed before a picture is taken.</summary>
+    /// <summary>The figure, which must be dressed before a picture is taken.</summary>
     public CompositeRigCharacter Figure { get; } = new();
 
     public void Portray(Image target, TownUtility.BakeCharacterData frame)

@@ -1,9 +1,6 @@
 namespace Varnok;
 
-/// <summary>
-/// A list at the side of the photo studio that chooses one thing for the picture. Its items are the children of the list, known by
-/// their names.
-/// </summary>
+/// <summary>A menu of the photo studio that chooses one thing for the picture, from the named children of a list.</summary>
 public abstract class ScreenshotDetailMenu : DisposableEntity
 {
     protected const string CANVAS = "UIRoot/RunwayCanvas";
@@ -11,20 +8,19 @@ public abstract class ScreenshotDetailMenu : DisposableEntity
 
     public enum DetailMenuType { Background, Animation, ExtraCharacter, Logo }
 
-    /// <summary>The menu's panel.</summary>
     public abstract RectTransform MenuTr { get; set; }
     public RectTransform ItemListTr { get; private set; } = null!;
 
-    /// <summary>Of the item that is chosen.</summary>
+    /// <summary>The name of the chosen item.</summary>
     protected abstract string SelectedName { get; }
 
     protected IEnumerable<Transform> Items => Enumerable.Range(0, ItemListTr.ChildCount).Select(ItemListTr.GetChild);
 
-    /// <summary>Each time the studio opens.</summary>
+    /// <summary>Prepares the menu; called each time the studio opens.</summary>
     public abstract void SetupMenu();
 
-    /// <summary>Marks the chosen item, and shows it on the menu's button.</summary>
-    /// <param name="updateScroll">Brings it to the middle, too; the panel must be active for that.</param>
+    /// <summary>Marks the chosen item, and shows it on the button that opens the menu.</summary>
+    /// <param name="updateScroll">Also scrolls the item to the middle, for which the panel must be active.</param>
     public void UpdateListItems(bool updateScroll)
     {
         foreach (var item in Items)
@@ -47,7 +43,7 @@ public abstract class ScreenshotDetailMenu : DisposableEntity
 
     protected abstract void ShowOnButton(Transform item);
 
-    /// <summary>The player has clicked an item that is not the chosen one.</summary>
+    /// <summary>Called when the player has clicked an item other than the chosen one.</summary>
     protected abstract void Choose(string itemName);
 
     protected void Click(InputAssistant.Clicked msg)
@@ -57,7 +53,7 @@ public abstract class ScreenshotDetailMenu : DisposableEntity
         Choose(msg.SceneNode.Name);
     }
 
-    /// <summary>For menus whose items depend on who is there: a copy of the panel's hidden "Item", at the end of the list.</summary>
+    /// <summary>Adds a copy of the hidden node "Item" to the end of the list, for menus whose items depend on the characters.</summary>
     protected Transform AddItem(string name)
     {
         var item = EngineObject.Instantiate(MenuTr.FindChildByName("Item")!.Node);
@@ -67,7 +63,7 @@ public abstract class ScreenshotDetailMenu : DisposableEntity
         return item.Transform;
     }
 
-    /// <summary>Takes away what <see cref="AddItem"/> has added, which is all but the first.</summary>
+    /// <summary>Removes all items but the first one, which are those that <see cref="AddItem"/> has added.</summary>
     protected void RemoveAddedItems()
     {
         foreach (var item in Items.Skip(1).ToList()) EngineObject.DestroyNow(item.Node);
