@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The choice of clothes that a scene offers. It has to be there before any scene plays: the scene waits for its answer.</summary>
+/// <summary>Lets the player choose between clothes that a scene offers. Must exist before any scene plays, as scenes wait for it.</summary>
 public class ClothSelectionCanvasController : Module
 {
     const string TEMPLATE = "Town/ClothSelectionCanvas";
     const float PANEL_X = -30, BUTTONS_X = -315, BUTTONS_HIDDEN_Y = -140, DESC_SECONDS = 0.6f;
     const float FLOURISH_SECONDS = 0.4f, FLOURISH_REST_SECONDS = 2;
 
-    /// <summary>So many cells fit into the panel at their largest; more are drawn smaller.</summary>
+    /// <summary>The number of cells that fit into the panel at full size; more are drawn smaller.</summary>
     const float CELLS_IN_PANEL = 2.25f, CELL_SCALE = 1.42f;
 
-    /// <summary>From the middle of a cell to its arrow, in its own units.</summary>
+    /// <summary>The distance from the middle of a cell to its arrow, in units of the cell.</summary>
     const float ARROW_Y = -126;
 
     [Template(TEMPLATE, "UIRoot/CutsceneCanvas", "ClothSelectionCanvas", RegisterDispatcher = true)] readonly RectTransform canvasTr = null!;
@@ -36,13 +36,13 @@ public class ClothSelectionCanvasController : Module
     CostumeItem selectedItem;
     bool isVisible, isButtonVisible;
 
-    /// <summary>What the character tries on; of no type while nothing is chosen.</summary>
+    /// <summary>Sent when the character tries on a costume; its type is Unknown while nothing is chosen.</summary>
     public class SelectionChanged : MessageBase
     {
         public CostumeItem Item;
     }
 
-    /// <summary>The player has chosen for good; the screen is covered meanwhile.</summary>
+    /// <summary>Sent when the player has confirmed a choice, while a transition covers the screen.</summary>
     public class Selected : MessageBase
     {
         public CostumeItem Item;
@@ -128,7 +128,7 @@ public class ClothSelectionCanvasController : Module
         descChore = Chore.Execute(TweenAnimation.PlayTween, TweenAnimation.Fade(descGroup, from, to, DESC_SECONDS, Easing.ExpoOut));
     }
 
-    /// <summary>Those of the step that runs now, in place of all others.</summary>
+    /// <summary>Shows the arrows for the current step of the tutorial, and removes all others.</summary>
     void ShowTutorialArrows()
     {
         TemplatePool.DespawnAll(tutorialObjects);
@@ -181,7 +181,7 @@ public class ClothSelectionCanvasController : Module
         canvasTr.SetActive(false);
         character.SetCostume(selectedItem);
         new RunwayCanvasController.HideCall { Immediately = true }.Dispatch();
-        // Last: the scene may go on to the next choice at once.
+        // This comes last, because the scene may offer the next choice at once.
         new Selected { Item = selectedItem }.Dispatch();
     }
 

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>What a character can do with a costume.</summary>
+/// <summary>What the player can do with a costume.</summary>
 public enum CostumeState
 {
     Locked,
 
-    /// <summary>Can be bought, or taken for nothing.</summary>
+    /// <summary>The costume can be bought or taken for free.</summary>
     Unlocked,
     Collected,
     Hidden

@@ -1,23 +1,23 @@
 namespace Varnok;
 
-/// <summary>Costumes become the player's, at once or when a running scene has ended.</summary>
+/// <summary>The part of the wardrobe that gives costumes to the player, at once or when the running scene has ended.</summary>
 public partial class WardrobeModule
 {
     readonly List<CostumeItem> collectReserveList = [];
     readonly List<ChangeReserveItem> changeReserveList = [];
     readonly Collected collectedMsg = new();
 
-    /// <summary>To be put on when the scene has ended.</summary>
+    /// <summary>A costume that a character will put on when the running scene has ended.</summary>
     public record struct ChangeReserveItem(CostumeItemType ItemType, string CharacterId, CostumeItem CostumeItem);
 
-    /// <summary>Reused: read it during the dispatch.</summary>
+    /// <summary>Sent when the player has got costumes. Handlers must not keep the message, as it is reused.</summary>
     public class Collected : MessageBase
     {
         public readonly List<CostumeItem> CollectedItems = [];
     }
 
-    /// <summary>Does nothing for what is owned already or does not exist.</summary>
-    /// <param name="checkSeen">Without the mark of something new.</param>
+    /// <summary>Gives a costume to the player, unless the player owns it or it doesn't exist.</summary>
+    /// <param name="checkSeen">True to mark the costume as seen, so that it isn't shown as new.</param>
     public void Collect(CostumeItem costumeItem, bool checkSeen) => Collect([costumeItem], checkSeen);
 
     public void Collect(List<CostumeItem> costumeItems, bool checkSeen)
@@ -32,7 +32,7 @@ public partial class WardrobeModule
         collectedMsg.Dispatch();
     }
 
-    /// <summary>Counts as owned for those who ask with reserves; see <see cref="ExecuteReserves"/>.</summary>
+    /// <summary>Gives a costume later, with <see cref="ExecuteReserves"/>. Queries "withReserved" count it as owned until then.</summary>
     public void ReserveCollect(CostumeItem costumeItem) => collectReserveList.Add(costumeItem);
     public void ReserveSet(CostumeItemType itemType, string characterId, CostumeItem costumeItem) => changeReserveList.Add(new(itemType, characterId, costumeItem));
 

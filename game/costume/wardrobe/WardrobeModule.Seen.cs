@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>Which costumes are still marked as new.</summary>
+/// <summary>The part of the wardrobe that knows which costumes the player has seen; all others are marked as new.</summary>
 public partial class WardrobeModule
 {
     public static bool HasSeenCostume(string characterId, CostumeItem costumeItem) =>
         CostumeStorage.SeenCostumes.TryGetValue(characterId, out var seen) && seen.Contains(costumeItem);
 
-    /// <summary>False when it was seen before.</summary>
+    /// <summary>Marks a costume as seen. Returns false when it was marked before.</summary>
     public static bool TryAddSeenCostume(string characterId, CostumeItem costumeItem)
     {
         if (!CostumeStorage.SeenCostumes.TryGetValue(characterId, out var seen)) CostumeStorage.SeenCostumes.Add(characterId, seen = []);
@@ -15,8 +15,8 @@ public partial class WardrobeModule
         return true;
     }
 
-    /// <summary>False while nobody stands in the town.</summary>
-    /// <param name="characterViewModule">None: the registered one.</param>
+    /// <summary>Whether the character has a new costume. Always false outside the town.</summary>
+    /// <param name="characterViewModule">Null to use the registered module.</param>
     public bool HasAnyUnseenCostume(string characterId, CharacterViewModule? characterViewModule)
     {
         if ((characterViewModule ?? GameSystem.FindModule<CharacterViewModule>()) == null) return false;
@@ -27,7 +27,7 @@ public partial class WardrobeModule
         return false;
     }
 
-    /// <summary>For anybody in the town but the mannequins.</summary>
+    /// <summary>Whether any character in the town has a new costume; mannequins don't count.</summary>
     public bool HasAnyUnseenCostume()
     {
         if (GameSystem.FindModule<CharacterViewModule>() is not { } view) return false;
@@ -37,7 +37,7 @@ public partial class WardrobeModule
         return false;
     }
 
-    /// <summary>At the start: neither what is owned nor what everybody wears from the beginning is new.</summary>
+    /// <summary>Marks costumes as seen that are owned or worn from the beginning; called when the game starts.</summary>
     public static void CorrectSeenCostumes() => LocalJsonStorage.Correct<CostumeStorage>(() =>
     {
         foreach (var item in CollectCostumes) TryAddSeenCostume(item.CharacterId!, item);

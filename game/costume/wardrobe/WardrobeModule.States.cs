@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>What can be had, by whom.</summary>
+/// <summary>The part of the wardrobe that knows which costumes each character can get.</summary>
 public partial class WardrobeModule
 {
-    /// <param name="characterId">For whom the costume is shown; may be empty.</param>
+    /// <param name="characterId">The character for whom the costume is shown; may be empty.</param>
     public CostumeState GetState(CostumeItem costumeItem, string characterId, bool withReserved, bool withDefaultCostume)
     {
         var specialty = characterId.Length == 0 ? CharacterSpecialty.None : GameDB.CharacterTable.IdMap[characterId].Specialty;
@@ -22,7 +22,7 @@ public partial class WardrobeModule
         return CostumeSaleHelper.IsUnlocked(key) ? CostumeState.Unlocked : CostumeState.Locked;
     }
 
-    /// <summary>Jackets, pants and cosmetics that a character can choose from.</summary>
+    /// <summary>Returns the jackets, pants and cosmetics that a character can choose from.</summary>
     public Dictionary<CostumeItemType, List<CostumeItem>> GetAllValidCostumes(string characterId)
     {
         var valid = new Dictionary<CostumeItemType, List<CostumeItem>>();
@@ -36,7 +36,7 @@ public partial class WardrobeModule
         return valid;
     }
 
-    /// <summary>The tables know the costume, and it fits whom it is for.</summary>
+    /// <summary>Whether the tables contain the costume, and it fits the character whom it belongs to.</summary>
     public bool IsValidCostume(CostumeItem item, bool printFailLog)
     {
         if (FindProblem(item) is not { } problem) return true;
@@ -44,13 +44,13 @@ public partial class WardrobeModule
         return false;
     }
 
-    /// <summary>Whose costumes somebody wears, and whose marks of seen ones count: for a mannequin the partner's, else the own.</summary>
+    /// <summary>Returns whose costumes a character wears: for mannequins, the main character with the same body; else their own.</summary>
     public static string GetWearerId(string characterId) => IsMannequin(characterId) ? WearerOfBody(characterId) : characterId;
 
     public static bool IsMannequin(string characterId) =>
         characterId.Length > 0 && (GameDB.CharacterTable.IdMap[characterId].Specialty & CharacterSpecialty.Mannequin) != 0;
 
-    /// <summary>Mannequins may wear what the partner of their body may.</summary>
+    /// <summary>Returns the main character with the mannequin's body, who may wear the same clothes.</summary>
     static string WearerOfBody(string mannequinId) => RigDB.GetRow(CostumeStorage.GetRigId(mannequinId)!).Info.BodyType switch
     {
         BodyType.Female => "ziriz",
@@ -60,7 +60,7 @@ public partial class WardrobeModule
 
     static CostumeState GetTimelineItemState(TimelineItem timelineItem, CostumeItem costumeItem, bool isCollected, string characterId)
     {
-        // Without its quest nothing would ever open it.
+        // A costume whose quest is missing can't be unlocked in any way.
         if (GameDB.QuestTable.Find(timelineItem.QuestId) is not { } quest) return CostumeState.Locked;
         var isCompleted = StoryStorage.IsEpisodeCompleted(quest);
         if (isCollected && costumeItem.CharacterId != characterId) return isCompleted ? CostumeState.Collected : CostumeState.Locked;
@@ -88,7 +88,7 @@ public partial class WardrobeModule
         return parts.BodyType == rig.Info.BodyType ? null : "캐릭터와 파츠의 BodyType이 일치하지 않습니다";
     }
 
-    /// <summary>The story's first, then what is owned, worn from the start, and on sale; each once.</summary>
+    /// <summary>Lists each costume once: first those of the story, then owned ones, those worn from the start, and those on sale.</summary>
     IEnumerable<CostumeItem> GatherCostumes(string characterId)
     {
         var story = CostumeTimeline.Items.Select(entry => entry.Item);
@@ -115,7 +115,7 @@ public partial class WardrobeModule
     static bool IsPartExclusive(string? partId) =>
         !string.IsNullOrEmpty(partId) && GameDB.CharacterPartsTable.Find(partId) is { } row && (row.Specialty & PartsSpecialty.Exclusive) != 0;
 
-    /// <summary>A locked piece of the story shows only when there are stages enough to earn its quest.</summary>
+    /// <summary>Whether a locked costume of the story can't be earned yet, because the game has too few stages for its quest.</summary>
     bool IsBeyondStages(CostumeItem item)
     {
         if (!CostumeTimeline.ItemMap.TryGetValue(item, out var entry)) return false;

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Which costumes exist for a character, which are owned and which are worn. Every screen that collects or wears a costume goes
-/// through here. The data itself lies in <see cref="CostumeStorage"/>.
+/// Knows which costumes exist for a character, which the player owns and which are worn. All screens collect and change costumes
+/// through it. The data itself is in <see cref="CostumeStorage"/>.
 /// </summary>
 public partial class WardrobeModule : Module
 {
@@ -24,12 +24,12 @@ public partial class WardrobeModule : Module
         if (!CostumeTimeline.IsInitialized) CostumeTimeline.Load();
     }
 
-    /// <summary>What was reserved and not carried out is lost.</summary>
+    /// <summary>Forgets the reserved costumes that weren't given yet.</summary>
     public override void OnUnregistering() => ClearReserves();
 
-    /// <summary>What a character wears; of the type <see cref="CostumeItemType.Unknown"/> for nothing chosen.</summary>
-    /// <param name="withReserved">What a running scene has promised counts already.</param>
-    /// <param name="withDefault">The character's own clothes in place of nothing.</param>
+    /// <summary>Returns what a character wears; an item of type <see cref="CostumeItemType.Unknown"/> when nothing was chosen.</summary>
+    /// <param name="withReserved">Also counts costumes that the running scene has reserved.</param>
+    /// <param name="withDefault">Returns the character's own clothes when nothing was chosen.</param>
     public CostumeItem Get(CostumeItemType itemType, string characterId, bool withReserved, bool withDefault)
     {
         if (withReserved && FindReservedChange(itemType, characterId) is { } reserved) return reserved;
@@ -43,7 +43,7 @@ public partial class WardrobeModule : Module
         return worn.ItemType == itemType ? worn : GetDefault(itemType, characterId);
     }
 
-    /// <summary>What a character wears before anybody dresses it. Colours have no default.</summary>
+    /// <summary>Returns what a character wears at first; colours have no such default.</summary>
     public CostumeItem GetDefault(CostumeItemType itemType, string characterId)
     {
         if (FindRigByCharacterId(characterId) is not { } rig) return InvalidCostumeItem(characterId);
@@ -58,15 +58,15 @@ public partial class WardrobeModule : Module
         return string.IsNullOrEmpty(id) ? InvalidCostumeItem(characterId) : new(itemType, characterId, id);
     }
 
-    /// <summary>Stands for no costume of that character.</summary>
+    /// <summary>Returns an empty item for the character, which means no costume.</summary>
     public static CostumeItem InvalidCostumeItem(string characterId) => new(CostumeItemType.Unknown, characterId, null);
 
-    /// <summary>Puts a costume on, or takes it off with an item that is none. True when something changed.</summary>
+    /// <summary>Lets a character wear a costume; an empty item takes off the old one. Returns false when nothing changed.</summary>
     public bool Set(CostumeItemType itemType, string characterId, CostumeItem costumeItem, bool skipUnknown)
     {
         if (itemType == CostumeItemType.Unknown || skipUnknown && costumeItem.ItemType == CostumeItemType.Unknown) return false;
         var worn = Get(itemType, characterId, withReserved: false, withDefault: false);
-        // Items that are none may still name somebody.
+        // Empty items count as equal even when they name different characters.
         if (worn == costumeItem || worn.ItemType == costumeItem.ItemType && worn.ItemType == CostumeItemType.Unknown) return false;
         WearCostumes.Remove(characterId, itemType);
         if (!string.IsNullOrEmpty(costumeItem.CostumeId)) WearCostumes.Add(characterId, itemType, costumeItem);
@@ -74,15 +74,15 @@ public partial class WardrobeModule : Module
         return true;
     }
 
-    /// <summary>Without an id it is taken off. Colours are worn by the names of their presets.</summary>
+    /// <summary>Lets a character wear the costume with this id, or the colour with this name; without one, takes off the old one.</summary>
     public bool Set(CostumeItemType itemType, string characterId, string? id) =>
         Set(itemType, characterId, string.IsNullOrEmpty(id) ? InvalidCostumeItem(characterId) : new(itemType, characterId, id), false);
 
-    /// <summary>Dresses a character as the player has chosen, and shows it.</summary>
+    /// <summary>Dresses a figure in what the player has chosen for a character, and shows it.</summary>
     public void UpdateCharacterParts(string characterId, CompositeRigCharacter rigCharacter)
     {
         rigCharacter.ClearOverrides();
-        // A mannequin may be trying the other body.
+        // A mannequin may be trying on the other body, which these clothes don't fit.
         foreach (var type in clothes)
             if (Get(type, characterId, withReserved: true, withDefault: false) is var worn && worn.Fits(rigCharacter.GetBodyType()))
                 rigCharacter.SetCostume(worn);
@@ -90,10 +90,10 @@ public partial class WardrobeModule : Module
         rigCharacter.Apply();
     }
 
-    /// <summary>The other way round: what the figure shows is worn from now on. True when something changed.</summary>
+    /// <summary>Lets a character wear what the figure shows. Returns false when nothing changed.</summary>
     public bool ApplyCharacterParts(string characterId, CompositeRigCharacter rigCharacter)
     {
-        // Not "||": all nine have to be written.
+        // "||" would stop at the first change, but all nine must be written.
         return Set(CostumeItemType.Jacket, characterId, rigCharacter.OverrideJacket, false)
             | Set(CostumeItemType.Pants, characterId, rigCharacter.OverridePants, false)
             | Set(CostumeItemType.Cosmetic, characterId, rigCharacter.OverrideCosmetic, false)
@@ -105,7 +105,7 @@ public partial class WardrobeModule : Module
             | Set(CostumeItemType.PupilColor, characterId, rigCharacter.OverridePupilColor.GetNameIfNotNull());
     }
 
-    /// <summary>A mannequin's changes with what the player chose for it.</summary>
+    /// <summary>Finds the base look of a character, which the player can change for mannequins.</summary>
     public RigRow? FindRigByCharacterId(string characterId)
     {
         if (CostumeStorage.GetRigId(characterId) is { } rig) return RigDB.GetRow(rig);

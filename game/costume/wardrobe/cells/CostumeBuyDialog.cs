@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Asks whether the player wants these costumes at that price. It takes nothing itself.</summary>
+/// <summary>Asks the player whether to buy costumes at a price. The caller does the buying.</summary>
 public class CostumeBuyDialog : Dialog
 {
     [Managed] readonly List<CostumeItemView> itemViews = [];

@@ -1,10 +1,10 @@
 namespace Varnok;
 
-/// <summary>How the costume of a cell becomes the player's.</summary>
+/// <summary>The part of a costume's cell that buys the costume.</summary>
 public partial class CostumeItemView
 {
-    /// <summary>Asks once for all the cells, and takes coins and tickets. True when all are owned afterwards.</summary>
-    /// <param name="checkSeen">They will not be marked as new.</param>
+    /// <summary>Asks once for the costumes of all cells, and takes coins and tickets. Returns true when all are owned afterwards.</summary>
+    /// <param name="checkSeen">True to mark the costumes as seen, so that they aren't shown as new.</param>
     public static IEnumerator<ChoreReturn<bool>> Buy(List<CostumeItemView> views, bool checkSeen)
     {
         var total = views.Aggregate(new CostumeSalePrice(), (sum, view) => sum + view.Price);
@@ -32,7 +32,7 @@ public partial class CostumeItemView
         return views.TrueForAll(view => view.PayAndCollect(checkSeen));
     }
 
-    /// <summary>For a costume that costs a film. True when it was watched to its end.</summary>
+    /// <summary>Gets a costume that costs watching an advert. Returns true when the player has watched it to the end.</summary>
     public IEnumerator<ChoreReturn<bool>> CostumeBuyByAd()
     {
         if (!adModule.IsActive(AdKind.BonusCostume)) yield return false;

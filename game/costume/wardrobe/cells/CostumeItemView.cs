@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The cell of one costume, in every list of them. Its owner sets <see cref="Receiver"/> to hear of clicks, and cleans it up.</summary>
+/// <summary>The cell of a costume in any list. Its owner sets <see cref="Receiver"/> to learn of clicks, and cleans it up.</summary>
 public partial class CostumeItemView : PoolableEntity<Transform, CostumeItem, CostumeState>
 {
     const string TEMPLATE = "Town/CostumeItem";
@@ -35,14 +35,14 @@ public partial class CostumeItemView : PoolableEntity<Transform, CostumeItem, Co
 
     readonly Selected selectedMsg = new();
 
-    /// <summary>The player has had it in sight: it loses its mark when the cell goes.</summary>
+    /// <summary>True when the player has seen the costume's mark as new; the mark is removed when the cell is cleaned up.</summary>
     public bool ReserveCostumeSeen;
 
-    /// <summary>For whom the wardrobe shows it; without one the cell is never new or selected there.</summary>
+    /// <summary>The character for whom the wardrobe shows the cell; null in other lists, where it is never marked as new.</summary>
     public Character? TargetCharacter;
     public object? Receiver;
 
-    /// <summary>The cell was clicked.</summary>
+    /// <summary>Sent when the cell was clicked.</summary>
     public class Selected : MessageBase
     {
         public CostumeItemView View = null!;
@@ -58,7 +58,7 @@ public partial class CostumeItemView : PoolableEntity<Transform, CostumeItem, Co
 
     string? SeenMarksId => TargetCharacter == null ? null : WardrobeModule.GetWearerId(TargetCharacter.CharacterId);
 
-    /// <summary>A cell from the pool, as the last child of the parent.</summary>
+    /// <summary>Takes a cell from the pool and adds it as the last child of the parent.</summary>
     public static CostumeItemView Spawn(Transform parent, CostumeItem item, CostumeState state = CostumeState.Collected) =>
         EntityPool<CostumeItemView>.SpawnSetup(parent, item, state)!;
 
@@ -102,7 +102,7 @@ public partial class CostumeItemView : PoolableEntity<Transform, CostumeItem, Co
     {
         image.Color = Color.White with { a = 0 };
         var request = new CostumeThumbnailModule.ThumbnailRequest { Item = Item };
-        // Nobody draws thumbnails during a stage; the one costume that a stage can give was drawn before.
+        // In a stage, no module draws these pictures; the one costume that a stage can give was drawn before.
         if (GameSystem.FindModule<CostumeThumbnailModule>() != null) yield return WaitFor.Reply(request);
         image.Sprite = request.Sprite ?? GameSystem.FindModule<TailorClassEventModule>()?.NextRewardSprite;
         if (!image.Sprite) yield break;
@@ -128,7 +128,7 @@ public partial class CostumeItemView : PoolableEntity<Transform, CostumeItem, Co
         if (Price.Advertisement && !isAdReady) timerChore = Chore.Execute(TimerChore);
     }
 
-    /// <summary>Where films are switched off there is nothing to wait for, and the tag stays empty.</summary>
+    /// <summary>Counts down to the next advert. When adverts are off, there is nothing to wait for and the text stays empty.</summary>
     IEnumerator TimerChore()
     {
         timerText.Value = "";

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Shows one character or two on a small stage, in the costumes of an offer or an event.</summary>
+/// <summary>Shows one or two characters on a small stage, in the costumes of an offer or event.</summary>
 public class CostumeViewDialog : Dialog
 {
-    /// <summary>With a description the stage moves up, and the frame grows downwards.</summary>
+    /// <summary>How far the stage moves up, and how much the frame grows down, when there is a description.</summary>
     const float DESC_LIFT = 20, DESC_HEIGHT = 64;
 
     [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
@@ -18,7 +18,7 @@ public class CostumeViewDialog : Dialog
 
     public override string TemplateName => "UI/CostumeViewDialog";
 
-    /// <param name="descTextKey">Empty: no text.</param>
+    /// <param name="descTextKey">The id of the description's text; null or empty for none.</param>
     public static CostumeViewDialog Show(string? descTextKey, List<UICharacterInfo> charInfoList, DialogOptions options)
     {
         var dialog = new CostumeViewDialog { descTextKey = descTextKey, charInfos = charInfoList, Options = options };
@@ -39,7 +39,7 @@ public class CostumeViewDialog : Dialog
         }
 
         string[] holders = charInfos.Count switch { 1 => ["CharacterCenter"], 2 => ["CharacterLeft", "CharacterRight"], _ => [] };
-        // Places can be measured only while it is active.
+        // Positions can be measured only while the dialog is active.
         Tr.SetActive(true);
         for (var i = 0; i < holders.Length; i++) AddCharacter(Tr.FindChildByName<RectTransform>(holders[i])!, charInfos[i]);
         Tr.SetActive(false);
@@ -53,12 +53,12 @@ public class CostumeViewDialog : Dialog
         foreach (var character in characters) UICharacterManager.Cleanup(character);
         charAnims.Clear();
         characters.Clear();
-        // Its holders are gone, so it must not go back to the pool.
+        // The dialog has lost its placeholders for characters, so it is destroyed instead of being reused.
         if (Tr) EngineObject.DestroyNow(Tr.Node);
         base.OnCleanup();
     }
 
-    /// <summary>Shows a costume off, again and again.</summary>
+    /// <summary>Plays random poses again and again to show a costume.</summary>
     internal static IEnumerator Pose(CharacterAnimation animation)
     {
         while (true)

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The first cell of a mannequin's list: nothing in this slot.</summary>
+/// <summary>The first cell in a mannequin's list, which takes off the costume of that type.</summary>
 public class EmptyItemView : PoolableEntity<Transform, BodyType, CostumeItemType>
 {
     const string TEMPLATE = "Town/EmptyItem";
@@ -12,7 +12,7 @@ public class EmptyItemView : PoolableEntity<Transform, BodyType, CostumeItemType
 
     public object? Receiver;
 
-    /// <summary>The cell was clicked.</summary>
+    /// <summary>Sent when the cell was clicked.</summary>
     public class Selected : MessageBase
     {
         public EmptyItemView View = null!;

@@ -1,8 +1,6 @@
 namespace Varnok;
 
-/// <summary>
-/// The order of a list in the wardrobe: the story's costumes as they came, the others by price, then the locked ones by what unlocks them.
-/// </summary>
+/// <summary>Sorts the wardrobe's lists: the story's costumes in its order, others by price, locked ones by what unlocks them.</summary>
 public static class CostumeOrder
 {
     static readonly UserRecordType[] LOCKED_SALE_ITEM_SORT_ORDER =
@@ -14,12 +12,12 @@ public static class CostumeOrder
 
     enum Group { Tutorial, Story, Gift, Advertisement, Priced, LockedSale, Locked }
 
-    /// <summary>Equal ones keep their order.</summary>
-    /// <param name="onTutorial">The two jackets that the lesson is about come first.</param>
+    /// <summary>Sorts the entries; those that are equal keep their order.</summary>
+    /// <param name="onTutorial">Puts the two jackets first that the tutorial explains.</param>
     public static List<T> Sort<T>(IEnumerable<T> entries, Func<T, (CostumeItem Item, CostumeState State)> read, string targetId, bool onTutorial)
     {
         var sorted = entries.OrderBy(entry => KeyOf(read(entry), targetId, onTutorial));
-        // Pieces of one collection follow the first of them.
+        // Costumes of a collection follow directly after the first of them.
         return [.. sorted.GroupBy(entry => TagOf(read(entry)) ?? new object()).SelectMany(collection => collection)];
     }
 

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The header above a group of colours: an icon and a title, given by path and id.</summary>
+/// <summary>The header above a group of colours. Its set-up takes the path of the icon and the id of the title.</summary>
 public class CustomizeCategoryView : ResettableEntity<Transform, string, string>
 {
     const string TEMPLATE = "UI/CustomizeCategory";

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>The swatches of one colour slot, of which one is marked. A disabled group lies under a cover.</summary>
+/// <summary>The colours to choose from for one part of the body, with the chosen one marked. A disabled group is covered.</summary>
 public class CustomizeColorGroupView : ResettableEntity<Transform, CostumeItemType, bool>
 {
     const string TEMPLATE = "UI/CustomizeColorGroup";
 
-    /// <summary>Presets whose name begins so are not for the player.</summary>
+    /// <summary>Presets whose name begins with this character aren't offered to the player.</summary>
     const char HIDDEN_MARK = '#';
     const float NEARLY_CLEAR = 0.05f;
 
@@ -16,18 +16,18 @@ public class CustomizeColorGroupView : ResettableEntity<Transform, CostumeItemTy
 
     readonly Selected selectedMsg = new();
 
-    /// <summary>Reused: read it during the dispatch.</summary>
+    /// <summary>Sent when the player has chosen a colour. Handlers must not keep the message, as it is reused.</summary>
     public class Selected : MessageBase
     {
         public CostumeItemType ItemType;
 
-        /// <summary>None: the character's own colour.</summary>
+        /// <summary>The chosen colour; null for the character's own.</summary>
         public ColorPresetItem? PresetItem;
     }
 
     public CostumeItemType ItemType { get; private set; }
 
-    /// <summary>The character's own colour shows once: in place of the preset that equals it, else at the end.</summary>
+    /// <summary>Adds all colours. The character's own appears once: in place of an equal preset, otherwise at the end.</summary>
     public void Fill(ColorPreset preset, Color[]? defaultColor)
     {
         var lacksDefault = defaultColor != null;
@@ -87,7 +87,7 @@ public class CustomizeColorGroupView : ResettableEntity<Transform, CostumeItemTy
         if (msg.ItemType != ItemType) return;
         var isOwn = string.IsNullOrEmpty(msg.PresetName);
         foreach (var view in items) view.IsSelected = isOwn ? view.IsDefault : view.PresetItem?.Name == msg.PresetName;
-        // A preset that equals the own colour is no choice any more.
+        // When the preset has the same colours as the character's own, it no longer counts as chosen.
         if (!isOwn && items.Exists(view => view is { IsSelected: true, IsDefault: true })) DispatchSelected(null);
     }
 }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>One swatch, of one colour or two.</summary>
+/// <summary>A colour to choose, or a pair of colours.</summary>
 public class CustomizeColorItemView : ResettableEntity<Transform, CostumeItemType, ColorPresetItem?, bool>
 {
     const string TEMPLATE = "UI/CustomizeColorItem";
@@ -12,7 +12,7 @@ public class CustomizeColorItemView : ResettableEntity<Transform, CostumeItemTyp
 
     readonly Selected selectedMsg = new();
 
-    /// <summary>The swatch was clicked.</summary>
+    /// <summary>Sent when the colour was clicked.</summary>
     public class Selected : MessageBase
     {
         public CustomizeColorItemView View = null!;
@@ -23,7 +23,7 @@ public class CustomizeColorItemView : ResettableEntity<Transform, CostumeItemTyp
     public CostumeItemType ItemType { get; private set; }
     public ColorPresetItem? PresetItem { get; private set; }
 
-    /// <summary>It stands for the character's own colour.</summary>
+    /// <summary>Whether this is the character's own colour.</summary>
     public bool IsDefault { get; private set; }
     public bool IsSelected { get => selectTr.Node.ActiveSelf; set => selectTr.SetActive(value); }
 

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The portraits of those who can be dressed, and the switch from one to another.</summary>
+/// <summary>The part of the wardrobe's screen that shows the portraits of all characters and switches between them.</summary>
 public partial class WardrobeCanvasController
 {
     const string SELECT_BUTTON = "LeftButtons/CharacterSelectButton", PORTRAIT = "CharacterImage/Image";
 
-    /// <summary>Portraits in the clothes of the moment, by character. Those of the partners are there as long as the town is.</summary>
+    /// <summary>Portraits in the current clothes, by character id. Those of the main characters exist as long as the town.</summary>
     public static readonly Dictionary<string, Sprite> CharacterThumbnails = [];
 
     [SceneObject("2DRoot/CharacterView")] readonly Transform characterView = null!;
@@ -18,7 +18,7 @@ public partial class WardrobeCanvasController
     [Template(TEMPLATE, ChildPath = SELECT_BUTTON + "/List")] readonly Transform shortcutList = null!;
     [Template(TEMPLATE, ChildPath = SELECT_BUTTON + "/ListItem")] readonly SceneNode defaultCharacterButton = null!;
 
-    /// <summary>In units of the town. Our people have large heads, so their frame is a little wider than that of the animals.</summary>
+    /// <summary>Returns the frame of a portrait, in units of the town. People have large heads and need a wider one than animals.</summary>
     static TownUtility.BakeCharacterData? PortraitFrameOf(BodyType bodyType) => bodyType switch
     {
         BodyType.Female or BodyType.Male => TownUtility.BakeCharacterData.Around(CharacterParts.PUPIL_FRONT, new(0.01f, 0.02f), size: 0.68f),
@@ -40,7 +40,7 @@ public partial class WardrobeCanvasController
                 BakeCharacterShortcutIcon(row.Id);
     }
 
-    /// <summary>From a double: baking would stop whatever the one in the town is doing.</summary>
+    /// <summary>Makes the portrait from a second figure, because it would stop the animation of the one in the town.</summary>
     Sprite? BakeCharacterShortcutIcon(string characterId)
     {
         var bodyType = RigDB.GetRow(CostumeStorage.GetRigId(characterId)!).Info.BodyType;
@@ -63,7 +63,7 @@ public partial class WardrobeCanvasController
 
     bool HasNews(Character character) => wardrobeModule.HasAnyUnseenCostume(character.CharacterId, characterViewModule);
 
-    /// <summary>One portrait a frame.</summary>
+    /// <summary>Makes the list of portraits, one per frame.</summary>
     IEnumerator RebuildCharacterShortcuts()
     {
         shortcutList.ClearChildren();
@@ -99,7 +99,7 @@ public partial class WardrobeCanvasController
         shortcutArrow.SetLocalScaleX(status ? -1 : 1);
     }
 
-    /// <summary>What the one before has tried on is forgotten.</summary>
+    /// <summary>Dresses another character. Anything that the previous one was only trying on is forgotten.</summary>
     IEnumerator ChangeTargetCharacter(Character character)
     {
         SetCharacterShortcutVisible(false);

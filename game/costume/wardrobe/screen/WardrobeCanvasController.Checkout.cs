@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What the figure on the runway shows is bought and worn.</summary>
+/// <summary>The part of the wardrobe's screen that buys and puts on what the character is trying on.</summary>
 public partial class WardrobeCanvasController
 {
     const float PRESENTATION_SECONDS = 2;
 
-    /// <summary>True when the player owns all that is selected, or has bought it now.</summary>
+    /// <summary>Offers the selected costumes that the player doesn't own. Returns true when all are owned afterwards.</summary>
     IEnumerator<ChoreReturn<bool>> CheckCostume()
     {
         var unowned = costumeTabs.SelectMany(tab => tab.ItemViews).Where(view => view is { IsSelected: true, State: not CostumeState.Collected }).ToList();
@@ -35,7 +35,7 @@ public partial class WardrobeCanvasController
         if (isChanged && isCustomizable) BakeCharacterShortcutIcon(Target.CharacterId);
         Leave();
         if (isChanged) yield return WaitFor.Seconds(TransitionManager.DEFAULT_WAIT_DURATION);
-        // A step of the tutorial opens the curtain around its button.
+        // Some steps of the tutorial end the transition themselves, around the button that they point at.
         if (!TownTutorial.IsForcedTutorial()) TransitionManager.TransitionOff();
         new AttendanceModule.CheckAttendanceRequest().Request();
     }

@@ -1,19 +1,19 @@
 namespace Varnok;
 
-/// <summary>The tab of colours, which only the partners have.</summary>
+/// <summary>The part of the wardrobe's screen with the tab of colours, which only the main characters have.</summary>
 public partial class WardrobeCanvasController
 {
-    /// <summary>Headers and groups.</summary>
+    /// <summary>The headers and groups in the tab of colours.</summary>
     [Managed] readonly List<EntityBase> customizeTabItems = [];
 
     readonly ColorSelected colorSelectedMsg = new();
     readonly RunwayCanvasController.SetColorCall setColorCall = new();
     bool isCustomizable;
 
-    /// <summary>As the tab was built: worn clothes force a colour on the skin.</summary>
+    /// <summary>Whether worn clothes forced a colour on the skin when the tab was built.</summary>
     bool isSkinCovered;
 
-    /// <summary>For the figure as it stands on the runway now.</summary>
+    /// <summary>Builds the tab of colours for the character as it stands on the runway now.</summary>
     void InitializeCustomizeTab()
     {
         ReleaseCustomizeTab();
@@ -44,7 +44,7 @@ public partial class WardrobeCanvasController
         customizeTabItems.Clear();
     }
 
-    /// <param name="name">Of the icon and of the title.</param>
+    /// <param name="name">The name of the icon, which is also the id of the title.</param>
     void AddColorSet(string name, CostumeItemType slot, ColorPreset preset, Color[]? defaultColor)
     {
         if (preset.Items.Count == 0) return;

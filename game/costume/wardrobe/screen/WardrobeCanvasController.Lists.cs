@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The tabs, their cells, and trying things on.</summary>
+/// <summary>The part of the wardrobe's screen with the tabs and their lists of costumes to try on.</summary>
 public partial class WardrobeCanvasController
 {
     [Managed] Chore? scrollChore;
@@ -12,7 +12,7 @@ public partial class WardrobeCanvasController
     WardrobeTab jacketTab = null!, pantsTab = null!, cosmeticTab = null!, customizeTab = null!;
     WardrobeTab[] costumeTabs = [];
 
-    /// <summary>None while the panel is hidden.</summary>
+    /// <summary>The open tab; null while the panel is hidden.</summary>
     WardrobeTab? activeTab;
 
     static bool OnWardrobeTutorial() => TownTutorial.GetCurrentKind() is TownTutorial.Kind.SelectWardrobe or TownTutorial.Kind.SelectWardrobeConfirm;
@@ -26,7 +26,7 @@ public partial class WardrobeCanvasController
         costumeTabs = [jacketTab, pantsTab, cosmeticTab];
     }
 
-    /// <summary>An animal has only a hat or two, and should not begin with an empty list.</summary>
+    /// <summary>Returns the tab, or the first with any costumes if it is empty, as for animals with only a hat or two.</summary>
     WardrobeTab OrWhereClothesAre(WardrobeTab tab) => tab.IsEmpty ? costumeTabs.FirstOrDefault(other => !other.IsEmpty) ?? tab : tab;
 
     void OpenTab(WardrobeTab tab)
@@ -36,7 +36,7 @@ public partial class WardrobeCanvasController
         tabOpenedMsg.Dispatch();
     }
 
-    /// <summary>A click on the open tab looks for what is new in it.</summary>
+    /// <summary>Handles a click on a tab. When it is open already, its list scrolls to the next new costume.</summary>
     void ProcessTabValueChanged(WardrobeTab tab)
     {
         tab.Toggle.SetQuietly(tab == activeTab);
@@ -60,7 +60,7 @@ public partial class WardrobeCanvasController
         foreach (var tab in costumeTabs)
         {
             if (Target.IsMannequin) AddEmptyItem(tab);
-            // Thumbnails are drawn in the order of the cells, so those at the top come first.
+            // The pictures are drawn in the order of the cells, so the top ones should be added first.
             var items = valid[tab.ItemType].ConvertAll(item => (Item: item, State: GetState(item)));
             foreach (var (item, state) in CostumeOrder.Sort(items, entry => entry, Target.CharacterId, OnWardrobeTutorial()))
                 AddCostumeItem(tab, item, state);
@@ -112,7 +112,7 @@ public partial class WardrobeCanvasController
     {
         foreach (var tab in costumeTabs)
         {
-            // A cell that is selected twice in a row would offer itself for sale.
+            // Without this, a cell would be selected twice in a row, which offers the costume for sale.
             DispatchDeselected(tab.ItemType);
             var worn = wardrobeModule.GetOrDefault(tab.ItemType, Target.CharacterId);
             if (worn.ItemType != CostumeItemType.Unknown && worn.Fits(Figure.GetBodyType())) DispatchSelected(worn.ItemType, worn);
@@ -133,7 +133,7 @@ public partial class WardrobeCanvasController
     {
         new RunwayCanvasController.SetCall { Item = item }.Dispatch();
         DispatchSelected(item.ItemType, item);
-        // Hair brings colours of its own, and clothes may force one on the skin.
+        // Hair comes with colours of its own, and clothes may force a colour on the skin.
         if (item.ItemType == CostumeItemType.Cosmetic || Figure.IsOverridden(CostumeItemType.BodyColor) != isSkinCovered) InitializeCustomizeTab();
     }
 
@@ -190,12 +190,12 @@ public partial class WardrobeCanvasController
     [Handler(ChoreScheme.SingleRebootManaged)]
     IEnumerator Handler(TabOpened msg)
     {
-        // By then the list is laid out.
+        // One frame later the list has its layout, and it is known which cells are visible.
         yield return WaitFor.Update();
         activeTab?.ReserveExposedCostumeSeen();
     }
 
-    /// <summary>A gift may come while the screen is open.</summary>
+    /// <summary>Adds costumes to the lists that the player gets while the screen is open.</summary>
     [Handler]
     void Handler(WardrobeModule.Collected msg)
     {

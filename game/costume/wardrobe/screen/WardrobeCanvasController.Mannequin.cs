@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A mannequin can have the other body, and can be turned round.</summary>
+/// <summary>The part of the wardrobe's screen that changes the body of a mannequin and turns it around.</summary>
 public partial class WardrobeCanvasController
 {
     [Template(TEMPLATE, ChildPath = "LeftButtons/RigSelectButton")] readonly RectTransform rigSelectButton = null!;
@@ -16,7 +16,7 @@ public partial class WardrobeCanvasController
         flipButton.SetChildActiveByName("Right", !Figure.FlipX);
     }
 
-    /// <summary>Keeps body and direction. True when the body is another one now.</summary>
+    /// <summary>Saves the mannequin's body and direction. Returns true when the body has changed.</summary>
     bool ApplyMannequin()
     {
         var id = Target.CharacterId;
@@ -36,7 +36,7 @@ public partial class WardrobeCanvasController
     {
         if (!TakesInput || runwayCanvasController.CurrentRigId is not (MannequinModule.FEMALE_RIG or MannequinModule.MALE_RIG)) return;
         SoundModule.PlaySound("ButtonClick");
-        // The cells leave their marks with the body that they were shown for.
+        // Cleaning up the cells marks costumes as seen for their own body, so it must happen before the body changes.
         ClearItemViews(updateWardrobeMenu: false);
         var rig = runwayCanvasController.CurrentRigId == MannequinModule.FEMALE_RIG ? MannequinModule.MALE_RIG : MannequinModule.FEMALE_RIG;
         CostumeStorage.OverrideMannequinRig[Target.CharacterId] = rig;

@@ -1,40 +1,40 @@
 namespace Varnok;
 
-/// <summary>What the wardrobe screen is asked, and what it tells.</summary>
+/// <summary>The messages and requests of the wardrobe's screen.</summary>
 public partial class WardrobeCanvasController
 {
-    /// <summary>Succeeds when the screen has opened; whoever sent it waits for <see cref="Closing"/> then.</summary>
+    /// <summary>Opens the screen. When the request succeeds, the screen is open until <see cref="Closing"/> is sent.</summary>
     public class EnterRequest : SuccessRequestBase
     {
-        /// <summary>None: Ziriz.</summary>
+        /// <summary>The character to dress; null for Ziriz.</summary>
         public Character? TargetCharacter;
     }
 
-    /// <summary>Somebody else is dressed in the open screen.</summary>
+    /// <summary>Switches the open screen to another character.</summary>
     public class ChangeTargetCharacterRequest : RequestBase
     {
         public Character? TargetCharacter;
     }
 
-    /// <summary>Brings the panel back after a <see cref="HideCall"/>.</summary>
+    /// <summary>Shows the panel again after a <see cref="HideCall"/>.</summary>
     public class ShowCall : MessageBase
     {
         public bool Immediately;
     }
 
-    /// <summary>Only the panel goes; runway and choices stay.</summary>
+    /// <summary>Hides only the panel; the runway and the chosen costumes stay.</summary>
     public class HideCall : MessageBase
     {
         public bool Immediately;
     }
 
-    /// <summary>Something may have been unlocked: the cells are read and sorted anew.</summary>
+    /// <summary>Updates and sorts all cells, because something may have been unlocked.</summary>
     public class RefreshCall : MessageBase;
 
-    /// <summary>The numbers on the tabs are counted anew.</summary>
+    /// <summary>Updates the numbers on the tabs.</summary>
     public class UpdateCountCall : MessageBase;
 
-    /// <summary>What is tried on in a slot; an item of no type for nothing. Reused: read it during the dispatch.</summary>
+    /// <summary>Sent when the player tries on a costume; an empty item means none. Handlers must not keep the message.</summary>
     public class Selected : MessageBase
     {
         public CostumeItemType ItemType;
@@ -42,7 +42,7 @@ public partial class WardrobeCanvasController
         public Character? TargetCharacter;
     }
 
-    /// <summary>The colour of a slot; no name for the character's own. Reused: read it during the dispatch.</summary>
+    /// <summary>Sent with the colour of a part; without a name, it is the character's own. Handlers must not keep the message.</summary>
     public class ColorSelected : MessageBase
     {
         public CostumeItemType ItemType;
@@ -56,6 +56,6 @@ public partial class WardrobeCanvasController
         public Character? TargetCharacter;
     }
 
-    /// <summary>The screen goes; usually it is covered meanwhile.</summary>
+    /// <summary>Sent when the screen closes, usually while a transition covers it.</summary>
     public class Closing : MessageBase;
 }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The lesson of a new player: an arrow at the cells with a few words, then one at the button.</summary>
+/// <summary>The part of the wardrobe's screen that guides new players: first to the costumes, then to the button that confirms.</summary>
 public partial class WardrobeCanvasController
 {
     [Managed] SceneNode? tutorialArrow;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The screen in which a character tries costumes and colours on. Until the player confirms, the choices live only in the figure on the
-/// runway: closing the screen forgets them.
+/// The screen in which a character tries on costumes and colours. Until the player confirms, only the figure on the runway shows the
+/// choices, and closing the screen forgets them.
 /// </summary>
 public partial class WardrobeCanvasController : Module
 {
@@ -13,7 +13,8 @@ public partial class WardrobeCanvasController : Module
 
     static readonly string statusTag = typeof(WardrobeCanvasController).FullName!;
 
-    // The first member places the instance, and a property comes before the fields of all files.
+    // This must stay the first member that is injected, because it creates the screen that the others belong to. A property is handled
+    // before the fields of all files.
     [Template(TEMPLATE, "UIRoot/RunwayCanvas", "WardrobeCanvas", RegisterDispatcher = true)] RectTransform CanvasTr { get; set; } = null!;
 
     [Template(TEMPLATE, ChildPath = "WardrobePanel")] readonly RectTransform panelTr = null!;
@@ -27,10 +28,10 @@ public partial class WardrobeCanvasController : Module
 
     [Managed] SlidingPanel panel = null!, bottomButtons = null!, leftButtons = null!;
 
-    /// <summary>Whatever takes more than a frame: entering, buying, leaving. While one runs, the controls do nothing.</summary>
+    /// <summary>The current action that takes more than a frame, such as entering or buying. Buttons do nothing meanwhile.</summary>
     [Managed] Chore? errand;
 
-    /// <summary>None while the screen is closed.</summary>
+    /// <summary>The character that is dressed; null while the screen is closed.</summary>
     Character? targetCharacter;
     bool isVisible;
 
@@ -86,8 +87,8 @@ public partial class WardrobeCanvasController : Module
         activeTab = null;
     }
 
-    /// <summary>Leaves without buying or wearing anything.</summary>
-    /// <param name="immediately">Without the curtain, for a screen that covers this one.</param>
+    /// <summary>Closes the screen without buying or putting on anything.</summary>
+    /// <param name="immediately">Skips the transition, for another screen that covers this one.</param>
     IEnumerator Close(bool immediately)
     {
         if (!immediately) yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
@@ -101,7 +102,7 @@ public partial class WardrobeCanvasController : Module
 
     void Run(IEnumerator routine)
     {
-        // Known before its first step, which may bring the next message.
+        // The variable is set before the first step runs, because that step may already cause the next message.
         errand = Chore.Create(routine);
         errand.Execute();
     }
@@ -117,7 +118,7 @@ public partial class WardrobeCanvasController : Module
         targetCharacter = character;
         screenshotButton.SetActive(GameSystem.IsConfigOn("UseScreenshotFeature") && !character.IsMannequin);
         ShowOnRunway();
-        // Behind the curtain there is time for a frame between the heavy steps.
+        // While a transition covers the screen, there is time for a frame between the slow steps.
         yield return WaitFor.Update();
         BuildLists();
         yield return WaitFor.Update();
@@ -125,7 +126,7 @@ public partial class WardrobeCanvasController : Module
         characterSelectButton.SetActive(!character.IsMannequin);
         UpdateMannequinButtons();
         UpdateCharacterShortcut();
-        // The open list points at somebody else's news.
+        // The list of characters opens when others than Ziriz have new costumes.
         SetCharacterShortcutVisible(isDefault && wardrobeModule.HasAnyUnseenCostume() && !HasNews(character));
         Show(immediately: true);
         yield return WaitFor.Update();
@@ -142,7 +143,7 @@ public partial class WardrobeCanvasController : Module
         SetStatus(StatusType.None, forced: StatusType.EventTicket);
     }
 
-    /// <summary>For another character, or another body, on the runway that is open already.</summary>
+    /// <summary>Prepares the screen for another character or body while the runway stays open.</summary>
     void SetupCharacterWardrobe()
     {
         var id = Target.CharacterId;
@@ -158,7 +159,7 @@ public partial class WardrobeCanvasController : Module
         InitializeCustomizeTab();
     }
 
-    /// <summary>The end of every way out.</summary>
+    /// <summary>Closes the wardrobe; every exit ends here.</summary>
     void Leave()
     {
         Hide(immediately: true);
@@ -177,7 +178,7 @@ public partial class WardrobeCanvasController : Module
         SetStatus(StatusType.All);
     }
 
-    /// <summary>Only what the player owns may be in a picture.</summary>
+    /// <summary>Opens the photo studio. Costumes that the player doesn't own are offered first, as they can't be on a photo.</summary>
     IEnumerator TakePictures()
     {
         var check = ChoreReturn.Call(CheckCostume());
@@ -212,7 +213,7 @@ public partial class WardrobeCanvasController : Module
         if (TakesInput) Run(Close(immediately: false));
     }
 
-    /// <summary>The ticket counter leads to the runway miles, which cover the whole window.</summary>
+    /// <summary>Closes the screen when the dialog of the runway mileage opens, as it covers the whole window.</summary>
     [Handler]
     void Handler(Dialog.Opened msg)
     {
@@ -232,7 +233,7 @@ public partial class WardrobeCanvasController : Module
     [Handler] void Handler(ShowCall call) => Show(call.Immediately);
     [Handler] void Handler(HideCall call) => Hide(call.Immediately);
 
-    /// <summary>For all buttons of the town that no screen keeps to itself.</summary>
+    /// <summary>Gives haptic feedback for all buttons of the town whose screens don't handle the click themselves.</summary>
     [Handler]
     void Handler_AnyClick(InputAssistant.Clicked msg) => HapticModule.TriggerHaptic(HapticType.UI, delay: 0);
 

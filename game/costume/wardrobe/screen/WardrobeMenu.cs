@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's button that opens the wardrobe, as a click on Ziriz would.</summary>
+/// <summary>The town's button that opens the wardrobe for Ziriz.</summary>
 public class WardrobeMenu : BottomMenuEntity
 {
     const string BUTTON = "UIRoot/TownMenuCanvas/Wardrobe";
@@ -13,7 +13,7 @@ public class WardrobeMenu : BottomMenuEntity
     [Injection] readonly CharacterViewModule characterViewModule = null!;
     [Injection] readonly WardrobeModule wardrobeModule = null!;
 
-    /// <summary>Asks to look whether anything is still new.</summary>
+    /// <summary>Updates the mark that shows whether there are new costumes.</summary>
     public class UpdateCall : MessageBase;
 
     [SceneObject(BUTTON)] public override RectTransform RectTr { get; set; } = null!;

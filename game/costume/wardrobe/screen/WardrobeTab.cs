@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>One tab of the wardrobe: its head, and the list that scrolls below it.</summary>
+/// <summary>A tab of the wardrobe, with the scrolling list below it.</summary>
 public sealed class WardrobeTab
 {
     const float SCROLL_SECONDS = 0.2f;
@@ -10,8 +10,8 @@ public sealed class WardrobeTab
     readonly Text? countText;
     readonly Transform? newMark;
 
-    /// <param name="name">Of the nodes "…Tab" and "…Content".</param>
-    /// <param name="itemType">Unknown for the colours.</param>
+    /// <param name="name">The first part of the node names "…Tab" and "…Content".</param>
+    /// <param name="itemType">The type of costumes in the tab; Unknown for the tab of colours.</param>
     public WardrobeTab(Transform canvasTr, string name, CostumeItemType itemType)
     {
         ItemType = itemType;
@@ -27,13 +27,13 @@ public sealed class WardrobeTab
     public ScrollRect ScrollRect { get; }
     public RectTransform Content => ScrollRect.Content!;
 
-    /// <summary>In the order in which they show.</summary>
+    /// <summary>The cells in the order in which they are shown.</summary>
     public List<CostumeItemView> ItemViews { get; } = [];
 
-    /// <summary>Only mannequins have one.</summary>
+    /// <summary>The cell that takes off a costume; null except for mannequins.</summary>
     public EmptyItemView? EmptyItemView { get; set; }
 
-    /// <summary>Hair and colours are looked at from close by.</summary>
+    /// <summary>Whether the runway zooms to the face, as for hair and colours.</summary>
     public bool ShowsFace => ItemType is CostumeItemType.Cosmetic or CostumeItemType.Unknown;
 
     public bool IsEmpty => ItemType != CostumeItemType.Unknown && ItemViews.Count == 0 && EmptyItemView == null;
@@ -46,7 +46,7 @@ public sealed class WardrobeTab
         ScrollRect.SetActive(isOpen);
     }
 
-    /// <summary>The same cells in another order.</summary>
+    /// <summary>Puts the same cells into another order.</summary>
     public void Arrange(List<CostumeItemView> sorted)
     {
         ItemViews.Clear();
@@ -57,7 +57,7 @@ public sealed class WardrobeTab
                 sorted[i].Tr.SiblingIndex = first + i;
     }
 
-    /// <param name="wearerId">Whose marks of seen costumes count.</param>
+    /// <param name="wearerId">The character whose marks of seen costumes count.</param>
     public void UpdateItemCount(string wearerId)
     {
         var collected = ItemViews.Count(view => view.State == CostumeState.Collected);
@@ -68,7 +68,7 @@ public sealed class WardrobeTab
         newMark!.FindChildByName<Text>("Text")!.Value = $"{unseen}";
     }
 
-    /// <summary>A mark that has been in full sight is gone the next time.</summary>
+    /// <summary>Notes which new costumes were fully visible, so that their marks are gone the next time.</summary>
     public void ReserveExposedCostumeSeen()
     {
         var viewport = ScrollRect.Viewport!;
@@ -80,7 +80,7 @@ public sealed class WardrobeTab
         }
     }
 
-    /// <summary>To the first cell with a mark, else to the top.</summary>
+    /// <summary>Scrolls to the first new costume, or to the top when there is none.</summary>
     public IEnumerator AutoScrollToNewItem()
     {
         ScrollRect.StopMovement();

@@ -3,7 +3,7 @@ using static Varnok.MannequinModule;
 
 namespace Varnok;
 
-/// <summary>Stands beside a mannequin: gives its look to a partner, dresses it like one, or leads into the wardrobe with it.</summary>
+/// <summary>The menu beside a mannequin: gives its clothes to a main character, copies theirs, or opens the wardrobe for it.</summary>
 public class MannequinDialog : Dialog
 {
     const float SLIDE_SECONDS = 0.5f;
@@ -11,7 +11,7 @@ public class MannequinDialog : Dialog
     [Injection] readonly WardrobeModule wardrobeModule = null!;
     [Injection] readonly CharacterViewModule characterViewModule = null!;
 
-    /// <summary>For each of the three buttons: the mannequin, then the partner.</summary>
+    /// <summary>Two figures for each of the three buttons: the mannequin, then the main character.</summary>
     readonly List<CompositeRigCharacter> previews = [];
     Character targetCharacter = null!;
 
@@ -63,7 +63,7 @@ public class MannequinDialog : Dialog
         if (IsClose) SetSurroundingsVisible(true);
     }
 
-    /// <summary>The town's menu too: the stack would bring it back while this dialog waits behind the wardrobe.</summary>
+    /// <summary>Shows or hides the player's counters and the town's menu, which would otherwise come back behind the wardrobe.</summary>
     static void SetSurroundingsVisible(bool isVisible)
     {
         const string TAG = nameof(MannequinDialog);
@@ -90,8 +90,8 @@ public class MannequinDialog : Dialog
         foreach (var (preview, id) in previews.Zip(shown)) RigCharacterHelper.ApplyCharacter(preview, id);
     }
 
-    /// <summary>True when something changed.</summary>
-    /// <param name="skipUnknown">Where the giver wears nothing, the other keeps what is on.</param>
+    /// <summary>Copies the clothes of one character to another. Returns false when nothing changed.</summary>
+    /// <param name="skipUnknown">Keeps what the other wears where the first one wears nothing.</param>
     bool ApplyCharacterParts(string from, string to, bool skipUnknown)
     {
         var isChanged = Copy(CostumeItemType.Jacket, skipUnknown) | Copy(CostumeItemType.Pants, skipUnknown) | Copy(CostumeItemType.Cosmetic, skipUnknown);
@@ -144,7 +144,7 @@ public class MannequinDialog : Dialog
         else ShowLockedNotice();
     }
 
-    /// <summary>The dialog gives up the focus meanwhile: else it would swallow Escape, and come back whenever another one closes.</summary>
+    /// <summary>Opens the wardrobe. Meanwhile this dialog can't have the focus, or it would catch Escape and come back too early.</summary>
     [Handler("./Btn_MannequinDressroom", ChoreScheme.SingleManaged)]
     IEnumerator Handler_Dressroom(InputAssistant.Clicked msg)
     {
@@ -160,7 +160,7 @@ public class MannequinDialog : Dialog
         dialogModule.UpdateFocusTo(this);
     }
 
-    /// <summary>Shows where more mannequins come from.</summary>
+    /// <summary>Opens the runway mileage, where the player can get more mannequins.</summary>
     [Handler("./TipButton", ChoreScheme.SingleManaged)]
     IEnumerator Handler_TipButton(InputAssistant.Clicked msg)
     {

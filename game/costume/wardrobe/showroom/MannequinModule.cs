@@ -2,21 +2,21 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Opens the showroom, and brings one of its mannequins to life for each that the player owns.</summary>
+/// <summary>Opens the showroom, and adds a mannequin there for each one that the player owns.</summary>
 public class MannequinModule : Module
 {
     public const string MANNEQUIN_REGION_ID = TownModule.SHOWROOM_REGION_ID;
     public const string ZIRIZ_CHARACTER_ID = "ziriz", VUDIVU_CHARACTER_ID = "vudivu";
     public const string FEMALE_RIG = "MannequinFemale", MALE_RIG = "MannequinMale";
 
-    /// <summary>Vudivu and the male body wait for the end of this quest's episode.</summary>
+    /// <summary>The quest whose episode must be completed before Vudivu and the male body are available.</summary>
     public const string VUDIVU_UNLOCK_QUEST = "q011008";
 
     const string START_CUTSCENE = "tc_costumePreset_StartA";
     const int REGION_UNLOCK_STAGE = 9;
     const float LOOK_SECONDS = 0.8f;
 
-    /// <summary>Above the head, in the world of the interface.</summary>
+    /// <summary>How far the arrow is above the head, in units of the interface.</summary>
     const float ARROW_LIFT = 0.35f;
 
     [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
@@ -39,7 +39,7 @@ public class MannequinModule : Module
 
     public static bool IsVudivuUnlocked => StoryStorage.IsEpisodeCompleted(GameDB.QuestTable.IdMap[VUDIVU_UNLOCK_QUEST]);
 
-    /// <summary>Owned, and there is a plinth for them.</summary>
+    /// <summary>The number of owned mannequins that aren't in the showroom yet, as far as there is room.</summary>
     int WaitingCount => Math.Min(TotalMannequinCount, mannequinCharaters.Count) - UnlockedMannequinCount;
 
     public override void OnRegistered()
@@ -49,7 +49,7 @@ public class MannequinModule : Module
         TryMannequinRegionUnlock();
     }
 
-    /// <summary>After the camera has moved.</summary>
+    /// <summary>Moves the arrows with the mannequins, after the camera has moved.</summary>
     public override void LastUpdate()
     {
         foreach (var (id, arrow) in tutorialArrows)
@@ -77,7 +77,7 @@ public class MannequinModule : Module
         }
     }
 
-    /// <summary>The next one of the table. False when there is none left.</summary>
+    /// <summary>Adds the next mannequin of the table. Returns false when there is none left.</summary>
     public bool UnlockMannequin()
     {
         if (mannequinCharaters.ElementAtOrDefault(UnlockedMannequinCount) is not { } row)
@@ -91,13 +91,13 @@ public class MannequinModule : Module
         return true;
     }
 
-    /// <summary>The player stands in the showroom, and nothing else is on the screen.</summary>
+    /// <summary>Whether new mannequins can appear: the player is in the showroom, and nothing else is on the screen.</summary>
     public bool IsMannequinUnlockableState() =>
         townModule.CurrentRegionId == MANNEQUIN_REGION_ID && TownHud.IsInPlainSight() && !TownTutorial.IsLeading();
 
     public void CheckMannequinRegionEnter() => regionEnterChore.Execute();
 
-    /// <summary>Until the player has opened a mannequin's dialog.</summary>
+    /// <summary>Shows arrows above the mannequins until the player has opened the menu of one.</summary>
     public void InitMannequinTutorialArrow()
     {
         ClearTutorialArrows();
@@ -120,7 +120,7 @@ public class MannequinModule : Module
         var hasNew = WaitingCount > 0;
         if (!BasicStorage.MannequinRegionCutscenePlayed)
         {
-            // The scene talks about the first one.
+            // The first mannequin must be there already, because the scene talks about it.
             if (UnlockedMannequinCount == 0 && WaitingCount > 0) UnlockMannequin();
             yield return townCutscene.PlayEventCutscene(START_CUTSCENE, nameof(MannequinModule));
             BasicStorage.MannequinRegionCutscenePlayed = true;
@@ -139,7 +139,7 @@ public class MannequinModule : Module
         if (TownCameraController.GetCameraMode() == TownCameraController.State.Focus) TownCameraController.SetCameraMode(TownCameraController.State.Idle);
     }
 
-    /// <summary>Offers the way to the showroom, where the new ones come to life.</summary>
+    /// <summary>Offers to go to the showroom, where new mannequins appear.</summary>
     [Handler(ChoreScheme.SingleManaged)]
     IEnumerator Handler(RunwayMileageRewardItem.MannequinAdded msg)
     {
