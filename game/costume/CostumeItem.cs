@@ -1,6 +1,6 @@
 namespace Varnok.Common;
 
-/// <summary>One piece of a character's look: clothes, a hair style with accessories, or a colour.</summary>
+/// <summary>One piece of a character's look: clothes, a hairstyle with accessories, or a colour.</summary>
 public struct CostumeItem : IEquatable<CostumeItem>
 {
     public const string SEPARATOR = "/";
@@ -16,7 +16,7 @@ public struct CostumeItem : IEquatable<CostumeItem>
             throw new ArgumentException($"잘못된 아이템 생성입니다. {itemType} {characterId} {costumeId}");
     }
 
-    /// <summary>Reads "Jacket/ziriz/379".</summary>
+    /// <summary>Reads a key such as "Jacket/ziriz/379"; throws when it doesn't have three parts.</summary>
     public static CostumeItem FromUniqueKey(string uniqueKey)
     {
         var parts = uniqueKey.Split(SEPARATOR);
@@ -24,11 +24,11 @@ public struct CostumeItem : IEquatable<CostumeItem>
         return new() { ItemType = ParseType(parts[0]), CharacterId = parts[1], CostumeId = parts[2] };
     }
 
-    /// <summary>For keys from outside: none unless it has three parts and names a type.</summary>
+    /// <summary>Reads a key that comes from outside the game; null unless it has three parts and a known type.</summary>
     public static CostumeItem? ReadUniqueKey(string key) =>
         key.Split(SEPARATOR) is [var type, { Length: > 0 }, { Length: > 0 }] && ParseType(type) != CostumeItemType.Unknown ? FromUniqueKey(key) : null;
 
-    /// <summary>Reads "Jacket/379"; a cosmetic names its character too.</summary>
+    /// <summary>Reads a key such as "Jacket/379", or for a hairstyle "Cosmetic/ziriz/1".</summary>
     public static CostumeItem FromShareKey(string shareKey)
     {
         var parts = shareKey.Split(SEPARATOR);
@@ -46,7 +46,7 @@ public struct CostumeItem : IEquatable<CostumeItem>
 
     public readonly string GetUniqueKey() => GetUniqueKey(ItemType, CharacterId, CostumeId);
 
-    /// <summary>Clothes and colours are shared among characters of one body; a hair style is not.</summary>
+    /// <summary>Returns the key under which characters with the same body share clothes and colours. Hairstyles aren't shared.</summary>
     public readonly string GetShareKey() =>
         ItemType is CostumeItemType.Cosmetic or CostumeItemType.Unknown ? GetUniqueKey() : $"{ItemType}{SEPARATOR}{CostumeId}";
 

@@ -1,6 +1,6 @@
 namespace Varnok.Common;
 
-/// <summary>For sets and maps of costumes; it compares as the items themselves do.</summary>
+/// <summary>Compares costume items as they compare themselves, for sets and dictionaries.</summary>
 public sealed class CostumeItemEqualityComparer : IEqualityComparer<CostumeItem>
 {
     public static readonly CostumeItemEqualityComparer Default = new();

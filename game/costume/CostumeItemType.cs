@@ -1,4 +1,4 @@
 namespace Varnok.Common;
 
-/// <summary>Where on a character a piece belongs.</summary>
+/// <summary>The part of the look that a costume item changes.</summary>
 public enum CostumeItemType { Unknown, Jacket, Pants, Cosmetic, BodyColor, HairColor, EyebrowColor, EyelashesColor, LipsColor, PupilColor }

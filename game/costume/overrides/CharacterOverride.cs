@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>Something that a piece of clothing changes on whoever wears it, written as "BodyColor/#ffddcc,#ee9988".</summary>
+/// <summary>A change that a piece of clothing makes to the character who wears it, written as "BodyColor/#ffddcc,#ee9988".</summary>
 public abstract class CharacterOverride
 {
     public OverrideType OverrideType { get; protected set; }
 
     public abstract void ApplyTo(RigSkeleton skeleton);
 
-    /// <summary>None, with an error line, when the text makes no sense.</summary>
+    /// <summary>Reads an override; null, with an error in the log, when the text isn't valid.</summary>
     public static CharacterOverride? Parse(string raw)
     {
         var text = raw.Trim();

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>For the overrides of several parts.</summary>
+/// <summary>Reads and applies lists of overrides.</summary>
 public static class CharacterOverrideEx
 {
-    /// <summary>Leaves out what makes no sense.</summary>
+    /// <summary>Adds the overrides that the texts describe; invalid texts are left out.</summary>
     public static void ParseAndAdd(this List<CharacterOverride> overrides, List<string> strings)
     {
         foreach (var text in strings)
@@ -11,7 +11,7 @@ public static class CharacterOverrideEx
                 overrides.Add(parsed);
     }
 
-    /// <summary>A later one takes the place of an earlier one of its kind.</summary>
+    /// <summary>Adds the overrides that the texts describe. One of the same type replaces the earlier one.</summary>
     public static void ParseAndAdd(this EnumDictionary<OverrideType, CharacterOverride> dic, List<string> strings)
     {
         foreach (var text in strings)

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>The names of bones and slots that all bodies share, and what some clothes do to them.</summary>
+/// <summary>The names of the bones and slots that all bodies share, and of the slots that some clothes hide.</summary>
 public static class CharacterParts
 {
-    // The trunk. Skeletons that show "rig" hold the same picture under "spine".
+    // The trunk. Skeletons that show "rig" have the same picture in "spine".
     public const string ROOT = "root", PELVIS = "pelvis", PELVIS_CONTROL = "pelvis-control", RIG = "rig", SPINE = "spine",
         CHEST = "chest", NECK = "neck", SHADOW = "shadow";
 
@@ -26,7 +26,7 @@ public static class CharacterParts
         LIPS_HIGHLIGHT = "lips (high)", NOSE = "nose", NOSE_SKIN = "nose (skin)", NOSE_HIGHLIGHT = "nose (high)",
         NOSE_CONTROL = "nose-control";
 
-    // Hair, and what sits on it.
+    // Hair and what is worn on it.
     public const string HAIR_BACK = "hair-back", HAIR_REAR = "hair-rear", HAIR_MID = "hair-mid", HAIR_MID2 = "hair-mid2",
         HAIR_MID3 = "hair-mid3", HAIR_FRONT = "hair-front", HAIRBANG_FRONT = "hairbang-front", HAIRBANG_REAR = "hairbang-rear",
         HAIR_BACK_COLOR2 = "hair-back (color2)", HAIR_REAR_COLOR2 = "hair-rear (color2)", HAIR_MID_COLOR2 = "hair-mid (color2)",
@@ -35,13 +35,13 @@ public static class CharacterParts
         HAIRBANG_REAR_COLOR2 = "hairbang-rear (color2)", CAP = "cap", CAP_BACK = "cap-back", GLASSES = "glasses",
         EARRING_FRONT = "earring-front", EARRING_REAR = "earring-rear";
 
-    // Categories: slots that end with one of them in parentheses.
+    // Categories, which stand in parentheses at the end of a slot's name.
     public const string SKIN = "skin", ACCESSORY = "accessory", JACKET = "jacket", PANTS = "pants";
 
-    // Cuts the figure off.
+    // The slot whose shape cuts off a part of the character.
     public const string CLIPPING = "clipping";
 
-    // What a hair style fills, by the colour that it gets.
+    // The slots that a hairstyle fills, grouped by the colour they get.
     public static readonly string[] HairSlots = [HAIR_BACK, HAIR_REAR, HAIR_MID, HAIR_MID2, HAIR_MID3, HAIR_FRONT, HAIRBANG_FRONT, HAIRBANG_REAR];
     public static readonly string[] HairColor2Slots =
     [
@@ -50,7 +50,7 @@ public static class CharacterParts
     ];
     public static readonly string[] CapSlots = [CAP, CAP_BACK, GLASSES, EARRING_FRONT, EARRING_REAR];
 
-    // A dress covers what the pants would show, each kind further down than the one before.
+    // Slots of the pants that a dress hides. Each kind of dress reaches further down than the one before.
     static readonly HashSet<string> onePiece1Ignores = ["rig (pants)", "spine (pants)", "skirt (pants)", "rig-back (pants)", "spine-back (pants)"];
     static readonly HashSet<string> onePiece2Ignores =
     [
@@ -61,7 +61,7 @@ public static class CharacterParts
     static readonly HashSet<string> onePiece4Ignores = [.. onePiece3Ignores, "leg-lower-front (pants)", "leg-lower-rear (pants)"];
     static readonly HashSet<string> onePiece5Ignores = [.. onePiece4Ignores, "foot-front (pants)", "foot-rear (pants)"];
 
-    /// <summary>What a one-piece garment hides, by its highest flag; none for other clothes.</summary>
+    /// <summary>Returns the slots that a dress hides, by its highest flag; null for other clothes.</summary>
     public static HashSet<string>? GetIgnoreSlots(PartsSpecialty specialty) => specialty switch
     {
         >= PartsSpecialty.OnePiece5 => onePiece5Ignores,
@@ -75,7 +75,7 @@ public static class CharacterParts
     public static void ApplyIgnoreSlots(RigSkeleton skeleton, PartsSpecialty specialty) => Fill(skeleton.IgnoreSlots, specialty);
     public static void ApplyIgnoreSlots(SkeletonHelper skelHelper, PartsSpecialty specialty) => Fill(skelHelper.IgnoreSlots, specialty);
 
-    /// <summary>The same body on its toes.</summary>
+    /// <summary>Returns the body that stands on its toes, for high heels. Without one, logs an error and returns the given body.</summary>
     public static string ToHighHeelsBodySet(string from)
     {
         switch (from)

@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>One or more colours for a part of the figure.</summary>
+/// <summary>An override with one or more colours.</summary>
 public abstract class ColorOverride<T> : CharacterOverride where T : ColorOverride<T>, new()
 {
     public IReadOnlyList<Color> Colors { get; private set; } = [];
 
     public static new T? Parse(string rawData) => ParseColors(rawData, out var colors) && colors.Count > 0 ? new T { Colors = colors } : null;
 
-    /// <summary>False at the first one that is no colour.</summary>
+    /// <summary>Reads colours that are separated by commas. Returns false when one of them isn't valid.</summary>
     public static bool ParseColors(string rawData, out List<Color> colors)
     {
         colors = [];
@@ -19,7 +19,7 @@ public abstract class ColorOverride<T> : CharacterOverride where T : ColorOverri
         return true;
     }
 
-    /// <summary>Only "#rrggbb".</summary>
+    /// <summary>Reads a colour, which must have the form "#rrggbb".</summary>
     public static bool ParseColor(string colorStr, out Color color)
     {
         color = Color.White;

@@ -2,7 +2,7 @@ using static Varnok.CharacterParts;
 
 namespace Varnok;
 
-/// <summary>The skin, and with a second colour its blush and shades.</summary>
+/// <summary>Colours the skin; a second colour is for its blush and shadows.</summary>
 public class BodyColorOverride : ColorOverride<BodyColorOverride>
 {
     static readonly string[] slots =
@@ -27,7 +27,7 @@ public class JacketColorOverride : ColorOverride<JacketColorOverride>
     }
 }
 
-/// <summary>Without the shoes.</summary>
+/// <summary>Colours the pants without the shoes.</summary>
 public class PantsColorOverride : ColorOverride<PantsColorOverride>
 {
     public override void ApplyTo(RigSkeleton skeleton)
@@ -36,7 +36,7 @@ public class PantsColorOverride : ColorOverride<PantsColorOverride>
     }
 }
 
-/// <summary>Only the shoes.</summary>
+/// <summary>Colours only the shoes.</summary>
 public class FootColorOverride : ColorOverride<FootColorOverride>
 {
     public const string PREFIX = "foot-";

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What worn clothes recolour. The last two are filters: nothing overrides slots yet.</summary>
+/// <summary>What worn clothes can recolour. Slots and Colors are filters; no override changes slots yet.</summary>
 [Flags]
 public enum OverrideType
 {

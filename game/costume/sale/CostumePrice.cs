@@ -1,15 +1,15 @@
 namespace Varnok;
 
-/// <summary>What a costume costs: those of the story by their chapter, all others by their row on sale.</summary>
+/// <summary>The price of a costume: by its chapter when the story offers it, otherwise from the table of costumes on sale.</summary>
 public static class CostumePrice
 {
-    // The last one holds for all later chapters.
+    // The last row also applies to all later chapters.
     static readonly PriceData[] priceDataList = [new(1, 3, 5, 3), new(2, 3, 5, 3), new(3, 5, 10, 5), new(4, 5, 10, 5), new(5, 10, 50, 10)];
 
-    /// <summary>In event tickets, from a chapter on.</summary>
+    /// <summary>Prices in event tickets, from a chapter on.</summary>
     readonly record struct PriceData(int Chapter, int Cosmetic, int Jacket, int Pants);
 
-    /// <summary>More than anybody has, for what is not to be had.</summary>
+    /// <summary>Returns the price; for a costume that can't be bought, more than anybody owns.</summary>
     public static CostumeSalePrice GetPrice(CostumeItem item)
     {
         if (CostumeTimeline.ItemMap.TryGetValue(item, out var entry)) return GetStoryPrice(item.ItemType, GameDB.QuestTable.Find(entry.QuestId)?.ChapterNum ?? 1);

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Whether a costume on sale may be offered and bought, by the feat that its row asks for.</summary>
+/// <summary>Decides whether a costume on sale is offered and unlocked. Its table row may ask for an achievement.</summary>
 public static class CostumeSaleHelper
 {
     public const string COSTUME_LOCKED_NOTICE_DEFAULT = "desc_costumeLocked";
@@ -14,10 +14,10 @@ public static class CostumeSaleHelper
     public const string COSTUME_LOCKED_NOTICE_SNAPSHOT = "desc_costumeLockedSnapshot";
     public const string COSTUME_LOCKED_NOTICE_ADVERTISEMENT = "desc_costumeLockedAdvertise";
 
-    /// <summary>Nothing for what is not on sale.</summary>
+    /// <summary>Returns the price; an empty one when the costume isn't on sale.</summary>
     public static CostumeSalePrice GetPrice(string uniqueKey) => Find(uniqueKey)?.Price ?? default;
 
-    /// <summary>Its row makes sense.</summary>
+    /// <summary>Whether the costume's table row has a valid price and a valid condition.</summary>
     public static bool IsValid(string uniqueKey)
     {
         if (Find(uniqueKey) is not { } row || !row.Price.IsValid()) return false;
@@ -31,7 +31,7 @@ public static class CostumeSaleHelper
         };
     }
 
-    /// <summary>The player has done what it asks for.</summary>
+    /// <summary>Whether the player has achieved what the costume asks for.</summary>
     public static bool IsUnlocked(string uniqueKey)
     {
         if (Find(uniqueKey) is not { } row) return false;
@@ -46,7 +46,7 @@ public static class CostumeSaleHelper
         return wantedChapter > 0 && chapter > 0 && (chapter, episode).CompareTo((wantedChapter, wantedEpisode)) >= 0;
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Returns how much of the required achievement is done, from 0 to 1.</summary>
     public static float GetUnlockProgress(string uniqueKey)
     {
         if (Find(uniqueKey) is not { } row) return 0;
@@ -60,7 +60,7 @@ public static class CostumeSaleHelper
         return all <= 0 ? 0 : Math.Min((float)part / all, 1);
     }
 
-    /// <summary>Tells the player what to do.</summary>
+    /// <summary>Returns the text that tells the player how to unlock the costume.</summary>
     public static string GetLockedText(string uniqueKey)
     {
         if (Find(uniqueKey) is not { } row) return I18N.GetText(COSTUME_LOCKED_NOTICE_DEFAULT);

@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>Works the timeline out from the scenes that the quests bring.</summary>
+/// <summary>The part of the timeline that is built from the scenes of all quests.</summary>
 public static partial class CostumeTimeline
 {
-    // While it is worked out: the first quest that brings each character, and the first that offers it something.
+    // Only used while building: the first quest in which each character appears, and the first that offers it a costume.
     static readonly OrderedDictionary<string, string> spawnedCharactersTemp = [], rewardedCharactersTemp = [];
 
-    /// <summary>Reads every scene of the story, which is slow: the game starts from the file that <see cref="Save"/> writes.</summary>
+    /// <summary>Builds the timeline from all scenes of the story. This is slow, so the game normally loads the file from Save.</summary>
     public static void Refresh()
     {
         if (!GameDB.IsInitialized)
@@ -50,7 +50,7 @@ public static partial class CostumeTimeline
         foreach (var item in reward.GetRewardItems()) AddTimelineItem(item, questId, condition, OpenType.Unlock);
     }
 
-    /// <summary>Whoever is offered new clothes in the chapter of the first visit gets the own ones only then.</summary>
+    /// <summary>Adds the clothes that characters arrive in. If the same chapter offers a character new ones, they come only then.</summary>
     static void AddDefaultCostumes()
     {
         foreach (var (characterId, spawnQuest) in spawnedCharactersTemp)
@@ -77,7 +77,7 @@ public static partial class CostumeTimeline
         foreach (var item in rig.GetDefaultCostumes(characterId)) AddTimelineItem(item, questId, OpenCondition.EpisodeClear, OpenType.Collect);
     }
 
-    /// <summary>A costume belongs to the first quest that brings it.</summary>
+    /// <summary>Adds a costume, unless an earlier quest has brought it.</summary>
     static void AddTimelineItem(CostumeItem costumeItem, string questId, OpenCondition condition, OpenType type)
     {
         var entry = new TimelineItem { Item = costumeItem, QuestId = questId, OpenCondition = condition, OpenType = type };

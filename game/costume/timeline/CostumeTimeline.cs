@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The costumes that the story brings, in its order.</summary>
+/// <summary>The costumes that the story brings, in the order of the story.</summary>
 public static partial class CostumeTimeline
 {
     public const string SAVE_PATH = "Assets/Varnok/Resources/Character/CostumeTimeline.json";
@@ -12,7 +12,7 @@ public static partial class CostumeTimeline
     public static ReadOnlyList<TimelineItem> Items { get; } = new(items);
     public static IReadOnlyDictionary<CostumeItem, TimelineItem> ItemMap => itemMap;
 
-    /// <summary>Without its file the timeline is worked out from the story.</summary>
+    /// <summary>Loads the timeline from its file; when that is missing, builds it from the story.</summary>
     public static void Load()
     {
         if (IsInitialized)
@@ -28,7 +28,7 @@ public static partial class CostumeTimeline
             return;
         }
         JsonUtilityEx.FromJson(text, items);
-        // A costume that comes twice belongs to its later quest.
+        // A costume that is listed twice belongs to the later quest.
         foreach (var item in items) itemMap[item.Item] = item;
         IsInitialized = true;
     }
@@ -39,7 +39,7 @@ public static partial class CostumeTimeline
         Load();
     }
 
-    /// <summary>For those who work on the game.</summary>
+    /// <summary>Saves the timeline to its file, for developers.</summary>
     public static void Save()
     {
         if (IsInitialized) JsonUtilityEx.SaveToJson(items, EnginePath.ProjectToFullPath(SAVE_PATH), false);

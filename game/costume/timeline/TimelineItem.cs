@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>When the story offers a costume.</summary>
+/// <summary>The moment at which the story offers a costume.</summary>
 public enum OpenCondition { ChapterUnlock, ChapterClear, EpisodeClear }
 
-/// <summary>As what it comes: to be bought, or as the player's own.</summary>
+/// <summary>How the player gets a costume: to buy it (Unlock), or for free (Collect).</summary>
 public enum OpenType { Unlock, Collect }
 
-/// <summary>A costume of the story, with the quest that brings it.</summary>
+/// <summary>A costume that the story brings, with its quest.</summary>
 public class TimelineItem
 {
     public CostumeItem Item;
