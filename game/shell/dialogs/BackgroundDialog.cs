@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Dims what lies below a dialog and tells when it is touched. It shows while the focus lies above it.</summary>
+/// <summary>The dark background below a dialog, which notices touches beside it. It shows while a dialog above it has the focus.</summary>
 public class BackgroundDialog : Dialog
 {
     readonly Clicked clickedMsg = new();
@@ -24,7 +24,7 @@ public class BackgroundDialog : Dialog
     public bool IsFadingOut => CanReopen;
     public float Opacity => Tr.Node.ActiveSelf ? canvasGroup.Alpha : 0;
 
-    /// <summary>Stays for another dialog: the focus fades it in again from where it is.</summary>
+    /// <summary>Keeps the background for another dialog while it is fading out; it fades in again from where it is.</summary>
     public void Revive() => Reopen();
 
     protected override bool OnSetup(RectTransform parentTr)
@@ -39,15 +39,15 @@ public class BackgroundDialog : Dialog
 
     protected override void Handler(DialogModule.Focused msg) => Follow(msg.Dialog);
 
-    /// <summary>The focus may have left while the background was still fading in.</summary>
+    /// <summary>Checks again after fading in, as the focus may have left meanwhile.</summary>
     [Handler(Filter.This)]
     void Handler(Opened msg) => Follow(DialogModule.FocusedDialog);
 
-    /// <summary>One that closes without the focus moves nothing, but may leave its background behind.</summary>
+    /// <summary>Checks again when a dialog closes: one without the focus doesn't move it, but may leave its background behind.</summary>
     [Handler]
     void Handler(Closing msg) => Follow(DialogModule.FocusedDialog);
 
-    /// <summary>The focus may have come back while the background was hiding.</summary>
+    /// <summary>Checks again after hiding, as the focus may have come back meanwhile.</summary>
     [Handler(Filter.This)]
     void Handler(OutAnimationComplete msg) => Follow(DialogModule.FocusedDialog);
 
@@ -64,14 +64,15 @@ public class BackgroundDialog : Dialog
         var other = dialogModule.GetOrder(focused);
         if (own < 0 || IsClose) return;
         if (IsOpened && (other < own || DimsForNobody(own))) Close();
-        // Not both, when nothing is to be seen between the two.
+        // When nothing is visible between two backgrounds, only one of them should darken the screen.
         else if (IsVisible && own < other && HasNearerOne(own, other) && !HasOneInSight(own)) Hide();
         else if (!(IsOpened && IsVisible) && own < other && !HasNearerOne(own, other)) Open();
-        // It never had its turn, or was kept for a dialog that has another one: half faded, it would lie over everything for ever.
+        // The background was never shown, or kept for a dialog that has another one. Without this, it would stay over everything, half
+        // faded.
         else if (!IsOpened && !IsOpening && DimsForNobody(own)) Close();
     }
 
-    /// <summary>Its own dialog has gone, and what is left above wants no background or has another.</summary>
+    /// <summary>Whether no dialog above needs this background: its own has closed, and the others want none or have another.</summary>
     bool DimsForNobody(int own)
     {
         for (var order = own + 1; dialogModule.GetDialogAt(order) is { } above; order++)
@@ -83,7 +84,7 @@ public class BackgroundDialog : Dialog
         return true;
     }
 
-    /// <summary>A dialog of this background stays visible without the focus.</summary>
+    /// <summary>Whether a dialog of this background is still visible without the focus.</summary>
     bool HasOneInSight(int own)
     {
         for (var order = own + 1; dialogModule.GetDialogAt(order) is { } above and not BackgroundDialog; order++)
@@ -92,7 +93,7 @@ public class BackgroundDialog : Dialog
         return false;
     }
 
-    /// <summary>The focus has a background of its own; the dialogs of this one still wait.</summary>
+    /// <summary>Whether the focused dialog has a background of its own above this one.</summary>
     bool HasNearerOne(int own, int focused)
     {
         for (var order = own + 1; order < focused; order++)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The usual question: one or two answers, and a cross that answers like the second.</summary>
+/// <summary>The usual dialog with a text and one or two buttons. Its cross counts as the second button.</summary>
 public class BasicDialog : TextDialogBase
 {
     public string OkButton { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A message with one thing to do about it, which may be left.</summary>
+/// <summary>A dialog with a text, one button and a cross, which cancels.</summary>
 public class ClosableDialog : TextDialogBase
 {
     public string OkButton { get; set; } = "";

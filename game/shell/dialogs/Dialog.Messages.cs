@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What a dialog tells of itself. Its filter is the dialog, so one may follow a single one.</summary>
+/// <summary>The messages that a dialog sends about itself. The dialog is the filter, so that handlers can follow a single one.</summary>
 public abstract partial class Dialog
 {
     readonly Opening openingMsg = new();
@@ -22,16 +22,16 @@ public abstract partial class Dialog
     public class Confirmed : DialogMessageBase;
     public class Canceled : DialogMessageBase;
 
-    /// <summary>The focus moves on now.</summary>
+    /// <summary>Sent when the dialog begins to close; the focus now moves to another one.</summary>
     public class Closing : DialogMessageBase;
 
-    /// <summary>The answer can still be read for a second.</summary>
+    /// <summary>Sent when the dialog has closed. Its answer can still be read for a second.</summary>
     public class Closed : DialogMessageBase;
 
-    /// <summary>Also when a hidden dialog comes back.</summary>
+    /// <summary>Sent when the dialog has become visible, also when it returns after being hidden.</summary>
     public class InAnimationComplete : DialogMessageBase;
 
-    /// <summary>Also when the dialog only hides.</summary>
+    /// <summary>Sent when the dialog is no longer visible, also when it is only hidden.</summary>
     public class OutAnimationComplete : DialogMessageBase;
 
     void Notify(DialogMessageBase msg)

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// How a dialog comes and goes. The first step of each routine runs inside the call that starts it: Close has told of the closing,
-/// and the focus has moved on, before it returns.
+/// The part of a dialog that opens, hides and closes it. Each routine runs its first step inside the call that starts it. So when Close
+/// returns, the message has been sent and the focus has moved.
 /// </summary>
 public abstract partial class Dialog
 {
@@ -14,7 +14,7 @@ public abstract partial class Dialog
         IsVisible = true;
         inMovement = Chore.Create(InAnimation());
         yield return WaitFor.Chore(inMovement);
-        // It may be on its way out already.
+        // The dialog may already be closing again.
         if (!IsClosing) IsInteractable = true;
         Notify(inAnimationComplete);
         if (!IsOpen) yield break;
@@ -26,20 +26,20 @@ public abstract partial class Dialog
     {
         if (IsClose) BeginClosing();
         IsInteractable = false;
-        // One that is closed while it still comes in turns back at once; its in-routine tells its messages all the same.
+        // If the dialog is still opening, it turns back at once. The opening routine still sends its messages.
         inMovement.CancelIfNotOnStack();
         if (IsVisible)
         {
             outMovement = Chore.Create(OutAnimation());
             yield return WaitFor.Chore(outMovement);
             if (outMovement.HasFailed) Tr.SetActive(false);
-            // It may have faded, and the next in-animation need not.
+            // The dialog may have faded out, and its next opening animation may not change the opacity.
             canvasGroup.Alpha = 1;
             IsVisible = false;
             Notify(outAnimationComplete);
         }
         if (!IsClose) yield break;
-        // Closed while it was hiding, or opened completely while it closed.
+        // The dialog was closed while it was hiding, or finished opening while it closed.
         if (IsOpened) BeginClosing();
         IsClosed = true;
         closedMsg.Dialog = this;
@@ -59,13 +59,13 @@ public abstract partial class Dialog
             if (!HasOption(DialogOptions.Stackable) && IsVisible) Hide();
             yield break;
         }
-        // The focus may come back while the dialog still makes room for another.
+        // The focus may come back while the dialog is still hiding for another one.
         if (IsClosing && IsVisible) yield return this.WaitForOutAnimationComplete();
         else if (IsVisible || IsOpening) yield break;
         yield return WaitFor.Update();
         if (IsOpening) yield return this.WaitForInAnimationComplete();
 
-        // Never zoom in while the dialog before it still zooms out.
+        // The dialog waits for the one before it to zoom out, as both animations at once look wrong.
         var next = dialogModule.GetNextFocus(this, true);
         if (next is { IsClosing: true } && next.HasOption(DialogOptions.ChildDialog)) yield return next.WaitForOutAnimationComplete();
         var previous = dialogModule.GetPrevFocus(this, true);

@@ -7,25 +7,25 @@ public enum DialogOptions
 {
     None = 0,
 
-    /// <summary>An answer closes the dialog.</summary>
+    /// <summary>Closes the dialog when it is answered.</summary>
     AutoClose = 1,
 
-    /// <summary>A touch beside the dialog cancels it.</summary>
+    /// <summary>Cancels the dialog when the player touches the screen beside it.</summary>
     CancelWhenTouchOutside = 2,
 
-    /// <summary>Opens on top of the focused dialog instead of waiting for its end.</summary>
+    /// <summary>Opens the dialog on top of the focused one, instead of waiting until that has closed.</summary>
     ChildDialog = 4,
 
-    /// <summary>Nothing is dimmed behind it.</summary>
+    /// <summary>Shows no dark background behind the dialog.</summary>
     NoBackground = 8,
 
-    /// <summary>Escape means yes.</summary>
+    /// <summary>Lets Escape confirm the dialog instead of cancelling it.</summary>
     ConfirmWhenEscpae = 16,
 
-    /// <summary>Stays in sight under the dialogs that open on top of it.</summary>
+    /// <summary>Keeps the dialog visible below others that open on top of it.</summary>
     Stackable = 32,
 
-    /// <summary>Never has the focus: only backgrounds.</summary>
+    /// <summary>Never gives the focus to the dialog; used for backgrounds.</summary>
     Unfocusable = 64,
     AutoCloseChildDialog = AutoClose | ChildDialog,
 }
@@ -35,9 +35,9 @@ public enum DialogConfirmType { None, Ok, Other }
 public enum DialogCancelType { None, Cancel, Close, Background }
 
 /// <summary>
-/// A window that asks or tells something. A class of its own names the template, fills its texts in <see cref="OnSetup"/> and
-/// has a static Show that hands it to <see cref="DialogModule.Show"/>; the stack decides when it opens. Whoever wants the
-/// answer yields a wait of <see cref="DialogEx"/>, then reads it here.
+/// A dialog with the player. A derived class names its template, fills in the texts in <see cref="OnSetup"/>, and has a static Show
+/// method that passes it to <see cref="DialogModule.Show"/>, which decides when it opens. Callers wait for it with the methods of <see
+/// cref="DialogEx"/> and then read the answer here.
 /// </summary>
 public abstract partial class Dialog : ResettableEntity<RectTransform>
 {
@@ -52,38 +52,38 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
 
     CanvasGroup canvasGroup = null!;
 
-    /// <summary>Close was accepted.</summary>
+    /// <summary>True once <see cref="Close"/> was called.</summary>
     bool isCloseTriggered;
 
-    /// <summary>The dialog that has the focus.</summary>
+    /// <summary>The dialog that has the focus; null when there is none.</summary>
     public static Dialog? CurrentDialog => DialogModule.FocusedDialog;
 
-    /// <summary>Top of the template's instance; there from <see cref="OnSetup"/> on.</summary>
+    /// <summary>The top node of the dialog, which exists from <see cref="OnSetup"/> on.</summary>
     public RectTransform Tr { get; private set; } = null!;
 
     public virtual DialogOptions Options { get; set; }
 
-    /// <summary>From the end of the first in-animation until it closes, also while it is hidden.</summary>
+    /// <summary>True from the end of the first opening animation until the dialog closes, even while it is hidden.</summary>
     public bool IsOpened { get; private set; }
     public bool IsClosed { get; private set; }
     public bool IsConfirmed { get; private set; }
     public bool IsCanceled { get; private set; }
 
-    /// <summary>From the begin of an in-animation to the end of an out-animation.</summary>
+    /// <summary>True from the start of an opening animation to the end of a closing one.</summary>
     public bool IsVisible { get; private set; }
     public DialogConfirmType ConfirmType { get; private set; }
     public DialogCancelType CancelType { get; private set; }
 
-    /// <summary>Closes by itself so many seconds after it opens, animations included. 0: never.</summary>
+    /// <summary>The number of seconds after which the dialog closes by itself, animations included; 0 for never.</summary>
     public float AutoClose { get; set; }
 
-    /// <summary>The in-animation is that of the first opening.</summary>
+    /// <summary>True when the dialog opens for the first time, false when it only becomes visible again.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>The out-animation ends the dialog; otherwise it only hides it.</summary>
+    /// <summary>True when the closing animation ends the dialog, false when it only hides it.</summary>
     public bool IsClose { get; private set; }
 
-    /// <summary>What a dialog leaves for its caller besides the answer, such as a product under "pid".</summary>
+    /// <summary>Values that the dialog returns besides the answer, such as a product under "pid".</summary>
     public Dictionary<string, string> Params { get; } = [];
     public string PopupOpenSound { get; set; } = "PopupOpen";
     public string PopupCloseSound { get; set; } = "PopupClose";
@@ -97,7 +97,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
 
     public bool HasOption(DialogOptions option) => (Options & option) != 0;
 
-    /// <summary>The first answer counts, until <see cref="ResetInput"/>.</summary>
+    /// <summary>Confirms the dialog. Only the first answer counts, until <see cref="ResetInput"/>.</summary>
     public void Confirm(DialogConfirmType confirmType)
     {
         if (IsConfirmed || IsCanceled) return;
@@ -114,7 +114,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         if (HasOption(DialogOptions.AutoClose)) Close();
     }
 
-    /// <summary>The answer of a button, which clicks.</summary>
+    /// <summary>Confirms the dialog with the sound of a button.</summary>
     protected void ConfirmByButton(DialogConfirmType confirmType)
     {
         SoundModule.PlaySound("ButtonClick");
@@ -127,7 +127,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         Cancel(cancelType);
     }
 
-    /// <summary>Lets a dialog that stays open be answered again.</summary>
+    /// <summary>Forgets the answer, so that a dialog which stays open can be answered again.</summary>
     public void ResetInput()
     {
         IsConfirmed = IsCanceled = false;
@@ -135,7 +135,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         CancelType = DialogCancelType.None;
     }
 
-    /// <summary>Called by the focus.</summary>
+    /// <summary>Opens the dialog or shows it again; called when the dialog gets the focus.</summary>
     public void Open()
     {
         if (IsOpening) return;
@@ -150,7 +150,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         outAnimationChore.Execute();
     }
 
-    /// <summary>Ends the dialog; one without an answer counts as cancelled. A routine may come late: it may be gone already.</summary>
+    /// <summary>Closes the dialog; without an answer, it counts as cancelled. Does nothing when the dialog is gone already.</summary>
     public void Close()
     {
         if (!Tr || IsClosed || isCloseTriggered) return;
@@ -160,10 +160,10 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         if (!IsClosing) outAnimationChore.Execute();
     }
 
-    /// <summary>It closes, but may still be taken back.</summary>
+    /// <summary>Whether the dialog is closing but can still be kept.</summary>
     protected bool CanReopen => IsClose && IsClosing && !outAnimationChore.IsOnStack;
 
-    /// <summary>Takes back a closing that is under way: the next focus opens the dialog anew.</summary>
+    /// <summary>Keeps a dialog that is closing; it opens again when it next gets the focus.</summary>
     protected void Reopen()
     {
         outAnimationChore.Cancel();
@@ -176,7 +176,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
     {
         if (TemplatePool.Spawn(TemplateName, parentTr)?.Transform is not RectTransform tr) return false;
         Tr = tr;
-        // The last one to use the instance left it small.
+        // The template's instance is reused, and was left small by its last closing animation.
         Tr.LocalScale = Vector3.One;
         Tr.SetActive(false);
         DispatcherNodeComponent.Register(Tr, this);
@@ -201,10 +201,10 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         Tr = null!;
     }
 
-    /// <summary>Fills a text of the template.</summary>
+    /// <summary>Sets a text of the template.</summary>
     protected void SetText(string path, string value) => TextExForLocalize.SetText(Tr.FindChildByPath<Text>(path)!, value);
 
-    /// <summary>Gives another id to a text that has a <see cref="UILocalize"/>, which would write over anything else.</summary>
+    /// <summary>Sets the text id of a <see cref="UILocalize"/>, which would overwrite a text that is set directly.</summary>
     protected void SetTextId(string path, [Names(NameKind.Text)] string textId) => Tr.FindChildByPath<UILocalize>(path)!.SetText(textId);
 
     protected virtual IEnumerator InAnimation()
@@ -222,7 +222,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         yield return WaitFor.Update();
     }
 
-    /// <summary>A touch beside the focused dialog.</summary>
+    /// <summary>Called when the player touches the screen beside the dialog while it has the focus.</summary>
     protected virtual void OnBackgroundTouched()
     {
         if (!IsInteractable || !HasOption(DialogOptions.CancelWhenTouchOutside)) return;
@@ -230,7 +230,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         Cancel(DialogCancelType.Background);
     }
 
-    /// <summary>Escape, while the dialog has the focus.</summary>
+    /// <summary>Called when the player presses Escape while the dialog has the focus.</summary>
     protected virtual void OnBackKey()
     {
         if (HasOption(DialogOptions.ConfirmWhenEscpae)) Confirm(DialogConfirmType.Ok);
@@ -257,7 +257,7 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         if (call.Dialog == this) OnBackKey();
     }
 
-    /// <summary>Every control of the dialog.</summary>
+    /// <summary>Gives haptic feedback for every button of the dialog.</summary>
     [Handler(Local = true)]
     void Handler_Clicked(InputAssistant.Clicked msg) => HapticModule.TriggerHaptic(HapticType.UI, 0);
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>How dialogs come and go. Those with a background end when both are done.</summary>
+/// <summary>The animations with which dialogs open and close. Those with a background end when both are finished.</summary>
 public static class DialogAnimation
 {
     public const float DIALOG_ANIMATION_DURATION = 0.4f;
@@ -16,7 +16,7 @@ public static class DialogAnimation
     public static IEnumerator ZoomIn(RectTransform tr) => Appear(tr, small);
     public static IEnumerator ZoomOut(RectTransform tr) => Disappear(tr, small);
 
-    /// <summary>Comes in, from far too large.</summary>
+    /// <summary>Lets a dialog appear by shrinking from three times its size.</summary>
     public static IEnumerator ZoomOut2(RectTransform tr) => Appear(tr, large);
     public static IEnumerator FoldIn(RectTransform tr) => Appear(tr, folded);
     public static IEnumerator FoldOut(RectTransform tr) => Disappear(tr, folded);
@@ -30,7 +30,7 @@ public static class DialogAnimation
     public static IEnumerator ScaleAnim(RectTransform tr, Vector3 from, Vector3 to, Func<float, float> easing, float interval) =>
         ScaleAnim(tr, from, to, easing, interval, null);
 
-    /// <summary>Goes on from where an earlier fade has got to.</summary>
+    /// <summary>Fades the background in, from where an earlier fade has stopped.</summary>
     public static IEnumerator BackgroundIn(CanvasGroup cg, bool autoActive)
     {
         var alpha = cg.Node.ActiveInHierarchy ? cg.Alpha : 0;
@@ -45,7 +45,7 @@ public static class DialogAnimation
         });
     }
 
-    /// <summary>Waits first, so that it ends together with a dialog that zooms out.</summary>
+    /// <summary>Fades the background out after a delay, so that it ends together with the dialog's closing animation.</summary>
     public static IEnumerator BackgroundOut(CanvasGroup cg, bool autoDeactive)
     {
         var duration = cg.Alpha * BACKGROUND_ANIMATION_DURATION;
@@ -61,11 +61,11 @@ public static class DialogAnimation
         });
     }
 
-    /// <summary>Small things that are suddenly there look like a fault: the first steps also fade, if the rectangle has a group.</summary>
+    /// <summary>Scales a dialog to its normal size and fades it in at first, as a sudden appearance would look like a fault.</summary>
     static IEnumerator Appear(RectTransform tr, Vector3 from) =>
         ScaleAnim(tr, from, rest, Easing.BackOut, DIALOG_ANIMATION_DURATION, static rate => Math.Min(rate * 4, 1));
 
-    /// <summary>From wherever it is: it may still have been coming in.</summary>
+    /// <summary>Shrinks a dialog and fades it out, from its current state, as it may still have been opening.</summary>
     static IEnumerator Disappear(RectTransform tr, Vector3 to)
     {
         var opacity = tr.GetComponent<CanvasGroup>()?.Alpha ?? 1;

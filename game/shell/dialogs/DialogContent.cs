@@ -1,4 +1,4 @@
 namespace Varnok;
 
-/// <summary>A block that a dialog puts into its content area, the rectangle that it is set up with.</summary>
+/// <summary>A block of content inside a dialog. It is set up with the rectangle that it belongs to.</summary>
 public abstract class DialogContent : ResettableEntity<RectTransform>;

@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Waits for a dialog, to be yielded in a routine. Those for what has passed already end at once; so do all for a dialog that was never shown.
-/// </summary>
+/// <summary>Routines that wait for a dialog. They end at once when the moment has passed, or when the dialog was never shown.</summary>
 public static class DialogEx
 {
     public static IEnumerator WaitForOpening(this Dialog dialog)
@@ -19,7 +17,7 @@ public static class DialogEx
             yield return WaitFor.Message<Dialog.Opened>(dialog);
     }
 
-    /// <summary>Until the dialog is answered; closing it is an answer, too.</summary>
+    /// <summary>Waits until the dialog is answered; closing it counts as an answer.</summary>
     public static IEnumerator WaitForInput(this Dialog dialog)
     {
         if (!dialog.IsInitialized || dialog.IsConfirmed || dialog.IsCanceled) yield break;

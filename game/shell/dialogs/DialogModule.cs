@@ -1,12 +1,12 @@
 namespace Varnok;
 
 /// <summary>
-/// Keeps the dialogs in order: a later one lies above those before it. One has the focus, and what is not stackable shows only
-/// while it has it. Between them lie the backgrounds that dim what is below.
+/// Keeps all dialogs in order, each above those before it. One has the focus, and dialogs that aren't stackable are visible only while
+/// they have it. Between them are backgrounds, which darken what lies below.
 /// </summary>
 public class DialogModule : Module
 {
-    /// <summary>Listeners of a closed dialog read its answer until then.</summary>
+    /// <summary>Seconds after which a closed dialog is cleaned up. Until then, others can read its answer.</summary>
     const float SECONDS_TO_CLEANUP = 1;
 
     [SceneObject("UIRoot/DialogCanvas")] readonly RectTransform dialogCanvasTr = null!;
@@ -14,7 +14,7 @@ public class DialogModule : Module
     readonly List<Dialog> dialogs = [];
     readonly Focused focusedMsg = new();
 
-    /// <summary>Every dialog hears it and opens or hides.</summary>
+    /// <summary>Sent when the focus has moved; every dialog then opens or hides itself.</summary>
     public class Focused : MessageBase
     {
         public Dialog? Dialog;
@@ -22,7 +22,7 @@ public class DialogModule : Module
 
     public static Dialog? FocusedDialog { get; private set; }
 
-    /// <summary>0 to 1: how far the darkest of the backgrounds has faded in.</summary>
+    /// <summary>How dark the darkest background is, from 0 for transparent to 1.</summary>
     public float Dimming
     {
         get
@@ -56,10 +56,10 @@ public class DialogModule : Module
 
         var takesFocus = dialog.HasOption(DialogOptions.ChildDialog) || FocusedDialog == null
             || FocusedDialog == parent && parent.HasOption(DialogOptions.Stackable);
-        // One that stays in sight is dimmed as well, unless it has not come yet.
+        // A dialog that stays visible below the new one is darkened too, unless it hasn't appeared yet.
         var needsBackground = !dialog.HasOption(DialogOptions.NoBackground)
             && (parent == null || parent.HasOption(DialogOptions.NoBackground) || parent.HasOption(DialogOptions.Stackable) && parent.IsVisible);
-        // Two backgrounds would dim twice, so one that is just leaving stays.
+        // A background that is fading out is kept, as two at a time would darken the screen twice.
         var leaving = needsBackground && takesFocus ? FindLeavingBackground(parent) : null;
         var added = needsBackground && leaving == null ? AddBackground(parent) : null;
 
@@ -74,7 +74,7 @@ public class DialogModule : Module
         SetMenuVisible(MenuType.None);
     }
 
-    /// <summary>None: the lowest dialog that can have it.</summary>
+    /// <summary>Gives the focus to a dialog, or with null to the lowest one that can have it.</summary>
     public void UpdateFocusTo(Dialog? targetDialog)
     {
         if (targetDialog == null) targetDialog = dialogs.Find(IsFocusable);
@@ -86,12 +86,12 @@ public class DialogModule : Module
         focusedMsg.Dispatch();
     }
 
-    /// <summary>-1 when it isn't there.</summary>
+    /// <summary>Returns the position of a dialog in the order; -1 when it isn't there.</summary>
     public int GetOrder(Dialog? dialog) => dialog == null ? -1 : dialogs.IndexOf(dialog);
 
     public Dialog? GetDialogAt(int order) => order >= 0 && order < dialogs.Count ? dialogs[order] : null;
 
-    /// <summary>The next one above that can have the focus.</summary>
+    /// <summary>Returns the next dialog above that can have the focus; null when there is none.</summary>
     public Dialog? GetNextFocus(Dialog? dialog, bool withClosing)
     {
         for (var i = GetOrder(dialog) + 1; i < dialogs.Count; i++)
@@ -108,21 +108,21 @@ public class DialogModule : Module
         return null;
     }
 
-    /// <summary>Without backgrounds.</summary>
+    /// <summary>Returns the number of dialogs, without backgrounds.</summary>
     public int GetDialogCount() => dialogs.Count(dialog => dialog is not BackgroundDialog);
 
     public int GetFocusableDialogCount() => dialogs.Count(dialog => IsFocusable(dialog, true));
 
     public bool AnyVisible() => dialogs.Exists(dialog => dialog is not BackgroundDialog && dialog.IsVisible);
 
-    /// <summary>Exactly of that type.</summary>
+    /// <summary>Whether there is a dialog of exactly this type.</summary>
     public bool IsExists(Type type) => dialogs.Exists(dialog => dialog.GetType() == type);
 
     static bool IsFocusable(Dialog dialog) => IsFocusable(dialog, false);
 
     static bool IsFocusable(Dialog dialog, bool withClosing) => !dialog.HasOption(DialogOptions.Unfocusable) && (withClosing || !dialog.IsClose);
 
-    /// <summary>Right below the next dialog that waits behind the parent.</summary>
+    /// <summary>Returns the position directly below the next dialog that waits after the parent.</summary>
     int IndexAbove(Dialog? parent) => GetNextFocus(parent, false) is { } next ? GetOrder(next) : dialogs.Count;
 
     BackgroundDialog AddBackground(Dialog? parent)
@@ -149,7 +149,7 @@ public class DialogModule : Module
 
     void SetMenuVisible(MenuType visible) => new TownMenu.SetVisibleCall { Tag = ToString()!, VisibleStatus = visible }.Dispatch();
 
-    /// <summary>The player may be sent to the title at any time. Only plain notices and questions still mean something there.</summary>
+    /// <summary>Closes dialogs when the player is sent back to the title; only simple notices and questions still make sense.</summary>
     [Handler]
     void Handler(AppStateModule.StateChangeBegin msg)
     {

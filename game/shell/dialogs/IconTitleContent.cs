@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A picture with a text.</summary>
+/// <summary>A block of content with a picture and a text.</summary>
 public class IconTitleContent : DialogContent
 {
     const string TEMPLATE = "DialogIconTitleContent";
@@ -10,7 +10,7 @@ public class IconTitleContent : DialogContent
     [TemplatePool(TEMPLATE, ChildPath = "Image")] readonly AspectFitter aspectRatioFitter = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Text")] readonly Text text = null!;
 
-    /// <summary>Path of a sprite.</summary>
+    /// <summary>The path of the picture.</summary>
     public string Image { get; set; } = "";
     public string Text { get; set; } = "";
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Shows a picture that falls into place and leaves by itself or by a touch beside it.</summary>
+/// <summary>A dialog that shows a picture. It closes after a time or when the player touches the screen beside it.</summary>
 public class ImageTemplateDialog : Dialog
 {
     string templateName = "";

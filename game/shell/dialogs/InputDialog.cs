@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Asks for a line of text; the caller reads <see cref="Input"/> once it is confirmed.</summary>
+/// <summary>A dialog that asks for a line of text, which the caller reads from <see cref="Input"/> after it was confirmed.</summary>
 public class InputDialog : TextDialogBase
 {
     InputField? inputField;
@@ -43,7 +43,7 @@ public class InputDialog : TextDialogBase
     [Handler("./OkButton")]
     void Handler_OkButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Ok);
 
-    /// <summary>Enter, while the field takes what is typed.</summary>
+    /// <summary>Confirms the dialog when the player presses Enter in the text field.</summary>
     [Handler("./InputField")]
     void Handler_InputField(InputAssistant.Submitted msg) => ConfirmByButton(DialogConfirmType.Ok);
 

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// The player picks a language, which is saved. Whoever shows the dialog switches the game over to <see cref="BasicStorage.GetLangCode"/>
-/// once it is confirmed.
+/// Lets the player choose a language and saves it. After it is confirmed, the caller must switch the game to <see
+/// cref="BasicStorage.GetLangCode"/>.
 /// </summary>
 public class LanguageDialog : Dialog
 {

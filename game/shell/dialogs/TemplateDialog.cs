@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Any template as a dialog: whichever of the usual buttons it has answer it.</summary>
+/// <summary>A dialog that shows any template and handles the usual buttons, if the template has them.</summary>
 public class TemplateDialog : Dialog
 {
     string templateName = "";
@@ -22,7 +22,7 @@ public class TemplateDialog : Dialog
         return dialog;
     }
 
-    /// <summary>A countdown that ends with the dialog.</summary>
+    /// <summary>Sets a countdown that is stopped when the dialog ends.</summary>
     public void SetTimerChore(Chore c)
     {
         timerChore.SafeCancel();
@@ -32,7 +32,7 @@ public class TemplateDialog : Dialog
     [Handler("./OkButton")]
     void Handler_OkButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Ok);
 
-    /// <summary>An OK that is a picture and no button.</summary>
+    /// <summary>Confirms the dialog when its OK button is only a picture.</summary>
     [Handler("./OkButton")]
     void Handler_OkButton(InputAssistant.PointerClicked msg)
     {

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A block of text that grows up to a size.</summary>
+/// <summary>A block of text that takes as much room as it needs, up to a maximum.</summary>
 public class TextContent : DialogContent
 {
     const string TEMPLATE = "DialogTextContent";

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A dialog with a title and a text. Texts come in the player's language.</summary>
+/// <summary>The base of dialogs with a title and a text, which are shown in the font of the player's language.</summary>
 public abstract class TextDialogBase : Dialog
 {
     public string Title { get; set; } = "";
@@ -23,14 +23,14 @@ public abstract class TextDialogBase : Dialog
         return true;
     }
 
-    /// <summary>Without a title its ribbon goes, too.</summary>
+    /// <summary>Shows the title; without one, its ribbon is hidden too.</summary>
     void SetTitle(string title)
     {
         (Tr.FindChildByName("TitleTab") ?? TitleTr).SetActive(title.Length > 0);
         if (TitleText) TextExForLocalize.SetText(TitleText, title);
     }
 
-    /// <summary>A button of the template with its label; without a label it is hidden.</summary>
+    /// <summary>Sets the label of a button, or hides the button when the label is empty.</summary>
     protected void SetButton(string name, string label)
     {
         if (Tr.FindChildByPath(name) is not { } button) return;
