@@ -1,15 +1,15 @@
 namespace Varnok;
 
-/// <summary>What the game is called at the places that know it from outside. Empty: not known there.</summary>
+/// <summary>Names, ids and addresses by which stores, adverts and other services know the game; empty where there is none.</summary>
 public static class AppKey
 {
     public const string BUNDLE_ID = "net.tessaly.game";
     public const string PRODUCT_NAME = "Tessaly Town";
 
-    /// <summary>The game's page in the store.</summary>
+    /// <summary>The address of the game's page in the store.</summary>
     public const string STORE_PAGE = "";
 
-    /// <summary>What the law of some countries wants said beside a shop.</summary>
+    /// <summary>The address of the legal notice that some countries require in a shop.</summary>
     public const string SHOP_NOTICE_PAGE = "";
 
     public const string ADMOB_APP_ID = "tessaly";
@@ -43,20 +43,20 @@ public static class AppKey
     public const string ACHIEVEMENT_PLAY_RANDOM_STAGE = "";
     public const string LEADERBOARD_TOTAL_SCORE = "";
 
-    /// <summary>Where players read the news and see the films of the game.</summary>
+    /// <summary>The address where players find news and videos about the game.</summary>
     public const string VIDEO_CHANNEL_URL = "";
 
-    /// <summary>Where developers put content of their own, each in a folder that "PersonalBundle" names.</summary>
+    /// <summary>The address of the developers' own content. The setting "PersonalBundle" names a folder there.</summary>
     public const string PERSONAL_BUNDLE_URL = "";
 
     public const string DEV_SERVER_HOST = "";
     public const string LIVE_SERVER_HOST = "";
 
-    /// <summary>A folder on the web that names the server for each version of the game.</summary>
+    /// <summary>The address of a folder on the web that names the server for each version of the game.</summary>
     public static string ServerSignPostUrl { get; set; } = "";
 
     public static string GetOfficialPageUrl(LangCode language) => "";
 
-    /// <summary>Lets builds of the team in without an account.</summary>
+    /// <summary>The password with which the team's builds log in without an account; null for none.</summary>
     public static string? AdminSecret => null;
 }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What the program was built for, as the first entries of the configuration.</summary>
+/// <summary>Sets the first values of the configuration, which depend on how the program was built.</summary>
 public static class DirectiveToConfig
 {
     public static void Apply()

@@ -4,7 +4,7 @@ using static Quorin.JoystickButton;
 
 namespace Varnok;
 
-/// <summary>Which stick and which button of each family of game controllers does what.</summary>
+/// <summary>Assigns the sticks and buttons of each family of game controllers.</summary>
 public static class JoystickConfig
 {
     const float DPAD_DEAD_ZONE = 0.3f, SHOULDER_DEAD_ZONE = 0.5f;
@@ -55,7 +55,7 @@ public static class JoystickConfig
         foreach (var (keys, button) in buttons)
             foreach (var key in keys)
                 module.RegisterButton(KeyCode.JoystickButton0 + key, button);
-        // Sticks press these; no key has to.
+        // Without keys for the directions, only the sticks press them, but they must still be registered.
         if (axes != idleAxes && !buttons.Any(entry => entry.Button == DpadLeft))
             foreach (var button in (JoystickButton[])[DpadLeft, DpadRight, DpadUp, DpadDown])
                 module.RegisterButton(KeyCode.None, button);

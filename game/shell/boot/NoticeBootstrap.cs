@@ -3,12 +3,12 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The whole program of the scene "Notice": tells why the game does not start, and ends. Whoever starts the game by its icon sees no
-/// console.
+/// Starts a program that only says why the game can't start, and then ends. Players who start the game by its icon wouldn't see a
+/// message in the console.
 /// </summary>
 public class NoticeBootstrap : Bootstrap
 {
-    /// <summary>What the scene tells.</summary>
+    /// <summary>The id of the text to show.</summary>
     public static string TextId { get; set; } = "";
 
     public override void InitializeModule()

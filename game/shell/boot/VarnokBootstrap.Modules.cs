@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>The modules that live as long as the program. Their order is also the order of their updates.</summary>
+/// <summary>Registers the modules that live as long as the program, in the order in which they are updated.</summary>
 public partial class VarnokBootstrap
 {
-    /// <summary>The modules by which the program joins the game to its services. They come first, and go last.</summary>
+    /// <summary>The modules that connect the game to the program's services. They are registered first and removed last.</summary>
     public static Func<IModule[]> OutsideModules { get; set; } = () => [];
 
     static void Add(IModule module, ModulePriority priority = ModulePriority.Default) => VarnokModuleGroup.Service.Add(module, priority);
@@ -40,7 +40,7 @@ public partial class VarnokBootstrap
         if (GameSystem.IsConfigOn("PersonalDev")) PersonalDev.RegisterDevModule();
     }
 
-    /// <summary>A storage loads its file when it is registered, so everything after this reads saved data.</summary>
+    /// <summary>Registers input, error reports and saves. Each storage loads its file here, so all later modules can read it.</summary>
     static void ConfigureInputModules()
     {
         Add(JoystickConfig.CreateModule(), ModulePriority.Early);
@@ -156,7 +156,7 @@ public partial class VarnokBootstrap
         foreach (var module in modules) Add(module);
     }
 
-    /// <summary>Texts that woke before the table was there show their ids, so everybody hears of the language, also of the one that was set.</summary>
+    /// <summary>Switches to the saved language and tells all texts, even when it is the same, as they show only ids until then.</summary>
     static void ApplySavedLanguage()
     {
         var code = BasicStorage.GetLangCode();

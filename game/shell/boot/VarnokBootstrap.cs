@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// How the game starts: configuration, log outputs, frame rate, then every module that lives as long as the program. The last of
-/// them, <see cref="AppStateModule"/>, leads on from there.
+/// Starts the game: configuration, log, frame rate, and then all modules that live as long as the program. The last of them, <see
+/// cref="AppStateModule"/>, goes on to the loading screen.
 /// </summary>
 public partial class VarnokBootstrap : Bootstrap
 {
@@ -17,7 +17,7 @@ public partial class VarnokBootstrap : Bootstrap
         ConfigureFrameRate();
     }
 
-    /// <summary>Developer variables exist only where the configuration asks for them.</summary>
+    /// <summary>Registers the developers' variables if the configuration allows them.</summary>
     public override void InitializeWatcher()
     {
         if (!GameSystem.IsConfigOn("UseDevVariable")) return;
@@ -32,7 +32,10 @@ public partial class VarnokBootstrap : Bootstrap
         ConfigureVarnokServiceModules();
     }
 
-    /// <summary>The first value of a key wins, unless a later entry is marked to overload it. What the run was started with wins over all.</summary>
+    /// <summary>
+    /// Loads the configuration. The first value of a key counts, unless a later one is marked to replace it; options of the command
+    /// line always count.
+    /// </summary>
     static void LoadConfigVariables()
     {
         DirectiveToConfig.Apply();
@@ -48,7 +51,7 @@ public partial class VarnokBootstrap : Bootstrap
     {
         var asset = Resources.Load<ConfigVariableAsset>(path) ?? throw new FileNotFoundException("The game cannot start without its configuration " + path);
         GameSystem.Config.Load(asset, overwrite: false);
-        // After each asset, because the values so far choose the next one.
+        // These are set again after each file, because the values so far decide which file comes next.
         foreach (var (key, value) in Application.StartConfig) GameSystem.Config.Set(key, value);
     }
 
@@ -60,7 +63,7 @@ public partial class VarnokBootstrap : Bootstrap
         if (GameSystem.IsConfigOn("EnableSheetLog") && RemoteLogOutput.AddressOf("SheetLogUrl") is { } address) SheetLogOutput.Register(address);
     }
 
-    /// <summary>After a crash the player starts the game again before anybody asks for the log, so the one before is kept.</summary>
+    /// <summary>Starts a new log file and keeps the last one, as players restart after a crash before anybody asks for the log.</summary>
     static void OpenLogFile()
     {
         var path = Path.Combine(Application.PersistentFolder, "Logs", "Log.txt");
@@ -68,7 +71,7 @@ public partial class VarnokBootstrap : Bootstrap
         {
             if (File.Exists(path)) File.Move(path, Path.ChangeExtension(path, "previous.txt"), overwrite: true);
             var lines = FileLogOutput.Register(path, immediate: true, addTimestampToFilename: false).Formatter!;
-            // Whoever reads the file afterwards asks first when something happened, and then what went wrong.
+            // A file needs the time and kind of each line, because it is read later.
             lines.PrintTimestamp = lines.PrintLevel = true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

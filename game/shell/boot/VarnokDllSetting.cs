@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>How an editor builds the scripts that it may replace while the game runs.</summary>
+/// <summary>Settings for building scripts that can be replaced while the game runs.</summary>
 public class VarnokDllSetting : RuntimeScriptDllSetting
 {
     public VarnokDllSetting() : base("Varnok/RuntimeScripts")

@@ -1,20 +1,20 @@
 namespace Varnok;
 
-/// <summary>The groups of the game's modules. Those of the four states exclude each other.</summary>
+/// <summary>The groups of the game's modules. Of Loading, Title, Town and Stage, only one exists at a time.</summary>
 public static class VarnokModuleGroup
 {
     public const string GAME_MODE_GROUP = "Varnok.GameModeGroup";
 
-    /// <summary>What the framework offers beside its core; it lives as long as the program.</summary>
+    /// <summary>General services of the framework, which exist as long as the program.</summary>
     public static ModuleGroup KorbaService { get; private set; }
 
-    /// <summary>Saves, server, sound, dialogs: all that every screen leans on.</summary>
+    /// <summary>Services that every screen needs, such as saves, server, sound and dialogs; they exist as long as the program.</summary>
     public static ModuleGroup Service { get; private set; }
 
-    /// <summary>From the end of loading on.</summary>
+    /// <summary>Modules that exist once loading has ended.</summary>
     public static ModuleGroup Loaded { get; private set; }
 
-    /// <summary>From the first entry into town or stage until the title comes back.</summary>
+    /// <summary>Modules that exist from the first entry into town or stage until the player returns to the title.</summary>
     public static ModuleGroup GamePlay { get; private set; }
 
     public static ModuleGroup Loading { get; private set; }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Milliseconds since the device started, sleep included. Nobody can set them.</summary>
+/// <summary>The time since the device started, in milliseconds, with its sleep included. Players can't change it.</summary>
 public static class DeviceUptime
 {
     public static long GetDeviceUptime() => (long)(Time.Uptime * 1000);

@@ -3,20 +3,20 @@ using System.Reflection;
 namespace Varnok;
 
 /// <summary>
-/// Follows a clock that turns out to have run ahead. What was saved by it would wait for its date, or last until then: offers, pop-ups,
-/// endless lives, events. So those times move back with the clock: what has begun did so just now, and as much is left of it as there was.
-/// Free gifts have <see cref="StashTimes"/>, which look after themselves.
+/// Corrects saved times when the clock turns out to have run ahead. Otherwise offers, events or endless lives would only start at the
+/// wrong date, or last until then. They are moved back with the clock, so that each has as much time left as before. Free gifts use
+/// <see cref="StashTimes"/>, which handles this itself.
 /// </summary>
 static class SavedClock
 {
-    /// <summary>Nothing that the game plans reaches further ahead.</summary>
+    /// <summary>The game plans nothing further ahead than this.</summary>
     static readonly TimeSpan furthestPlan = TimeSpan.FromDays(31);
 
-    /// <summary>Two clocks may differ by so much.</summary>
+    /// <summary>Smaller differences between two clocks don't count.</summary>
     static readonly TimeSpan tolerance = TimeSpan.FromHours(1);
 
-    /// <param name="now">The universal time that the server has just told.</param>
-    /// <param name="isStart">It is the first login of this run.</param>
+    /// <param name="now">The universal time that the server has just sent.</param>
+    /// <param name="isStart">True for the first login since the program started.</param>
     public static void Follow(DateTime now, bool isStart)
     {
         var (lastStart, ahead) = (BasicStorage.LastStartTime, BasicStorage.LastSaveTime - now);
@@ -28,10 +28,10 @@ static class SavedClock
         }
         if (isStart || wasAhead) BasicStorage.LastStartTime = now;
 
-        // A damaged save may hold any year.
+        // A damaged save may contain any year, which must not lead to a time before the first.
         DateTime MovedBack(DateTime time) => new(Math.Max(time.Ticks - ahead.Ticks, 0), time.Kind);
 
-        // What was saved before that run, and is still to come, was planned by the right clock.
+        // Future times that were saved before the last run belong to the right clock.
         bool IsOfWrongClock(DateTime time) => time > lastStart || time > now + furthestPlan;
     }
 

@@ -1,25 +1,25 @@
 namespace Varnok;
 
-/// <summary>The clock that agrees with the server's: set at each login, and carried on by the device's uptime, which players cannot change.</summary>
+/// <summary>A clock that agrees with the server: set at each login, it follows the device's uptime, which players can't change.</summary>
 public class TimeModule : Module
 {
     DateTime baseTime;
     long baseUptime;
 
-    /// <summary>The server's time is known; timers may begin.</summary>
+    /// <summary>Sent when the server's time is known, so that timers can start.</summary>
     public class Initialized : MessageBase;
 
     public bool IsInitialized { get; set; }
 
     public DateTime UniversalTime => CheckInitialized() ? baseTime + GetTimeSpan() : Time.UtcNow;
 
-    /// <summary>On the clocks of the place where the player is.</summary>
+    /// <summary>The time in the player's time zone.</summary>
     public DateTime ClockTime => (CheckInitialized() ? baseTime.ToLocalTime() + GetTimeSpan() : Time.LocalNow).ToClockTime();
 
     public static DateTime UtcNow() => GameSystem.FindModule<TimeModule>()?.UniversalTime ?? Time.UtcNow;
     public static DateTime Now() => GameSystem.FindModule<TimeModule>()?.ClockTime ?? Time.LocalNow.ToClockTime();
 
-    /// <summary>Since the clock was set.</summary>
+    /// <summary>Returns the time since the clock was set.</summary>
     public TimeSpan GetTimeSpan() => TimeSpan.FromMilliseconds(DeviceUptime.GetSystemUptime() - baseUptime);
 
     public override void OnUnregistering() => IsInitialized = false;
@@ -45,7 +45,7 @@ public class TimeModule : Module
         if (reply.Success) Synchronise(reply.ServerTime);
     }
 
-    /// <summary>Batches run without a server.</summary>
+    /// <summary>Sets the clock for the automatic tester, which runs without a server.</summary>
     [Handler]
     void Handler(Scouter.BatchModeStarted msg) => Synchronise(Time.UtcNow);
 }

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>A bar with its percentage, a line of text and a spool that turns at the end of the thread.</summary>
+/// <summary>A progress bar with its percentage, a line of text and a spool that turns at the end of the thread.</summary>
 public class LoadingBar : UIComponent
 {
-    /// <summary>Degrees a second, clockwise.</summary>
+    /// <summary>How fast the spool turns, in degrees per second; negative for clockwise.</summary>
     const float SPOOL_TURN = -540;
 
     public Slider Bar = null!;
@@ -13,7 +13,7 @@ public class LoadingBar : UIComponent
 
     int shownPercent = -1;
 
-    /// <summary>0 to 100.</summary>
+    /// <summary>The progress from 0 to 100.</summary>
     public float Percent
     {
         get;

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The loading screen: a bar that fills once for each phase of <see cref="LoadingController"/>.</summary>
+/// <summary>The loading screen, with a bar that fills once for each phase of <see cref="LoadingController"/>.</summary>
 public class LoadingCanvasController : Module
 {
-    /// <summary>Percent a second, at least, while files arrive.</summary>
+    /// <summary>The lowest speed at which the bar fills during downloads, in percent per second.</summary>
     const float LEAST_DOWNLOAD_SPEED = 400;
 
-    /// <summary>Lines that are shown while something else is going on: "label_loading_1" to "label_loading_5".</summary>
+    /// <summary>The number of texts to show while loading: "label_loading_1" to "label_loading_5".</summary>
     const int LINE_COUNT = 5;
     const float FADE_OUT = 0.25f;
 
@@ -22,21 +22,22 @@ public class LoadingCanvasController : Module
 
     [Managed] Chore? phasesChore;
 
-    // What has been announced. Several may come in one frame, so the routine asks for them instead of listening.
+    // The result of each phase; null until its message has come. Several messages may come in one frame, so the routine checks these
+    // instead of waiting.
     bool? dlcReady, bundleReady, completed;
 
     bool isDownloaded, isAllLoaded;
     float curPercent, targetPercent;
 
-    /// <summary>Sent in every frame from then on.</summary>
+    /// <summary>Sent in every frame once the bar is full.</summary>
     public class ProgressCompleted : MessageBase;
 
     public bool IsProgressCompleted { get; set; }
 
     static bool IsForPlayers => GameSystem.IsConfigCase("Variant", "Live");
 
-    /// <summary>Tells developers what is being loaded; players read something nicer.</summary>
-    /// <param name="textIdForPlayers">When they have to know, too.</param>
+    /// <summary>Shows developers what is being loaded; players keep their friendlier text.</summary>
+    /// <param name="textIdForPlayers">The id of a text that players should see, too; null for none.</param>
     public static void Show(string text, string? textIdForPlayers = null)
     {
         if (GameSystem.FindModule<LoadingCanvasController>() is not { } screen) return;
@@ -79,14 +80,14 @@ public class LoadingCanvasController : Module
         LogSystem.Error(text);
     }
 
-    /// <summary>After the downloads a phase fills in the time that the last start took.</summary>
+    /// <summary>Returns by how much the bar fills in this frame. After the downloads, it takes as long as the last start.</summary>
     float StepOfThisFrame()
     {
         if (!isDownloaded) return MathF.Max(targetPercent - curPercent, LEAST_DOWNLOAD_SPEED) * Time.Delta;
         return BasicStorage.LastSoundLoadTime > 0 ? targetPercent * Time.Delta / BasicStorage.LastSoundLoadTime : targetPercent;
     }
 
-    /// <summary>The title shows the same street: only the bar fades, or this street would veil the name of the game meanwhile.</summary>
+    /// <summary>Fades only the bar, not the picture. The title shows the same one, and its logo would be veiled meanwhile.</summary>
     static IEnumerator FadeOut(CanvasGroup canvas, RectTransform pictureTr)
     {
         pictureTr.SetActive(false);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// What has to be there before the title: downloaded content and its bundles, where the game uses them, the way to the server, and
-/// the sounds that everybody needs. <see cref="LoadingCanvasController"/> shows how far it is.
+/// Loads everything that the title needs: downloaded content, if the game uses any, the connection to the server, and the common
+/// sounds. <see cref="LoadingCanvasController"/> shows the progress.
 /// </summary>
 public class LoadingController : Module
 {
@@ -21,14 +21,14 @@ public class LoadingController : Module
     public class DLCReady : SuccessMessageBase;
     public class BundleReady : SuccessMessageBase;
 
-    /// <summary>All of it is there.</summary>
+    /// <summary>Sent when everything is loaded.</summary>
     public class Completed : SuccessMessageBase;
 
     public bool IsBundleReady => bundleModule.IsInitialized;
 
     static bool UsesDownloads => GameSystem.IsConfigOn("DLCDownload");
 
-    /// <summary>Every screen shows its own canvas when its time comes.</summary>
+    /// <summary>Hides all canvases, since each screen shows its own when it opens, and starts loading.</summary>
     public override void OnRegistered()
     {
         for (var i = 0; i < uiRootTr.ChildCount; i++)
@@ -38,7 +38,7 @@ public class LoadingController : Module
         loadingChore = Chore.Execute(Load);
     }
 
-    /// <summary>For a developer: logs what a bundle holds.</summary>
+    /// <summary>Logs what a bundle contains, for developers.</summary>
     public static IEnumerator ListAssets(string bundle)
     {
         var request = new BundleModule.ListAssetsRequest { BundleName = bundle };
@@ -53,7 +53,7 @@ public class LoadingController : Module
         LogSystem.Info("Scenes: " + string.Join('\n', request.ScenePaths ?? []));
     }
 
-    /// <summary>For a developer: stays on the loading screen until the session is open.</summary>
+    /// <summary>Stays on the loading screen until the server is connected, for developers.</summary>
     public IEnumerator CheckConnection()
     {
         while (!serverModule.IsOpened)

@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What each state sets up when it begins, and takes down when it ends.</summary>
+/// <summary>The part of the game's states that sets up the modules and sounds of each state and removes them at its end.</summary>
 public partial class AppStateModule
 {
     public const string TOWN_SOUNDS = "TownSoundGroups";
 
     const string COMMON_SOUNDS = "CommonSoundGroups", TITLE_SOUNDS = "TitleSoundGroups", STAGE_SOUNDS = "StageSoundGroups";
 
-    /// <summary>Between the parts of the town, so that waiting icons go on hopping.</summary>
+    /// <summary>Seconds to wait between loading the parts of the town, so that the waiting animation keeps moving.</summary>
     const float TOWN_PAUSE = 0.1f;
 
     [Managed] Chore? settingUpChore;
 
-    /// <summary>A state could not be set up; whoever comes next tells the player.</summary>
+    /// <summary>True when a state could not be set up; the player is told in the state that comes next.</summary>
     bool hasFailed;
 
     static void AddTo(ModuleGroup group, params ReadOnlySpan<IModule> modules)
@@ -22,7 +22,7 @@ public partial class AppStateModule
         foreach (var module in modules) group.Add(module, ModulePriority.Default);
     }
 
-    /// <summary>One that fails leads back to the state before it: the curtain must not stay closed for ever.</summary>
+    /// <summary>Sets up a state. If that fails, the game returns to the given state, as the screen would otherwise stay covered.</summary>
     IEnumerator SetUp(Func<IEnumerator> routine, State wayBack)
     {
         settingUpChore = Chore.Create(routine);
@@ -35,7 +35,7 @@ public partial class AppStateModule
         else ReserveSwitchTo(wayBack, false);
     }
 
-    /// <summary>Also takes along what is still being set up.</summary>
+    /// <summary>Removes the modules of a state, and stops its set-up if that is still running.</summary>
     void TakeDown(ModuleGroup group)
     {
         settingUpChore.CancelIfNotOnStack();
@@ -50,7 +50,7 @@ public partial class AppStateModule
         NotificationModule.ShowMessage(I18N.GetText("desc_screenFailed"));
     }
 
-    /// <summary>What both town and stage need. It stays until the title comes back.</summary>
+    /// <summary>Registers what both town and stage need. It exists until the player returns to the title.</summary>
     static void RegisterGamePlayGroup()
     {
         if (VarnokModuleGroup.GamePlay.IsActivated()) return;
@@ -72,7 +72,7 @@ public partial class AppStateModule
     [FSM(State.Loading)]
     void BeginLoading(BeginState msg)
     {
-        // Somebody who has been here before gets to the title sooner.
+        // The login begins during loading for players who have been here before, so that they reach the title sooner.
         if (EnginePlatform.IsPlayer && !EnginePlatform.IsStandalone && BasicStorage.IsLoadingFinished)
         {
             connectionModule.CurrentStep = ConnectionModule.ConnectionStep.Begin;
@@ -139,12 +139,12 @@ public partial class AppStateModule
             NotifyStateChangeEnd();
         }
         Uncover();
-        // For those who work on a stage.
+        // Starts a stage at once if the configuration names one, for developers.
         if (LastState == State.Loading && GameSystem.IsConfigOn("StageStart") && GameSystem.Config["StartStage"] is { Length: > 0 } file)
             stageStartChore = Chore.Execute(StartStageAfterLogin, file);
     }
 
-    /// <summary>Before the login there are no lives, and a report would be dropped as an old one.</summary>
+    /// <summary>Starts the stage after the login. Before that, there are no lives and the result would be ignored as outdated.</summary>
     static IEnumerator StartStageAfterLogin(string file)
     {
         if (!GameSystem.FindModule<ServerModule>()!.IsOpened) yield return WaitFor.Message<ServerModule.Opened>();
@@ -210,7 +210,7 @@ public partial class AppStateModule
         Funnel.Send("Load_All_Module_Complete");
         NotifyStateChangeEnd();
         SettleMemory();
-        // The first scene of the story opens the curtain itself.
+        // The first scene of the story uncovers the screen itself.
         if (!TownTutorial.IsFirstCutscene()) Uncover();
     }
 
@@ -248,7 +248,7 @@ public partial class AppStateModule
         SettleMemory();
     }
 
-    /// <summary>A stage may be rebuilt in place.</summary>
+    /// <summary>Remembers the current stage, which may be rebuilt without leaving the state.</summary>
     [FSM(State.Stage)]
     void OnStageInitialized(StageDomain.Initialized msg) => playInfo = msg.Domain.StageData.PlayInfo;
 

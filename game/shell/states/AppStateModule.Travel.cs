@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Ways between the states.</summary>
+/// <summary>The part of the game's states that handles requests to go to another state.</summary>
 public partial class AppStateModule
 {
     const float SECOND_TRY_DELAY = 0.2f;
@@ -10,7 +10,7 @@ public partial class AppStateModule
     [Managed] Chore? travelChore;
     [Managed] Chore? stageStartChore;
 
-    /// <summary>The dialog at which the start of a stage waits for the player.</summary>
+    /// <summary>The dialog that is open before a stage starts; null when there is none.</summary>
     Dialog? startDialog;
 
     [Handler]
@@ -31,13 +31,13 @@ public partial class AppStateModule
         if (startDialog is { IsConfirmed: false, IsCanceled: false }) AbandonTravel();
         if (IsTravelling)
         {
-            // Whoever must go to the title goes there from wherever this way ends.
+            // The request is sent again later, so that the player goes to the title after the current change.
             if (call.ForceToReturnTitle) call.DelayedDispatch(SECOND_TRY_DELAY);
         }
         else if (CurrentState is State.Town or State.Stage) travelChore = Chore.Execute(Leave, call.ForceToReturnTitle);
     }
 
-    /// <summary>Wherever the player was is gone.</summary>
+    /// <summary>Goes to the title when the account was removed, whatever is going on.</summary>
     [Handler]
     void Handler(LogoutModule.AccountCleared msg)
     {
@@ -56,7 +56,7 @@ public partial class AppStateModule
 
     IEnumerator StartStage(StagePlayInfo info, bool skipPrepareDialog)
     {
-        // The dialog needs what town and stage share; a developer's start from the title goes without.
+        // The dialog needs modules that town and stage share. They are missing when a developer starts a stage from the title.
         var isPrepared = skipPrepareDialog || StageOptions.NoPrepareDialog || Scouter.IsActive() || !VarnokModuleGroup.GamePlay.IsActivated();
         if (!isPrepared)
         {

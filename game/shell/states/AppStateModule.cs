@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Where the player is: loading, title, town or stage. Each state brings its own modules and takes them along when it is left; the
-/// way from one to the next lies behind a curtain.
+/// Knows where the player is: loading, title, town or stage. Each state has its own modules, which exist only as long as it lasts. A
+/// transition covers the screen between two states.
 /// </summary>
 public partial class AppStateModule : Module
 {
@@ -15,13 +15,13 @@ public partial class AppStateModule : Module
     [Injection] readonly TransitionModule transitionModule = null!;
     [Injection] readonly InputBlockModule inputBlockModule = null!;
 
-    /// <summary>The stage that is played or about to be.</summary>
+    /// <summary>The stage that is played or about to start.</summary>
     StagePlayInfo playInfo = new();
     bool isSwitchReserved;
 
     public enum State { Loading, Title, Stage, Town }
 
-    /// <summary>Plays a stage, also right after another one.</summary>
+    /// <summary>Starts a stage, also directly after another one.</summary>
     public class StartStageCall : MessageBase
     {
         public bool SkipPrepareDialog;
@@ -30,7 +30,7 @@ public partial class AppStateModule : Module
 
     public class StartTownCall : MessageBase;
 
-    /// <summary>One step back: from the stage to the town, from the town to the title.</summary>
+    /// <summary>Goes back by one step: from the stage to the town, or from the town to the title.</summary>
     public class ExitCall : MessageBase
     {
         public bool ForceToReturnTitle;
@@ -46,18 +46,18 @@ public partial class AppStateModule : Module
         public State PrevState, State;
     }
 
-    /// <summary>Before the modules of the new state are there.</summary>
+    /// <summary>Sent before the modules of the new state are registered.</summary>
     public class StateChangeBegin : StateChangeMessageBase;
 
-    /// <summary>All of them are there; the curtain is about to open.</summary>
+    /// <summary>Sent when all modules of the new state are registered, before the screen is uncovered.</summary>
     public class StateChangeEnd : StateChangeMessageBase;
 
     public State CurrentState => fsm.CurrentState;
 
-    /// <summary>The state before this one.</summary>
+    /// <summary>The previous state.</summary>
     public State LastState { get; set; }
 
-    /// <summary>Something leads to another state already: a second tap starts nothing.</summary>
+    /// <summary>Whether the game is already going to another state, so that a second tap does nothing.</summary>
     public bool IsTravelling => isSwitchReserved || travelChore is { IsExecuting: true } || settingUpChore is { IsExecuting: true };
 
     public override void OnRegistered() => fsm.Setup(this, State.Loading);
@@ -66,8 +66,8 @@ public partial class AppStateModule : Module
 
     public override void OnUnregistering() => fsm.Cleanup(advanceToEndState: true);
 
-    /// <summary>Outside of whatever asks for it, which may end with its state.</summary>
-    /// <param name="recurrentable">Leaves and enters again when the state is the current one.</param>
+    /// <summary>Changes the state outside the current call, whose sender may belong to the old state.</summary>
+    /// <param name="recurrentable">Leaves the state and enters it again if it is the current one.</param>
     public void ReserveSwitchTo(State state, bool recurrentable)
     {
         isSwitchReserved = true;
@@ -90,14 +90,14 @@ public partial class AppStateModule : Module
         msg.Dispatch();
     }
 
-    /// <summary>Nobody sees a pause behind the curtain.</summary>
+    /// <summary>Frees memory while the screen is covered, where the pause isn't noticed.</summary>
     static void ReleaseMemory()
     {
         TemplatePool.UnloadAllExceptMarked();
         Resources.UnloadUnused();
     }
 
-    /// <summary>What was set up stays for long. Sorted in now, behind the curtain, it costs no pause in play.</summary>
+    /// <summary>Collects garbage after a state was set up. Its objects live long, and this would otherwise cause a pause later.</summary>
     static void SettleMemory()
     {
         if (!Scouter.IsActive()) GC.Collect();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What the title's buttons do, and the questions that it asks.</summary>
+/// <summary>The part of the title that handles its buttons and shows its dialogs.</summary>
 public partial class TitleCanvasController
 {
     [Handler("TitleCanvas/TownButton", ChoreScheme.SingleManaged)]
@@ -46,7 +46,7 @@ public partial class TitleCanvasController
 
     static IEnumerator ShowUpdateDialog() => ConnectionModule.AskForUpdate("desc_needUpdateClient");
 
-    /// <summary>Once a day.</summary>
+    /// <summary>Recommends an update and notes the day, since this is shown once a day.</summary>
     static IEnumerator ShowUpdateRecommendDialog()
     {
         BasicStorage.LastUpdateRecommendedTime = TimeModule.Now();

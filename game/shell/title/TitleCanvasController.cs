@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The title: it follows the login, then lets the player in.</summary>
+/// <summary>The title screen, which shows the progress of the login and then lets the player start.</summary>
 public partial class TitleCanvasController : Module
 {
     const int TITLE_BANNER = 1;
@@ -27,7 +27,7 @@ public partial class TitleCanvasController : Module
     ConnectionModule.ConnectionStep lastStep;
     float curPercent, targetPercent;
 
-    /// <summary>The moment for the publisher's offers.</summary>
+    /// <summary>Sent when the title can show the publisher's offers.</summary>
     public class PromotionBanner : MessageBase;
 
     public override void OnRegistered()
@@ -55,7 +55,7 @@ public partial class TitleCanvasController : Module
 
     public bool IsProgressActive() => progressBar.Node.ActiveSelf;
 
-    /// <summary>Before the platform has answered there is nothing to show.</summary>
+    /// <summary>Shows or hides the progress bar. It stays hidden until the platform has answered.</summary>
     public void SetProgressActive(bool active)
     {
         active &= connectionModule.CurrentStep > ConnectionModule.ConnectionStep.LuskEntered;
@@ -65,14 +65,14 @@ public partial class TitleCanvasController : Module
         loginButtonTr.SetActive(false);
     }
 
-    /// <summary>The game's name is sung first.</summary>
+    /// <summary>Starts the title music after the jingle.</summary>
     static IEnumerator PlayMusic()
     {
         while (SoundModule.IsPlaying("LoadStart_jingle")) yield return WaitFor.Update();
         SoundModule.PlayBGM("TitleBgm");
     }
 
-    /// <summary>Each of the two steps of the login fills half of the bar.</summary>
+    /// <summary>Starts the next half of the progress bar; each of the two steps of the login fills one.</summary>
     void SetTargetProgress()
     {
         var step = connectionModule.CurrentStep;
