@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Escape, which is a phone's back key, closes what lies on top. It closes nothing itself: the screen concerned hears a call.
-/// </summary>
+/// <summary>Handles Escape, which is the back key of a phone: finds out what lies on top, and asks that screen to close.</summary>
 public class BackKeyModule : Module
 {
     [SceneObject("2DRoot")] readonly Transform rootTr = null!;
@@ -23,14 +21,14 @@ public class BackKeyModule : Module
     public class CloseRewardBubbleCall : MessageBase;
     public class CloseBGMPlayerCall : MessageBase;
 
-    /// <summary>To the screens that open on the canvas of the settings.</summary>
+    /// <summary>Closes a screen that lies on the canvas of the settings.</summary>
     public class CloseCostumDialogCall : MessageBase;
     public class CloseWardrobeCall : MessageBase;
     public class ExitScreenshotModeCall : MessageBase;
     public class HideWorldMapCall : MessageBase;
     public class ToggleStageMenuCall : MessageBase;
 
-    /// <summary>Not while a scene plays or the tutorial leads, nor while anything covers the screen: nobody would see what it closes.</summary>
+    /// <summary>Whether Escape works now. It doesn't during scenes and tutorials, or while something covers the screen.</summary>
     public static bool IsBackKeyEnable() =>
         GameSystem.FindModule<TownCutscene>() is not { IsOnPlaying: true } && !TownTutorial.IsLeading()
         && !TransitionManager.OnTransition && GameSystem.FindModule<TransitionModule>() is not { IsInTransit: true }
@@ -40,7 +38,7 @@ public class BackKeyModule : Module
     IEnumerator Handler(InputModule.KeyDowned msg)
     {
         var state = GameSystem.FindModule<AppStateModule>()?.CurrentState;
-        // The sounds are still on their way.
+        // While the game is loading, there are no sounds to play yet.
         if (state is null or AppStateModule.State.Loading) yield break;
         SoundModule.PlaySound("ButtonClick");
         if (!IsBackKeyEnable() || ProcessRewardBubble()) yield break;
@@ -62,7 +60,7 @@ public class BackKeyModule : Module
 
     bool ProcessBGMPlayer() => bgmPlayerCanvasTr.Node.ActiveInHierarchy && Call(new CloseBGMPlayerCall());
 
-    /// <summary>A dialog that still waits for its turn swallows the key: nobody has seen it.</summary>
+    /// <summary>Asks the top dialog to close. One that still waits for its turn stays, since the player hasn't seen it yet.</summary>
     static bool ProcessDialog()
     {
         if (DialogModule.FocusedDialog is not { } dialog) return false;
@@ -72,7 +70,7 @@ public class BackKeyModule : Module
 
     bool ProcessCostumDialog() => costumeDialogCanvasTr.Node.ActiveInHierarchy && Call(new CloseCostumDialogCall());
 
-    /// <summary>While a picture is taken there is no way out.</summary>
+    /// <summary>Asks the photo mode or the wardrobe to close; while a photo is being taken, nothing closes.</summary>
     bool ProcessWardrobe()
     {
         if (!runwayCanvasTr.Node.ActiveInHierarchy) return false;
@@ -89,7 +87,7 @@ public class BackKeyModule : Module
         return true;
     }
 
-    /// <summary>A second Escape closes what lies on top: usually the question.</summary>
+    /// <summary>Asks whether to quit. Another Escape closes what lies on top, which is usually this question.</summary>
     static IEnumerator AskToQuit()
     {
         var question = BasicDialog.Show("", I18N.GetText("desc_gameEndDesc"), I18N.GetText("btn_yes"), I18N.GetText("btn_no"), DialogOptions.AutoClose);

@@ -1,8 +1,9 @@
 namespace Varnok;
 
 /// <summary>
-/// A routine that fails gives back nothing of what it has covered, blocked or opened, for that was to be done in a later step. So from a
-/// failure on until the screen is clear, whatever stands in the player's way for too long goes. <see cref="TownRescue"/> sees to menu and map.
+/// Clears the screen after an error. A routine that has failed can't remove the transition, the block or the dialog that it has put
+/// there. So from then on, whatever stands in the player's way for too long is removed. <see cref="TownRescue"/> does the same for the
+/// town's menu and map.
 /// </summary>
 public class ScreenRescue : Module
 {
@@ -15,7 +16,7 @@ public class ScreenRescue : Module
 
     enum Obstacle { Nothing, Curtain, Block, AnsweredDialog, OpenDialog }
 
-    /// <summary>A way to another state has its own way back.</summary>
+    /// <summary>What stands in the player's way now. A change of the game's state isn't disturbed, as it restores itself.</summary>
     Obstacle Present =>
         GameSystem.FindModule<AppStateModule>() is not { IsTravelling: false } ? Obstacle.OpenDialog
         : TransitionManager.OnTransition ? Obstacle.Curtain
@@ -39,7 +40,7 @@ public class ScreenRescue : Module
         else if (obstacle == Obstacle.AnsweredDialog) DialogModule.FocusedDialog!.Close();
     }
 
-    /// <summary>Whoever has not failed does it sooner by themselves; a block may wait for the server.</summary>
+    /// <summary>Returns after how many seconds an obstacle is removed. Working code is faster; a block may wait for the server.</summary>
     static float SecondsOf(Obstacle obstacle) => obstacle switch
     {
         Obstacle.Block => 10,

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Tells the player of trouble that the game lives through, such as a damaged save: each text once a run, at the title or in the town,
-/// when nothing else is going on. Anybody may send a <see cref="Report"/>, from the first moment on.
+/// Tells the player about problems that the game survives, such as a damaged save. Each text appears once per run, at the title or in
+/// the town, when nothing else is going on. Any code may send a <see cref="Report"/>, from the very start.
 /// </summary>
 public class TroubleModule : Module
 {
@@ -20,7 +20,7 @@ public class TroubleModule : Module
         BasicDialog.Show(I18N.GetText("dialog_notice"), I18N.GetText(untold.Dequeue()), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
     }
 
-    // This module is there before the storages load, so before those that it asks.
+    // This module exists before the others that it asks, because problems can occur while the saves are loaded.
     static bool IsQuietMoment() =>
         GameSystem.FindModule<AppStateModule>() is { CurrentState: AppStateModule.State.Title or AppStateModule.State.Town, IsTravelling: false }
         && GameSystem.FindModule<TransitionModule>() is { State: TransitionState.In }

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// On a camera's node: shakes the view and leaves the node where it is. Shakes may overlap; on each axis the strongest one counts.
-/// They go on while the game is paused.
+/// Shakes the view of a camera without moving its node. When several shakes overlap, the strongest counts on each axis. They continue
+/// while the game is paused.
 /// </summary>
 public class CameraShake : ScriptComponent
 {
@@ -12,13 +12,13 @@ public class CameraShake : ScriptComponent
 
     public sealed record ShakeRequest(float StartTime, float Duration, Vector3 Frequency, Vector3 Power)
     {
-        /// <summary>Dies away quickly at first, and slowly at the end.</summary>
+        /// <summary>Returns the strength at a time, which falls quickly at first and slowly at the end.</summary>
         public Vector3 PowerAt(float time) =>
             Duration > 0 ? Power * (1 - Easing.CubicOut(Math.Clamp((time - StartTime) / Duration, 0, 1))) : Vector3.Zero;
     }
 
-    /// <param name="frequncy">Swings a second, on each of the camera's axes.</param>
-    /// <param name="power">The widest swing, in world units.</param>
+    /// <param name="frequncy">The number of swings per second on each axis of the camera.</param>
+    /// <param name="power">The distance of the widest swing on each axis, in world units.</param>
     public void Shake(Vector3 frequncy, Vector3 power, float duration)
     {
         shakeRequests.Add(new ShakeRequest(Time.UnscaledNow, duration, frequncy, power));
@@ -38,7 +38,7 @@ public class CameraShake : ScriptComponent
         Stop();
     }
 
-    /// <summary>Steadies the view; shakes that are not over come back with the next one.</summary>
+    /// <summary>Stops shaking. Unfinished shakes continue when the next one starts.</summary>
     public void Stop()
     {
         if (targetCamera) targetCamera.ResetViewMatrix();

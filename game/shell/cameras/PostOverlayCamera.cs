@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>On a second camera's node: draws some layers over another camera's finished picture, with exactly that camera's view.</summary>
+/// <summary>Draws some layers on top of another camera's finished picture, with the same view.</summary>
 public class PostOverlayCamera : ScriptComponent
 {
     public Camera? OriginalCamera;
@@ -13,7 +13,7 @@ public class PostOverlayCamera : ScriptComponent
     protected override void OnBeforeRender()
     {
         if (!postCamera || !OriginalCamera) return;
-        // With the other's depth this camera might draw first.
+        // The depth is kept, because with the other camera's depth this one might draw first.
         var depth = postCamera.Depth;
         postCamera.CopyFrom(OriginalCamera);
         postCamera.Depth = depth;

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>The lines that roll by: the people of the story, the songs, the places, and what the game is made with.</summary>
+/// <summary>The part of the credits with the scrolling lines: characters, songs, places, and the libraries and fonts in use.</summary>
 public partial class BGMPlayerCanvasController
 {
     const float CREDIT_UNITS_A_SECOND = 30;
 
-    /// <summary>Canvas units at both ends of the viewport over which a line fades.</summary>
+    /// <summary>The height at both ends of the list in which a line fades, in canvas units.</summary>
     const float FADE_HEIGHT = 90;
     const int SONGS_ON_SIDE_A = 8, BLANKS_BEFORE_THANKS = 18, BLANKS_AFTER_THANKS = 17;
 
@@ -17,7 +17,7 @@ public partial class BGMPlayerCanvasController
 
     public readonly record struct CreditMemberInfo(string Role, string Name);
 
-    /// <summary>In the player's language.</summary>
+    /// <summary>All lines, in the player's language.</summary>
     static IEnumerable<CreditMemberInfo> CREDIT_MEMBER_INFOS =>
     [
         .. Blanks(1),
@@ -73,7 +73,7 @@ public partial class BGMPlayerCanvasController
         creditList.AnchoredPosition = Vector2.Zero;
     }
 
-    /// <summary>Goes on from wherever the list has been dragged to.</summary>
+    /// <summary>Scrolls on from wherever the player has dragged the list.</summary>
     void RollCredits()
     {
         var height = creditViewport.Rect.height;

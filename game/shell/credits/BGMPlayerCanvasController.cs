@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The credits, with a player for all the game's songs. The settings open them, and the town waits behind them in silence.</summary>
+/// <summary>The credits, with a player for all songs of the game. The settings open them, and the town is silent meanwhile.</summary>
 public partial class BGMPlayerCanvasController : Module
 {
     const string CANVAS = "UIRoot/BGMPlayerCanvas";
@@ -17,13 +17,13 @@ public partial class BGMPlayerCanvasController : Module
 
     readonly List<string> bgmSongNames = [];
 
-    /// <summary>Kept while the town is there: the player opens again on this song.</summary>
+    /// <summary>The song that was played last, with which the player opens again as long as the town exists.</summary>
     string lastplayedSongName = "";
 
-    /// <summary>What the player has changed and gives back; none while it is closed.</summary>
+    /// <summary>The settings from before this screen opened, which are restored when it closes; null while it is closed.</summary>
     (bool AutoAdvance, int SleepTimeout)? original;
 
-    /// <summary>Shown, and on the way neither in nor out.</summary>
+    /// <summary>True while the screen is open and no transition is under way.</summary>
     bool isStable;
 
     public class ShowCall : MessageBase;
@@ -37,7 +37,7 @@ public partial class BGMPlayerCanvasController : Module
 
     public override void OnRegistered() => canvasTr.SetActive(false);
 
-    /// <summary>The town can be left with the player open. Whoever leaves it unloads its sounds, whichever are there.</summary>
+    /// <summary>Restores the settings when the town is left with the player open. The town's sounds are unloaded elsewhere.</summary>
     public override void OnUnregistering() => PutAway();
 
     public override void Update()

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Asks for the room of its largest child.</summary>
+/// <summary>Gives a rectangle the size that its largest child needs.</summary>
 public class ContentSizeCalculator : UIComponent, ILayoutItem
 {
     public float WidthOffset, HeightOffset;

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>Keeps a text, or whatever lies beside it, from asking for more room than this.</summary>
+/// <summary>Limits the size that a text or other element of the same node asks for.</summary>
 public class LayoutOption : UIComponent, ILayoutItem
 {
-    /// <summary>-1: as much as it likes.</summary>
+    /// <summary>The maximum width; -1 for no limit.</summary>
     [Setting("maxWidth")] float maxWidth = -1;
     [Setting("maxHeight")] float maxHeight = -1;
 
@@ -19,7 +19,7 @@ public class LayoutOption : UIComponent, ILayoutItem
     public float PreferredHeight { get; private set; } = -1;
     public float FlexibleHeight => -1;
 
-    /// <summary>Above that of texts and pictures.</summary>
+    /// <summary>This is higher than the priority of texts and pictures, so that the limit counts.</summary>
     public int LayoutPriority => 2;
 
     public void SetMaxSize(float width, float height)

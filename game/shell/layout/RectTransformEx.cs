@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Places on a rectangle: in its own units, in the world, and as fractions from its lower left corner.</summary>
+/// <summary>Converts positions on a rectangle: in its own units, in the world, and as fractions from its lower left corner.</summary>
 public static class RectTransformEx
 {
     public static Vector3 GetLocalCornerMin(RectTransform rectTr) => new(rectTr.Rect.x, rectTr.Rect.y, 0);

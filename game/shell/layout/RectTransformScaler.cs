@@ -1,19 +1,19 @@
 namespace Varnok;
 
-/// <summary>Scales a centred rectangle until it fits its parent.</summary>
+/// <summary>Scales a centred rectangle so that it fits into its parent.</summary>
 public class RectTransformScaler : UIComponent
 {
     public enum ScaleMode
     {
         FitInParent,
 
-        /// <summary>Never larger than it is.</summary>
+        /// <summary>Makes the rectangle smaller if necessary, but never larger.</summary>
         Shrink,
     }
 
     public ScaleMode Mode;
 
-    /// <summary>Room around the rectangle, and inside the edges of the parent: left, bottom, right, top.</summary>
+    /// <summary>Room around the rectangle, and inside the edges of the parent, in the order left, bottom, right, top.</summary>
     public Vector4 Padding, Margin;
     public float ScaleZ = 1;
 
@@ -28,7 +28,7 @@ public class RectTransformScaler : UIComponent
         var scale = Math.Min(
             (room.width - Margin.X - Margin.Z) / (own.width + Padding.X + Padding.Z),
             (room.height - Margin.Y - Margin.W) / (own.height + Padding.Y + Padding.W));
-        // Before its first layout it may have no size.
+        // Before its first layout, a rectangle may have no size.
         if (!float.IsFinite(scale)) return;
         if (Mode == ScaleMode.Shrink) scale = Math.Min(scale, 1);
         RectTr.LocalScale = new Vector3(scale, scale, ScaleZ);

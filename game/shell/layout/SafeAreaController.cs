@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Keeps "UIRoot/SafeArea", and what lies below it, clear of notches.</summary>
+/// <summary>Keeps the node "UIRoot/SafeArea" and everything below it away from the notches of a phone.</summary>
 public class SafeAreaController : Module
 {
     [SceneObject("UIRoot/SafeArea")] readonly RectTransform safeAreaRect = null!;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the screen that no notch and no rounded corner cuts off, in pixels from the lower left corner.</summary>
+/// <summary>Calculates the part of the screen that notches and rounded corners don't cover, in pixels from the lower left corner.</summary>
 public static class SafeAreaHelper
 {
     const float HOME_BAR_SIDE = 40;
@@ -11,7 +11,7 @@ public static class SafeAreaHelper
     public static Rect GetSafeArea()
     {
         float width = Screen.Width;
-        // A notched phone to try screens with.
+        // Developers can test screens as on a phone with a notch.
         if (GameSystem.IsConfigOn("SafeAreaTest")) return FromEdges(width * 0.0541f, 0, width * 0.9458f, Screen.Height);
 
         var area = Screen.SafeArea;
@@ -26,7 +26,7 @@ public static class SafeAreaHelper
     public static bool IsGalaxyS10FullScreen() =>
         galaxyS10Models.Any(model => Device.Model.StartsWith(model, StringComparison.Ordinal)) && EngineMath.Approximately((float)Screen.Width / Screen.Height, 19 / 9f);
 
-    /// <summary>The safe area as fractions of the screen.</summary>
+    /// <summary>Returns the lower left and upper right corner of the safe area, as fractions of the screen.</summary>
     public static (Vector2 Min, Vector2 Max) GetFractions()
     {
         var area = GetSafeArea();

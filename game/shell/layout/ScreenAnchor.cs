@@ -7,12 +7,12 @@ public enum ScreenAnchorType
     SafeArea,
 }
 
-/// <summary>Anchors a rectangle to the screen or its safe area, wherever its parent lies. Its margins stay.</summary>
+/// <summary>Anchors a rectangle to the screen or its safe area, wherever its parent is. The rectangle keeps its margins.</summary>
 public class ScreenAnchor : EngineUIComponent, ILayoutDriver
 {
     public ScreenAnchorType AnchorType;
 
-    /// <summary>The parent covers the screen: nothing to convert.</summary>
+    /// <summary>True when the parent covers the whole screen, so that nothing has to be converted.</summary>
     public bool IgnoreParentRect;
 
     RectTransform? parentRectTr, rootCanvasRectTr;
@@ -47,7 +47,7 @@ public class ScreenAnchor : EngineUIComponent, ILayoutDriver
     [Handler]
     void Handler(UIRoot.Changed msg) => LayoutUtility.MarkDirty(RectTr);
 
-    /// <summary>A point of the screen as a fraction of the parent's rectangle.</summary>
+    /// <summary>Converts a point of the screen to a fraction of the parent's rectangle.</summary>
     Vector2 PointOfParent(Vector2 screenPoint)
     {
         var canvas = rootCanvasRectTr!.Rect;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Writes a text as large as its box allows, and never larger than it is meant to be.</summary>
+/// <summary>Makes a text smaller until it fits into its rectangle.</summary>
 public class ShrinkText : UIComponent
 {
     public int FontSize = 26;
@@ -28,7 +28,7 @@ public class ShrinkText : UIComponent
     void Shrink()
     {
         if (!text) return;
-        // A new size is a change of the text, too.
+        // Changing the size counts as a change of the text and would call this method again.
         text.VerticesDirty -= Shrink;
         if (layoutOption is { AllowMaxHeight: false }) text.FontSize = FontSize;
         var width = layoutOption is { AllowMaxWidth: true } ? layoutOption.MaxWidth : RectTr.Rect.width;
@@ -37,13 +37,13 @@ public class ShrinkText : UIComponent
         text.VerticesDirty += Shrink;
     }
 
-    /// <summary>A smaller letter never needs more height, so halving finds the size.</summary>
+    /// <summary>Finds the largest size that fits by halving the range, since smaller letters never need more height.</summary>
     int LargestFit(float width, float height)
     {
         var (fits, tooLarge) = (1, FontSize + 1);
         while (tooLarge - fits > 1)
         {
-            // Most texts fit as they are.
+            // The full size is tried first, because most texts fit.
             var size = tooLarge > FontSize ? FontSize : (fits + tooLarge) / 2;
             if (TextMeasure.Size(text!.Value, text.Font, size, text.Style, width, text.RichText, text.LineSpacing).Y <= height) fits = size;
             else tooLarge = size;

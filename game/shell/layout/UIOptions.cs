@@ -1,6 +1,6 @@
 namespace Varnok.Model;
 
-/// <summary>What the developers' menu shows over the game.</summary>
+/// <summary>Values that the developers' menu can show over the game.</summary>
 [DevVariableGroup]
 public static class UIOptions
 {

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>On the root of the interface: tells when it has another size, as with each change of the window.</summary>
+/// <summary>Sits on the root of the interface and sends a message when its size changes, as with the window.</summary>
 public class UIRoot : UIComponent, IRebuildListener
 {
-    /// <summary>Once for each rebuild after a change.</summary>
+    /// <summary>Sent before the next layout after a change of size.</summary>
     public class Changed : MessageBase
     {
         public Vector2 Size;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Shows something in the player's language, and anew when that changes.</summary>
+/// <summary>The base of components that show something in the player's language and update it when the language changes.</summary>
 public abstract class LocalizedComponent : EngineComponent
 {
     protected abstract void Refresh();

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>Puts texts on the screen in the font of the player's language. Every text the player reads goes through here.</summary>
+/// <summary>Sets texts in the font of the player's language. Every text that players read must be set here.</summary>
 public static class TextExForLocalize
 {
-    /// <summary>Tag of a text that keeps its own font.</summary>
+    /// <summary>The tag of a node whose text keeps its own font.</summary>
     public const string INVARIANT_FONT_TAG = "InvariantFont";
 
     public static void SetLocalizedText(Text text, string textId) => SetText(text, I18N.GetText(textId));
@@ -19,7 +19,7 @@ public static class TextExForLocalize
     public static void SetLocalizedTimeSpan(Text text, TimeSpan span) => SetText(text, I18N.GetLocalizedTimeSpan(span));
     public static void SetLocalizedTimeSpanShort(Text text, TimeSpan span) => SetText(text, I18N.GetLocalizedTimeSpanShort(span));
 
-    /// <summary>Sets, too.</summary>
+    /// <summary>Sets the text like <see cref="SetLocalizedTimeSpanShort"/>, in spite of its name.</summary>
     public static void GetLocalizedTimeSpanShort(Text text, TimeSpan span) => SetLocalizedTimeSpanShort(text, span);
     public static void SetLocalizedTimeSpanForStatus(Text text, TimeSpan span) => SetText(text, I18N.GetLocalizedTimeSpanForStatus(span));
 

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Shows a text of the table in the player's language, on the text beside it unless it names another.</summary>
+/// <summary>Shows a text from the table in the player's language, by default on the text of the same node.</summary>
 public class UILocalize : LocalizedComponent
 {
     public Text? TargetText;

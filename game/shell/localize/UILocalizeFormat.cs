@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Several texts of the table in one line: "{0} / {1}".</summary>
+/// <summary>Shows several texts from the table in one line, with a format such as "{0} / {1}".</summary>
 public class UILocalizeFormat : LocalizedComponent
 {
     public Text? TargetText;

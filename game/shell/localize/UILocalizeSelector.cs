@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Shows the one of its nodes that is made for the player's language; the English one stands in for those that are missing.</summary>
+/// <summary>Shows the node that is made for the player's language, or the English one when that is missing.</summary>
 public class UILocalizeSelector : LocalizedComponent
 {
     public SceneNode? KO, EN, ZH_CN, ZH_TW, DE, FR, ES;

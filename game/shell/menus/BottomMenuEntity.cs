@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A button of the town's menu that hops up from below the lower edge.</summary>
+/// <summary>A button of the town's menu that slides in from below the screen.</summary>
 public abstract class BottomMenuEntity : MenuEntity
 {
     const float SHOW_Y = 20, HIDE_Y = -140, SHOW_DURATION = 0.3f, HIDE_DURATION = 0.15f;
 
-    /// <summary>A button whose pivot lies below it stands in the second row, and has farther to go.</summary>
+    /// <summary>The hidden position. A button in the second row, whose pivot lies below it, has to move further.</summary>
     float HiddenY => HIDE_Y + RectTr.Pivot.Y * RectTr.Rect.height;
 
     protected override void Show() => RectTr.AnchoredPosition = At(SHOW_Y);

@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>How the group unfolds, folds, and shows its next entry.</summary>
+/// <summary>The part of a group of buttons that unfolds and folds it, and shows its entries in turn.</summary>
 public abstract partial class ExpandableMenuEntity
 {
     const float SWAP_SECONDS = 0.2f, ZOOM_SECONDS = 0.15f, ZOOM_GAP = 0.05f;
 
-    /// <summary>For the way of the group itself, and for each entry more.</summary>
+    /// <summary>Seconds to move the group itself, and the time to add for each entry.</summary>
     const float MOVE_SECONDS = 0.2f, UNFOLDING_EXTRA = 0.05f, FOLDING_EXTRA = 0.025f;
 
     readonly List<RectTransform> tempList = [];
 
-    /// <summary>Stops with the unfolding or folding: left alone it would carry a folded group to its unfolded place.</summary>
+    /// <summary>The movement of the group, which is stopped together with the unfolding or folding that started it.</summary>
     [Managed] Chore? movement;
 
     void Move(bool instant, Func<IEnumerator> routine, Action atOnce)
@@ -28,7 +28,7 @@ public abstract partial class ExpandableMenuEntity
             return;
         }
         expandingChore = Chore.Create(routine);
-        // However it ends: the buttons were off meanwhile.
+        // This happens however the routine ends, as the buttons were switched off meanwhile.
         expandingChore.OnFinished += _ => RefreshEnable();
         expandingChore.Execute();
     }
@@ -78,7 +78,7 @@ public abstract partial class ExpandableMenuEntity
         yield return Exitable.Action(() => RefreshVisible(false));
     }
 
-    /// <summary>Slides out with one entry and comes back with the next.</summary>
+    /// <summary>Slides the group out with one entry and back in with the next.</summary>
     IEnumerator SwapChore()
     {
         yield return TweenAnimation.SlideX(RectTr, ShowX, HideX, SWAP_SECONDS, Easing.Linear);
@@ -125,7 +125,7 @@ public abstract partial class ExpandableMenuEntity
                 tempList.Add((RectTransform)slot.GetChild(0));
     }
 
-    /// <summary>The group makes room for the last entry that is out.</summary>
+    /// <summary>Returns the position that leaves room for the last visible entry.</summary>
     float GetExpendedX() => ShowX - (Slots.FindLast(slot => slot.ChildCount > 0)?.AnchoredPosition.X ?? 0);
 
     void ShowArrow(bool expanded)

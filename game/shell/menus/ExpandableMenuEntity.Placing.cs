@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>Which entry stands where.</summary>
+/// <summary>The part of a group of buttons that decides which entry is in which place.</summary>
 public abstract partial class ExpandableMenuEntity
 {
-    /// <summary>How many places the entries have moved on: each swap shows the next one.</summary>
+    /// <summary>How many times the group has shown the next entry; the entries are rotated by this number.</summary>
     int swapIndex;
 
     public void RefreshSlotVisible()
@@ -13,7 +13,7 @@ public abstract partial class ExpandableMenuEntity
         SortSlotEntities();
         RefreshVisible(false);
 
-        // The first stands in the main slot.
+        // The first entry goes into the main slot.
         var place = -1;
         var count = 0;
         foreach (var entity in SlotEntities)
@@ -41,7 +41,7 @@ public abstract partial class ExpandableMenuEntity
         entity.SetParent(slot);
     }
 
-    /// <summary>Those with something to show come first, by their priority; then they move on by the swaps.</summary>
+    /// <summary>Sorts the entries: those that can be shown come first, by priority, rotated so that the current one leads.</summary>
     void SortSlotEntities()
     {
         if (SlotEntities.Count == 0) return;

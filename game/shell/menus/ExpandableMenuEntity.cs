@@ -1,9 +1,6 @@
 namespace Varnok;
 
-/// <summary>
-/// A button of the town's menu that stands for several. Folded, it shows one of its entries after the other; a tap on its
-/// arrow unfolds the others beside it.
-/// </summary>
+/// <summary>A button of the town's menu that stands for several: it shows them in turn, and a tap on its arrow unfolds them.</summary>
 public abstract partial class ExpandableMenuEntity : SideMenuEntity
 {
     const int MOST_SLOTS = 5;
@@ -12,18 +9,18 @@ public abstract partial class ExpandableMenuEntity : SideMenuEntity
     [Managed] Chore? swapChore;
     float swapTime;
 
-    /// <summary>Unfolded, or about to be.</summary>
+    /// <summary>Whether the group is unfolded or just unfolding.</summary>
     public bool IsExpanded { get; private set; }
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The entries in the order in which they are shown.</summary>
     protected List<MenuSlotEntity> SlotEntities { get; } = [];
 
-    /// <summary>Places of the entries that unfold, the first next to the main one.</summary>
+    /// <summary>The places for unfolded entries, beginning next to the main one.</summary>
     protected List<RectTransform> Slots { get; } = [];
     protected RectTransform MainSlot { get; private set; } = null!;
     protected RectTransform HideSlot { get; private set; } = null!;
 
-    /// <summary>Signs of the arrow.</summary>
+    /// <summary>The two signs of the arrow, for an unfolded and a folded group.</summary>
     public abstract RectTransform ExpandedImage { get; set; }
     public abstract RectTransform FoldedImage { get; set; }
 
@@ -48,7 +45,7 @@ public abstract partial class ExpandableMenuEntity : SideMenuEntity
 
     public int GetDisplayableCount() => SlotEntities.Count(entity => entity.IsDisplayable());
 
-    /// <param name="force">Also when it is unfolded already.</param>
+    /// <param name="force">Also unfolds the group when it is unfolded already.</param>
     public void Expand(bool instant, bool force)
     {
         if (IsExpanded && !force) return;
@@ -66,7 +63,7 @@ public abstract partial class ExpandableMenuEntity : SideMenuEntity
     public override void Update()
     {
         base.Update();
-        // An entry may have the group sort them anew.
+        // Not a foreach loop, because an entry may cause the list to be sorted again.
         for (var i = 0; i < SlotEntities.Count; i++) SlotEntities[i].Update();
         if (CurrentState != State.Show || IsExpanded || IsMoving || TownTutorial.IsLeading() || GetDisplayableCount() < 2) return;
         swapTime += Time.Delta;
@@ -97,7 +94,7 @@ public abstract partial class ExpandableMenuEntity : SideMenuEntity
         base.OnCleanup();
     }
 
-    /// <summary>Nothing can be tapped while it unfolds or folds.</summary>
+    /// <summary>Switches the buttons off while the group unfolds or folds.</summary>
     protected override void OnRefreshEnable()
     {
         if (expandingChore is { IsExecuting: true }) Button.Enabled = false;
@@ -111,7 +108,7 @@ public abstract partial class ExpandableMenuEntity : SideMenuEntity
     [Handler("TownMenuCanvas/ExpandButton", IsOptional = true)]
     void Handler_ExpandButton(InputAssistant.PointerDown msg)
     {
-        // All groups have a button of that name.
+        // All groups have a button with this name, so the click may belong to another.
         if (msg.SceneNode.Transform.Parent?.Parent != RectTr || !IsExpandable() || CurrentState != State.Show) return;
         if (swapChore is { IsExecuting: true }) return;
         if (IsExpanded) Contract(false, false);

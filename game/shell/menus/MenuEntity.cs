@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// A button of the town's menu. Many may hide, show, disable and enable it at the same time, each under a tag of its own, and
-/// each withdraws only what it asked for itself; it comes and goes by the animations of its class.
+/// A button of the town's menu. Several callers may hide, show, disable and enable it at the same time, each with a tag, and each can
+/// only take back its own request. Derived classes define the animations.
 /// </summary>
 public abstract class MenuEntity : ResettableEntity
 {
@@ -15,19 +15,19 @@ public abstract class MenuEntity : ResettableEntity
     protected readonly FSM<State> Fsm = new();
     protected readonly Selected SelectedMsg = new();
 
-    /// <summary>At rest in the first and the last, on the way in the others.</summary>
+    /// <summary>The button rests in Hide and Show, and moves in Hiding and Showing.</summary>
     public enum State { Hide, Hiding, Showing, Show }
 
-    /// <summary>The filter is the button's <see cref="MenuType"/>.</summary>
+    /// <summary>Sent when the button has appeared. The filter is its <see cref="MenuType"/>.</summary>
     public class Showed : MessageBase;
 
-    /// <inheritdoc cref="Showed"/>
+    /// <summary>Sent when the button has disappeared. The filter is its <see cref="MenuType"/>.</summary>
     public class Hidden : MessageBase;
 
-    /// <summary>A click was accepted.</summary>
+    /// <summary>Sent when the player has clicked the button and the click was accepted.</summary>
     public class Selected : MessageBase;
 
-    /// <summary>What the tags ask for; the animation may still be on its way there.</summary>
+    /// <summary>Whether the button should be visible; its animation may still be running.</summary>
     public bool IsVisible { get; private set; }
     public State CurrentState => Fsm.CurrentState;
 
@@ -35,20 +35,20 @@ public abstract class MenuEntity : ResettableEntity
     public abstract Button Button { get; set; }
     public abstract MenuType MenuType { get; }
 
-    /// <summary>Has the last word: gets what the tags ask for, gives what is shown.</summary>
+    /// <summary>Decides whether the button is shown: receives what the tags ask for and returns the answer; null for no change.</summary>
     public virtual Func<bool, bool>? CheckVisibleCondition { get; set; }
 
     public State GetCurrentState() => CurrentState;
 
-    /// <param name="value">False: hidden as long as this tag says so.</param>
-    /// <param name="forced">Shown as long as this tag says so, whoever hides it.</param>
+    /// <param name="value">False to hide the button until this tag asks for something else.</param>
+    /// <param name="forced">True to show the button even when other tags hide it.</param>
     public void SetVisible(string tag, bool value, bool forced, bool instant)
     {
         visibleVote.Cast(tag, value, forced);
         RefreshVisible(instant);
     }
 
-    /// <summary>True when it changed.</summary>
+    /// <summary>Shows or hides the button as the tags ask for. Returns false when nothing has changed.</summary>
     public bool RefreshVisible(bool instant)
     {
         var visible = visibleVote.IsOn;
@@ -72,7 +72,7 @@ public abstract class MenuEntity : ResettableEntity
         RefreshEnable();
     }
 
-    /// <summary>Who calls lets it be shown anew.</summary>
+    /// <summary>Forgets the requests of all tags. The caller must then call <see cref="RefreshVisible"/> to show the button.</summary>
     public void ForgetVotes()
     {
         visibleVote.Clear();
@@ -86,7 +86,7 @@ public abstract class MenuEntity : ResettableEntity
         OnRefreshEnable();
     }
 
-    /// <summary>Who hides it, and who disables it?</summary>
+    /// <summary>Logs which tags hide the button and which disable it.</summary>
     public void PrintCurrentState() => TagVote.Print(MenuType, CurrentState, Button, visibleVote, enableVote);
 
     public override void Update() => Fsm.Update();
@@ -109,11 +109,11 @@ public abstract class MenuEntity : ResettableEntity
     protected abstract IEnumerator ShowAnimation();
     protected abstract IEnumerator HideAnimation();
 
-    /// <summary>Puts it where it is when shown.</summary>
+    /// <summary>Puts the button in its visible place, without an animation.</summary>
     protected abstract void Show();
     protected abstract void Hide();
 
-    /// <summary>Sounds and tells of a click; false for one on a button that is leaving.</summary>
+    /// <summary>Plays the sound of a click and sends <see cref="Selected"/>. Returns false when the button is disappearing.</summary>
     protected bool AcceptClick()
     {
         if (!IsVisible) return false;

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>An entry of an <see cref="ExpandableMenuEntity"/>: it says whether it has something to show, and how important that is.</summary>
+/// <summary>An entry in a group of buttons (<see cref="ExpandableMenuEntity"/>), which knows whether it has anything to show.</summary>
 public abstract class MenuSlotEntity : ResettableEntity
 {
-    /// <summary>Asks the group to look at its entries again.</summary>
+    /// <summary>Asks the group to check again which entries to show.</summary>
     public class RefreshVisibleCall : MessageBase
     {
         public MenuSlotEntity Menu = null!;
@@ -11,16 +11,16 @@ public abstract class MenuSlotEntity : ResettableEntity
 
     public bool IsVisible { get; private set; }
 
-    /// <summary>Where it is kept while it is hidden.</summary>
+    /// <summary>The node to which the entry belongs while it is hidden.</summary>
     public RectTransform? HideSlot { get; set; }
 
     public abstract RectTransform RectTr { get; set; }
     public abstract Button Button { get; set; }
 
-    /// <summary>The group gives what it would like to show and gets what is shown.</summary>
+    /// <summary>Decides whether the entry is shown: receives what the group asks for and returns the answer; null for no change.</summary>
     public virtual Func<bool, bool>? CheckVisibleCondition { get; set; }
 
-    /// <summary>The highest stands first.</summary>
+    /// <summary>Returns the priority; the entry with the highest comes first.</summary>
     public abstract float GetPriority();
     public abstract bool IsDisplayable();
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A button of the town's menu that slides in from the left or the right edge.</summary>
+/// <summary>A button of the town's menu that slides in from the left or right edge.</summary>
 public abstract class SideMenuEntity : MenuEntity
 {
     const float SHOW_DURATION = 0.3f, HIDE_DURATION = 0.15f;

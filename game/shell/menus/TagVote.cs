@@ -1,15 +1,13 @@
 namespace Varnok;
 
-/// <summary>
-/// A switch that many hold at once, each under a tag of its own. It is on unless a tag holds it off; a tag that forces it on beats them all.
-/// </summary>
+/// <summary>A switch with several users, each with a tag: on unless one switches it off, and always on while one forces it.</summary>
 sealed class TagVote
 {
     readonly List<string> refusing = [], forcing = [];
 
     public bool IsOn => forcing.Count > 0 || refusing.Count == 0;
 
-    /// <summary>Takes the place of whatever this tag asked for before.</summary>
+    /// <summary>Sets what a tag asks for, in place of its earlier request.</summary>
     public void Cast(string tag, bool value, bool forced)
     {
         Keep(refusing, tag, !value);
@@ -24,7 +22,7 @@ sealed class TagVote
         forcing.Clear();
     }
 
-    /// <summary>Logs who hides a button, and who disables it.</summary>
+    /// <summary>Logs which tags hide a button and which disable it.</summary>
     public static void Print(object name, object state, Button button, TagVote visible, TagVote enable)
     {
         EngineConsole.Info($"MENU {name} is {state}, enabled = {button.Enabled} | showing = {visible.forcing.Count}, "

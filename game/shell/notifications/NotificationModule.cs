@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Short messages that slide in, one after the other.</summary>
+/// <summary>Shows short messages that slide in one after the other.</summary>
 public class NotificationModule : Module
 {
     const float SLIDE_DURATION = 0.2f;
@@ -23,8 +23,8 @@ public class NotificationModule : Module
 
     readonly record struct NotificationInfo(string Message, float Interval);
 
-    /// <param name="interval">Seconds it stays; half as long when another one waits.</param>
-    /// <param name="clearQueue">It comes at once, in place of those that show or wait.</param>
+    /// <param name="interval">Seconds for which the message stays; half as long when another one is waiting.</param>
+    /// <param name="clearQueue">Shows the message at once, instead of those that are visible or waiting.</param>
     public static void ShowMessage(string message, float interval = 4, bool clearQueue = false) => instance?.ShowMessageInternal(message, interval, clearQueue);
 
     public static void CancelAll() => instance?.CancelAllInternal();
@@ -52,7 +52,7 @@ public class NotificationModule : Module
         if (!showMessageChore.IsExecuting) showMessageChore.Execute();
     }
 
-    /// <summary>The one that is on the screen leaves, too.</summary>
+    /// <summary>Removes all messages, even the visible one.</summary>
     void CancelAllInternal()
     {
         queue.Clear();
@@ -81,7 +81,7 @@ public class NotificationModule : Module
     [Handler("NotificationCanvas/RaycastTarget")]
     void Handler(InputAssistant.PointerClicked msg) => isCanceled = true;
 
-    /// <summary>Pictures never show a message.</summary>
+    /// <summary>Hides the messages while a screenshot is taken.</summary>
     [Handler]
     void Handler(ScreenshotModule.CaptureStart msg) => notificationBox.SetActive(false);
 

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Links the account, which is how the player meets the neighbours.</summary>
+/// <summary>Links the player's account to a social network, through which players meet their neighbours.</summary>
 public static class AccountLinking
 {
-    /// <summary>What the button says: whoever came with the phone's own account has no progress to lose.</summary>
+    /// <summary>Returns the id of the button's text. Players who logged in with their phone's account have no progress to lose.</summary>
     public static string LabelId(LuskModule luskModule) => luskModule.CurrentLoginType == QoLoginType.Apple ? "btn_optionFacebookLogin" : "btn_saveProgress";
 
-    /// <summary>Waits for the platform and tells the player how it went; ends at once when the platform refuses.</summary>
-    /// <param name="onLinked">Called before the player is told.</param>
+    /// <summary>Links the account and tells the player whether it worked. Ends at once when the platform refuses.</summary>
+    /// <param name="onLinked">Called after success, before the player is told.</param>
     public static IEnumerator Ask(LuskModule luskModule, bool addAppleLoginType, Action? onLinked = null)
     {
         var answer = WaitFor.Message<LuskModule.AccountLinkResult>();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What the controls do.</summary>
+/// <summary>The part of the settings that handles its buttons.</summary>
 public partial class GameSettingDialog
 {
     [Handler]
@@ -66,7 +66,7 @@ public partial class GameSettingDialog
         if (isTweening) yield break;
         SoundModule.PlaySound("ButtonClick");
         var dialog = LanguageDialog.Show(DialogOptions.AutoClose);
-        // The panel is out of sight now, and comes back in the new language.
+        // The settings are hidden behind this dialog and come back in the new language.
         yield return dialog.WaitForInput();
         if (!dialog.IsConfirmed) yield break;
         var language = BasicStorage.GetLangCode();
@@ -84,7 +84,7 @@ public partial class GameSettingDialog
         var notYet = I18N.GetText("dialog_develop");
         var dialog = InputDialog.Show(I18N.GetText("dialog_enterCoupon"), notYet, I18N.GetText("btn_ok"), I18N.GetText("btn_cancel"), DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
-        // Nothing redeems a code yet. Whoever typed one must not think that it counted.
+        // Codes can't be redeemed yet, and players who have entered one must be told.
         if (dialog is { IsConfirmed: true, Input.Length: > 0 }) NotificationModule.ShowMessage(notYet, clearQueue: true);
     }
 
@@ -111,7 +111,7 @@ public partial class GameSettingDialog
         SoundModule.PlaySound("ButtonClick");
         var question = BasicDialog.Show("", text, I18N.GetText("btn_ok"), I18N.GetText("btn_cancel"), DialogOptions.AutoClose);
         yield return question.WaitForClose();
-        // A logout leads to the title and ends this module, but has to go on there.
+        // Logging out leads to the title and ends this module, so the routine must run outside of it.
         if (question.IsConfirmed) Chore.Execute(logoutModule.Logout(deletes));
     }
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The settings. The gear of the town's menu opens them; changes count at once.</summary>
+/// <summary>The settings, which open with the gear in the town's menu. Changes take effect at once.</summary>
 public partial class GameSettingDialog : LateModule
 {
     const string CANVAS = "UIRoot/CustomDialogCanvas";
@@ -21,7 +21,7 @@ public partial class GameSettingDialog : LateModule
     CanvasGroup panelCg = null!;
     bool isMenuOpened;
 
-    /// <summary>It is on its way in or out and hears nothing.</summary>
+    /// <summary>True while the settings open or close and ignore clicks.</summary>
     bool isTweening;
 
     public class DialogShowCall : MessageBase;
@@ -49,7 +49,7 @@ public partial class GameSettingDialog : LateModule
         canvasTr.SetActive(false);
     }
 
-    /// <summary>The panel gives way to a dialog over it, and of its own dimming so much that the town stays as dark as it was.</summary>
+    /// <summary>Fades the settings out behind other dialogs, and their background just enough that the town stays equally dark.</summary>
     public override void LateUpdate()
     {
         if (!isMenuOpened || isTweening) return;
@@ -90,7 +90,7 @@ public partial class GameSettingDialog : LateModule
 
     void SetMenuVisible(MenuType visible) => new TownMenu.SetVisibleCall { Tag = ToString()!, VisibleStatus = visible }.Dispatch();
 
-    /// <summary>Build and server, player and account: what support asks for.</summary>
+    /// <summary>Shows version, server, player and account, which support asks for.</summary>
     void ShowInformation()
     {
         var (variant, version) = (GameSystem.Config["Variant"], GameSystem.Config["Version"]);
@@ -113,7 +113,7 @@ public partial class GameSettingDialog : LateModule
         Show("LogOutButton", HasAccount);
         Show("Leave", HasAccount);
 
-        // No button that leads nowhere.
+        // Buttons without a page to open are hidden.
         Show("LuskButton", LuskModule.HasHelpPage);
         Show("FacebookLinkButton", AppKey.GetOfficialPageUrl(I18N.Code).Length > 0);
         Show("YoutubeButton", AppKey.VIDEO_CHANNEL_URL.Length > 0);
@@ -126,7 +126,7 @@ public partial class GameSettingDialog : LateModule
         Show("Blank", !HapticModule.HapticSupportStatus);
     }
 
-    /// <summary>The button that shows is the one that switches over.</summary>
+    /// <summary>Shows the button that matches the current value; a click on it switches over.</summary>
     void ShowSwitch(string name, bool isOn)
     {
         Show(name + "OnButton", isOn);

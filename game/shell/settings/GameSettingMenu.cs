@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The gear in the town.</summary>
+/// <summary>The gear in the town's menu, which opens the settings.</summary>
 public class GameSettingMenu : SideMenuEntity
 {
     [SceneObject("UIRoot/TownMenuCanvas/GameSetting")] public override RectTransform RectTr { get; set; } = null!;
@@ -9,7 +9,7 @@ public class GameSettingMenu : SideMenuEntity
     public override float ShowX => -52;
     public override float HideX => 140;
 
-    /// <summary>Without sliding, and only while the menu shows the gear.</summary>
+    /// <summary>Shows or hides the gear without an animation, if the menu shows it at all.</summary>
     public void SetActiveDirectly(bool status)
     {
         if (IsVisible) RectTr.SetActive(status);
@@ -21,7 +21,7 @@ public class GameSettingMenu : SideMenuEntity
         if (AcceptClick()) new GameSettingDialog.DialogShowCall().Dispatch();
     }
 
-    /// <summary>A step that comes before what is new in town has the player to itself.</summary>
+    /// <summary>Hides the gear during steps of the tutorial that come before the town's news.</summary>
     [Handler]
     void Handler(TownTutorial.Begin msg)
     {

@@ -18,14 +18,14 @@ public enum HapticType
     ExplodeBomb,
 }
 
-/// <summary>Lets the device tremble, at most once a frame. Where it cannot, the settings hide their switch.</summary>
+/// <summary>Makes the device vibrate, at most once per frame. The settings hide the option on devices that can't.</summary>
 public class HapticModule : Module
 {
     static bool isInitialized, isAvailable;
 
     public static bool HapticSupportStatus { get; private set; }
 
-    /// <summary>The player's own switch: true is off.</summary>
+    /// <summary>Whether the player has switched vibration off.</summary>
     public static bool HapticMuteStatus
     {
         get => BasicStorage.HapticMute;
@@ -45,7 +45,7 @@ public class HapticModule : Module
         else ExecuteHaptic(hapticType);
     }
 
-    /// <summary>No device of this build trembles, so there is nothing to call yet.</summary>
+    /// <summary>Vibrates once. No platform supports it so far, so this only notes that the frame's vibration is used up.</summary>
     public static void ExecuteHaptic(HapticType hapticType)
     {
         if (!Enum.IsDefined(hapticType)) LogSystem.Warning("동작이 정의되지 않은 햅틱입니다. HapticType=" + hapticType);
@@ -69,7 +69,7 @@ public class HapticModule : Module
     [Handler]
     void Handler(InputAssistant.Clicked msg)
     {
-        // The developers' page that tries out the kinds of trembling gets no tick of its own.
+        // The developers' page that tries out kinds of vibration must not add one of its own.
         var isCommand = msg.SceneNode && msg.SceneNode.Name.Contains(DebugMenuCanvasController.COMMAND_BUTTON);
         if (isCommand && GameSystem.FindModule<DebugMenuCanvasController>()?.GetSelectedTabName() == "Varnok Haptic") return;
         TriggerHaptic(HapticType.UI, 0);

@@ -1,14 +1,14 @@
 namespace Varnok;
 
-/// <summary>Plays the sounds and the music that the events of clips name, for every <see cref="AnimationAssistant"/> that starts after it.</summary>
+/// <summary>Plays the sounds and music that animation events name, for every <see cref="AnimationAssistant"/> started after it.</summary>
 public class SKAnimationAssistantModule : Module, AnimationAssistant.ISoundProcessor
 {
     readonly SoundQuery soundQuery = new();
 
-    /// <summary>An empty answer silences the sound.</summary>
+    /// <summary>Asks which sound to play; an empty answer means silence.</summary>
     public class SoundQuery : AnimationAssistant.NameQuery;
 
-    /// <summary>Asks <see cref="SoundQuery"/> for each sound instead of testing its filters.</summary>
+    /// <summary>Whether to ask with a <see cref="SoundQuery"/> for each sound, instead of testing the sound's conditions.</summary>
     public bool QuerySoundEvent { get; set; }
 
     static PlaylistController? Controller => SoundModule.GetPlaylistController(SoundModule.PLAYLIST_CONTROLLER_NAME);

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Beside a playlist controller: tells by messages which song plays.</summary>
+/// <summary>Sits beside a playlist controller and sends messages when its songs change or end.</summary>
 public class SKPlaylistAssistant : ScriptComponent
 {
     static readonly SongChanged songChangedMsg = new();

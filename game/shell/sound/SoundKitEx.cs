@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>Ways to play that several screens share.</summary>
+/// <summary>Methods to play sounds and music that several screens use.</summary>
 public static class SoundKitEx
 {
-    /// <summary>Begins a sound anew that repeats, such as counting coins.</summary>
+    /// <summary>Restarts a sound that is played in quick succession, as while coins are counted.</summary>
     public static void PlayLoopedChainSound(string groupName, float volume)
     {
         Sound.Stop(groupName);
@@ -11,7 +11,7 @@ public static class SoundKitEx
         Sound.Play(groupName);
     }
 
-    /// <summary>Music that plays already goes on.</summary>
+    /// <summary>Starts a playlist, unless it is playing already.</summary>
     public static void StartPlaylistIfNotPlaying(string playlistName)
     {
         var controller = SoundModule.GetPlaylistController(SoundModule.PLAYLIST_CONTROLLER_NAME);

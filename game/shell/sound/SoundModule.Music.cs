@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Music by the names of its playlists. One plays at a time.</summary>
+/// <summary>The part of the sound that plays music, by the names of playlists; one plays at a time.</summary>
 public partial class SoundModule
 {
     public static PlaylistController? GetPlaylistController(string name) => Sound.Controller(name);
@@ -20,13 +20,13 @@ public partial class SoundModule
         PlayBGMClip(clipName);
     }
 
-    /// <summary>A clip or song of the current playlist.</summary>
+    /// <summary>Plays a song of the current playlist, given by the name of the song or its file.</summary>
     public static void PlayBGMClip(string clipName)
     {
         if (!IsSilent) GetPlaylistController(PLAYLIST_CONTROLLER_NAME)?.PlayClip(clipName);
     }
 
-    /// <summary>One of all playlists whose names begin so.</summary>
+    /// <summary>Plays a random playlist whose name starts with the prefix.</summary>
     public static void PlayPrefixedBGM(string bgmPrefix)
     {
         var candidates = Sound.PlaylistNames.Where(name => name.StartsWith(bgmPrefix, StringComparison.Ordinal)).ToList();
@@ -60,7 +60,7 @@ public partial class SoundModule
         return controller.CurrentClip;
     }
 
-    /// <summary>The handler gets the clip's name and the song.</summary>
+    /// <summary>Adds a handler that is called with the file's name and the song when another song starts.</summary>
     public static void AddSongChangeEventHandler(Action<string, Song> handler)
     {
         if (FindController(nameof(AddSongChangeEventHandler)) is { } controller) controller.SongChanged += handler;

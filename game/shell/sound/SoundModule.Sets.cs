@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Sets of sounds that are there only while the screens that need them are.</summary>
+/// <summary>The part of the sound that loads and unloads sets of sounds, which only some screens need.</summary>
 public partial class SoundModule
 {
     const string SOUND_PARENT = "Data";
@@ -17,7 +17,7 @@ public partial class SoundModule
             else EngineConsole.Error("SoundModule.LoadBundleSounds(): Can't find the Template: DLC/" + name);
         }
         SceneNodeEx.MoveTo(name, SOUND_PARENT, false);
-        // Its sounds may have brought a bus that nobody has muted yet.
+        // The new sounds may belong to a bus that doesn't know the player's mute setting yet.
         if (isInitialized) UpdateMuteFXStatus();
     }
 

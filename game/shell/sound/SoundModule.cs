@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Sounds and music by their names, and the two switches of the player that silence them.</summary>
+/// <summary>Plays sounds and music by their names, and handles the two options with which players mute them.</summary>
 public partial class SoundModule : Module
 {
     public const string PLAYLIST_CONTROLLER_NAME = "PlaylistController";
     public const string ORIGINAL_SNAPSHOT_NAME = "Snapshot";
 
-    /// <summary>While the world map is open.</summary>
+    /// <summary>The mix of sounds while the world map is open.</summary>
     public const string FILTERED_SNAPSHOT_NAME = "Snapshot_Filter";
     public const string RUNWAY_SNAPSHOT_NAME = "Snapshot_runway";
 
@@ -26,7 +26,7 @@ public partial class SoundModule : Module
         public bool Value;
     }
 
-    /// <summary>The group's name is the filter.</summary>
+    /// <summary>Sent when a sound has ended, with the name of its group as the filter.</summary>
     public class PlayCompleted : MessageBase;
 
     public static bool IsBGMMute
@@ -51,7 +51,7 @@ public partial class SoundModule : Module
         }
     }
 
-    /// <summary>Stages played by the machine stay silent.</summary>
+    /// <summary>True while the automatic tester runs, which plays without sound.</summary>
     static bool IsSilent => Scouter.IsActive();
 
     public static void PlaySound(string name, float volume = 1, float delay = 0)
@@ -61,7 +61,7 @@ public partial class SoundModule : Module
         Sound.Play(name, volume, delay);
     }
 
-    /// <summary>Plays a sound and waits for its end; does not wait when nothing sounds.</summary>
+    /// <summary>Plays a sound and waits until it has ended; ends at once when nothing is played.</summary>
     public static IEnumerator PlaySoundAndWaitUntilFinished(string name, float volume = 1, float delay = 0)
     {
         if (IsSilent) yield break;
@@ -82,14 +82,14 @@ public partial class SoundModule : Module
     public static void UpdateMuteBGMStatus() => SetBGMMuted(IsBGMMute);
     public static void UpdateMuteFXStatus() => SetFXMuted(IsSoundMute);
 
-    /// <summary>Changes the player's switches.</summary>
+    /// <summary>Mutes sounds and music in the player's options.</summary>
     public static void DisableAllSound()
     {
         if (!IsBGMMute) IsBGMMute = true;
         if (!IsSoundMute) IsSoundMute = true;
     }
 
-    /// <inheritdoc cref="DisableAllSound"/>
+    /// <summary>Switches sounds and music on in the player's options.</summary>
     public static void EnableAllSound()
     {
         if (IsBGMMute) IsBGMMute = false;
@@ -106,7 +106,7 @@ public partial class SoundModule : Module
             Sound.Snapshot(snapshotName, SNAPSHOT_SECONDS);
     }
 
-    /// <summary>The first sound or music sets the mix and the player's switches.</summary>
+    /// <summary>Sets the mix and the player's mute options before the first sound or music.</summary>
     public static void InitializeSoundStatus()
     {
         if (isInitialized) return;
@@ -140,7 +140,7 @@ public partial class SoundModule : Module
         if (call.Value != IsSoundMute) IsSoundMute = call.Value;
     }
 
-    /// <summary>Some devices forget what was muted while another program was in front.</summary>
+    /// <summary>Mutes again when the game comes back to the front, as some devices forget it meanwhile.</summary>
     [Handler]
     void Handler(Execution.Focused msg)
     {

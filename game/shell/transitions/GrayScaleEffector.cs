@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Takes the colours out of the world, towards a tone, as far as that tone's alpha says. The interface keeps its colours.</summary>
+/// <summary>Fades the colours of the world towards a single tone, as far as the tone's alpha says. The interface isn't affected.</summary>
 public class GrayScaleEffector : Module
 {
     const float LEAST_ALPHA = 0.001f;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Background, icons and message fade and slide, each on its own: a new call takes over from where they are.</summary>
+/// <summary>The part of the input block that animates background, icons and message. New calls continue from the current state.</summary>
 public partial class InputBlockModule
 {
     const float FADE_DURATION = 0.1f, PULSE_DURATION = 0.5f, PULSE_DELAY = 0.06f;
 
-    // As the scene has them.
+    // The values that are set in the scene.
     float backgroundAlpha;
     Vector2 waitingIconsPosition, messageTextPosition;
 
@@ -17,7 +17,7 @@ public partial class InputBlockModule
     [Managed] Chore showBackgroundChore = null!, hideBackgroundChore = null!, updateMessageChore = null!;
     [Managed] Chore alignWaitingIconsChore = null!, alignMessageTextChore = null!, waitingAnimationChore = null!, hideWaitingChore = null!;
 
-    /// <summary>0 to 1, of the full dimming.</summary>
+    /// <summary>How far the background has faded in, from 0 to 1.</summary>
     float BackgroundLevel
     {
         get => background.Node.ActiveSelf ? Math.Clamp(background.Color.a / backgroundAlpha, 0, 1) : 0;
@@ -96,7 +96,7 @@ public partial class InputBlockModule
             Restart(shown ? waitingAnimationChore : hideWaitingChore);
         }
 
-        // Without a message the icons stand in the middle.
+        // Without a message, the icons are in the middle.
         var apart = withMessage && (shown || instantly);
         waitingIconsTarget = apart ? waitingIconsPosition : Vector2.Zero;
         messageTextTarget = apart ? messageTextPosition : Vector2.Zero;
@@ -127,7 +127,7 @@ public partial class InputBlockModule
 
     static IEnumerator Slide(RectTransform tr, Vector2 target) => TweenAnimation.Slide(tr, tr.AnchoredPosition, target, FADE_DURATION, Easing.Linear);
 
-    /// <summary>The icons grow one after the other, then shrink one after the other.</summary>
+    /// <summary>Lets the icons grow one after the other, and then shrink one after the other, again and again.</summary>
     IEnumerator WaitingAnimationChore()
     {
         waitingIconsTr.SetActive(true);
@@ -169,7 +169,7 @@ public partial class InputBlockModule
         hasMessage = message.Length > 0;
     }
 
-    /// <summary>The old message goes before the new one comes.</summary>
+    /// <summary>Fades the old message out before the new one fades in.</summary>
     IEnumerator UpdateMessageChore()
     {
         if (hasMessage)

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Keeps fingers off the whole interface while something happens, and shows as much of that as the caller asks for. It is a switch,
-/// not a counter: pair each <see cref="Block(string?, Style, bool)"/> with an <see cref="Allow"/>.
+/// Blocks all input while something happens, and shows as much of that as the caller wants. Blocks aren't counted: a single <see
+/// cref="Allow"/> ends all of them.
 /// </summary>
 public partial class InputBlockModule : Module
 {
@@ -28,10 +28,10 @@ public partial class InputBlockModule : Module
     {
         None = 0,
 
-        /// <summary>Dims the screen.</summary>
+        /// <summary>Darkens the screen.</summary>
         Background = 1,
 
-        /// <summary>Icons hop.</summary>
+        /// <summary>Shows moving icons, which tell the player to wait.</summary>
         Waiting = 2,
     }
 
@@ -42,7 +42,7 @@ public partial class InputBlockModule : Module
     public bool IsBlocked { get; private set; }
     public string Message { get; private set; } = "";
 
-    /// <summary>Off: touches are caught, but nothing is drawn.</summary>
+    /// <summary>Whether a block is visible. Otherwise touches are blocked, but nothing is drawn.</summary>
     public bool Visible
     {
         get => visible;
@@ -56,14 +56,14 @@ public partial class InputBlockModule : Module
 
     public static void Block(string? message, Style style, bool applyInstantly) => Block(message, null, style, applyInstantly);
 
-    /// <param name="button">A label, for a button that gives up waiting: <see cref="ButtonClicked"/> tells of it.</param>
+    /// <param name="button">The label of a button to end the waiting, which sends <see cref="ButtonClicked"/>; null for no button.</param>
     public static void Block(string? message, string? button, Style style, bool applyInstantly)
     {
         EngineConsole.Info("Block");
         instance?.DoBlock(message ?? "", button ?? "", style, applyInstantly);
     }
 
-    /// <summary>Dims the screen and lets the icons hop, as for everything that waits for somebody outside.</summary>
+    /// <summary>Darkens the screen and shows the waiting icons, for everything that waits for a server or another program.</summary>
     public static void BlockWaiting(string? message = null, string? button = null) =>
         Block(message, button, Style.Background | Style.Waiting, applyInstantly: false);
 
@@ -126,7 +126,7 @@ public partial class InputBlockModule : Module
         allowedMsg.Dispatch();
     }
 
-    /// <summary>Not when registered: the table of texts is loaded later.</summary>
+    /// <summary>Adds the default message. This can't happen at registration, because the texts are loaded later.</summary>
     void AddLabel()
     {
         if (hasLabel) return;

@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Runs a routine while the interface takes no input, and allows input again however the routine ends.</summary>
-/// <param name="isSeen">As for <see cref="InputHold.Take"/>.</param>
+/// <summary>Runs a routine while input is blocked, and allows input again however the routine ends.</summary>
+/// <param name="isSeen">True to show the player that the game is waiting.</param>
 public sealed class InputBlockingChore(IEnumerator routine, bool isSeen = false) : ChoreBase
 {
     readonly InputHold hold = new();

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>An input block that its owner can let go on every way out, without lifting a block of somebody else's.</summary>
+/// <summary>Blocks input for one owner, who can always call <see cref="Release"/> without ending somebody else's block.</summary>
 public sealed class InputHold
 {
     bool isHeld;
 
-    /// <param name="isSeen">For a wait for somebody outside; else nothing shows.</param>
+    /// <param name="isSeen">True to show the player that the game is waiting; otherwise nothing is visible.</param>
     public void Take(bool isSeen = false)
     {
         isHeld = true;

@@ -3,14 +3,14 @@ using static Varnok.TweenAnimation;
 
 namespace Varnok;
 
-/// <summary>Pictures that fly in over the covered screen, one for each tap.</summary>
+/// <summary>The part of the transitions that shows pictures on the covered screen; each tap brings the next one.</summary>
 public static partial class TransitionManager
 {
     const float ILLUSTRATION_SHOW_DURATION = 0.5f, ILLUSTRATION_HIDE_DURATION = 0.4f;
     const float ILLUSTRATION_START_ROTATION_Z = -50, ILLUSTRATION_END_ROTATION_Z = 50, ILLUSTRATION_REST_ROTATION_Z = 10;
     const float ILLUSTRATION_MARGIN = 100;
 
-    /// <param name="paths">Of sprites.</param>
+    /// <param name="paths">The paths of the pictures.</param>
     public static IEnumerator PlayIllustration(List<string> paths)
     {
         if (!OnTransition || TransitionModule.GetIllustrationBoard() is not { } board) yield break;
@@ -39,7 +39,7 @@ public static partial class TransitionManager
         return tr;
     }
 
-    /// <summary>From the upper right.</summary>
+    /// <summary>Lets a picture fly in from the upper right.</summary>
     static IEnumerator ShowIllustration(RectTransform tr)
     {
         var place = tr.AnchoredPosition;
@@ -48,7 +48,7 @@ public static partial class TransitionManager
         TransitionModule.ShowIllustrationNotice();
     }
 
-    /// <summary>To the upper left.</summary>
+    /// <summary>Lets a picture fly out to the upper left.</summary>
     static IEnumerator HideAndDestroyIllustration(RectTransform tr)
     {
         TransitionModule.HideIllustrationNotice();

@@ -3,12 +3,12 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Covers the screen while what lies behind it changes, and uncovers it again: <c>yield return TransitionManager.TransitionOn(...)</c>,
-/// do the work, <see cref="TransitionOff"/>. Or all of it in one with <see cref="PlayTransition"/>.
+/// Covers the screen while something behind it changes, and uncovers it again: <c>yield return TransitionManager.TransitionOn(...)</c>,
+/// make the change, then <see cref="TransitionOff"/>. <see cref="PlayTransition"/> does all of it in one call.
 /// </summary>
 public static partial class TransitionManager
 {
-    /// <summary>Seconds in the dark that most callers of <see cref="PlayTransition"/> want.</summary>
+    /// <summary>The usual number of seconds for which <see cref="PlayTransition"/> keeps the screen covered.</summary>
     public const float DEFAULT_WAIT_DURATION = 0.2f;
 
     const float FLOAT_TOLELANCE = 0.00001f;
@@ -16,16 +16,16 @@ public static partial class TransitionManager
 
     static bool inputBlockActivated;
 
-    /// <summary>Covered, or on the way there.</summary>
+    /// <summary>True while the screen is covered or being covered.</summary>
     public static bool OnTransition { get; private set; }
 
-    /// <summary>With what it was covered.</summary>
+    /// <summary>The type of transition that has covered the screen.</summary>
     public static TransitionType OnTransitionType { get; private set; }
 
-    /// <summary>Game time at which the screen was fully covered; 0 before.</summary>
+    /// <summary>The game time at which the screen was fully covered; 0 until then.</summary>
     public static float DarkStartTime { get; private set; }
 
-    /// <summary>How long the screen has been dark.</summary>
+    /// <summary>Returns for how many seconds the screen has been fully covered.</summary>
     public static float GetDarkElapsedTime() => !OnTransition || MathF.Abs(DarkStartTime) < FLOAT_TOLELANCE ? 0 : Time.Now - DarkStartTime;
 
     public static IEnumerator TransitionOn(TransitionType type, bool fadeBGM)
@@ -47,7 +47,7 @@ public static partial class TransitionManager
         yield return WaitFor.Update();
     }
 
-    /// <summary>Icons hop on the dark screen until <see cref="TransitionOff"/>.</summary>
+    /// <summary>Covers the screen and shows the waiting icons until <see cref="TransitionOff"/>.</summary>
     public static IEnumerator TransitionOnWithInputBlock(string? message, TransitionType type, bool fadeBGM)
     {
         yield return TransitionOn(type, fadeBGM);
@@ -56,7 +56,7 @@ public static partial class TransitionManager
         yield return WaitFor.Seconds(INPUT_BLOCK_WAIT);
     }
 
-    /// <summary>Begins to uncover the screen, the way it was covered.</summary>
+    /// <summary>Starts to uncover the screen, with the type of transition that has covered it.</summary>
     public static void TransitionOff()
     {
         if (inputBlockActivated) InputBlockModule.Allow(false);
@@ -70,7 +70,7 @@ public static partial class TransitionManager
         if (GameSystem.FindModule<TransitionModule>() != null) yield return WaitFor.Message<TransitionModule.Ended>();
     }
 
-    /// <summary>Covers the screen unless it is covered, acts, waits and uncovers it.</summary>
+    /// <summary>Covers the screen if necessary, calls the action, waits and uncovers the screen.</summary>
     public static IEnumerator PlayTransition(TransitionType type, Action? action, bool waitTransitionOff, float waitDuration)
     {
         if (!OnTransition) yield return TransitionOn(type, false);
@@ -79,7 +79,7 @@ public static partial class TransitionManager
         yield return End(waitTransitionOff);
     }
 
-    /// <summary>Stays dark until the next message of that class.</summary>
+    /// <summary>Covers the screen if necessary, calls the action, and uncovers the screen after the next message of type T.</summary>
     public static IEnumerator PlayTransition<T>(TransitionType type, Action? action, bool waitTransitionOff) where T : MessageBase
     {
         if (!OnTransition) yield return TransitionOn(type, false);
@@ -96,7 +96,7 @@ public static partial class TransitionManager
         yield return End(waitTransitionOff);
     }
 
-    /// <summary>Only on a covered screen.</summary>
+    /// <summary>Shows a text on the covered screen for some seconds; does nothing when the screen isn't covered.</summary>
     public static IEnumerator PlayNotice(string notice, float waitDuration)
     {
         if (!OnTransition) yield break;
@@ -105,7 +105,7 @@ public static partial class TransitionManager
         TransitionModule.HideNotice();
     }
 
-    /// <summary>Nothing is covered any more.</summary>
+    /// <summary>Marks the screen as uncovered.</summary>
     internal static void Forget() => (OnTransition, OnTransitionType, DarkStartTime, inputBlockActivated) = (false, TransitionType.None, 0, false);
 
     static IEnumerator End(bool waits)
@@ -121,7 +121,7 @@ public static partial class TransitionManager
         _ => TransitionOptions.FocusCurtainTime
     };
 
-    /// <summary>False when nothing moves, so that nobody waits for its end.</summary>
+    /// <summary>Starts a transition. Returns false when none starts, so that callers don't wait for its end.</summary>
     static bool Begin(TransitionType type, TransitionDirection direction) => type switch
     {
         TransitionType.Fade => TransitionModule.Fade(direction, DurationOf(type), Color.Black),

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What can be read and seen on the covered screen.</summary>
+/// <summary>The part of the transitions that shows texts and pictures on the covered screen.</summary>
 public partial class TransitionModule
 {
     [SceneObject("UIRoot/TransitionCanvas/NoticeText")] readonly Text noticeText = null!;
@@ -10,10 +10,10 @@ public partial class TransitionModule
     public static bool ShowNotice(string content) => Run(module => module.SetNoticeText(content, true));
     public static bool HideNotice() => Run(module => module.SetNoticeText("", false));
 
-    /// <summary>The parent of pictures that others place.</summary>
+    /// <summary>Returns the node to which callers add their pictures; null when transitions aren't available.</summary>
     public static RectTransform? GetIllustrationBoard() => GameSystem.FindModule<TransitionModule>()?.illustrationBoardTr;
 
-    /// <summary>Asks for a tap, above all pictures.</summary>
+    /// <summary>Shows the text that asks for a tap, above all pictures.</summary>
     public static bool ShowIllustrationNotice() => Run(module =>
     {
         module.illustrationNoticeTr.SiblingIndex = module.illustrationBoardTr.ChildCount - 1;

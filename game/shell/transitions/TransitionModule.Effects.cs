@@ -3,12 +3,12 @@ using System.Diagnostics;
 
 namespace Varnok;
 
-/// <summary>What each curtain tells its material, once a frame. They follow the wall clock: a paused game still changes screens.</summary>
+/// <summary>The part of the transitions that updates their materials, in real time, as a paused game can change screens too.</summary>
 public partial class TransitionModule
 {
     const int PATTERN_ROWS = 8;
 
-    /// <summary>Keeps the soft edge from dividing by nothing when the circle has closed.</summary>
+    /// <summary>The smallest width of the soft edge, as the shader would divide by zero when the circle is closed.</summary>
     const float LEAST_EDGE = 1e-7f;
 
     static readonly int colorId = Shader.Id("_Color"), focusId = Shader.Id("_Focus"), radiusId = Shader.Id("_RadiusSqr");
@@ -24,7 +24,7 @@ public partial class TransitionModule
     Color fadeColor;
     float screenAlpha, minRadius;
 
-    /// <summary>Height to width.</summary>
+    /// <summary>The height of the screen divided by its width.</summary>
     float Ratio => canvasTr.Rect.height / canvasTr.Rect.width;
 
     public void DoFocus(TransitionDirection direction, Vector2 pos, float time) => DoTutorialFocus(direction, pos, time, 1, 0, Vector2.One);
@@ -49,7 +49,7 @@ public partial class TransitionModule
 
     public void DoPatternSwipe(TransitionDirection direction, float time) => Begin(TransitionType.PatternSwipe, direction, time);
 
-    /// <summary>From the middle of the screen the farthest corner is at 1.41.</summary>
+    /// <summary>Returns the distance to the farthest corner, which is 1.41 from the middle of the screen.</summary>
     public static float CalculateMaxRadius(Vector2 pos)
     {
         var farthest = 0f;
@@ -57,7 +57,7 @@ public partial class TransitionModule
         return MathF.Sqrt(farthest);
     }
 
-    /// <summary>Covers the screen or uncovers it.</summary>
+    /// <summary>Covers or uncovers the screen with the current type of transition.</summary>
     IEnumerator Leg(float duration, bool uncovers)
     {
         ClearAdditionalContents();
@@ -102,7 +102,7 @@ public partial class TransitionModule
         return Sweep(duration, raw => pointMat.SetFloat(radiusId, MathF.Pow(maxRadius * (uncovers ? raw : 1 - raw), 2)), uncovers);
     }
 
-    /// <summary>Each patch begins a little after its neighbour; the last one is done just in time.</summary>
+    /// <summary>Starts each patch a little after its neighbour, so that the last one ends on time.</summary>
     IEnumerator PatternSwipeChore(float duration, bool uncovers)
     {
         var columns = MathF.Round(PATTERN_ROWS / Ratio);
@@ -115,7 +115,7 @@ public partial class TransitionModule
         return Sweep(duration, raw => patternSwipeMat.SetFloat(progressId, raw), uncovers);
     }
 
-    /// <param name="apply">Gets 0 to 1, in both directions.</param>
+    /// <param name="apply">Called with the progress from 0 to 1, for covering as well as uncovering.</param>
     IEnumerator Sweep(float duration, Action<float> apply, bool uncovers)
     {
         var began = TimeEx.Time;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The curtains: each is a material on one picture that fills the screen. It only draws; <see cref="TransitionManager"/> knows when
-/// to cover the screen and what else belongs to it.
+/// Draws the transitions, each with a material on a picture that fills the screen. Most code uses <see cref="TransitionManager"/>,
+/// which also handles music, texts and waiting.
 /// </summary>
 public partial class TransitionModule : Module
 {
@@ -25,28 +25,29 @@ public partial class TransitionModule : Module
 
     public class Started : TransitionMessageBase;
 
-    /// <summary>Covered, and about to uncover again.</summary>
+    /// <summary>Sent when the screen is covered and is about to be uncovered again.</summary>
     public class Switched : TransitionMessageBase;
 
-    /// <summary>Not sent for a transition that another one cut off.</summary>
+    /// <summary>Sent at the end of a transition, but not when another one has replaced it.</summary>
     public class Ended : TransitionMessageBase;
 
-    /// <summary>A tap on the covered screen.</summary>
+    /// <summary>Sent when the player taps the covered screen.</summary>
     public class ForegroundClicked : MessageBase;
 
-    /// <summary>None while nothing moves.</summary>
+    /// <summary>The running transition; None when there is none.</summary>
     public TransitionType Type { get; private set; }
     public TransitionDirection Direction { get; private set; }
     public TransitionState State { get; private set; }
     public bool IsInTransit => Type != TransitionType.None;
 
-    // Points of the screen have their origin in its middle; its corners are at 1 and -1. All of these are false while there is no such module.
+    // Positions are relative to the middle of the screen, whose corners are at 1 and -1. All methods return false when the module
+    // doesn't exist.
     public static bool Focus(TransitionDirection direction, float time, Vector2 pos) => Run(module => module.DoFocus(direction, pos, time));
     public static bool FocusOut(float time) => Focus(TransitionDirection.Out, time, Vector2.Zero);
     public static bool FocusIn(float time) => Focus(TransitionDirection.In, time, Vector2.Zero);
 
-    /// <summary>Points at something: the curtain lets some light through and stays open there.</summary>
-    /// <param name="multiply">Stretches the opening.</param>
+    /// <summary>Darkens the screen around a point, to which the tutorial directs the player.</summary>
+    /// <param name="multiply">Factors for the width and height of the bright area.</param>
     public static bool TutorialFocus(TransitionDirection direction, float time, Vector2 pos, float minAlpha, float minRadius, Vector2 multiply) =>
         Run(module => module.DoTutorialFocus(direction, pos, time, minAlpha, minRadius, multiply));
 
@@ -66,7 +67,7 @@ public partial class TransitionModule : Module
 
     public override void OnUnregistering() => TransitionManager.Forget();
 
-    /// <summary>Nobody is told, and <see cref="State"/> stays until the next one ends.</summary>
+    /// <summary>Stops the transition without a message. <see cref="State"/> keeps its value until the next transition ends.</summary>
     public void Cancel()
     {
         transitChore?.Cancel();
@@ -95,7 +96,7 @@ public partial class TransitionModule : Module
         }
         else yield return Leg(duration, Direction == TransitionDirection.In);
         Type = TransitionType.None;
-        // Whoever hears the end may start the next one.
+        // A handler of the message may start the next transition.
         transitChore = null;
         Send(endedMsg);
     }

@@ -1,14 +1,14 @@
 namespace Varnok.Model;
 
-/// <summary>How long the curtains take, and how soft their edge is.</summary>
+/// <summary>Values that tune how long transitions take and how soft their edge is.</summary>
 [DevVariableGroup]
 public static class TransitionOptions
 {
-    /// <summary>Seconds of fade, focus and point, each way.</summary>
+    /// <summary>Seconds for each direction of Fade, Focus and Point.</summary>
     public static float FocusCurtainTime = 0.6f;
     public static float PatternSwipeTime = 0.6f;
 
-    /// <summary>The focus fades between these two multiples of its radius.</summary>
+    /// <summary>The edge of the focus fades between these two multiples of its radius.</summary>
     [DevVariableRange(1f, 2f)] public static float FocusOuterRate = 1.05f;
     [DevVariableRange(0f, 1f)] public static float FocusInnerRate = 0.9f;
 }

@@ -5,13 +5,13 @@ public enum TransitionType
     None,
     Fade,
 
-    /// <summary>A soft circle closes on a point.</summary>
+    /// <summary>A circle with a soft edge closes around a point.</summary>
     Focus,
 
-    /// <summary>A sharp circle closes on a point.</summary>
+    /// <summary>A circle with a sharp edge closes around a point.</summary>
     Point,
 
-    /// <summary>Patches cover the screen from one corner to the other.</summary>
+    /// <summary>Patches cover the screen from one corner to the opposite one.</summary>
     PatternSwipe,
 }
 
@@ -20,10 +20,10 @@ public enum TransitionDirection
     /// <summary>Covers the screen.</summary>
     Out,
 
-    /// <summary>Uncovers it.</summary>
+    /// <summary>Uncovers the screen.</summary>
     In,
 
-    /// <summary>One after the other, half the time each.</summary>
+    /// <summary>Covers the screen and uncovers it again, each in half of the time.</summary>
     OutIn,
 }
 
@@ -32,9 +32,9 @@ public enum TransitionState
     /// <summary>The screen is covered.</summary>
     Out,
 
-    /// <summary>The screen is free.</summary>
+    /// <summary>The screen is uncovered.</summary>
     In,
 
-    /// <summary>A curtain moves.</summary>
+    /// <summary>A transition is running.</summary>
     On,
 }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Which lessons the player has had, kept in the main save.</summary>
+/// <summary>Remembers which lessons the player has had, in the main save.</summary>
 public static class Tutorial
 {
     const string GIMMICK_PREFIX = "GIMMICK_";
@@ -27,10 +27,10 @@ public static class Tutorial
         if (!string.IsNullOrEmpty(gimmick)) AddCleared(GIMMICK_PREFIX + gimmick);
     }
 
-    /// <summary>The id is that of a main stage which the player has passed.</summary>
+    /// <summary>Whether the id belongs to a main stage that the player has passed.</summary>
     public static bool IsMainStageCleared(string id) => GameDB.StageTable.Find(id) is { Group: "Main" } row && row.StageNumber < SyncResources.StageNumber;
 
-    /// <summary>The player has passed a main stage that introduces the gimmick.</summary>
+    /// <summary>Whether the player has passed a main stage that introduces the gimmick.</summary>
     public static bool IsMainStageGimmickCleared(string? gimmick) => !string.IsNullOrEmpty(gimmick)
         && GameDB.TutorialGimmickTable.Rows.Any(row => row.TutorialGimmick == gimmick && row.MainStageNumber < SyncResources.StageNumber);
 }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The box in which a guide explains something. Spawn <see cref="TEMPLATE"/>, say who speaks (<see cref="SetGuide"/>), give it its text,
-/// then its size, and switch it on. The guide goes when the box is switched off.
+/// The box in which a character explains something. To use it, spawn <see cref="TEMPLATE"/>, choose the speaker with <see
+/// cref="SetGuide"/>, set the text, then the size, and activate the node. The character is removed when the node is deactivated.
 /// </summary>
 public class TutorialTextBox : EngineComponent
 {
@@ -17,7 +17,7 @@ public class TutorialTextBox : EngineComponent
     const float TUTORIAL_CHARACTER_RATIO = 1.0649351f;
     const int CHARACTER_SORTING_ORDER = 900;
 
-    /// <summary>Units of the figure that are as high as its area: the head looks over the box, less so over a high one.</summary>
+    /// <summary>How high the area is in units of the character, whose head sticks out above the box; less so above a high one.</summary>
     const float CHARACTER_UNITS_IN_AREA = 3.5f, LARGEST_CHARACTER_SCALE = 60;
 
     static readonly (string[] Words, CharacterAnimation.AnimType Gesture)[] cheers =
@@ -29,22 +29,22 @@ public class TutorialTextBox : EngineComponent
     Chore? cursorChore, tweenChore;
     CompositeRigCharacter? compositeRigCharacter;
 
-    /// <summary>Who stands in the box while it is switched on.</summary>
+    /// <summary>The id of the character in the box; null when there is none.</summary>
     string? guideId;
     int sortingOrder;
 
-    /// <summary>The guide of the boxes that get their size from now on.</summary>
+    /// <summary>The id of the character for all boxes that are sized after this is set.</summary>
     public static string TutorialCharacterId { get => string.IsNullOrEmpty(field) ? "ziriz" : field; set; } = "";
 
-    // Looked up, not injected: a box is filled before it first wakes.
+    // These nodes are looked up, because a box is filled before its components wake and injection happens.
     RectTransform Tr => (RectTransform)Transform;
     RectTransform CharacterArea => Part("Character");
     RectTransform CursorImage => Part("CursorImage");
     Text Text => Part("Text").GetComponent<Text>()!;
 
-    /// <summary>Makes the partner the guide.</summary>
-    /// <param name="textId">As Ziriz says it.</param>
-    /// <returns>The text in the partner's own words.</returns>
+    /// <summary>Makes the player's partner the speaker.</summary>
+    /// <param name="textId">The id of the text as Ziriz says it.</param>
+    /// <returns>The text in the words of the partner.</returns>
     public static string SetGuide(PartnerCharacter partner, string textId)
     {
         var isZiriz = partner == PartnerCharacter.Ziriz;
@@ -52,7 +52,7 @@ public class TutorialTextBox : EngineComponent
         return I18N.GetText(isZiriz ? textId : textId.Replace("tutorial_", "tutorial_vudivu_"));
     }
 
-    /// <param name="fontSizeRate">Of the usual size. A text that is too long for its box is written smaller.</param>
+    /// <param name="fontSizeRate">The font size as a part of the normal one. A text that is too long for the box becomes smaller.</param>
     public void SetText(string text, float fontSizeRate)
     {
         TextExForLocalize.SetText(Text, text);
@@ -76,10 +76,10 @@ public class TutorialTextBox : EngineComponent
         if (flag) cursorChore = Chore.Execute(CursorChore);
     }
 
-    /// <summary>The tap area covers the whole window.</summary>
+    /// <summary>Switches on the area that takes taps anywhere on the screen.</summary>
     public void SetTouchEnable(bool flag) => Part("Touch").SetActive(flag);
 
-    /// <summary>Holds until the box gets another size.</summary>
+    /// <summary>Sets the drawing order of the character, until the box gets another size.</summary>
     public void SetCharacterSortingOrder(int order)
     {
         sortingOrder = order;
@@ -127,10 +127,10 @@ public class TutorialTextBox : EngineComponent
         text.OffsetMin = text.OffsetMin with { X = Math.Max(area.OffsetMax.X + TEXT_GAP, TEXT_MARGIN) };
     }
 
-    /// <summary>The guide stands with the hips on the lower edge of the area, where the mask ends.</summary>
+    /// <summary>Adds the character, with its hips at the lower edge of its area, where the mask ends.</summary>
     void CreateCharacter()
     {
-        // A board on its own has no figures.
+        // Characters aren't available when a stage runs without the rest of the game.
         if (GameSystem.FindModule<UICharacterManager>() == null) return;
         var area = CharacterArea;
         var mask = Part("Mask");
@@ -173,7 +173,7 @@ public class TutorialTextBox : EngineComponent
         var cursor = CursorImage;
         for (var start = Time.Now; cursor;)
         {
-            // The way up is the way down played backwards.
+            // The cursor moves up in the same way as down, only backwards.
             var down = EngineMath.PingPong(2 * (Time.Now - start) / CURSOR_TWEEN_TIME, 1);
             cursor.AnchoredPosition = new(0, -CURSOR_WAY * Easing.QuartIn(down));
             yield return WaitFor.Update();

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A guide's box that stays until the player presses anywhere.</summary>
+/// <summary>A dialog with a <see cref="TutorialTextBox"/>, which closes when the player touches the screen.</summary>
 public class TutorialTextBoxDialog : Dialog
 {
     string text = "";
@@ -9,8 +9,8 @@ public class TutorialTextBoxDialog : Dialog
 
     public override string TemplateName => TutorialTextBox.TEMPLATE;
 
-    /// <param name="rectVec">Size of the box in canvas units.</param>
-    /// <param name="position">Of its middle, in the world of the interface's camera.</param>
+    /// <param name="rectVec">The size of the box in canvas units.</param>
+    /// <param name="position">The position of the middle of the box, in the world of the interface's camera.</param>
     public static TutorialTextBoxDialog Show(string text, Vector2 rectVec, Vector2 position, bool isTweenCursor, bool withoutCharacter, DialogOptions options)
     {
         var dialog = new TutorialTextBoxDialog
@@ -41,7 +41,7 @@ public class TutorialTextBoxDialog : Dialog
 
     protected override void OnCleanup()
     {
-        // The next one to use the box may be no dialog.
+        // The box may next be used outside a dialog, where nothing makes it interactive again.
         if (Tr) IsInteractable = true;
         base.OnCleanup();
     }

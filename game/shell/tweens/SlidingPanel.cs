@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A rectangle that slides in from beyond an edge of the window, and out again. The later order takes the place of the earlier.</summary>
+/// <summary>A rectangle that slides into the window and out again. A new call replaces the movement that is under way.</summary>
 public sealed class SlidingPanel : ResettableEntity
 {
     const float SHOW_SECONDS = 0.8f, HIDE_SECONDS = 0.6f;
@@ -10,7 +10,7 @@ public sealed class SlidingPanel : ResettableEntity
 
     [Managed] Chore? slide;
 
-    /// <summary>The places are asked for each slide, since the window may have changed. It begins hidden.</summary>
+    /// <summary>Makes a hidden panel. The functions return its positions for each slide, as the window may have changed.</summary>
     public SlidingPanel(RectTransform tr, Func<Vector2> hidden, Func<Vector2> shown)
     {
         (this.tr, this.hidden, this.shown) = (tr, hidden, shown);
@@ -21,10 +21,10 @@ public sealed class SlidingPanel : ResettableEntity
 
     public bool IsSliding => slide is { IsExecuting: true };
 
-    /// <param name="arrived">Not called when another order comes first.</param>
+    /// <param name="arrived">Called when the panel has arrived, but not when another call replaces the movement.</param>
     public void Show(bool immediately = false, Action? arrived = null) => Slide(hidden(), shown(), immediately ? 0 : SHOW_SECONDS, arrived);
 
-    /// <inheritdoc cref="Show"/>
+    /// <summary>Slides the panel out of the window.</summary>
     public void Hide(bool immediately = false, Action? arrived = null) => Slide(tr.AnchoredPosition, hidden(), immediately ? 0 : HIDE_SECONDS, arrived);
 
     protected override bool OnSetup()

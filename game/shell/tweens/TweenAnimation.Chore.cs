@@ -4,7 +4,7 @@ namespace Varnok;
 
 public static partial class TweenAnimation
 {
-    /// <summary>Several movements as one chore: when it is cancelled, all of them stop where they are.</summary>
+    /// <summary>Plays several movements as one chore. When it is cancelled, all of them stop where they are.</summary>
     public sealed class TweenAnimationChore : ChoreBase
     {
         readonly List<Chore> animChores = [];

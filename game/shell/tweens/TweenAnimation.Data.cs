@@ -13,27 +13,27 @@ public static partial class TweenAnimation
         Alpha = 16,
         Rotation = 32,
 
-        /// <summary>Trembles about the z axis and comes to rest.</summary>
+        /// <summary>Shakes around the z axis, less and less.</summary>
         ShakeRotation = 64,
 
-        /// <summary>Trembles sideways.</summary>
+        /// <summary>Shakes sideways.</summary>
         ShakePosition = 128,
     }
 
-    /// <summary>One movement: of what, from where to where, how and how long. It can be played again once it has ended.</summary>
+    /// <summary>One movement: what moves, from where to where, how and for how long. It can be played again after it has ended.</summary>
     public class Data
     {
         public AnimationType AnimType;
         public Func<float, float> EasingFunc = Easing.Linear;
 
-        /// <summary>Places follow these two instead, if both are set.</summary>
+        /// <summary>Replace <see cref="EasingFunc"/> for positions, with one function per axis; only used when both are set.</summary>
         public Func<float, float>? EasingFuncX, EasingFuncY;
 
-        /// <summary>Fades the materials of all renderers below it.</summary>
+        /// <summary>Fades the materials of all renderers below this node.</summary>
         public SceneNode? SceneNode;
         public RectTransform? RectTr;
 
-        /// <summary>Empty: <see cref="RectTr"/>.</summary>
+        /// <summary>The node that moves; null for the one of <see cref="RectTr"/>.</summary>
         public Transform? Tr;
         public Text? Text;
         public CanvasGroup? CanvasGroup;
@@ -48,19 +48,19 @@ public static partial class TweenAnimation
         public Quaternion RotationFrom, RotationTo;
         public float AlphaFrom, AlphaTo;
 
-        /// <summary>Degrees.</summary>
+        /// <summary>The widest rotation, in degrees.</summary>
         public float ShakeRotationAmount;
         public float ShakePositionAmount;
 
-        /// <summary>The shaking follows something that moves meanwhile.</summary>
+        /// <summary>True when something else moves the node at the same time, so that it shakes around its current position.</summary>
         public bool DynamicPosition;
 
-        /// <summary>Seconds of game time.</summary>
+        /// <summary>In seconds of game time.</summary>
         public float Duration, Delay;
 
         public Action? FuncOnStart, FuncOnEnd;
 
-        /// <summary>After every frame of the movement, the last one too.</summary>
+        /// <summary>Called after each frame of the movement, including the last.</summary>
         public Action? UpdateFunc;
 
         public bool HasType(AnimationType type) => (AnimType & type) != 0;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Writes values into what moves. A target that is not set, or gone by now, is left out.</summary>
+/// <summary>The part of the movements that writes the values to their targets. Missing or destroyed targets are skipped.</summary>
 public static partial class TweenAnimation
 {
     static readonly int alphaId = Shader.Id("_Alpha");

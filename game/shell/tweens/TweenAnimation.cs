@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Moves, turns, scales, fades and shakes what is on the screen. Fill a <see cref="Data"/> and yield <see cref="Play(Data)"/>
-/// in a routine; <see cref="CreateChore(Data)"/> gives a chore that can be stopped.
+/// Moves, turns, scales, fades and shakes things on the screen. To use it, fill a <see cref="Data"/> and yield <see cref="Play(Data)"/>
+/// in a routine; <see cref="CreateChore(Data)"/> returns a chore that can be cancelled.
 /// </summary>
 public static partial class TweenAnimation
 {
@@ -13,7 +13,7 @@ public static partial class TweenAnimation
         yield return PlayTween(data);
     }
 
-    /// <summary>All at once; ends with the longest. They run on when whoever waits for them is cancelled.</summary>
+    /// <summary>Plays all movements at the same time and ends with the longest. They continue even if the caller is cancelled.</summary>
     public static IEnumerator Play(List<Data> dataList)
     {
         yield return WaitFor.All(dataList.ConvertAll(data => WaitFor.Chore(Chore.Execute(PlayTween, data))));
@@ -29,14 +29,14 @@ public static partial class TweenAnimation
         EasingFunc = easing,
     });
 
-    /// <summary>Sideways only, as the buttons at the edges of the town do.</summary>
+    /// <summary>Slides a rectangle to the side.</summary>
     public static IEnumerator SlideX(RectTransform rectTr, float from, float to, float duration, Func<float, float> easing)
     {
         var place = rectTr.AnchoredPosition;
         return Slide(rectTr, place with { X = from }, place with { X = to }, duration, easing);
     }
 
-    /// <summary>Calls the step in every frame with the share of the game time that has passed, and at last with 1.</summary>
+    /// <summary>Calls the step in each frame with the part of the game time that has passed, and finally with 1.</summary>
     public static IEnumerator Over(float seconds, Action<float> step)
     {
         for (var time = TimeTracker.Create(seconds, ClockType.EngineFrameTime); !time.IsIntervalOver;)
@@ -47,7 +47,7 @@ public static partial class TweenAnimation
         step(1);
     }
 
-    /// <summary>The same, with the share eased.</summary>
+    /// <summary>Calls the step in each frame with the eased progress, and finally with that of 1.</summary>
     public static IEnumerator Over(float seconds, Func<float, float> easing, Action<float> step) => Over(seconds, rate => step(easing(rate)));
 
     public static Data Fade(CanvasGroup group, float from, float to, float duration, Func<float, float> easing) =>
@@ -108,7 +108,7 @@ public static partial class TweenAnimation
         if (data.HasType(AnimationType.Rotation)) SetRotation(data, data.RotationTo);
     }
 
-    /// <summary>Curves that overshoot carry the place past its end, unless each axis has a curve of its own.</summary>
+    /// <summary>Returns the position at a moment. Easings may overshoot the end, unless each axis has one of its own.</summary>
     static Vector3 Between(Data data, Vector3 from, Vector3 to, float rate, float e)
     {
         if (data.EasingFuncX == null || data.EasingFuncY == null) return Vector3.Lerp(from, to, e);
@@ -118,7 +118,7 @@ public static partial class TweenAnimation
             0);
     }
 
-    /// <summary>Goes past the end, too, as the places do.</summary>
+    /// <summary>Returns the rotation at a moment, which may overshoot the end.</summary>
     static Quaternion Turn(Quaternion from, Quaternion to, float e)
     {
         if (Quaternion.Dot(from, to) < 0) to = -to;

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>Playing, awaiting and rewinding the clips of a widget's animator.</summary>
+/// <summary>Plays, awaits and resets the clips of an animator in the interface.</summary>
 public static class AnimatorExtensions
 {
     const string NOT_SUPPORTED = "Not supported";
 
-    /// <summary>Plays the animator's only clip and gives its length in seconds.</summary>
+    /// <summary>Plays the only clip of the animator and returns its length in seconds.</summary>
     public static float Play(this Animator animator)
     {
         if (OnlyClip(animator) is not { } clip)
@@ -17,7 +17,7 @@ public static class AnimatorExtensions
         return clip.Length;
     }
 
-    /// <summary>Plays the state; a chore that yields the result goes on after the state's length in real seconds.</summary>
+    /// <summary>Plays a state. Yield the result to wait for the state's length in real time.</summary>
     public static ChoreInstruction WaitForPlay(this Animator animator, string stateName)
     {
         animator.Play(stateName);
@@ -25,8 +25,8 @@ public static class AnimatorExtensions
         return WaitFor.Seconds(animator.GetState().Length);
     }
 
-    /// <summary>Starts the present state again. An animator that cannot play takes the first pose of its default clip instead.</summary>
-    /// <param name="defaultClipHint">The name of the default clip, needed where there are several.</param>
+    /// <summary>Restarts the current state. An animator that is inactive shows the first pose of its default clip instead.</summary>
+    /// <param name="defaultClipHint">The name of the default clip, which is needed when there are several.</param>
     public static void Reset(this Animator animator, string? defaultClipHint = null)
     {
         if (!animator.Node.ActiveInHierarchy || !animator.Enabled)

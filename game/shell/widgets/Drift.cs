@@ -1,21 +1,21 @@
 namespace Varnok;
 
-/// <summary>Keeps a picture gently in motion: to and fro, with a turn, larger and smaller. All go by one clock, so two copies move alike.</summary>
+/// <summary>Keeps a picture in gentle motion: to and fro, turning, growing and shrinking. Copies with the same values move alike.</summary>
 public class Drift : UIComponent
 {
-    /// <summary>How far it goes to one side.</summary>
+    /// <summary>How far the picture moves to each side.</summary>
     public Vector2 Way;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How far the picture turns to each side, in degrees.</summary>
     public float Turn;
 
-    /// <summary>Share of its size.</summary>
+    /// <summary>How much the picture grows and shrinks, as a part of its size.</summary>
     public float Swell;
 
-    /// <summary>For there and back.</summary>
+    /// <summary>Seconds for one movement there and back.</summary>
     public float Seconds = 5;
 
-    /// <summary>Part of the way that it is ahead of others, 0 to 1.</summary>
+    /// <summary>How far the picture is ahead of others in its movement, from 0 to 1.</summary>
     public float Start;
 
     Vector2 place;

@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>Whenever its node is switched on, it grows or slides to its place instead of just being there. It fades in as well where there is a canvas group.</summary>
+/// <summary>Lets an element grow, slide and fade in whenever its node is activated. Fading needs a canvas group.</summary>
 public class EaseIn : UIComponent
 {
     public float Duration = 0.35f, Delay;
     public float FromScale = 0.5f;
 
-    /// <summary>Where it comes from, seen from its place.</summary>
+    /// <summary>The starting position, relative to the final one.</summary>
     public Vector2 Offset;
 
     CanvasGroup? group;

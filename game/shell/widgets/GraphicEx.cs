@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Has a picture or text drawn anew, unless it is missing or gone.</summary>
+/// <summary>Marks a picture or text to be drawn again; does nothing when it is null or destroyed.</summary>
 public static class GraphicEx
 {
     public static void SetMaterialDirty(Graphic? graphic) => graphic.OrNull()?.SetMaterialDirty();

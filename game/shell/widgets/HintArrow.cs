@@ -1,14 +1,14 @@
 namespace Varnok;
 
-/// <summary>The nodding arrow that points at a button which the player has never pressed. Its owner gives it back to the pool.</summary>
+/// <summary>Makes the moving arrow that points new players to a button. The caller must return it to the pool.</summary>
 public static class HintArrow
 {
     public const float RIGHT = 0, UP = 90, LEFT = 180, DOWN = -90;
 
-    /// <param name="position">From the middle of the parent.</param>
+    /// <param name="position">The distance from the middle of the parent.</param>
     public static SceneNode Point(Transform parent, float direction, Vector2 position = default) => Spawn(parent, new(0.5f), position, direction)!;
 
-    /// <param name="direction">Degrees; at 0 it points to the right.</param>
+    /// <param name="direction">The direction in degrees; 0 points to the right.</param>
     public static SceneNode? Spawn(Transform parent, Vector2 anchor, Vector2 position, float direction)
     {
         if (TemplatePool.Spawn("UI/TutorialArrow", parent, "Arrow")?.Transform is not RectTransform arrow) return null;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A picture with two looks.</summary>
+/// <summary>Shows one of two pictures, depending on whether it is active.</summary>
 public class ImageSelector : UIComponent
 {
     public Image? TargetImage;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A speech bubble with a text and, if wanted, icons. It is no dialog: its owner sets it up, shows, hides and cleans it up.</summary>
+/// <summary>A speech bubble with a text and optional icons. Its owner sets it up, shows and hides it, and cleans it up.</summary>
 public class InfoBubble : ResettableEntity
 {
     const string TEMPLATE = "UI/InfoBubble", PARENT = "UIRoot/UICharacterCanvas";
@@ -17,16 +17,16 @@ public class InfoBubble : ResettableEntity
     [TemplatePool(TEMPLATE, PARENT, ChildPath = "Icons")] readonly CanvasGroup iconsCanvasGroup = null!;
     [Managed] Chore? chore;
 
-    /// <param name="Type">The name of the icon; there is only "MagicBox".</param>
-    /// <param name="Data">What is written on it.</param>
+    /// <param name="Type">The name of the icon; so far there is only "MagicBox".</param>
+    /// <param name="Data">The text on the icon.</param>
     public record struct IconInfo(string Type, string Data);
 
-    /// <summary>What was asked for last; the animation may still be on its way there.</summary>
+    /// <summary>Whether the bubble should be visible; its animation may still be running.</summary>
     public bool IsVisible { get; private set; }
     public bool IsExecuting => chore is { IsExecuting: true };
 
-    /// <param name="position">Where its tip points, in the world.</param>
-    /// <param name="value">In the player's language.</param>
+    /// <param name="position">The point in the world at which the bubble's tip points.</param>
+    /// <param name="value">The text in the player's language.</param>
     public void Show(Vector3 position, string value, List<IconInfo>? iconInfos = null)
     {
         bubbleTr.Position = position;
@@ -56,7 +56,7 @@ public class InfoBubble : ResettableEntity
     void ShowIcons(List<IconInfo> iconInfos)
     {
         for (var i = 0; i < iconsTr.ChildCount; i++) iconsTr.GetChild(i).SetActive(false);
-        // Without icons the text has the whole width.
+        // Without icons, the text uses the whole width.
         iconsTr.SetActive(false);
         foreach (var (type, data) in iconInfos)
         {
@@ -84,7 +84,7 @@ public class InfoBubble : ResettableEntity
         bubbleTr.SetActive(false);
     }
 
-    /// <summary>One loop for size and fade, so that cancelling the routine stops both.</summary>
+    /// <summary>Animates size and opacity in one loop, so that cancelling the routine stops both.</summary>
     IEnumerator Tween(Vector3 from, Vector3 to, Func<float, float> sizing, float alphaFrom, Func<float, float> fading)
     {
         for (var time = TimeTracker.Create(BUBBLE_SCALE_DURATION); ;)

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A button gives way under the finger and springs back.</summary>
+/// <summary>Makes a button slightly smaller while it is pressed.</summary>
 public class PressBounce : ScriptComponent, IPointerDown, IPointerUp
 {
     public float PressedScale = 0.93f;

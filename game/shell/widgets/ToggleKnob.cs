@@ -1,23 +1,23 @@
 namespace Varnok;
 
-/// <summary>Slides the knob of the toggle beside it and blends its track over.</summary>
+/// <summary>Slides the knob of a toggle and changes the colour of its track.</summary>
 public class ToggleKnob : ScriptComponent
 {
     const float SECONDS = 0.18f;
 
     public RectTransform? Knob;
 
-    /// <summary>Lies on the track of the switched-off toggle.</summary>
+    /// <summary>The track of the switched-on toggle, which fades in over the other one.</summary>
     public Graphic? OnTrack;
 
-    /// <summary>How far the knob goes.</summary>
+    /// <summary>How far the knob moves.</summary>
     public float Travel;
 
     Toggle toggle = null!;
     Tween? tween;
     float place, offX;
 
-    /// <summary>For whoever has set the toggle quietly while it shows.</summary>
+    /// <summary>Moves the knob after the toggle was set without an event.</summary>
     public void Follow()
     {
         if (IsActiveAndEnabled) Slide(toggle.IsOn);
@@ -30,7 +30,7 @@ public class ToggleKnob : ScriptComponent
         offX = Knob!.AnchoredPosition.X;
     }
 
-    /// <summary>The value may have been set quietly while the toggle was out of sight.</summary>
+    /// <summary>Shows the current value at once, as it may have changed without an event while the toggle was hidden.</summary>
     protected override void OnEnable() => Show(toggle.IsOn ? 1 : 0);
 
     protected override void OnDisable() => tween?.Kill();

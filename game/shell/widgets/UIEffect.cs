@@ -3,8 +3,8 @@ using System.Text;
 namespace Varnok;
 
 /// <summary>
-/// Lets the picture beside it mix with what lies below in another way, or show its greys through a ramp of colours. Pictures with
-/// the same look share a material.
+/// Draws a picture with another blend mode, or replaces its shades of grey with a range of colours. Pictures with the same settings
+/// share a material.
 /// </summary>
 public class UIEffect : UIComponent
 {
@@ -76,7 +76,7 @@ public class UIEffect : UIComponent
     {
         if (!IsActiveAndEnabled) return;
         graphic ??= GetComponent<Graphic>() ?? Node.AddComponent<Image>();
-        // The new material is a change, too.
+        // Setting the material would call this method again.
         graphic.MaterialDirty -= SetMaterial;
         graphic.Material = GetCachedMaterial();
         graphic.MaterialDirty += SetMaterial;
