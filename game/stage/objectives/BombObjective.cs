@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Bombs of certain kinds to set off.</summary>
+/// <summary>A goal to set off a number of bombs of certain kinds.</summary>
 public class BombObjective : Objective
 {
     static readonly (Attribute Flag, BombType Bomb, SpawnTile Spawned)[] kinds =
@@ -12,7 +12,7 @@ public class BombObjective : Objective
         (Attribute.Cube, BombType.Cube, SpawnTile.Cube)
     ];
 
-    /// <summary>The kinds that count; a stage file has their sum in place of a colour.</summary>
+    /// <summary>The kinds of bombs that count. A stage file has their sum in place of a colour.</summary>
     [Flags]
     public enum Attribute { Plane = 1, Straight = 2, Round = 4, Cube = 8 }
 
@@ -20,7 +20,7 @@ public class BombObjective : Objective
 
     public override bool CanWaitForIcecream => true;
 
-    /// <summary>The icon's name, such as "plane_round".</summary>
+    /// <summary>Returns the name of the goal's picture, such as "plane_round".</summary>
     public static string GetSpriteFileName(ObjectiveInfo info) =>
         string.Join('_', Enum.GetValues<Attribute>().Where(flag => ((int)flag & info.ObjectiveColor) != 0)).ToLowerInvariant();
 
@@ -32,7 +32,7 @@ public class BombObjective : Objective
         return false;
     }
 
-    /// <summary>New bombs can always be made, so the last scene is done only when the objective is.</summary>
+    /// <summary>Counts the bombs on the board; in the last scene what is still missing, since players can always make new bombs.</summary>
     public override int GetSceneObjectiveCount(FindOptions options) =>
         IsLastScene ? RemainCount : Grid.GetTiles<BombTile>(recursive: false, options).Count(IsTarget);
 

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>Light bulbs. What a player aims at are the unlit wires.</summary>
+/// <summary>A goal to light bulbs, whose targets are the unlit wires.</summary>
 public class BulbObjective : Objective
 {
     readonly HashSet<PointI> turnedOnBulbs = [];
 
-    // The domain has its wire even where that found no network.
+    // The domain has a Wire object even on stages without wires, where injecting it would fail.
     [Injection] readonly StageDomain domain = null!;
 
     public override bool IsCompletedOnScene => GetSceneObjectiveCount(FindOptions.CurrentAreaOnly) == 0;
@@ -35,7 +35,7 @@ public class BulbObjective : Objective
     [Makes(ObjectiveType.Bulb)]
     static BulbObjective Make() => new();
 
-    /// <summary>Bulbs beyond the goal are remembered too: a scene ends only when all of its bulbs are lit.</summary>
+    /// <summary>Counts a lit bulb. Those beyond the goal are remembered too, as a scene ends only when all its bulbs are lit.</summary>
     [Handler]
     void Handler(BulbTile.TurnedOn msg)
     {

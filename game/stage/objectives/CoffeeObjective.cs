@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Wipe away all coffee. The count of the record only measures progress: what remains can rise above it.</summary>
+/// <summary>A goal to remove all coffee. The number in the stage file only serves to show progress, since coffee can spread.</summary>
 public class CoffeeObjective : Objective
 {
     [Injection] readonly CoffeeChecker checker = null!;

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>Dye every cell of the stage.</summary>
+/// <summary>A goal to dye every cell of the stage.</summary>
 public class DyeObjective : Objective
 {
     [Injection] readonly Muffler muffler = null!;
 
-    /// <summary>None on a stage with neither dye nor bottles.</summary>
+    /// <summary>The dye of the stage; null when it has neither dye nor bottles.</summary>
     static Dye? Dye => EntitySystem.Get<Dye>();
 
     public override bool HasTargetsUnderMuffler => true;
@@ -25,7 +25,7 @@ public class DyeObjective : Objective
         CollectedCount = Dye?.Count ?? 0;
     }
 
-    /// <summary>Bottles first, then cells that take dye, then those behind blockers and under mufflers.</summary>
+    /// <summary>Finds the targets: first bottles, then undyed cells, and last those behind blockers or under mufflers.</summary>
     protected override void FindTargets()
     {
         foreach (var cell in StageData.Cells)
@@ -37,7 +37,10 @@ public class DyeObjective : Objective
         }
     }
 
-    /// <summary>The cells to which a move would bring dye. One work cell is a bomb that goes off, two are a swap with one, more a match.</summary>
+    /// <summary>
+    /// Returns the cells to which a move would bring dye. One work cell means a bomb that goes off, two a bomb that is swapped, and
+    /// more a match.
+    /// </summary>
     IEnumerable<PointI> FindReachedCells(List<PointI> workCells, IEnumerable<PointI> targetCells)
     {
         var startsOnDye = workCells.Any(IsSpread);
@@ -53,7 +56,7 @@ public class DyeObjective : Objective
         };
     }
 
-    /// <summary>A rocket picks up dye on its way.</summary>
+    /// <summary>Returns the cells that a rocket would dye after crossing a dyed one.</summary>
     IEnumerable<PointI> BeyondDye(PointI fireCell, PointI dir)
     {
         var isStained = false;

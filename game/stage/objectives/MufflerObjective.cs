@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>Undo whole mufflers.</summary>
+/// <summary>A goal to remove whole mufflers.</summary>
 public class MufflerObjective : Objective
 {
     [Injection] readonly Muffler muffler = null!;
 
     public override bool HasTargetsUnderMuffler => true;
 
-    /// <summary>By cells, not by mufflers.</summary>
+    /// <summary>Returns the progress by cells, not by mufflers.</summary>
     public override float GetPieceProgress() => muffler.InitialCellCount > 0 ? 1 - (float)muffler.CurrentCellCount / muffler.InitialCellCount : 0;
 
     public override int GetPieceCount() => muffler.CurrentCellCount;
@@ -16,7 +16,7 @@ public class MufflerObjective : Objective
     protected override void FindScoreCells(List<PointI> workCells, List<PointI> targetCells, DestroyType dType, Dictionary<PointI, AutoPlay.Score> scores) =>
         ScoreAll(muffler.GetHitCells(workCells, targetCells, dType), scores);
 
-    /// <summary>Any one cell of each muffler to which no butterfly is on its way.</summary>
+    /// <summary>Finds the targets: a random cell of each muffler to which no butterfly is flying.</summary>
     protected override void FindTargets()
     {
         foreach (var cells in muffler.GetMufflerSets())

@@ -1,23 +1,23 @@
 namespace Varnok;
 
-/// <summary>Where a butterfly or a player should aim, and what a move is worth.</summary>
+/// <summary>The part of a goal that tells butterflies and the automatic player which cells to aim at, and what a move is worth.</summary>
 public abstract partial class Objective
 {
     readonly List<List<PointI>> targets = [];
 
-    /// <summary>What generators make that counts for it.</summary>
+    /// <summary>The kinds of pieces from generators that count for this goal.</summary>
     protected HashSet<SpawnTile> ObjectiveSpawnTile { get; } = [];
 
-    /// <summary>Butterflies aim at its cells even where a muffler lies over them.</summary>
+    /// <summary>Whether butterflies can aim at the goal's cells while a muffler covers them.</summary>
     public virtual bool HasTargetsUnderMuffler => false;
 
-    /// <summary>A butterfly that starts in that cell can do something for it.</summary>
+    /// <summary>Whether a butterfly that starts in this cell can help the goal.</summary>
     public virtual bool IsServedByButterflyFrom(PointI from) => true;
 
-    /// <summary>Setting off a bomb of that type counts for it.</summary>
+    /// <summary>Whether setting off a bomb of this type counts for the goal.</summary>
     public virtual bool IsTargetBomb(BombType bombType) => false;
 
-    /// <summary>Cells worth aiming at, the most wanted list first; valid until the next call.</summary>
+    /// <summary>Returns the cells to aim at, with the most important list first; the next call overwrites them.</summary>
     public List<List<PointI>> GetObjectiveTargets()
     {
         foreach (var list in targets) list.Clear();
@@ -25,10 +25,10 @@ public abstract partial class Objective
         return targets;
     }
 
-    /// <summary>The cells of a move that would advance it.</summary>
-    /// <param name="workCells">What the move works on.</param>
-    /// <param name="targetCells">What it destroys.</param>
-    /// <param name="scores">Is emptied, filled and given back.</param>
+    /// <summary>Finds the cells of a move that would help the goal, with their scores.</summary>
+    /// <param name="workCells">The cells where the move happens.</param>
+    /// <param name="targetCells">The cells that the move would hit.</param>
+    /// <param name="scores">The dictionary to fill, which is emptied first and returned.</param>
     public Dictionary<PointI, AutoPlay.Score> GetScoreCells(
         List<PointI> workCells, List<PointI> targetCells, DestroyType dType, Dictionary<PointI, AutoPlay.Score> scores)
     {
@@ -54,26 +54,26 @@ public abstract partial class Objective
         foreach (var cell in cells) scores[cell] = AutoPlay.Score.Objective;
     }
 
-    /// <summary>What a hit on the piece is worth.</summary>
+    /// <summary>Returns what a hit on the piece is worth.</summary>
     protected virtual AutoPlay.Score GetScoreType(Tile tile) => AutoPlay.Score.None;
 
-    /// <summary>A piece that is seen in an overlay has to be set free first, so a hit there is worth less.</summary>
+    /// <summary>Returns the score for a hit. A piece inside an overlay must be freed first, so the hit is worth less.</summary>
     protected static AutoPlay.Score ScoreOf<T>(Tile tile) where T : Tile =>
         tile is T ? AutoPlay.Score.Objective : Shows<T>(tile) ? AutoPlay.Score.Destory : AutoPlay.Score.None;
 
-    /// <summary>The tile is an overlay in which a piece of that class is seen.</summary>
+    /// <summary>Whether the tile is an overlay with a visible piece of this class inside.</summary>
     protected static bool Shows<T>(Tile tile) where T : Tile =>
         tile is ContainableOverlayTile overlay && overlay.GetContainTile(recursive: true, seeThrough: false) is T;
 
-    /// <summary>For kinds that gain by hits on other pieces than their own.</summary>
+    /// <summary>Scores the target cells that a move hits, for goals that are helped by hits on other pieces than their own.</summary>
     protected void CalculateScoreWithObjectiveTargets(List<PointI> cells, Dictionary<PointI, AutoPlay.Score> scores) =>
         ScoreAll(GetObjectiveTargets().SelectMany(list => list).Where(cells.Contains), scores);
 
-    /// <summary>Adds each cell with <see cref="AddTarget(Tile, int)"/>.</summary>
+    /// <summary>Adds the goal's targets with <see cref="AddTarget(Tile, int)"/>.</summary>
     protected abstract void FindTargets();
 
-    /// <summary>Only a piece that rests and that nobody holds is a target.</summary>
-    /// <param name="priority">0 is the most wanted.</param>
+    /// <summary>Adds a piece as a target, if it rests and nobody holds its cell.</summary>
+    /// <param name="priority">The priority of the target; 0 is the highest.</param>
     protected void AddTarget(Tile tile, int priority = 0)
     {
         if (tile.IsKindOfIdleState() && tile.IsActive() && !Grid.IsLocked(tile.Cell)) AddTarget(tile.Cell, priority);
@@ -85,7 +85,7 @@ public abstract partial class Objective
         targets[priority].Add(cell);
     }
 
-    /// <summary>Of a large piece, random free cells: no more than the hits that it still takes.</summary>
+    /// <summary>Adds random free cells of a large piece as targets, at most as many as the hits it still takes.</summary>
     protected void AddTargetCells(Tile tile, int hitsLeft, int priority = 0)
     {
         if (!tile.IsKindOfIdleState() || !tile.IsActive()) return;

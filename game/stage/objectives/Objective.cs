@@ -4,7 +4,7 @@ delegate Objective ObjectiveMaker();
 
 public record struct ObjectiveResult(ObjectiveInfo Info, bool IsCompleted, int RemainCount);
 
-/// <summary>Something to collect or to break. A stage is won when all its objectives are complete.</summary>
+/// <summary>A goal of a stage, such as pieces to collect or destroy. The stage is won when all its goals are reached.</summary>
 public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
 {
     readonly Changed changedMsg = new();
@@ -23,28 +23,28 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
 
     public ObjectiveInfo Info { get; private set; }
 
-    /// <summary>Once true it stays so.</summary>
+    /// <summary>Whether the goal has been reached; it stays so, whatever happens later.</summary>
     public bool IsCompleted { get; private set; }
     public int ObjectiveCount { get; protected set; }
     public int CollectedCount { get; protected set; }
 
-    /// <summary>Its pieces that the present scene held when it began.</summary>
+    /// <summary>The number of the goal's pieces that were on the board when the current scene began.</summary>
     public int SceneTotalObjectiveCount { get; private set; }
     public int SceneIndex { get; private set; }
 
-    /// <summary>As the panel shows it.</summary>
+    /// <summary>The number that is still missing, as the panel shows it.</summary>
     public int RemainCount => Math.Max(0, ObjectiveCount - CollectedCount);
     public float Progress => ObjectiveCount > 0 ? Math.Clamp((float)CollectedCount / ObjectiveCount, 0, 1) : 1;
     public ObjectiveResult Result => new(Info, IsCompleted, RemainCount);
     public Sprite? Sprite { get; private set; }
 
-    /// <summary>Its place on the panel; none when there is no panel.</summary>
+    /// <summary>The goal's place on the panel; null when there is no panel.</summary>
     public ObjectiveItem? TargetItem { get; private set; }
 
-    /// <summary>Nothing is left to do for it in the scenes that are played so far.</summary>
+    /// <summary>Whether nothing is left to do for the goal in the scenes up to the current one.</summary>
     public virtual bool IsCompletedOnScene => IsCompleted || GetSceneObjectiveCount(FindOptions.WithoutNextSceneArea) == 0;
 
-    /// <summary>On the way to the next scene, ice creams come first.</summary>
+    /// <summary>Whether ice creams should be led out before this goal lets the next scene begin.</summary>
     public virtual bool CanWaitForIcecream => false;
 
     protected bool IsLastScene => StageData.Scenes.Count == SceneIndex + 1;
@@ -52,7 +52,7 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
     public static Objective Create(ObjectiveType type) =>
         Makers<ObjectiveType, ObjectiveMaker>.Find(type)?.Invoke() ?? throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such objective");
 
-    /// <summary>The picture that stands for an objective.</summary>
+    /// <summary>Loads the picture that stands for a goal.</summary>
     public static Sprite? GetSprite(ObjectiveInfo info) => Resources.Load<Sprite>(info.ObjectiveType switch
     {
         ObjectiveType.Color => $"Tile/Color_{(TileColor)info.ObjectiveColor}",
@@ -62,24 +62,24 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
         _ => $"Tile/{info.ObjectiveType.ToString().ToLowerInvariant()}"
     });
 
-    /// <summary>As far as it can be said now, with pieces that are on their way.</summary>
+    /// <summary>Returns the progress from 0 to 1, including pieces that are still flying to the panel.</summary>
     public virtual float GetPieceProgress() => Progress;
 
-    /// <summary>Pieces still missing, those on their way not counted.</summary>
+    /// <summary>Returns the number of missing pieces, without those that are still flying to the panel.</summary>
     public virtual int GetPieceCount() => RemainCount;
 
-    /// <summary>How much of what the present scene held is gone.</summary>
+    /// <summary>Returns the progress in the current scene, from 0 to 1.</summary>
     public virtual float GetCurrentSceneProgress() =>
         SceneTotalObjectiveCount == 0 ? 1 : 1 - (float)GetSceneObjectiveCount(FindOptions.None) / SceneTotalObjectiveCount;
 
-    /// <summary>Pieces on the board that count for it.</summary>
+    /// <summary>Returns how many pieces on the board count for this goal.</summary>
     public virtual int GetSceneObjectiveCount(FindOptions options) => 0;
 
     protected override bool OnSetup(ObjectiveInfo info)
     {
         Info = info;
         SetCounts();
-        // Nobody waits for the end of what needs nothing.
+        // A goal that needs nothing is reached from the start, without a message.
         IsCompleted = RemainCount == 0;
         Sprite = GetSprite(info);
         TargetItem = ObjectiveItem.Spawn(this);
@@ -95,7 +95,7 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
         CleanupTargets();
     }
 
-    /// <summary>The counts at the start. Kinds that read theirs off the board override it, and call <see cref="Recount"/> at each change.</summary>
+    /// <summary>Sets the numbers at the start. Goals that count the board override it, and call <see cref="Recount"/> later.</summary>
     protected virtual void SetCounts()
     {
         ObjectiveCount = Info.ObjectiveValue;
@@ -109,7 +109,7 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
         UpdateObjective();
     }
 
-    /// <summary>One more; what comes after the last doesn't count.</summary>
+    /// <summary>Counts one more piece; does nothing when the goal has been reached.</summary>
     protected void Count()
     {
         if (IsCompleted) return;
@@ -117,7 +117,7 @@ public abstract partial class Objective : ResettableEntity<ObjectiveInfo>
         UpdateObjective();
     }
 
-    /// <summary>Tells of new counts; of the end first, when they reach it.</summary>
+    /// <summary>Sends a message about new numbers, and before it one that the goal is reached, if it is.</summary>
     protected void UpdateObjective()
     {
         if (!IsCompleted && CollectedCount >= ObjectiveCount)

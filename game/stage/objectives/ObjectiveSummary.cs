@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>How the two goals that dialogs show stand; one that the stage lacks has no type.</summary>
+/// <summary>The results of the two goals that dialogs show. One that the stage doesn't have is of type None.</summary>
 public readonly record struct ObjectiveSummary(ObjectiveResult First, ObjectiveResult Second)
 {
     public static ObjectiveSummary OfPlay()

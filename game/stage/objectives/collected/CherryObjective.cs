@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Cherries to find in cotton. Butterflies know where they are; no move is scored for them, since nobody sees them.</summary>
+/// <summary>A goal to find cherries in cotton. Butterflies know where they are, but moves get no score, as nobody sees them.</summary>
 public class CherryObjective : FlyingPieceObjective<CherryTile>
 {
     protected override void FindTargets()

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>An objective whose pieces fly to the panel; only their arrival counts.</summary>
+/// <summary>A goal whose pieces fly to the panel and count when they arrive.</summary>
 public abstract class CollectableObjective : Objective
 {
     static readonly CompleteReserved completeReservedMsg = new();
@@ -8,15 +8,15 @@ public abstract class CollectableObjective : Objective
     readonly List<ObjectiveCollectingEffect> flights = [];
     readonly List<string> collectSounds = [];
 
-    /// <summary>With the pieces in flight the objective is met.</summary>
+    /// <summary>Sent when the goal will be reached with the pieces that are still flying.</summary>
     public class CompleteReserved : MessageBase;
 
     public int CollectedAndWaitingCount => CollectedCount + flights.Count;
 
-    /// <summary>One blow may send more pieces than are needed.</summary>
+    /// <summary>Whether the goal is reached once all flying pieces have arrived. One hit may send more than are needed.</summary>
     public bool IsCompleteReserved => CollectedAndWaitingCount >= ObjectiveCount;
 
-    /// <summary>Some objective lets the piece fly to the panel.</summary>
+    /// <summary>Whether any goal collects the piece, which then flies to the panel.</summary>
     public static bool IsAnyCollecting(Tile tile)
     {
         foreach (var objective in EntitySystem.Enumerable<CollectableObjective>())
@@ -25,13 +25,13 @@ public abstract class CollectableObjective : Objective
         return false;
     }
 
-    /// <summary>The piece will fly, so it shows no destruction.</summary>
+    /// <summary>Whether this goal collects the piece, which then flies to the panel instead of being seen to break.</summary>
     public virtual bool IsCollectingTile(Tile tile) => IsObjectiveTile(tile) && IsTaking(tile.OrderEntity);
 
     public bool IsCollecting() => flights.Count > 0;
     public int GetWaitingEffectsCount() => flights.Count;
 
-    /// <summary>Something that this one has set free is in flight.</summary>
+    /// <summary>Whether something that this hit has freed is still flying.</summary>
     public bool CheckOrderEntities(EntityBase orderEntity)
     {
         foreach (var flight in flights)
@@ -45,18 +45,18 @@ public abstract class CollectableObjective : Objective
 
     protected abstract bool IsObjectiveTile(Tile tile);
 
-    /// <summary>One of them is heard at each arrival.</summary>
+    /// <summary>Adds a sound. One of them is chosen at random each time when a piece arrives.</summary>
     protected void AddCollectSound(string name) => collectSounds.Add(name);
 
-    /// <param name="name">With {0} for the numbers from 1 on.</param>
+    /// <param name="name">The name of the sounds, with {0} in place of their numbers, which begin at 1.</param>
     protected void AddCollectSound(string name, int number)
     {
         for (var i = 1; i <= number; i++) AddCollectSound(string.Format(name, i));
     }
 
-    /// <summary>Lets a piece fly to the panel; false when it isn't needed.</summary>
-    /// <param name="offset">From the cell's centre, in world units.</param>
-    /// <param name="sprite">What flies, and <paramref name="fxName"/> what follows it, where they are not those of the panel's item.</param>
+    /// <summary>Lets a piece fly to the panel. Returns false when the goal doesn't need it.</summary>
+    /// <param name="offset">The distance from the centre of the cell, in world units.</param>
+    /// <param name="sprite">The picture that flies, followed by the effect <paramref name="fxName"/>; null for those of the panel.</param>
     protected bool Collect(PointI cell, EntityBase? orderEntity, Vector3 offset = default, Sprite? sprite = null, string? fxName = null)
     {
         if (!IsTaking(orderEntity)) return false;
@@ -78,7 +78,7 @@ public abstract class CollectableObjective : Objective
         base.OnCleanup();
     }
 
-    /// <summary>Whatever one blow sets free flies together, also beyond the target.</summary>
+    /// <summary>Whether the goal still takes pieces. All that one hit has freed fly together, even when fewer are needed.</summary>
     bool IsTaking(EntityBase? orderEntity) => !IsCompleteReserved || orderEntity != null && CheckOrderEntities(orderEntity);
 
     [Handler]

@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>Collect pieces of one colour.</summary>
+/// <summary>A goal to collect pieces of one colour.</summary>
 public class ColorObjective : CollectableObjective
 {
     public TileColor ObjectiveColor { get; private set; }
 
     public override bool CanWaitForIcecream => true;
 
-    /// <summary>The effect that follows a flying piece of the colour.</summary>
+    /// <summary>Returns the effect that follows a flying piece of the colour.</summary>
     public static string GetTrail(TileColor color) => "FX/Template/FX_block_" + color switch
     {
         TileColor.Red => "red",
@@ -17,7 +17,7 @@ public class ColorObjective : CollectableObjective
         _ => "blue"
     } + "_get";
 
-    /// <summary>New pieces of the colour keep falling in, so the last scene is done only when the objective is.</summary>
+    /// <summary>Counts the colour's pieces on the board; in the last scene what is still missing, as new ones keep falling in.</summary>
     public override int GetSceneObjectiveCount(FindOptions options)
     {
         if (IsLastScene) return RemainCount;
@@ -40,13 +40,13 @@ public class ColorObjective : CollectableObjective
 
     protected override bool IsObjectiveTile(Tile tile) => tile is ColorTile colorTile && colorTile.TileColor == ObjectiveColor;
 
-    /// <summary>One that is seen in an overlay has to be set free first.</summary>
+    /// <summary>Returns the score for a hit. A piece inside an overlay must be freed first, so the hit is worth less.</summary>
     protected override AutoPlay.Score GetScoreType(Tile tile) =>
         IsObjectiveTile(tile) ? AutoPlay.Score.Objective
         : tile is ContainableOverlayTile overlay && overlay.ContainsColorTile(ObjectiveColor) ? AutoPlay.Score.Destory
         : AutoPlay.Score.None;
 
-    /// <summary>Bare pieces before those in ice and under pins.</summary>
+    /// <summary>Finds the targets: first free pieces, then those in ice and under pins.</summary>
     protected override void FindTargets()
     {
         foreach (var tile in EntitySystem.Enumerable<ColorTile>())

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Counts the small things that a piece of two by two cells holds. Each flies off from the place where it lay.</summary>
+/// <summary>A goal to collect the things inside pieces of two by two cells. Each flies off from its own place.</summary>
 public abstract class ContentsObjective<T> : CollectableObjective where T : Tile
 {
     static readonly PointI[] square = [new(0, 0), new(0, 1), new(1, 0), new(1, 1)];
@@ -9,7 +9,7 @@ public abstract class ContentsObjective<T> : CollectableObjective where T : Tile
         Grid.GetTiles<T>(recursive: true, options).Sum(tile =>
             ((tile as ContainableOverlayTile)?.GetContainTile(recursive: true, seeThrough: true) ?? tile) is T holder ? GetRemaining(holder) : 0);
 
-    /// <summary>Each cell of a move scores for the square of which it is the top left corner.</summary>
+    /// <summary>Scores each cell that a move hits, together with the three cells right of it, below it and between these.</summary>
     protected override void FindScoreCells(List<PointI> workCells, List<PointI> targetCells, DestroyType dType, Dictionary<PointI, AutoPlay.Score> scores)
     {
         foreach (var cell in targetCells)
@@ -19,10 +19,10 @@ public abstract class ContentsObjective<T> : CollectableObjective where T : Tile
 
     protected abstract int GetRemaining(T holder);
 
-    /// <summary>Lets fly what the hit has taken out of the piece.</summary>
+    /// <summary>Lets the things fly to the panel that a hit has taken out of the piece.</summary>
     protected abstract void CollectFrom(T holder, Tile.DestroyMessageBase hit);
 
-    /// <summary>From the middle of the top left cell to a place that is given from the middle of the piece, in world units.</summary>
+    /// <summary>Converts a position within a piece to a distance from its top left cell, in world units.</summary>
     protected static Vector3 OffsetOf(T holder, Vector2 place) => Coordinates.CellToWorld(holder.GetViewAdjustVector()) + new Vector3(place, 0);
 
     protected override bool OnSetup(ObjectiveInfo info)
@@ -31,7 +31,7 @@ public abstract class ContentsObjective<T> : CollectableObjective where T : Tile
         return base.OnSetup(info);
     }
 
-    /// <summary>The empty piece itself never flies.</summary>
+    /// <summary>The piece itself is never collected, only what is inside.</summary>
     protected override bool IsObjectiveTile(Tile tile) => false;
     protected override AutoPlay.Score GetScoreType(Tile tile) => ScoreOf<T>(tile);
 
@@ -46,7 +46,7 @@ public abstract class ContentsObjective<T> : CollectableObjective where T : Tile
         if (msg is { Tile: T holder, StillAlive: true }) CollectFrom(holder, msg);
     }
 
-    /// <summary>The last things don't wait for the piece to fade.</summary>
+    /// <summary>Collects the last things at once, before the empty piece has faded.</summary>
     [Handler]
     void Handler(Tile.DestroyBegined msg)
     {

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Pieces of one class fly to the panel whole when their last level is broken.</summary>
+/// <summary>A goal to collect pieces of one class, which fly to the panel when their last level is destroyed.</summary>
 public abstract class FlyingPieceObjective<T> : CollectableObjective where T : Tile
 {
     public override int GetSceneObjectiveCount(FindOptions options) => Grid.GetTileCount<T>(recursive: true, options);

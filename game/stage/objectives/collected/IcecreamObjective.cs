@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Ice creams to lead to their vents. It also says when a generator may let another one in.</summary>
+/// <summary>A goal to lead ice creams to their vents. It also decides when a generator may make another one.</summary>
 public class IcecreamObjective : FlyingPieceObjective<IcecreamTile>
 {
     readonly HashSet<PointI> pathTiles = [];
@@ -8,10 +8,10 @@ public class IcecreamObjective : FlyingPieceObjective<IcecreamTile>
     [Injection] readonly Gravity gravity = null!;
     float nextSpawnableTime;
 
-    /// <summary>The target lists, the most wanted first.</summary>
+    /// <summary>The priorities of targets, highest first.</summary>
     enum Obstacle { Overlay, OnTheWay, BehindPortal, WireOfIron }
 
-    /// <summary>No more come than are still needed, and than may be on the board together.</summary>
+    /// <summary>Whether a new ice cream may come: only as many as are still needed, and as the stage allows on the board at once.</summary>
     public bool IsSpawnableIcecream()
     {
         if (!TimeEx.HasCome(nextSpawnableTime)) return false;
@@ -51,11 +51,11 @@ public class IcecreamObjective : FlyingPieceObjective<IcecreamTile>
                 AddWayDown(tile.Cell);
     }
 
-    /// <summary>What stands between an ice cream and the edge, as far as the first piece that doesn't fall.</summary>
+    /// <summary>Adds the pieces between an ice cream and the edge as targets, up to the first one that can't fall.</summary>
     void AddWayDown(PointI cell)
     {
         var obstacle = Obstacle.OnTheWay;
-        // Gravity and portals may lead in a circle.
+        // The path ends when it comes back to a cell, as gravity and portals may lead in a circle.
         for (pathTiles.Clear(); pathTiles.Add(cell);)
         {
             var next = cell + gravity.GetGravityDir(cell);

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Counts pieces of one class the moment they are destroyed; a hit that only takes a level doesn't count.</summary>
+/// <summary>A goal that counts pieces of one class when they are destroyed; hits that only take a level don't count.</summary>
 public abstract class DirectObjective<T> : Objective where T : Tile
 {
     public override int GetSceneObjectiveCount(FindOptions options) => Grid.GetTileCount<T>(true, options);

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Puddings to eat. A tray counts for nothing itself, but it holds three.</summary>
+/// <summary>A goal to eat puddings. A tray doesn't count itself, but contains three of them.</summary>
 public class PuddingObjective : DirectObjective<PuddingTile>
 {
     public override int GetSceneObjectiveCount(FindOptions options) =>
