@@ -4,7 +4,7 @@ using Varnok.Model;
 
 namespace Varnok;
 
-/// <summary>What only stage files have: maps by cell, as one flat array in which cells and values take turns.</summary>
+/// <summary>Reads and writes the special values of stage files, such as maps whose cells and values alternate in one flat array.</summary>
 static class CellForm
 {
     public static void CellMap<T>(this SavedMembers file, string key, Dictionary<PointI, T> map, SavedMembers.Record<T> value, bool isRequired = true)
@@ -49,14 +49,14 @@ static class CellForm
         value = found!;
     }
 
-    /// <summary>An enumeration, whether or not it names the number.</summary>
+    /// <summary>Reads or writes an enumeration as a number, even one that it doesn't define.</summary>
     public static void Number<T>(SavedMembers file, ref T value) where T : struct, Enum
     {
         file.Writer?.ValueEnumInt(value);
         file.Reader?.ValueEnumInt(out value);
     }
 
-    /// <summary>Also numbers in quotes.</summary>
+    /// <summary>Reads a number that may stand in quotes, and writes it without.</summary>
     public static void Lenient(SavedMembers file, ref int value)
     {
         file.Writer?.Value(value);
@@ -66,7 +66,7 @@ static class CellForm
         file.Reader.DropValue();
     }
 
-    /// <summary>A value that is an object.</summary>
+    /// <summary>Reads or writes a value that is an object.</summary>
     public static void Item<T>(this SavedMembers file, ref T value, SavedMembers.Record<T> members) where T : new()
     {
         file.Writer?.StartObject();
@@ -77,7 +77,7 @@ static class CellForm
         file.Reader?.EndObject();
     }
 
-    /// <summary>A value that is an array. Its items stand in it one after the other, whatever each consists of.</summary>
+    /// <summary>Reads or writes a value that is an array, whose items follow one another, each in its own form.</summary>
     public static SavedMembers.Record<List<T>> ListOf<T>(SavedMembers.Record<T> item) where T : new() => (file, ref list) =>
     {
         file.Writer?.StartArray();

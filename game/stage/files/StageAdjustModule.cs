@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Changes that the server makes to stages, as of the last login: other moves, colours, counts or another file for a main stage,
-/// and other objectives for a file.
+/// Applies the changes to stages that the server has sent at the last login: other moves, colours, numbers or another file for a main
+/// stage, and other goals for a file.
 /// </summary>
 public class StageAdjustModule : Module
 {
@@ -11,7 +11,7 @@ public class StageAdjustModule : Module
     public List<StageAdjustRow> StageAdjustRows { get; private set; } = [];
     public List<StageFixRow> StageFixRows { get; private set; } = [];
 
-    /// <summary>For main stages only.</summary>
+    /// <summary>Applies the server's changes to a main stage.</summary>
     public void AdjustStage(int stageNumber, StageFile file)
     {
         if (StageAdjustRows.Find(row => row.StageNumber == stageNumber) is not { } row) return;
@@ -22,7 +22,7 @@ public class StageAdjustModule : Module
             file.Objectives[i] = file.Objectives[i] with { ObjectiveValue = counts[i] };
     }
 
-    /// <summary>A row that would leave the stage without objectives, or with one that the game does not know, is left out.</summary>
+    /// <summary>Replaces the goals of a file, unless the new ones are missing or unknown to this version of the game.</summary>
     public void FixStage(string path, StageFile file)
     {
         if (StageFixRows.Find(row => path.Equals(row.Id, StringComparison.OrdinalIgnoreCase)) is not { } row) return;
@@ -36,7 +36,7 @@ public class StageAdjustModule : Module
         else LogSystem.Warning($"The server's objectives for {path} can't be played");
     }
 
-    /// <summary>For the rest of the run; the table's own file stays when the new one is of no use.</summary>
+    /// <summary>Replaces the file of a main stage until the game ends. If the new file can't be played, the old one stays.</summary>
     static void ReplaceFile(int stageNumber, string file)
     {
         if (GameDB.StageTable.Rows.Find(row => row.Group == StagePlayInfo.MAIN_GROUP && row.StageNumber == stageNumber) is not { } stage) return;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The stage that is being played: its layout, colours and rules. First of a play's services.</summary>
+/// <summary>The layout, colours and rules of the stage that is being played. It is set up before the other objects of the stage.</summary>
 public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
 {
     const int STAND_IN_TARGET = 30;
@@ -13,7 +13,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
     StageFile file = new();
     int usedButterflyCountAtStart;
 
-    /// <summary>Another number of colours is in use.</summary>
+    /// <summary>Sent when another number of colours is used.</summary>
     public class UsableColorChanged : MessageBase;
 
     public StagePlayInfo PlayInfo { get; private set; } = new();
@@ -35,7 +35,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
 
     public bool Setup(StagePlayInfo playInfo) => Setup(playInfo, StageFile.Load(playInfo, noDetail: false) ?? MakeStandIn(playInfo));
 
-    /// <summary>For a stage that stands in no file.</summary>
+    /// <summary>Sets up the stage from a description that doesn't come from a file of the game.</summary>
     public bool Setup(StagePlayInfo playInfo, StageFile stageFile)
     {
         BeginSetup();
@@ -57,19 +57,19 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
         new UsableColorChanged().Dispatch();
     }
 
-    /// <summary>Groups count from 1.</summary>
+    /// <summary>Returns the colour of a group, counted from 1.</summary>
     public static TileColor ColorOfGroup(int group) => colors[group - 1];
 
-    /// <summary>Of a group whose colour is in use.</summary>
+    /// <summary>Returns the colour of a group, counted from 1, which must be one that the stage uses.</summary>
     public TileColor GetGroupColor(int group) => usableColors[group - 1];
     public TileColor RandomPickUsableTileColor() => usableColors[EngineRandom.Range(0, usableColors.Count)];
     public TileColor PickUsableTileColorByColorOrder() => usableColors[0];
 
-    /// <summary>Not a cell of the stage.</summary>
+    /// <summary>Whether the cell doesn't belong to the stage.</summary>
     public bool IsBlocked(PointI cell) => !cells.Contains(cell);
     public bool IsMufflerCell(PointI cell) => mufflerCells.Contains(cell);
 
-    /// <param name="cell">One of <see cref="Cells"/>; the next three ask only for cells of their type.</param>
+    /// <param name="cell">One of <see cref="Cells"/>. For the next three methods, it must also have their type.</param>
     public CellType GetCellType(PointI cell) => file.CellTypes[cell];
     public TileColor GetCellColor(PointI cell) => file.ColorInfo[cell];
     public BombType GetBombType(PointI cell) => file.BombInfo[cell];
@@ -85,11 +85,11 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
     public MagicianHatInfo? GetMagicianHatInfo(PointI cell) => file.MagicianHatInfos.GetValueOrDefault(cell);
     public bool ExistCell(CellType cellType) => file.CellTypes.ContainsValue(cellType);
 
-    /// <summary>None when the generator follows no programme.</summary>
+    /// <summary>Returns the programme of a generator; null when it has none.</summary>
     public SpawnInfo? GetSpawnInfo(PointI cell) =>
         file.SpawnIndex.TryGetValue(cell, out var index) && index >= 0 && index < file.SpawnInfos.Count ? file.SpawnInfos[index] : null;
 
-    /// <summary>Adds all cells of that type to the list.</summary>
+    /// <summary>Adds all cells of a type to the list.</summary>
     public void GetCells(CellType type, List<PointI> list, bool clearList, bool withoutOverlayTiles)
     {
         if (clearList) list.Clear();
@@ -106,7 +106,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
         mufflerCells.Clear();
     }
 
-    /// <summary>A plain board. Where it stands in for a stage of the game, it can be won.</summary>
+    /// <summary>Makes a plain board for a stage whose file can't be read, with a goal if players need to win the stage.</summary>
     static StageFile MakeStandIn(StagePlayInfo playInfo)
     {
         EngineConsole.Warning("기본 스테이지 로드");
@@ -123,7 +123,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
         return file;
     }
 
-    /// <summary>Cherries that have no cell of their own hide under cotton.</summary>
+    /// <summary>Hides cherries under random pieces of cotton, when the stage file has fewer cells for them than the goal needs.</summary>
     void PlaceRandomCherries()
     {
         for (var i = 0; i < file.Objectives.Count; i++)

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>What those who make stages need.</summary>
+/// <summary>The part of a stage file with methods for tools that make and change stages.</summary>
 public partial class StageFile
 {
-    /// <summary>A full board with one scene.</summary>
+    /// <summary>Makes a full board with one scene.</summary>
     public static StageFile NewFile()
     {
         var file = new StageFile { Size = Coordinates.SceneSize, UsableColorCount = 6, MaxActionCount = 99, IcecreamSpawnMax = 3 };
@@ -11,7 +11,7 @@ public partial class StageFile
         return file;
     }
 
-    /// <summary>Random pieces everywhere.</summary>
+    /// <summary>Fills the board with random pieces.</summary>
     public void FillBoard()
     {
         for (var x = 0; x < Size.x; x++)
@@ -27,7 +27,7 @@ public partial class StageFile
         if (Coordinates.IsInside(Size, cell) && !Cells.Contains(cell)) Cells.Add(cell);
     }
 
-    /// <summary>What else is known of the cell stays.</summary>
+    /// <summary>Removes a cell from the board. All other data about the cell stays in the file.</summary>
     public void RemoveCell(PointI cell) => Cells.Remove(cell);
 
     public PointI GetGravity(PointI cell) => Gravity.GetValueOrDefault(cell, PointI.Bottom);
@@ -37,7 +37,7 @@ public partial class StageFile
         if (Coordinates.IsInside(Size, cell)) Gravity[cell] = gravity;
     }
 
-    /// <summary>Leaves overlays, gimmicks, gravity and generators.</summary>
+    /// <summary>Removes the piece of a cell, but not its overlays, gimmicks, gravity and generators.</summary>
     public void ClearTile(PointI cell)
     {
         CellTypes.Remove(cell);
@@ -67,7 +67,7 @@ public partial class StageFile
         GroupInfo[cell] = group;
     }
 
-    /// <param name="locked">Boosters are placed elsewhere as long as there is room.</param>
+    /// <param name="locked">True to keep boosters from being placed here as long as there is room elsewhere.</param>
     public void SetTileRandom(PointI cell, bool locked) => SetTile(cell, locked ? CellType.FilledLock : CellType.Filled, 0);
 
     public void SetTileEmpty(PointI cell) => SetTile(cell, CellType.Empty, 0);
@@ -87,7 +87,7 @@ public partial class StageFile
     public void RemoveGimmick(PointI cell, GimmickType gimmickType, bool removeEmptyList) =>
         Remove(Gimmicks, cell, gimmick => gimmick.Type == gimmickType, removeEmptyList);
 
-    /// <summary>In place of one of the same kind.</summary>
+    /// <summary>Adds a gimmick to a cell, in place of one of the same type.</summary>
     public void AddGimmick(PointI cell, GimmickType gimmickType)
     {
         RemoveGimmick(cell, gimmickType, false);
@@ -99,7 +99,7 @@ public partial class StageFile
     public void RemoveOverlayTile(PointI cell, OverlayTileType overlayTileType, bool removeEmptyList) =>
         Remove(OverlayTiles, cell, overlay => overlay.Type == overlayTileType, removeEmptyList);
 
-    /// <summary>In place of one of the same kind.</summary>
+    /// <summary>Adds an overlay to a cell, in place of one of the same type.</summary>
     public void AddOverlayTile(PointI cell, OverlayTileType overlayTileType, int level)
     {
         RemoveOverlayTile(cell, overlayTileType, false);

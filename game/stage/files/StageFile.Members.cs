@@ -3,7 +3,7 @@ using Varnok.Model;
 
 namespace Varnok;
 
-/// <summary>One list of members serves reading and writing. They are found only in this order.</summary>
+/// <summary>The part of a stage file that reads and writes it. One list of members, whose order the file must have, serves both.</summary>
 public partial class StageFile
 {
     public void Deserialize(string json, bool noDetail)
@@ -38,7 +38,7 @@ public partial class StageFile
         Board(new());
     }
 
-    /// <summary>What the dialogs before a play need to know.</summary>
+    /// <summary>Reads or writes the members that the dialogs before a stage need.</summary>
     void Head(SavedMembers file)
     {
         file.Required("Size", ref Size);
@@ -124,7 +124,7 @@ public partial class StageFile
         file.Required("Out", ref portal.Out);
     }
 
-    /// <summary>Two numbers in a row, without names.</summary>
+    /// <summary>Reads or writes an overlay as two numbers in a row, without names.</summary>
     static void Overlay(SavedMembers file, ref OverlayTileInfo overlay)
     {
         CellForm.Number(file, ref overlay.Type);

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Varnok;
 
-/// <summary>The description of a stage, as its file holds it.</summary>
+/// <summary>The description of a stage, as it is saved in a file.</summary>
 public partial class StageFile
 {
     public PointI Size;
@@ -12,32 +12,32 @@ public partial class StageFile
     public bool SimpleGravityWave;
     public List<ObjectiveInfo> Objectives = [];
 
-    /// <summary>What belongs to the board; everything else is blocked.</summary>
+    /// <summary>The cells of the board; all others are blocked.</summary>
     public List<PointI> Cells = [];
     public List<PointI> SpawnCells = [];
     public List<PointI> VentCells = [];
     public List<SpawnInfo> SpawnInfos = [];
 
-    /// <summary>At least one after reading.</summary>
+    /// <summary>The scenes of the stage; there is at least one after reading.</summary>
     public List<SceneInfo> Scenes = [];
 
-    /// <summary>Where pieces fall that don't fall down.</summary>
+    /// <summary>The directions in which pieces fall, for cells where they don't fall down.</summary>
     public Dictionary<PointI, PointI> Gravity = [];
     public Dictionary<PointI, CellType> CellTypes = [];
     public Dictionary<PointI, SpawnType> SpawnTypes = [];
     public Dictionary<PointI, TileColor> ColorInfo = [];
     public Dictionary<PointI, BombType> BombInfo = [];
 
-    /// <summary>Colour groups count from 1.</summary>
+    /// <summary>The colour groups of cells, counted from 1.</summary>
     public Dictionary<PointI, int> GroupInfo = [];
     public Dictionary<PointI, int> LevelInfo = [];
     public Dictionary<PointI, PointI> DirectionInfo = [];
 
-    /// <summary>Which of <see cref="SpawnInfos"/> a generator follows.</summary>
+    /// <summary>The index of the programme in <see cref="SpawnInfos"/> that each generator follows.</summary>
     public Dictionary<PointI, int> SpawnIndex = [];
     public Dictionary<PointI, MagicianHatInfo> MagicianHatInfos = [];
 
-    /// <summary>In file order.</summary>
+    /// <summary>The overlays of each cell, in the order of the file.</summary>
     public Dictionary<PointI, List<OverlayTileInfo>> OverlayTiles = [];
     public Dictionary<PointI, List<GimmickInfo>> Gimmicks = [];
     public List<MufflerInfo> Mufflers = [];
@@ -46,13 +46,13 @@ public partial class StageFile
 
     public static bool Exists(string path) => Resources.Exists($"Level/{path}", typeof(TextResource));
 
-    /// <summary>Where a stage lies on the disk. A name with the extension is a path already.</summary>
+    /// <summary>Returns the path of a stage's file. A name that ends with ".json" is a path already.</summary>
     public static string PathOf(string name) => name.EndsWith(".json", StringComparison.Ordinal) ? name : $"Assets/Varnok/Resources/Level/{name}.json";
 
-    /// <summary>None, with a log line, when there is no such stage or it can't be read.</summary>
-    /// <param name="path">The file's name, without folder and extension.</param>
-    /// <param name="noDetail">Only sizes, counts and objectives.</param>
-    /// <param name="loadFromHdd">Below the working folder instead of the game's own resources.</param>
+    /// <summary>Loads a stage; null, with an error in the log, when it doesn't exist or can't be read.</summary>
+    /// <param name="path">The name of the file, without folder and extension.</param>
+    /// <param name="noDetail">Reads only sizes, numbers and goals.</param>
+    /// <param name="loadFromHdd">Reads the file from the disk below the working folder, not from the game's resources.</param>
     public static StageFile? Load(string path, bool noDetail, bool loadFromHdd)
     {
         var projectPath = PathOf(path);
@@ -76,7 +76,7 @@ public partial class StageFile
         }
     }
 
-    /// <summary>The file of a play, with what the server has changed about a main stage.</summary>
+    /// <summary>Loads the file for a game, with the server's changes if it is a main stage.</summary>
     public static StageFile? Load(StagePlayInfo info, bool noDetail)
     {
         var file = Load(info.StageFileName, noDetail, info.LoadFromHdd);

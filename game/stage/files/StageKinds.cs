@@ -1,8 +1,8 @@
 namespace Varnok;
 
-// All of these stand in stage files as numbers.
+// Stage files contain the values of these enumerations as numbers.
 
-/// <summary>What a cell holds when the stage begins.</summary>
+/// <summary>What a cell contains when the stage begins.</summary>
 public enum CellType
 {
     None,
@@ -37,7 +37,7 @@ public enum OverlayTileType { None, Pin, Ice, Cotton, Box }
 
 public enum GimmickType { None, Dye, Wire, Muffler }
 
-/// <summary>What a generator can produce. The colours stand in another order than in <see cref="TileColor"/>.</summary>
+/// <summary>What a generator can make. The colours are in another order than in <see cref="TileColor"/>.</summary>
 public enum SpawnTile
 {
     Color,
@@ -91,7 +91,7 @@ public enum SummonType
 
 public static class OverlayTileTypeEx
 {
-    /// <summary>Overlays of lower priority lie closer to the piece: ice directly on it, boxes around the ice.</summary>
+    /// <summary>Returns the order in which overlays are placed: ice directly around the piece, others around the ice.</summary>
     public static int GetPriority(this OverlayTileType type) => type switch
     {
         OverlayTileType.Ice => 1,

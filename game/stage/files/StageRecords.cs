@@ -5,7 +5,7 @@ public record struct ObjectiveInfo(ObjectiveType ObjectiveType, int ObjectiveCol
     public readonly string ObjectiveKey() => $"{ObjectiveType}{ObjectiveColor}";
 }
 
-/// <summary>One screen of a stage; they are played in order.</summary>
+/// <summary>One scene of a stage, which fills the screen. The scenes are played in order.</summary>
 public class SceneInfo
 {
     public PointI Origin;
@@ -27,7 +27,7 @@ public class MufflerInfo
     public List<PointI> Cells = [];
 }
 
-/// <summary>Pieces that fall into one cell leave at the other.</summary>
+/// <summary>The two cells of a portal: pieces that fall into one come out of the other.</summary>
 public class PortalInfo
 {
     public PointI In, Out;

@@ -19,19 +19,19 @@ public enum TutorialClearCondition
 
 public enum TutorialStartCondition { None, PlayableColorObjectiveNotExist }
 
-/// <summary>One step of a stage's lesson: what it lights up, says and allows.</summary>
+/// <summary>One step of a stage's lesson: what it highlights, says and allows.</summary>
 public class StageTutorialAction
 {
     const string RESOURCES_FOLDER = "/Resources/";
 
     public string Id = "", TemplateId = "", Name = "", Description = "";
 
-    /// <summary>Everything else is dark.</summary>
+    /// <summary>The cells that stay bright while everything else is darkened.</summary>
     public List<PointI> HighlightCells = [];
     public bool HighlightActionCount, HighlightObjectiveGroup, HighlightEraserButton, HighlightScissorsButton, HighlightHammerButton;
     public List<DirCell> Recommends = [];
 
-    /// <summary>The only cells that may be touched.</summary>
+    /// <summary>The only cells that the player can touch.</summary>
     public List<PointI> ControlCells = [];
     public bool ProhibitSwap, ProhibitBurst;
     public List<DirCell> Arrows = [];
@@ -43,23 +43,23 @@ public class StageTutorialAction
     public TutorialStartCondition StartCondition;
     public TutorialClearCondition Condition;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds after which the step ends by itself, for the condition Waiting.</summary>
     public float WaitingTime;
     public int WaitForScene;
     public float DelayBefore, DelayAfter;
 
-    /// <summary>Of a template: the stages that use it.</summary>
+    /// <summary>For a template, the ids of the stages that use it.</summary>
     public List<string> TemplateStages = [];
 
-    /// <summary>The direction is an index into one of the tables of <see cref="StageTutorialInfo"/>.</summary>
+    /// <summary>A cell and a direction, which is an index into one of the tables in <see cref="StageTutorialInfo"/>.</summary>
     public record struct DirCell(PointI Position, int Direction);
 
-    /// <summary>Sizes and places are cells.</summary>
+    /// <summary>A box with text. Sizes and positions are in cells.</summary>
     public record struct TextBox(string? Text, PointF Size, PointF Position);
 
     public record struct Image(string? SpritePath, PointF Size, PointF Position);
 
-    /// <summary>The tool that the player is to arm or to use.</summary>
+    /// <summary>The tool that the player must activate or use in this step.</summary>
     public ItemType Tool => Condition switch
     {
         TutorialClearCondition.SelectEraser or TutorialClearCondition.UseEraser => ItemType.Eraser,
@@ -70,16 +70,16 @@ public class StageTutorialAction
 
     public bool UsesTool => Condition is TutorialClearCondition.UseEraser or TutorialClearCondition.UseScissors or TutorialClearCondition.UseHammer;
 
-    /// <summary>What ends the step sets pieces in motion.</summary>
+    /// <summary>Whether the action that ends the step moves pieces on the board.</summary>
     public bool MovesBoard => UsesTool || Condition == TutorialClearCondition.Match;
 
-    /// <param name="path">Of a file below a folder "Resources".</param>
+    /// <param name="path">The path of a file below a folder named "Resources".</param>
     public static Sprite? GetSprite(string? path) =>
         path?.Split(RESOURCES_FOLDER, 2) is [_, var name] ? Resources.Load<Sprite>(name.Split('.')[0]) : null;
 
     public bool HasTemplate() => !string.IsNullOrEmpty(TemplateId);
 
-    /// <summary>A copy whose boxes and pictures can be changed; it shares the other lists.</summary>
+    /// <summary>Returns a copy whose text boxes and pictures can be changed; the other lists are shared.</summary>
     public StageTutorialAction Clone()
     {
         var copy = (StageTutorialAction)MemberwiseClone();
@@ -88,7 +88,7 @@ public class StageTutorialAction
         return copy;
     }
 
-    /// <summary>Takes the template's texts and pictures, and keeps its own places and sizes for them.</summary>
+    /// <summary>Takes over the texts and pictures of a template, but keeps their positions and sizes.</summary>
     public void ApplyTemplate(StageTutorialAction template)
     {
         for (var i = 0; i < Math.Min(TextBoxes.Count, template.TextBoxes.Count); i++)

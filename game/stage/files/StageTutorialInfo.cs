@@ -2,23 +2,23 @@ using Varnok.Model;
 
 namespace Varnok;
 
-/// <summary>The scripted lesson of a stage.</summary>
+/// <summary>The lesson of a stage, step by step.</summary>
 public class StageTutorialInfo
 {
-    /// <summary>The side of its cell on which an arrow stands.</summary>
+    /// <summary>The directions for arrows: the side of the cell on which the arrow is.</summary>
     public static readonly PointI[] DIRECTIONS = [PointI.Top, PointI.Bottom, PointI.Right, PointI.Left];
 
-    /// <summary>Where a hand or a hinted piece goes.</summary>
+    /// <summary>The directions for hands and hints: where the hand or piece moves; the first one stays in place.</summary>
     public static readonly PointI[] DIRECTIONS_WITH_CENTER = [PointI.Zero, .. DIRECTIONS];
 
-    /// <summary>Lessons or main stages that make this one needless.</summary>
+    /// <summary>The ids of lessons or main stages after which this lesson isn't needed any more.</summary>
     public List<string> ClearedStageId = [];
 
-    /// <summary>Also learned when the stage is lost.</summary>
+    /// <summary>Whether the lesson counts as learned even when the stage is lost.</summary>
     public bool TurnOver;
     public List<StageTutorialAction> Actions = [];
 
-    /// <summary>The cells with their directions, but for those whose direction the table lacks.</summary>
+    /// <summary>Returns the cells with their directions, without those whose direction isn't in the table.</summary>
     public static IEnumerable<(PointI Cell, PointI Dir)> Resolve(List<StageTutorialAction.DirCell> cells, PointI[] directions) =>
         from cell in cells where cell.Direction >= 0 && cell.Direction < directions.Length select (cell.Position, directions[cell.Direction]);
 

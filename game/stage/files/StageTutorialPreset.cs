@@ -3,7 +3,7 @@ using Varnok.Model;
 
 namespace Varnok;
 
-/// <summary>The templates from which steps of lessons take their texts and pictures.</summary>
+/// <summary>The templates from which the steps of lessons take their texts and pictures.</summary>
 public class StageTutorialPreset
 {
     const string TEMPLATES_PATH = "Assets/Varnok/Resources/Stage/StageEditorTutorialActionPreset.json";
@@ -12,7 +12,7 @@ public class StageTutorialPreset
 
     public static StageTutorialPreset? Load() => Parse(ResourcesEx.LoadText(TEMPLATES_PATH));
 
-    /// <summary>None, with a log line, when it can't be read. No text at all is a preset without templates.</summary>
+    /// <summary>Reads the templates; null, with an error in the log, when they can't be read. Without a text, the list is empty.</summary>
     public static StageTutorialPreset? Parse(string? json)
     {
         var preset = new StageTutorialPreset();
@@ -33,6 +33,6 @@ public class StageTutorialPreset
         }
     }
 
-    /// <summary>The first with that id.</summary>
+    /// <summary>Finds the first template with this id; null when there is none.</summary>
     public StageTutorialAction? FindTemplate(string id) => Templates.Find(template => template.Id == id);
 }

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Varnok;
 
 /// <summary>
-/// Marks the static method that makes what a stage file names by a value of an enumeration. A new kind of piece, overlay or
-/// objective is one new file with such a method.
+/// Marks a static method that makes the thing for a value in stage files, such as a type of cell. To add a new kind of piece, overlay
+/// or goal, write a class with such a method.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class MakesAttribute(object kind) : Attribute
@@ -12,9 +12,9 @@ public sealed class MakesAttribute(object kind) : Attribute
     public object Kind => kind;
 }
 
-/// <summary>All methods of the game that make things of one sort, by kind.</summary>
-/// <typeparam name="TKind">The enumeration of the stage files.</typeparam>
-/// <typeparam name="TMaker">What the methods look like.</typeparam>
+/// <summary>Finds the methods marked with <see cref="MakesAttribute"/> for one enumeration.</summary>
+/// <typeparam name="TKind">The enumeration whose values stand in the stage files.</typeparam>
+/// <typeparam name="TMaker">The delegate that matches the methods.</typeparam>
 static class Makers<TKind, TMaker> where TKind : struct, Enum where TMaker : Delegate
 {
     static readonly Dictionary<TKind, TMaker> makers = new(
@@ -24,6 +24,6 @@ static class Makers<TKind, TMaker> where TKind : struct, Enum where TMaker : Del
         where marker.Kind is TKind
         select KeyValuePair.Create((TKind)marker.Kind, method.CreateDelegate<TMaker>()));
 
-    /// <summary>None for a kind that no method makes.</summary>
+    /// <summary>Returns the method that makes this kind; null when there is none.</summary>
     public static TMaker? Find(TKind kind) => makers.GetValueOrDefault(kind);
 }

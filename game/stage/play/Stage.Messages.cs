@@ -2,45 +2,45 @@ namespace Varnok;
 
 public partial class Stage
 {
-    /// <summary>Used again for the next dispatch: handlers keep nothing of it.</summary>
+    /// <summary>Sent when the number of moves has changed. Handlers must not keep the message, as it is reused.</summary>
     public class ActionCountChanged : MessageBase
     {
         public int ActionCount, MaxActionCount;
 
-        /// <summary>Moves were given, not used.</summary>
+        /// <summary>True when moves were added, false when one was used.</summary>
         public bool UpdateDisplayOnly;
     }
 
-    /// <summary>The board has come to rest.</summary>
+    /// <summary>Sent when the board has come to rest.</summary>
     public class Stabled : MessageBase;
 
-    /// <summary>Something moves on a board that was at rest.</summary>
+    /// <summary>Sent when something begins to move on a board that was at rest.</summary>
     public class Unstabled : MessageBase;
 
     public class Finished : MessageBase
     {
         public int StageNumber;
 
-        /// <summary>False also when pieces in flight will still win it.</summary>
+        /// <summary>Whether all goals are reached; false even if pieces that are still flying will complete them.</summary>
         public bool IsCleared;
     }
 
-    /// <summary>A finished play goes on.</summary>
+    /// <summary>Sent when a finished stage continues, because the player has got more moves.</summary>
     public class Continue : MessageBase;
 
-    /// <summary>Every objective is met, or will be when the pieces in flight have landed.</summary>
+    /// <summary>Sent when all goals are reached, or will be when the flying pieces have arrived.</summary>
     public class ClearReserved : MessageBase;
     public class Paused : MessageBase;
     public class Resumed : MessageBase;
 
-    /// <summary>One more move is given.</summary>
+    /// <summary>Sent for each move that is added.</summary>
     public class ActionCountAdd : MessageBase;
     public class ActionCountAddEnded : MessageBase;
 
-    /// <summary>The pieces of a new board stand.</summary>
+    /// <summary>Sent when all pieces of a new board are in place.</summary>
     public class TileDeployed : MessageBase;
 
-    /// <summary>A new board is complete.</summary>
+    /// <summary>Sent when a new board is complete, with goals and generators.</summary>
     public class DeployFinished : MessageBase;
 
     public class DevForceFinish : MessageBase

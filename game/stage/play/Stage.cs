@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The running play: its moves, when its board is at rest, when it is over.</summary>
+/// <summary>The stage that is being played: knows the number of moves, whether the board rests, and whether the stage is over.</summary>
 public partial class Stage : EntityBase, IResettableEntity
 {
     const int TESTER_MOVES = 999;
@@ -16,7 +16,7 @@ public partial class Stage : EntityBase, IResettableEntity
     [Injection] readonly StageData stageData = null!;
     bool waitForIdle;
 
-    // A developer wants this play faster or slower than the rest of the game.
+    // True when a developer has set another speed for the stage than for the rest of the game.
     bool hasOwnSpeed;
 
     public int ActionCount { get; private set; }
@@ -51,7 +51,7 @@ public partial class Stage : EntityBase, IResettableEntity
         return EndSetup();
     }
 
-    /// <summary>Numbers pieces in the order in which they came onto the board, from 1.</summary>
+    /// <summary>Returns the next number for a piece that enters the board, counted from 1.</summary>
     public int GetDeployOrder() => ++DeployedTileCount;
 
     public void ConsumeActionCount(int count)
@@ -62,7 +62,7 @@ public partial class Stage : EntityBase, IResettableEntity
         CheckActionCount(false);
     }
 
-    /// <summary>Spends the life or battery pack that the first move reserved; a won play gets it back.</summary>
+    /// <summary>Takes the life or battery pack that the first move has reserved, or returns it when the stage is won.</summary>
     public void SettleReservation()
     {
         if (!Heart.IsInitialized) return;
@@ -78,7 +78,7 @@ public partial class Stage : EntityBase, IResettableEntity
         if (ActionCount >= MaxActionCount) Finish();
     }
 
-    /// <summary>Gives moves one by one, and goes on with a play that had run out of them.</summary>
+    /// <summary>Adds moves one by one, and continues the stage if it had run out of them.</summary>
     public IEnumerator AddActionCount(int count)
     {
         var add = new ActionCountAdd();
@@ -95,7 +95,7 @@ public partial class Stage : EntityBase, IResettableEntity
         yield return Exitable.Dispatch(new ActionCountAddEnded());
     }
 
-    /// <summary>The board has to come to rest anew.</summary>
+    /// <summary>Marks the board as moving, so that it must come to rest again.</summary>
     public void WaitIdle()
     {
         if (IsStable) unstabledMsg.Dispatch();
@@ -110,7 +110,7 @@ public partial class Stage : EntityBase, IResettableEntity
         new Finished { StageNumber = stageData.PlayInfo.StageNumber, IsCleared = Success }.Dispatch();
     }
 
-    /// <summary>Ends the play although it has moves left.</summary>
+    /// <summary>Ends the stage although it has moves left.</summary>
     public void ForceFinish() => Finish();
 
     public void Resume()
@@ -145,7 +145,7 @@ public partial class Stage : EntityBase, IResettableEntity
         if (hasOwnSpeed) Time.Scale = 1;
     }
 
-    /// <summary>Saved at once, so that killing the game spares no life. A play without a login costs nothing, nor does the tester's.</summary>
+    /// <summary>Reserves a life or battery pack and saves it at once, so that closing the game doesn't avoid the cost.</summary>
     void Reserve()
     {
         if (!Heart.IsInitialized || Scouter.IsActive()) return;
@@ -156,12 +156,12 @@ public partial class Stage : EntityBase, IResettableEntity
         new NonstopEventDataManager.StageStarted().Dispatch();
     }
 
-    /// <summary>Whoever fails an early stage again and again gets a little help.</summary>
+    /// <summary>Returns extra moves for players who have failed an early stage several times.</summary>
     int GetConsolationMoves() => stageData.PlayInfo is { Kind: StageKind.Main, StageNumber: >= 5 and <= 14 }
         ? BasicStorage.LevelTryCount switch { >= 6 => 5, >= 3 => 3, _ => 0 }
         : 0;
 
-    /// <summary>Pieces may have come to lie beside their like in a moment when one of them could still have fallen.</summary>
+    /// <summary>Starts matches that were missed, because a piece could still fall when the others came to rest beside it.</summary>
     bool StartsMatch() => matchTestAllQuery.Query() && matchTestAllQuery.Matched;
 
     static bool IsAtRest()
@@ -212,7 +212,7 @@ public partial class Stage : EntityBase, IResettableEntity
     [Handler] void Handler(Tile.BeginDrop msg) => WaitIdle();
     [Handler] void Handler(Bomb.Spawned msg) => WaitIdle();
 
-    /// <summary>A goal may be met before the first move.</summary>
+    /// <summary>Ends the stage if its goals are reached before the first move.</summary>
     [Handler] void Handler(DeployFinished msg) => FinishIfCleared();
 
     [Handler]

@@ -1,15 +1,15 @@
 namespace Varnok;
 
 /// <summary>
-/// Gives free cells random colours that complete no match. It spreads from cells of a fixed colour outward, and remembers for
-/// each colour where it would complete one.
+/// The part of the builder that fills free cells with random colours without making a match. It starts at cells with a fixed colour,
+/// spreads from there, and notes for each colour where it would complete a match.
 /// </summary>
 public partial class StageBuilder
 {
     readonly List<TileColor> usableColors = [];
     readonly Dictionary<TileColor, HashSet<PointI>> unusableColors = [];
 
-    // Both hold only cells of a colour: those that wait, in the file's order, and those whose turn it is.
+    // Cells that still need a colour, in the order of the file, and cells that get theirs next.
     readonly HashSet<PointI> notProcessedCells = [];
     readonly List<PointI> queue = [];
     int queueIndex;
@@ -17,7 +17,7 @@ public partial class StageBuilder
     static bool IsFreeColor(CellType type) => type is CellType.Filled or CellType.FilledLock;
     static bool IsFixedColor(CellType type) => type is CellType.Color or CellType.Group;
 
-    /// <param name="acceptMatches">Rather a ready match than a hole.</param>
+    /// <param name="acceptMatches">True to accept a ready match when no other colour fits, instead of leaving a hole.</param>
     bool DeployTiles(bool acceptMatches)
     {
         foreach (var cells in unusableColors.Values) cells.Clear();
@@ -80,7 +80,7 @@ public partial class StageBuilder
         foreach (var side in Coordinates.Sides) UpdateUnusable(cell, side, tile);
     }
 
-    /// <summary>Marks the cells on one side where another piece of the colour would complete a line of three or a square.</summary>
+    /// <summary>Marks the cells on one side where a piece of this colour would complete a line of three or a square.</summary>
     void UpdateUnusable(PointI cell, PointI dir, ColorTile tile)
     {
         var next = cell + dir;
@@ -96,7 +96,7 @@ public partial class StageBuilder
         CompleteSquare(next, cell, new(-dir.y, -dir.x), tile);
     }
 
-    /// <summary>Of the two cells beside a pair, one matches: the other may not.</summary>
+    /// <summary>Marks a cell beside a pair if the other cell beside it has the same colour, as it would complete a square.</summary>
     void CompleteSquare(PointI cellA, PointI cellB, PointI side, ColorTile tile)
     {
         if (Matches(cellA + side, tile)) SetUnusable(cellB + side, tile.TileColor);

@@ -1,18 +1,18 @@
 namespace Varnok;
 
-/// <summary>Makes a piece for a cell of the stage.</summary>
+/// <summary>Makes the piece for a cell of the stage.</summary>
 delegate Tile PieceMaker(StageData stageData, PointI cell);
 
-/// <summary>Lays an overlay around a piece, or over an empty cell.</summary>
+/// <summary>Makes an overlay around a piece, or over an empty cell when there is none.</summary>
 delegate Tile OverlayMaker(int level, Tile? content);
 
 /// <summary>
-/// Turns the stage's description into a board: pieces, then goals and generators. Registering it builds; registering it in a
-/// running play starts the stage anew.
+/// Builds the board that a stage file describes: pieces, then goals and generators. It builds when it is registered; registering it
+/// while a stage is running starts the stage again.
 /// </summary>
 public partial class StageBuilder : Module
 {
-    /// <summary>What the log calls the pieces that are easily laid wrong.</summary>
+    /// <summary>Names for the log of pieces that stage authors often place wrongly.</summary>
     static readonly Dictionary<CellType, string> logNames = new()
     {
         [CellType.ButtonBox] = "단추 상자 타일",
@@ -30,7 +30,7 @@ public partial class StageBuilder : Module
     [Injection] readonly Gravity gravity = null!;
     [Injection] readonly MatchTester matchTester = null!;
 
-    /// <summary>The board is complete.</summary>
+    /// <summary>Whether the board is complete.</summary>
     public bool IsBuilt { get; private set; }
 
     public override void OnRegistered()
@@ -61,7 +61,7 @@ public partial class StageBuilder : Module
         queue.Clear();
     }
 
-    /// <summary>Builds until the player has a move. What can't be better stays: the referee mixes a board without one.</summary>
+    /// <summary>Builds boards until the player has a move. After too many attempts the last one stays, and the judge shuffles it.</summary>
     void DeployPlayableBoard()
     {
         usableColors.AddRange(stageData.UsableColors);
@@ -85,7 +85,7 @@ public partial class StageBuilder : Module
         }
     }
 
-    /// <summary>Only pieces of a fixed colour can match from the start.</summary>
+    /// <summary>Logs ready matches, which can only come from pieces with a fixed colour.</summary>
     void ReportMatches()
     {
         foreach (var cell in stageData.Cells)
@@ -106,7 +106,7 @@ public partial class StageBuilder : Module
         DeployTile(cell, tile);
     }
 
-    /// <summary>Puts the piece on the board with all that lies over it, ice innermost.</summary>
+    /// <summary>Puts a piece on the board with all its overlays; ice comes first, directly around the piece.</summary>
     void DeployTile(PointI cell, Tile? tile)
     {
         foreach (var overlay in stageData.GetOverlayInfos(cell)?.OrderBy(overlay => overlay.Type.GetPriority()) ?? Enumerable.Empty<OverlayTileInfo>())
@@ -145,7 +145,7 @@ public partial class StageBuilder : Module
         }
     }
 
-    /// <summary>Ice creams leave at every vent cell, but only one at an edge has room for its arrow.</summary>
+    /// <summary>Shows the arrow of a vent. Ice creams can leave at every vent, but only one at an edge has room for the arrow.</summary>
     void DeployVent(PointI cell)
     {
         if (!grid.IsInside(cell) || stageData.IsBlocked(cell)) EngineConsole.Warning($"이 위치에는 Vent를 생성할 수 없습니다. {cell}");

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Everything that one play consists of, set up and cleaned up in the order of the members.</summary>
+/// <summary>Contains all objects of one game of a stage, which are set up and cleaned up together, in the order of the members.</summary>
 public class StageDomain : Domain
 {
     [DomainSetup] public readonly StageData StageData = new();
@@ -29,7 +29,7 @@ public class StageDomain : Domain
     [DomainSetup, Pulser] public readonly Stage Stage = new();
     [DomainSetup] public readonly FlowControl FlowControl = new();
 
-    /// <summary>The board stands; the play can begin.</summary>
+    /// <summary>Sent when the board is complete and the game can begin.</summary>
     public class Initialized : MessageBase
     {
         public StageDomain Domain = null!;
@@ -37,8 +37,8 @@ public class StageDomain : Domain
 
     public class CleaningUp : MessageBase;
 
-    /// <summary>False, with nothing left behind, when the stage can't be built.</summary>
-    /// <param name="file">Is played in place of the file that the info names.</param>
+    /// <summary>Sets up the stage. Returns false, after cleaning up, when it can't be built.</summary>
+    /// <param name="file">The stage to play instead of the file that the info names; null for that file.</param>
     public bool Setup(StagePlayInfo playInfo, StageFile? file = null)
     {
         BeginSetup();
@@ -46,7 +46,7 @@ public class StageDomain : Domain
         {
             if (file == null) StageData.Setup(playInfo);
             else StageData.Setup(playInfo, file);
-            // The order is that in which they hear of what happens.
+            // This is also the order in which these objects receive messages.
             ResettableEntity[] services =
             [
                 TurnCounter, Grid, TileCounter, DifficultyController, Background, Frame, Gravity, MatchTester, SwapMatchRemover, Adviser,

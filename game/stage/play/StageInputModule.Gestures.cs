@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What fingers mean. A lesson may allow only some of it.</summary>
+/// <summary>The part of the stage's input that sends messages about gestures. A lesson may allow only some of them.</summary>
 public partial class StageInputModule
 {
     readonly Swipe swipeMsg = new();
@@ -9,7 +9,7 @@ public partial class StageInputModule
     readonly Canceled canceledMsg = new();
     readonly Clicked clickedMsg = new();
 
-    // What a lesson allows.
+    // What a lesson allows at the moment.
     readonly List<PointI> allowedCells = [];
     bool isRestricted, isSwapProhibited, isBurstProhibited, isLessonWaiting, isLessonPausing;
 
@@ -20,24 +20,24 @@ public partial class StageInputModule
 
     public class Swipe : MessageBase
     {
-        /// <summary>The piece that is moved, and where to.</summary>
+        /// <summary>The cell of the piece to move, and the cell to move it to.</summary>
         public PointI TargetCell, OtherCell;
         public bool IsRightButton;
     }
 
-    /// <summary>On a bomb.</summary>
+    /// <summary>Sent for a double tap on a bomb.</summary>
     public class DoubleTap : MessageBase
     {
         public PointI TargetCell;
     }
 
-    /// <summary>A touch beside the board.</summary>
+    /// <summary>Sent for a touch beside the board.</summary>
     public class Canceled : MessageBase
     {
         public PointI TargetCell;
     }
 
-    /// <summary>Every touch, also while the board takes no moves.</summary>
+    /// <summary>Sent for every touch, even while the board takes no moves.</summary>
     public class Clicked : MessageBase;
     public class StateChanged : MessageBase;
 

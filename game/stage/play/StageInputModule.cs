@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Fingers on the board: a tap, a swipe to a neighbour, a double tap on a bomb. A swipe is a short drag, or a tap on a piece and
-/// then on its neighbour.
+/// Turns touches on the board into taps, swipes to a neighbour, and double taps on a bomb. A swipe is a short drag, or a tap on a piece
+/// followed by one on its neighbour.
 /// </summary>
 public partial class StageInputModule : Module
 {
@@ -18,16 +18,16 @@ public partial class StageInputModule : Module
     [Injection] readonly Grid grid = null!;
     [Managed] Chore longPress = null!;
 
-    // Of the present press: the finger, where it went down, and what has become of it.
+    // The current touch: its finger, where it began, and what has become of it.
     int pointerId;
     Vector2 downCellPos;
     PointI downCell;
     bool isDown, isDragged;
 
-    /// <summary>Pressed, but nothing that can be moved: it only counts as a tap.</summary>
+    /// <summary>The touched cell when its piece can't be moved, so that the touch can only be a tap; otherwise null.</summary>
     PointI? tappedCell;
 
-    /// <summary>Tapped before; a tap on its neighbour swaps the two.</summary>
+    /// <summary>The cell that was tapped before, whose piece a tap on a neighbour would swap; null for none.</summary>
     PointI? selectedCell;
 
     /// <summary>Whether the board takes moves.</summary>
@@ -42,7 +42,7 @@ public partial class StageInputModule : Module
         }
     }
 
-    /// <summary>Gets all gestures alone while it is set.</summary>
+    /// <summary>Gets all messages about gestures instead of their normal handlers, while it is set.</summary>
     public static object? Receiver { get; set; }
 
     public override void OnRegistered()
@@ -73,7 +73,7 @@ public partial class StageInputModule : Module
         var pos = Coordinates.ScreenToCellPos(pointer.Position, camera);
         var cell = Coordinates.RoundToCell(pos);
         if (!IsAllowed(cell)) return;
-        // A second finger takes over.
+        // A second finger replaces the first.
         if (isDown && pointer.PointerId != pointerId) selectedCell = null;
         (isDown, isDragged, pointerId) = (true, false, pointer.PointerId);
         if (!grid.ActiveCells.Contains(cell))
@@ -109,7 +109,10 @@ public partial class StageInputModule : Module
         if (DirectionOf(way) is { } side) DispatchSwipe(downCell, side, pointer.Button == PointerButton.Right);
     }
 
-    /// <summary>Sideways counts first, unless the way is clearly upright: a quick mouse passes the distance on both axes at once.</summary>
+    /// <summary>
+    /// Returns the direction of a swipe; null when it is too short. Sideways wins unless the movement is clearly vertical, because a
+    /// fast mouse exceeds the distance on both axes at once.
+    /// </summary>
     static PointI? DirectionOf(Vector2 way)
     {
         var length = Vector2.Abs(way);
@@ -145,7 +148,7 @@ public partial class StageInputModule : Module
         }
     }
 
-    /// <summary>Whoever holds a neighbour for long selects it instead of swapping.</summary>
+    /// <summary>Selects a neighbour that is pressed for long, instead of swapping it.</summary>
     IEnumerator WaitForLongPress()
     {
         yield return WaitFor.Seconds(StageOptions.LongPressInterval);

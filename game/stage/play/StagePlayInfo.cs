@@ -1,33 +1,33 @@
 namespace Varnok;
 
-/// <summary>Which stage is played, and with what: the parameters of one play.</summary>
+/// <summary>Describes one game of a stage: which stage, and with which partner, boosters and options.</summary>
 public class StagePlayInfo
 {
     public const string MAIN_GROUP = "Main";
 
-    /// <summary>The key under which the stash keeps the chosen partner.</summary>
+    /// <summary>The key of the saved value with the chosen partner.</summary>
     public const string SELECTED_CHARACTER = "SelectedCharacter";
 
     static readonly string[] music = ["StageBgm01", "StageBgm02", "StageBgm03", "StageBgm04"];
 
-    /// <summary>Empty for a stage that stands in no table.</summary>
+    /// <summary>The stage's id in the table; empty for a stage that isn't in the table.</summary>
     public string StageId = "";
 
-    /// <summary>The stage's file, without folder and extension.</summary>
+    /// <summary>The name of the stage's file, without folder and extension.</summary>
     public string StageFileName = "";
     public string Group = "";
 
-    /// <summary>Within its group.</summary>
+    /// <summary>The number of the stage within its group.</summary>
     public int StageNumber;
     public StageSpecialty Specialty;
     public StageKind Kind = StageKind.Etc;
     public bool LoadFromHdd;
     public bool UseBooster1, UseBooster2, UseBooster3;
 
-    /// <summary>Used, but not taken from what the player owns.</summary>
+    /// <summary>Whether the booster is used without taking it from the player's stock.</summary>
     public bool InfiniteBooster1, InfiniteBooster2, InfiniteBooster3;
 
-    /// <summary>Bombs that lie on the board from the beginning.</summary>
+    /// <summary>The numbers of bombs that are on the board from the start.</summary>
     public int Rocket, Butterfly, Bomb, Cube;
     public PartnerCharacter Partner;
 
@@ -37,7 +37,7 @@ public class StagePlayInfo
         return CreateWithRow(GameDB.StageTable.Find(stageId) ?? throw new ArgumentException("지정된 stageId에 해당하는 스테이지가 존재하지 않습니다."));
     }
 
-    /// <summary>The main stage that has this file, or a play of the file alone.</summary>
+    /// <summary>Creates the info for the main stage with this file, or only for the file when no main stage uses it.</summary>
     public static StagePlayInfo CreateWithFileName(string stageFileName, bool loadFromHdd)
     {
         if (string.IsNullOrEmpty(stageFileName)) throw new ArgumentException("stageFileName이 지정되지 않았습니다.");
@@ -53,12 +53,12 @@ public class StagePlayInfo
         return info;
     }
 
-    /// <summary>The stage of a group that has the number; none behind the last.</summary>
+    /// <summary>Creates the info for the stage with this number in a group; null when there is none.</summary>
     public static StagePlayInfo? CreateFrom(string group, int stageNumber) =>
         GameDB.StageTable.Rows.Find(row => row.Group == group && row.StageNumber == stageNumber) is { } row ? CreateWithRow(row) : null;
 
-    /// <summary>For another play of the same stage. The partner is chosen anew.</summary>
-    /// <param name="withExtra">With the same boosters and bombs.</param>
+    /// <summary>Copies the info for another game of the same stage. The partner is chosen again.</summary>
+    /// <param name="withExtra">Also copies the boosters and bombs.</param>
     public static StagePlayInfo CreateWithOther(StagePlayInfo copyFrom, bool withExtra)
     {
         var info = (StagePlayInfo)copyFrom.MemberwiseClone();
@@ -85,16 +85,16 @@ public class StagePlayInfo
     public bool IsDifficultStage() => HasSpecialty(StageSpecialty.DifficultLevel);
     public bool HasSpecialty(StageSpecialty specialty) => (Specialty & specialty) != 0;
 
-    /// <summary>Its number; in the studio "2-4" for the fourth stage of the second phase.</summary>
+    /// <summary>Returns the number of the stage; for stages of the studio, a text such as "2-4" for the fourth stage of phase 2.</summary>
     public string GetStageTitle() =>
         IsNonstopStage() ? NonstopEventDataManager.GetLevelText(phase: Kind - StageKind.NonstopA, level: StageNumber - 1)
         : StageNumber < 1 ? StageId
         : $"{StageNumber}";
 
-    /// <summary>The word before the title: "Stage" or "Runway", in the player's language.</summary>
+    /// <summary>Returns the word before the title, "Stage" or "Runway", in the player's language.</summary>
     public string GetStageLabel() => Kind == StageKind.Repeat ? I18N.GetText("label_runwayStage") : I18N.GetText("label_stage");
 
-    /// <summary>None when the player may choose.</summary>
+    /// <summary>Returns the partner that the stage requires; None when the player may choose.</summary>
     public PartnerCharacter GetFixPartnerCharacter() =>
         HasSpecialty(StageSpecialty.FixSelectZiriz) ? PartnerCharacter.Ziriz
         : HasSpecialty(StageSpecialty.FixSelectVudivu) ? PartnerCharacter.Vudivu
@@ -106,7 +106,7 @@ public class StagePlayInfo
         if (Partner == PartnerCharacter.None) Partner = (PartnerCharacter)StashStorage.GetInt(SELECTED_CHARACTER, 0);
     }
 
-    /// <summary>The further a player is, the more pieces take turns.</summary>
+    /// <summary>Returns the name of the music. The further the player is, the more pieces alternate.</summary>
     public string GetStageBGMName() => StageNumber switch
     {
         <= 9 or >= 10_000_000 => music[0],

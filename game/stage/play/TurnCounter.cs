@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Counts turns: a move and all that the board does until it rests.</summary>
+/// <summary>Counts the turns. A turn is a move with everything that happens on the board until it rests.</summary>
 public class TurnCounter : ResettableEntity
 {
     readonly TurnStart turnStart = new();
@@ -9,10 +9,10 @@ public class TurnCounter : ResettableEntity
 
     public enum TurnStartType { Swap, CombineBomb, Burst }
 
-    /// <summary>The board rests, or the player was faster.</summary>
+    /// <summary>Why a turn has ended: the board rests, or the player has already made the next move.</summary>
     public enum TurnEndType { Stable, StartNextTurn }
 
-    // Both are used again for the next turn: handlers keep nothing of them.
+    // Both messages are reused for the next turn, so handlers must not keep them.
 
     public class TurnStart : MessageBase
     {
@@ -22,12 +22,12 @@ public class TurnCounter : ResettableEntity
 
     public class TurnEnd : MessageBase
     {
-        /// <summary>Of the move that came too early.</summary>
+        /// <summary>The cells of the next move, when it has ended this turn early; otherwise empty.</summary>
         public readonly List<PointI> TriggerPointList = [];
         public TurnEndType TurnEndType;
     }
 
-    /// <summary>Turns begun in this play.</summary>
+    /// <summary>The number of turns that have begun in this stage.</summary>
     public int CurrentTurn { get; private set; }
 
     protected override bool OnSetup()
