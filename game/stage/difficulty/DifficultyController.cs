@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Chooses the colours that fall in. After the first turns of a main stage the colours that the goals ask for come more or less
-/// often, as the player's difficulty says.
+/// Chooses the colours of new pieces. After the first turns of a main stage, the colours that the goals need come more or less often,
+/// depending on the player's difficulty level.
 /// </summary>
 public class DifficultyController : ResettableEntity
 {
@@ -15,24 +15,24 @@ public class DifficultyController : ResettableEntity
     [PostInjection] readonly TurnCounter? turnCounter;
     [PostInjection] readonly Stage? stage;
 
-    // One weight for each usable colour.
+    // The chances of the colours in use, most wanted first.
     float[] weights = [];
     float total;
     int activeTurn;
     bool isDisabled, isActive, isAssistChecked;
 
-    /// <summary>Other weights are in force.</summary>
+    /// <summary>Sent when other chances are used.</summary>
     public class Changed : MessageBase;
 
-    /// <summary>Of this play; the stored one may differ.</summary>
+    /// <summary>The difficulty level of this game, which may differ from the saved one.</summary>
     public int DifficultyLevel { get; private set; }
     public string DifficultyName { get; private set; } = "";
     public DifficultyDataRow? DifficultyData { get; private set; }
 
-    /// <summary>The tier of a level; empty when it has none.</summary>
+    /// <summary>Returns the tier of a level; empty when it has none.</summary>
     public static string GetDifficultyName(int difficultyLevel) => DifficultyRules.GetTier(difficultyLevel);
 
-    /// <summary>Asked for each piece that falls in.</summary>
+    /// <summary>Returns the colour for a new piece.</summary>
     public TileColor GetRandomColor()
     {
         if (!isActive || DifficultyData is { BombLimit: > 0 } data && tileCounter.BombCount > data.BombLimit) return stageData.RandomPickUsableTileColor();
@@ -53,7 +53,7 @@ public class DifficultyController : ResettableEntity
     {
         var info = stageData.PlayInfo;
         var isAdjusted = !info.HasSpecialty(StageSpecialty.DisableDifficultyAdjustRule);
-        // A file that stands in no table leaves no trace.
+        // Files that aren't in the table of stages don't change the player's level.
         if (info.Kind != StageKind.Etc && (!Scouter.IsActive() || Scouter.UseOriginalDifficulty())) CorrectByTime(info.Group, isAdjusted);
         if (!isAdjusted) DifficultyRules.Log("DisableDifficultyAdjustRule 옵션으로 특별 보정 스킵");
         DifficultyLevel = isAdjusted ? DifficultyRules.GetEffective(StagePlayStateModule.GetLastClearTime(info.Group), TimeModule.Now()) : BasicStorage.DifficultyLevel;
@@ -76,7 +76,7 @@ public class DifficultyController : ResettableEntity
         StorageModule.Save<BasicStorage>();
     }
 
-    /// <summary>Colours of open goals take the first weights.</summary>
+    /// <summary>Moves the colours of unfinished goals to the front, where the first chances are for them.</summary>
     void PutWantedFirst()
     {
         var place = 0;
@@ -102,7 +102,7 @@ public class DifficultyController : ResettableEntity
         changedMsg.Dispatch();
     }
 
-    /// <summary>Once in a play that goes badly.</summary>
+    /// <summary>Switches to an easier tier, at most once, when the player has reached little after many turns.</summary>
     void Assist()
     {
         if (isAssistChecked || turnCounter!.CurrentTurn <= stageData.MaxActionCount * DifficultyOptions.AssistCheck) return;
@@ -113,7 +113,7 @@ public class DifficultyController : ResettableEntity
         SetTier(tier);
     }
 
-    /// <summary>Of all goals together; nothing is missing where there are none.</summary>
+    /// <summary>Returns the average progress of all goals, from 0 to 1; 1 when there are none.</summary>
     static float GetProgress()
     {
         var (sum, count) = (0f, 0);

@@ -2,29 +2,32 @@ namespace Varnok;
 
 public enum Difficulty { Tier0, Tier1, Tier2, Tier3, Tier4, Tier5, Tier6 }
 
-/// <summary>How the game adapts its stages to the player. A lower level is easier.</summary>
+/// <summary>Values that tune how stages adapt to the player. A lower level is easier.</summary>
 [DevVariableGroup]
 public static class DifficultyOptions
 {
-    /// <summary>For tests that pin one.</summary>
+    /// <summary>A fixed tier for tests.</summary>
     public static Difficulty Tier;
 
     /// <summary>The difficulty level that a new player starts on; none is higher.</summary>
     public static int DefaultLevel = 130;
 
-    /// <summary>Control begins in one of these turns.</summary>
+    /// <summary>The earliest and latest turn in which the chosen colours begin; a random one between them is used.</summary>
     public static int ControlStartTurnMin = 3, ControlStartTurnMax = 5;
 
-    /// <summary>It ends when more than this part of the goals is reached.</summary>
+    /// <summary>The average progress of the goals above which colours are no longer chosen.</summary>
     public static float ControlCutByProgress = 1;
 
-    /// <summary>What a lost play takes, by the stage's kind.</summary>
+    /// <summary>By how much the level falls when a stage is lost, depending on the kind of stage.</summary>
     public static int DifficultyLevelDelta = 2, DifficultyLevelDeltaOnDifficultLevel = 1, DifficultyLevelDeltaBoost = 20, DifficultyLevelDeltaBoost2 = 40;
 
-    /// <summary>After this part of the moves, a play with less than that part of its goals gets so many tiers easier.</summary>
+    /// <summary>
+    /// When this part of the moves is used and less than that part of the goals is reached, the stage becomes easier by the number of
+    /// tiers below.
+    /// </summary>
     public static float AssistCheck = 0.5f, AssistProgress = 0.25f;
     public static int AssistTierStep = 1;
 
-    /// <summary>A play that is given up later than this counts as lost.</summary>
+    /// <summary>The part of the moves after which giving up counts as a loss.</summary>
     public static float AllowDifficultyLevelProgressWhenGiveUp = 0.75f;
 }

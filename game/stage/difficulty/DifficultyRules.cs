@@ -1,19 +1,19 @@
 namespace Varnok;
 
-/// <summary>The one number that the game keeps of a player's skill, and how it moves from play to play.</summary>
+/// <summary>Changes the player's difficulty level, the one number that the game keeps for this, after each game and pause.</summary>
 static class DifficultyRules
 {
     const int LOWEST = 1;
 
-    /// <summary>Hours away from which the level sinks, one for each hour, but not below a floor.</summary>
+    /// <summary>After this many hours without playing, the level falls by one per hour, down to the lower limit.</summary>
     const int HOURS_AWAY = 25, FLOOR_AWAY = 30;
     const int BONUS_AFTER_BILLING = 20, BONUS_PER_DAY = 20;
     const int HOUR_OF_NEW_DAY = 6;
 
-    /// <summary>From here on nobody gets the easiest tier.</summary>
+    /// <summary>From this stage on, nobody gets the easiest tier.</summary>
     const int ADVANCED_STAGE = 100;
 
-    /// <summary>Whoever was away for long finds it easier.</summary>
+    /// <summary>Lowers the level after a long time without playing.</summary>
     public static void CorrectByTime(DateTime lastPlay, DateTime now)
     {
         var reference = lastPlay > BasicStorage.DifficultyUpdateTime ? lastPlay : BasicStorage.DifficultyUpdateTime;
@@ -23,8 +23,8 @@ static class DifficultyRules
         Log(isDue ? "시간 보정 적용" : "시간 보정 조건 충족되지 않음");
     }
 
-    /// <summary>For one play: easier after a purchase, and for each day without a win.</summary>
-    /// <param name="lastClear">None: never.</param>
+    /// <summary>Returns the level for one game, which is lower after a purchase and for each day without a win.</summary>
+    /// <param name="lastClear">The time of the last win; null for never.</param>
     public static int GetEffective(DateTime? lastClear, DateTime now)
     {
         var billing = BasicStorage.LastBillingTime;
@@ -44,7 +44,7 @@ static class DifficultyRules
         return Math.Clamp(level, LOWEST, DifficultyOptions.DefaultLevel);
     }
 
-    /// <summary>The level begins anew, lower after many tries.</summary>
+    /// <summary>Resets the level after a win; after many tries, to a lower one.</summary>
     public static void Win()
     {
         var band = BasicStorage.LevelTryCount switch { < 20 => 0, < 30 => 10, < 40 => 20, _ => 40 };
@@ -64,7 +64,7 @@ static class DifficultyRules
         Log($"Level 조정 -{delta} (boost={info.HasSpecialty(StageSpecialty.EnableDifficultyLevelBoost)})");
     }
 
-    /// <summary>Id of the tier that a level belongs to; empty when the table leaves it out.</summary>
+    /// <summary>Returns the id of the tier that a level belongs to; empty when the table has none for it.</summary>
     public static string GetTier(int level)
     {
         if (Scouter.IsActive() && !Scouter.UseOriginalDifficulty()) return Scouter.CurrentDifficulty;
@@ -74,7 +74,7 @@ static class DifficultyRules
         return rows[Math.Clamp(tier, 0, rows.Count - (SyncResources.StageNumber >= ADVANCED_STAGE ? 2 : 1))].Id;
     }
 
-    /// <summary>The tier some steps easier.</summary>
+    /// <summary>Returns the tier that is some steps easier.</summary>
     public static string GetEasierTier(string tier, int steps)
     {
         var rows = TiersHardestFirst();
@@ -82,7 +82,7 @@ static class DifficultyRules
         return rows.Count == 0 ? tier : rows[Math.Min((index < 0 ? rows.Count - 1 : index) + steps, rows.Count - 1)].Id;
     }
 
-    /// <summary>Not while the machine plays by the thousand.</summary>
+    /// <summary>Logs a text, except while the automatic tester plays thousands of games.</summary>
     public static void Log(string text)
     {
         if (!Scouter.IsActive()) EngineConsole.Info(text);

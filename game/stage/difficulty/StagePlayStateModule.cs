@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Remembers how the player's stages went: rows of wins and losses, and when each group was played and won last. A play that
-/// was interrupted counts as given up.
+/// Remembers the results of the player's games: wins and losses in a row, and when each group of stages was last played and won. A game
+/// that was interrupted counts as given up.
 /// </summary>
 public class StagePlayStateModule : Module
 {
@@ -21,14 +21,14 @@ public class StagePlayStateModule : Module
 
     public static int ContinuousStageSuccessCount { get => StashStorage.GetInt(SUCCESSES, 0); set => StashStorage.SetInt(SUCCESSES, value); }
 
-    /// <summary>On the same stage.</summary>
+    /// <summary>The number of losses in a row on the same stage.</summary>
     public static int ContinuousStageFailCount { get => StashStorage.GetInt(FAILS, 0); set => StashStorage.SetInt(FAILS, value); }
 
-    /// <summary>On the same stage and day, none of them given up.</summary>
+    /// <summary>The number of losses in a row on the same stage and day; giving up resets it.</summary>
     public static int ContinuousStageFailCountTodayWithoutGiveUp { get => StashStorage.GetInt(FAILS_TODAY, 0); set => StashStorage.SetInt(FAILS_TODAY, value); }
     public static string LastPlayedStageId { get => StashStorage.GetString(LAST_STAGE, "")!; set => StashStorage.SetString(LAST_STAGE, value); }
 
-    /// <summary>A play has begun and not ended.</summary>
+    /// <summary>True while a game has begun but not ended.</summary>
     public static bool ReserveGiveUp { get => StashStorage.GetBool(RESERVE_GIVE_UP, false); set => StashStorage.SetBool(RESERVE_GIVE_UP, value); }
 
     public FinishType LastPlayResult { get; private set; } = FinishType.Giveup;
@@ -36,7 +36,7 @@ public class StagePlayStateModule : Module
     public static DateTime GetLastPlayTime(string stageGroup, DateTime defValue) => StashStorage.GetDateTime(LAST_PLAY + stageGroup, defValue);
     public static DateTime GetLastClearTime(string stageGroup, DateTime defValue) => GetLastClearTime(stageGroup) ?? defValue;
 
-    /// <summary>None when the group was never won.</summary>
+    /// <summary>Returns the time of the last win in a group; null when it was never won.</summary>
     public static DateTime? GetLastClearTime(string stageGroup) =>
         StashStorage.LongKeys.ContainsKey(LAST_CLEAR + stageGroup) ? StashStorage.GetDateTime(LAST_CLEAR + stageGroup, default) : null;
 
@@ -46,7 +46,7 @@ public class StagePlayStateModule : Module
         return StashStorage.LongKeys.Keys.Any(key => key.StartsWith(LAST_PLAY, StringComparison.Ordinal) && StashStorage.GetDateTime(key, default).Date == today);
     }
 
-    /// <returns>What puts all records back to how they are now.</returns>
+    /// <returns>A function that restores all records to their current values.</returns>
     public static Action RememberRecords()
     {
         var rows = (ContinuousStageSuccessCount, ContinuousStageFailCount, ContinuousStageFailCountTodayWithoutGiveUp);
@@ -93,7 +93,7 @@ public class StagePlayStateModule : Module
     [DevCommand("Varnok Progress", "마지막 일반 레벨 클리어 시간 변경")]
     void ChangeLastClearTime() => Chore.Execute(AskForTime("마지막 일반 레벨 클리어 시간 변경", LAST_CLEAR, "Last Clear Time"));
 
-    /// <summary>Of the main stages, in hours from now.</summary>
+    /// <summary>Asks a developer for a time, in hours from now, and saves it for the main stages.</summary>
     static IEnumerator AskForTime(string title, string key, string name) => DevQuestion.Ask(title, "변경할 시간 변화량 입력 (시)", input =>
     {
         if (!double.TryParse(input, out var hours)) return;
@@ -119,7 +119,7 @@ public class StagePlayStateModule : Module
         LastPlayResult = FinishType.Giveup;
         ReserveGiveUp = true;
         StashStorage.SetDateTime(LAST_PLAY + info.Group, TimeModule.Now());
-        // At once: the game may be closed in the middle of the play.
+        // This is saved at once, because the game may be closed before the stage ends.
         if (isNew && !Scouter.IsActive()) StorageModule.SaveNow<StashStorage>();
     }
 
