@@ -2,34 +2,30 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Asks in a fixed order what is to be done each time the board has come to rest. Each step belongs to one service, which may
-/// take its time.
-/// </summary>
+/// <summary>Runs the steps that are due whenever the board comes to rest, in a fixed order; other classes carry them out.</summary>
 public class FlowControl : ResettableEntity
 {
     static readonly Step[] steps = Enum.GetValues<Step>();
 
     readonly FlowControlRequest request = new();
 
-    // Set up before it.
     [Injection] readonly Stage stage = null!;
     [Managed] Chore? chore;
     bool isReserved;
 
     public enum Step { NextScene, CubeBooster, GiftBox, Shuffle, StageFinish, ActiveAdviser }
 
-    /// <summary>What a step wants next: go on, run the steps anew, or nothing more in this play.</summary>
+    /// <summary>What a step wants next: the following step, all steps from the first one, or none until the game goes on.</summary>
     public enum Control { Continue, Reset, Stop }
 
-    /// <summary>Sent with its step as filter.</summary>
+    /// <summary>Sent for each step, with the step as its filter.</summary>
     public class FlowControlRequest : RequestBase
     {
         public Step Step;
         public Control Control;
         Chore? work;
 
-        /// <summary>Replies when the routine has ended, however it ends: a step that fails must not hold the play for ever.</summary>
+        /// <summary>Replies when the routine has ended, even with an error, as a step that never replies would stop the game.</summary>
         public void ReplyAfter(IEnumerator routine)
         {
             work = Chore.Create(routine);
@@ -47,7 +43,7 @@ public class FlowControl : ResettableEntity
 
     public class DoFlowControlCall : MessageBase;
 
-    /// <summary>Asks all steps once more. Ignored while the board moves: its rest asks anyway.</summary>
+    /// <summary>Runs all steps once more. Does nothing while the board moves, because its next rest runs them anyway.</summary>
     public void DoFlowControl()
     {
         if (!stage.IsStable) return;
@@ -67,7 +63,7 @@ public class FlowControl : ResettableEntity
         request.Cancel();
     }
 
-    /// <summary>A pass that is asked for during a pass follows it.</summary>
+    /// <summary>Runs the steps, and again after that if it was asked for meanwhile.</summary>
     IEnumerator RunPasses()
     {
         while (isReserved)

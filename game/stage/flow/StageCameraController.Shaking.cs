@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The ground trembles when a bomb goes off.</summary>
+/// <summary>The part of the camera's controller that shakes the board when a bomb goes off.</summary>
 public partial class StageCameraController
 {
     const float SHAKE_TIME = 0.3f, SHAKE = 0.15f;
 
-    /// <summary>Each begins and ends at rest.</summary>
+    /// <summary>The paths of the camera, one of which is chosen at random. Each begins and ends at its normal position.</summary>
     static readonly Vector2[][] tremblePaths =
     [
         [new(0, 0), new(1, 0), new(-1, 1), new(1, -1), new(-1, 0), new(1, 1), new(-1, -1), new(0, 0)],
@@ -29,7 +29,7 @@ public partial class StageCameraController
         Place(default);
     }
 
-    /// <summary>Mostly along the line that a bomb clears.</summary>
+    /// <summary>Returns the strength per axis, which is greatest along the line that a bomb clears.</summary>
     static Vector2 StrengthOf(Bomb bomb) => bomb switch
     {
         ButterflyBomb => new(0.5f),

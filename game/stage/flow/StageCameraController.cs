@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Fits the board's camera to the place that the interface leaves, moves it from scene to scene and shakes it.</summary>
+/// <summary>Fits the camera to the part of the screen that is free for the board, and moves it from scene to scene.</summary>
 public partial class StageCameraController : ResettableEntity
 {
     const float MARGIN = 20;
 
-    /// <summary>How far the entrance begins from the board, and how much the canvas has grown when it ends.</summary>
+    /// <summary>How much more the camera sees when the entrance begins, and how much the canvas has grown when it ends.</summary>
     const float START_STAGE_SIZE = 1.15f, END_CANVAS_SIZE = 1.06f, ENTRANCE_TIME = 2;
 
-    /// <summary>On wide screens the board moves aside, at most by this much of a scene.</summary>
+    /// <summary>How far the board may move aside on wide screens, as a part of a scene's size.</summary>
     const float MAX_SHIFT = 0.08f;
 
     static readonly Vector2 sceneSize = Coordinates.SceneSize.ToVector2() * Coordinates.CELL_SIZE;
@@ -22,17 +22,17 @@ public partial class StageCameraController : ResettableEntity
     [SceneObject("UIRoot/StageCanvas/PlayableArea")] readonly RectTransform playableArea = null!;
     [Managed] Chore? moveChore, shakeChore, entranceChore;
 
-    // The point that is shown, and how far the camera stands from it so that it appears in the middle of the play area.
+    // The position that is shown, and the distance of the camera that brings it to the middle of the free area.
     Vector3 worldPos, offset;
     Vector2 offsetCorrection;
     float cameraSize;
 
     public class Changed : MessageBase
     {
-        /// <summary>Pixels around the play area: left, bottom, right, top.</summary>
+        /// <summary>Space around the board in pixels: left, bottom, right, top.</summary>
         public Vector4 Margin;
 
-        /// <summary>World units.</summary>
+        /// <summary>How far the board has moved aside, in world units.</summary>
         public Vector2 Offset;
         public float CanvasScale, AreaScale;
     }
@@ -42,15 +42,15 @@ public partial class StageCameraController : ResettableEntity
     public Camera Camera => camera;
     public Vector2 CellPos => Coordinates.WorldToCellPos(worldPos);
 
-    /// <param name="cell">With fractions.</param>
+    /// <param name="cell">The cell in the middle of the view, which may have fractions.</param>
     public void Set(Vector2 cell)
     {
         worldPos = Coordinates.CellToWorld(cell);
         Place(default);
     }
 
-    /// <summary>Ends with <see cref="MoveCompleted"/>, never before the next frame.</summary>
-    /// <param name="toOffset">From that cell, in cells.</param>
+    /// <summary>Moves the camera to a cell, and sends <see cref="MoveCompleted"/> at the end, never before the next frame.</summary>
+    /// <param name="toOffset">The distance from the cell, in cells.</param>
     public void Move(PointI toCell, Vector2 toOffset, float interval)
     {
         moveChore?.Cancel();
@@ -79,7 +79,7 @@ public partial class StageCameraController : ResettableEntity
     void Place(Vector2 shake) => camera.Transform.LocalPosition =
         new(worldPos.X - offset.X + shake.X, worldPos.Y - offset.Y + shake.Y, camera.Transform.LocalPosition.Z);
 
-    /// <summary>A whole scene fills the play area.</summary>
+    /// <summary>Fits the camera so that a whole scene fills the free area.</summary>
     void Fit()
     {
         var area = RectUtility.BoundsIn(playableArea, uiRoot);
@@ -112,7 +112,7 @@ public partial class StageCameraController : ResettableEntity
         yield return Exitable.Dispatch(new MoveCompleted());
     }
 
-    /// <summary>The board comes nearer.</summary>
+    /// <summary>Zooms in on the board at the start of the stage.</summary>
     IEnumerator Enter()
     {
         yield return WaitFor.Update();

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What developers can do with a running play.</summary>
+/// <summary>The part of the director with the commands for developers.</summary>
 public partial class StageDirectorModule
 {
     const string DEV_GROUP = "Varnok STAGE";

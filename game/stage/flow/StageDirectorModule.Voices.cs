@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The partner comments on the play, one line at a time.</summary>
+/// <summary>The part of the director that lets the partner comment on the game, one line at a time.</summary>
 public partial class StageDirectorModule
 {
     static readonly PlayVoiceCall playVoiceCall = new();
 
-    // They outlive a play: a voice may still speak when the next one begins.
+    // These are kept between stages, because a line may still be heard when the next stage begins.
     static string lastVoice = "";
     static float quietUntil;
 
@@ -19,13 +19,13 @@ public partial class StageDirectorModule
         public float MuteStoppable;
     }
 
-    /// <summary>While set, the partner speaks forced lines only.</summary>
+    /// <summary>Whether the partner speaks only forced lines.</summary>
     public bool VoiceMute { get; set; }
 
     /// <summary>Lets the partner speak a line, such as "Wow".</summary>
-    /// <param name="force">Also when the play is over.</param>
-    /// <param name="stoppable">Gives way to the next line, and is left out while a more important one speaks.</param>
-    /// <param name="muteStoppable">For how many seconds this is a more important one.</param>
+    /// <param name="force">Speaks the line even when the stage is over.</param>
+    /// <param name="stoppable">Whether the next line may interrupt this one. It is left out while a more important line is spoken.</param>
+    /// <param name="muteStoppable">The seconds for which this line counts as a more important one.</param>
     public static void PlayVoice(string voiceName, float delay = 0, bool force = false, bool stoppable = true, float muteStoppable = 0)
     {
         playVoiceCall.VoiceName = voiceName;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Leads a play from its entrance to its end, and from scene to scene.</summary>
+/// <summary>Leads through a stage: entrance, scenes and end.</summary>
 public partial class StageDirectorModule : Module
 {
     static readonly Vector2 sceneCentre = (Coordinates.SceneSize - PointI.One).ToVector2() / 2;
@@ -19,7 +19,7 @@ public partial class StageDirectorModule : Module
     [Injection] readonly Adviser adviser = null!;
     [Injection] readonly StageCameraController cameraController = null!;
 
-    /// <summary>The entrance is over.</summary>
+    /// <summary>Sent when the entrance is over and the player can move.</summary>
     public class StageEntered : MessageBase;
 
     public class SceneIndexChanged : MessageBase
@@ -32,10 +32,10 @@ public partial class StageDirectorModule : Module
     public int SceneIndex { get; private set; }
     public bool IsChangingScene { get; private set; }
 
-    /// <summary>The play has really begun: its start is reported, and its boosters are paid.</summary>
+    /// <summary>Whether the start of the stage has been reported to the server, which also takes the boosters from the player.</summary>
     public bool IsBoostersConsumed { get; private set; }
 
-    /// <summary>A board on its own, for tests and measurements: no dialog, partner or purse, and nobody to wait for.</summary>
+    /// <summary>Whether the stage is only played for tests and measurements, without dialogs, partner and costs.</summary>
     public bool IsTrial { get; init; }
 
     bool IsLastScene => SceneIndex >= stageData.Scenes.Count - 1;
@@ -72,7 +72,7 @@ public partial class StageDirectorModule : Module
         IsChangingScene = false;
     }
 
-    /// <summary>Reports the start with the first move after the boosters lie on the board.</summary>
+    /// <summary>Reports the start of the stage at the first move after the boosters are on the board.</summary>
     void CheckBoosterComsumed()
     {
         if (IsBoostersConsumed || !enterDirect.IsBoosterDeployed) return;
@@ -88,7 +88,7 @@ public partial class StageDirectorModule : Module
         ];
     }
 
-    /// <summary>Nothing is left to do in this scene. Where ice creams lead the way, colours and bombs can wait.</summary>
+    /// <summary>Whether nothing is left to do in this scene. On stages with ice creams, colours and bombs can wait.</summary>
     bool CheckObjectiveOnScene()
     {
         var isIcecreamStage = EntitySystem.IsExist<IcecreamObjective>();
@@ -114,7 +114,7 @@ public partial class StageDirectorModule : Module
         yield return Exitable.Dispatch(new SceneIndexChanged { SceneIndex = SceneIndex });
     }
 
-    /// <summary>A scene may have nothing to do from the start; then the next one comes at once.</summary>
+    /// <summary>Goes on to the next scene when this one is done, and past scenes that have nothing to do.</summary>
     IEnumerator GoOn(FlowControl.FlowControlRequest req)
     {
         if (stage.IsFinished || IsLastScene || !CheckObjectiveOnScene()) yield break;
@@ -124,7 +124,7 @@ public partial class StageDirectorModule : Module
             yield return NextSceneChore();
             yield return WaitFor.Update();
         }
-        // The player may have given up meanwhile.
+        // The player may have given up while the camera moved.
         StageInputModule.IsEnabled = !stage.IsFinished;
         var test = new Judge.MatchTestAllQuery();
         if (test.Query() && test.Matched) req.Control = FlowControl.Control.Reset;
@@ -133,7 +133,7 @@ public partial class StageDirectorModule : Module
     [RequestHandler(FlowControl.Step.NextScene)]
     void Handler(FlowControl.FlowControlRequest req) => req.ReplyAfter(GoOn(req));
 
-    /// <summary>Developers look at the next scene.</summary>
+    /// <summary>Shows the next scene to a developer.</summary>
     [Handler(ChoreScheme.SingleManaged)]
     IEnumerator Handler(NextSceneCall msg)
     {
@@ -143,12 +143,12 @@ public partial class StageDirectorModule : Module
 
     [Handler] void Handler(TurnCounter.TurnStart msg) => CheckBoosterComsumed();
 
-    /// <summary>No free moves after the last one.</summary>
+    /// <summary>Lets the player move only while moves are left.</summary>
     [Handler]
     void Handler(Stage.ActionCountChanged msg)
     {
         if (msg.UpdateDisplayOnly) return;
-        // Moves are also spent without a turn, as those left over from a play that tools have won.
+        // Moves are also used outside of turns, such as those that are left when a tool has won the stage.
         if (msg.ActionCount > 0) CheckBoosterComsumed();
         if (stage.IsStageClearProcessing) return;
         var hasMoves = msg.ActionCount < msg.MaxActionCount;

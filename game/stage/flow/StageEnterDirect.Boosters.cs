@@ -2,45 +2,45 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What the player brings lands on the board: the bonus of an advert, the three boosters, the pieces of the magic box.</summary>
+/// <summary>The part of the entrance that puts boosters and bonus pieces on the board.</summary>
 public partial class StageEnterDirect
 {
     const int BOOSTER_SLOTS = 3, FEWEST_CANDIDATES = 4;
     const float PIECE_TIME = 0.25f, PAUSE_TIME = 0.5f;
 
-    // The partner doubles the bombs: the spell, the moment after it, the way out.
+    // Seconds of the scene in which the partner doubles the bombs: the spell, a pause and the way out.
     const float CONJURING_TIME = 1.52f, ADMIRING_TIME = 0.3f, LEAVING_TIME = 1;
 
-    /// <summary>The cells that are still to be had, the best first.</summary>
+    /// <summary>The cells that can still take a booster, best first.</summary>
     readonly List<PointI> candidates = [];
 
-    /// <summary>The boosters wait until the lesson of the first scene is over.</summary>
+    /// <summary>Whether the boosters wait until the lesson of the first scene is over.</summary>
     bool isDelayedBoosterDeploy;
 
-    /// <summary>Moves have been made: the board is no longer what its file says.</summary>
+    /// <summary>Whether the player has already made moves, so that the board isn't as its file describes it any more.</summary>
     bool isLate;
 
-    /// <summary>The lesson of the first scene is over: boosters that have waited for it may come.</summary>
+    /// <summary>Sent when the lesson of the first scene is over, so that boosters which waited for it can come.</summary>
     public class DelayedDeployBoosters : MessageBase;
 
-    /// <summary>Tells the batch tester how many cells could take a booster.</summary>
+    /// <summary>Tells the automatic tester how many cells could take a booster.</summary>
     public class VerifiedBoosterTargetsCount : MessageBase
     {
         public int Count;
     }
 
-    /// <summary>All that the player has brought lies on the board.</summary>
+    /// <summary>Sent when all boosters and bonus pieces are on the board.</summary>
     public class BoosterDeployed : MessageBase;
 
     public bool IsBoosterDeployed { get; private set; }
 
-    /// <summary>For each slot: its pieces were placed.</summary>
+    /// <summary>Whether the booster in each slot has been placed.</summary>
     public bool[] BoosterApplied { get; } = new bool[BOOSTER_SLOTS];
 
-    /// <summary>For each slot: placed, and to be taken from what the player owns.</summary>
+    /// <summary>Whether the booster in each slot has been placed and must be taken from the player's stock.</summary>
     public bool[] BoosterUsed { get; } = new bool[BOOSTER_SLOTS];
 
-    /// <summary>None for a play that is over.</summary>
+    /// <summary>The number of cells that can still take a booster; 0 when the stage is over.</summary>
     int FreeCellCount => stage.IsFinished ? 0 : candidates.Count;
 
     static BombType RandomRocket() => RandomEx.CoinToss() ? BombType.Horizontal : BombType.Vertical;
@@ -53,7 +53,7 @@ public partial class StageEnterDirect
         .. Enumerable.Repeat(BombType.Cube, cubes),
     ];
 
-    /// <summary>The log's line for a bonus piece that lands.</summary>
+    /// <summary>Returns the text for the log when a bonus piece is placed.</summary>
     static string ReportOf(BombType bombType) => bombType switch
     {
         BombType.Homing => "나비배치",
@@ -62,7 +62,7 @@ public partial class StageEnterDirect
         _ => "로켓배치"
     };
 
-    /// <summary>Its type stays saved until the first move, so that leaving before it draws no other.</summary>
+    /// <summary>Takes the bonus of an advert. Its type stays saved until the first move, so leaving earlier draws no other.</summary>
     static BonusType TakeStageBonus()
     {
         if (!BasicStorage.UseStageBonus || Scouter.IsActive()) return BonusType.None;
@@ -97,7 +97,7 @@ public partial class StageEnterDirect
         new BoosterDeployed().Dispatch();
     }
 
-    /// <summary>Cells that the stage leaves to chance come first, those that it has laid out on purpose last.</summary>
+    /// <summary>Lists the cells for boosters: first those with random pieces, last those that the stage's author has locked.</summary>
     void FindCandidates()
     {
         candidates.Clear();
@@ -110,7 +110,7 @@ public partial class StageEnterDirect
         if (Scouter.IsActive()) new VerifiedBoosterTargetsCount { Count = candidates.Count }.Dispatch();
     }
 
-    /// <summary>What the player has made or the stage has brought since it began is not replaced.</summary>
+    /// <summary>Removes the cells without a plain piece, so that boosters replace nothing that the player has made.</summary>
     void KeepPlainPieces() => candidates.RemoveAll(cell => grid.GetTile(cell) is not ColorTile tile || !tile.IsActive() || grid.IsLocked(cell));
 
     void AppendCells(Predicate<PointI> isFit, params ReadOnlySpan<CellType> types)
@@ -143,7 +143,7 @@ public partial class StageEnterDirect
         int One(BonusType type) => bonus == type ? 1 : 0;
     }
 
-    /// <summary>A booster that finds no room is not paid for.</summary>
+    /// <summary>Places the boosters that the player has chosen. One that finds no room isn't taken from the stock.</summary>
     IEnumerator DeployChosenBoosters()
     {
         if (!PlayInfo.UseBooster1 && !PlayInfo.UseBooster2 && !PlayInfo.UseBooster3) yield return WaitFor.GameSeconds(PAUSE_TIME);
@@ -172,7 +172,7 @@ public partial class StageEnterDirect
         BoosterUsed[slot] = !isInfinite;
     }
 
-    /// <summary>A round bomb lands plain: doubling it is the partner's show.</summary>
+    /// <summary>Places a bomb on the next free cell. A round bomb is small at first, as the partner may double it later.</summary>
     IEnumerator DeployNext(BombType bombType, string? report = null)
     {
         if (FreeCellCount == 0) yield break;
@@ -226,7 +226,7 @@ public partial class StageEnterDirect
             EndBoosterPhase();
             yield break;
         }
-        // The last move of the lesson may still be falling, and may end the scene or the play.
+        // The last move of the lesson may still make pieces fall, or end the scene or the stage.
         while (!stage.IsStable || stageDirectorModule.IsChangingScene)
         {
             StageInputModule.IsEnabled = false;

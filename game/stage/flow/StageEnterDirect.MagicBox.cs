@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The magic box throws its moves onto the counter and its pieces onto the board.</summary>
+/// <summary>The part of the entrance that shows the magic box, which throws extra moves and bombs.</summary>
 public partial class StageEnterDirect
 {
     const float THROW_INTERVAL = 0.35f, FLIGHT_TIME = 0.8f;

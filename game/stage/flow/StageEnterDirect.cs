@@ -2,13 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// The entrance of a play: the partner shows the goals, the camera finds the first scene, what the player has brought lands on the
-/// board, then the board is the player's.
-/// </summary>
+/// <summary>Begins a stage: shows its goals and scenes, places boosters, and then lets the player move.</summary>
 public partial class StageEnterDirect : ResettableEntity
 {
-    /// <summary>Before the camera begins to run through the scenes.</summary>
+    /// <summary>Seconds before the camera begins to move through the scenes.</summary>
     const float LOOK_TIME = 1.5f;
     const float PARTNER_LINGER_TIME = 0.3f, MUSIC_DELAY = 0.5f, SCOUTER_DELAY = 0.1f;
 
@@ -21,14 +18,14 @@ public partial class StageEnterDirect : ResettableEntity
     [Injection] readonly StageDirectorModule stageDirectorModule = null!;
     [Managed] Chore? enterStageChore;
 
-    /// <summary>Until it begins to close.</summary>
+    /// <summary>The dialog with the goals; null once it begins to close.</summary>
     StageSummaryDialog? summary;
 
     public class StageEnterBegin : MessageBase;
 
     StagePlayInfo PlayInfo => stageData.PlayInfo;
 
-    /// <summary>The middle of a scene, in cells from its corner. A small stage has its own.</summary>
+    /// <summary>Returns the middle of a scene in cells from its corner, or that of the board if it is smaller than a scene.</summary>
     static Vector2 GetCentre(StageData stageData)
     {
         var isSmall = stageData.Scenes.Count == 1 && stageData.Scenes[0].Origin == PointI.Zero;
@@ -44,7 +41,7 @@ public partial class StageEnterDirect : ResettableEntity
         return true;
     }
 
-    /// <summary>The player may leave in the middle of it.</summary>
+    /// <summary>Closes the dialog with the goals, as the player may leave during the entrance.</summary>
     protected override void OnCleanup()
     {
         var open = summary;
@@ -53,12 +50,12 @@ public partial class StageEnterDirect : ResettableEntity
         CleanupBoosters();
     }
 
-    /// <summary>Nobody looks.</summary>
+    /// <summary>Begins a stage for the automatic tester, without showing anything.</summary>
     IEnumerator ScouterEnterChore()
     {
         cameraController.Set(stageData.Scenes[0].Origin.ToVector2() + GetCentre(stageData));
 
-        // The automatic player moves at the first rest at which the input is on.
+        // The automatic player makes its first move when the board rests and takes moves.
         StageInputModule.IsEnabled = false;
         new StageEnterBegin().Dispatch();
         grid.SetActiveArea(stageDirectorModule.SceneIndex);
@@ -99,7 +96,7 @@ public partial class StageEnterDirect : ResettableEntity
         StageInputModule.IsEnabled = false;
     }
 
-    /// <summary>The player may have given up meanwhile.</summary>
+    /// <summary>Lets the player move, unless the stage has been given up meanwhile.</summary>
     void HandOverBoard()
     {
         stage.IsPaused = false;
@@ -110,7 +107,7 @@ public partial class StageEnterDirect : ResettableEntity
 
     IEnumerator ShowSummary()
     {
-        // The figures' module comes after the director.
+        // The module that shows the partners is registered after the director.
         yield return WaitFor.Update();
         var goals = EntitySystem.GetSnapshotList<Objective>().ConvertAll(goal => goal.Info with { ObjectiveValue = goal.RemainCount });
         summary = StageSummaryDialog.Show(goals.ElementAtOrDefault(0), goals.ElementAtOrDefault(1), PlayInfo.IsDifficultStage(),
@@ -127,7 +124,7 @@ public partial class StageEnterDirect : ResettableEntity
 
     void ShowPartner(CharacterAnimation.AnimType gesture) => StagePartner.Show(PlayInfo, gesture, loop: CharacterAnimation.AnimType.Standing);
 
-    /// <summary>From the last scene back to the first, with a rest at each turn.</summary>
+    /// <summary>Moves the camera from the last scene back to the first, with a pause at each change of direction.</summary>
     IEnumerator ShowScenes(Vector2 centre)
     {
         yield return WaitFor.Seconds(LOOK_TIME);
@@ -142,7 +139,7 @@ public partial class StageEnterDirect : ResettableEntity
         }
     }
 
-    /// <summary>The music follows the summary, also one that Escape has closed.</summary>
+    /// <summary>Starts the music when the dialog with the goals closes, even if the player has closed it early.</summary>
     [Handler]
     IEnumerator Handler(Dialog.Closing msg)
     {

@@ -1,17 +1,17 @@
 namespace Varnok;
 
-/// <summary>The partner at the left of what a stage asks or celebrates.</summary>
+/// <summary>Shows the partner at the left of the dialogs that begin and end a stage.</summary>
 static class StagePartner
 {
-    /// <summary>Below the moves and beside the board, so that both stay in sight.</summary>
+    /// <summary>The position is below the number of moves and beside the board, so that both can be seen.</summary>
     static readonly Vector3 place = new(56, -446, 0), scale = new(48);
 
-    /// <summary>From the bone of the head to where the tip of a bubble ends.</summary>
+    /// <summary>The distance from the bone of the head to the tip of a speech bubble.</summary>
     static readonly Vector3 bubbleOffset = new(0.16f, 0.38f, 0);
 
     public static Vector3 BubblePosition => EntitySystem.Get<UICharacterEffect>()!.GetLeftChracterBonePosition("head") + bubbleOffset;
 
-    /// <param name="loop">What follows the animation; none: it is repeated.</param>
+    /// <param name="loop">The animation that follows and is repeated; None to repeat the first one.</param>
     public static void Show(StagePlayInfo play, CharacterAnimation.AnimType animation, CharacterAnimation.AnimType loop = CharacterAnimation.AnimType.None)
     {
         new UICharacterEffect.Show
@@ -23,14 +23,14 @@ static class StagePartner
             CharacterScale = scale,
             SortingOrder = TransformEx.Find("UIRoot/DialogCanvas")!.GetComponent<Canvas>()!.SortingOrder + 1,
         }.Dispatch();
-        // Apart from the call: the partner may be there already.
+        // This is a message of its own, because the partner may be visible already.
         Animate(animation, loop);
     }
 
     public static void Animate(CharacterAnimation.AnimType animation, CharacterAnimation.AnimType loop = CharacterAnimation.AnimType.None) =>
         new UICharacterEffect.Animation { LeftCharacter = animation, LeftAnimationLoop = loop }.Dispatch();
 
-    /// <summary>Tells once what an event loses when the play is left now. False when there is nothing new to tell.</summary>
+    /// <summary>Warns once of what an event loses if the player leaves the stage. Returns false when there is nothing new.</summary>
     public static bool WarnOfLoss(InfoBubble bubble, StageData stageData)
     {
         var query = new EventManagerModule.CheckEventProgressLossQuery { StageData = stageData };

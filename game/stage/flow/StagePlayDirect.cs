@@ -1,9 +1,6 @@
 namespace Varnok;
 
-/// <summary>
-/// Cheers the player on: tells when the last goal is near, praises a great move, and points at a tool when the moves run short.
-/// The banners and their voices are those of <see cref="StageCanvasController"/>.
-/// </summary>
+/// <summary>Encourages the player: announces that a goal is near, praises great moves, and points at a tool near the end.</summary>
 public class StagePlayDirect : ResettableEntity
 {
     public const string INTENSE_BGM = "StageBgm_Intense";
@@ -12,7 +9,7 @@ public class StagePlayDirect : ResettableEntity
     const int FEW_PIECES = 5, PRAISED_PIECES = 15, PRAISED_MATCHES = 3;
     const float NEARLY_DONE = 0.7f;
 
-    /// <summary>The main stages that bring the partners' own tools.</summary>
+    /// <summary>The main stages from which on the partners' own tools can be used.</summary>
     const int SCISSORS_STAGE = 17, HAMMER_STAGE = 21;
 
     [Injection] readonly Stage stage = null!;
@@ -20,22 +17,22 @@ public class StagePlayDirect : ResettableEntity
     [Injection] readonly StageTutorial tutorial = null!;
     bool isFewLeft, isLastOne, isStageCleared, isLastTurn;
 
-    // Since the turn began.
+    // Counted from the start of the turn.
     int comboCount, matchCount;
 
-    /// <summary>The moves that were left when a tool was last considered.</summary>
+    /// <summary>The number of moves that were left at the last check for a tool; -1 before the first.</summary>
     int lastTurnCount = -1;
 
-    /// <summary>One piece is missing to win.</summary>
+    /// <summary>Sent when one piece is missing to win.</summary>
     public class LastOne : MessageBase;
 
-    /// <summary>A few pieces of the last goal are missing.</summary>
+    /// <summary>Sent when a few pieces of the last goal are missing.</summary>
     public class FewLeft : MessageBase
     {
         public int Count;
     }
 
-    /// <summary>A move has cleared many pieces.</summary>
+    /// <summary>Sent when a move has destroyed many pieces.</summary>
     public class Compliment : MessageBase
     {
         public int Count;
@@ -54,10 +51,10 @@ public class StagePlayDirect : ResettableEntity
         ResetComboCount();
     }
 
-    /// <summary>Pieces on their way to the panel count already.</summary>
+    /// <summary>Whether the goal is reached, counting pieces that are still flying to the panel.</summary>
     static bool IsDone(Objective objective) => objective.IsCompleted || objective is CollectableObjective { IsCompleteReserved: true };
 
-    /// <param name="first">The first goal that is not done.</param>
+    /// <param name="first">The first goal that isn't reached; null when all are.</param>
     static int GetObjectiveRemainCount(out Objective? first)
     {
         first = null;
@@ -78,7 +75,7 @@ public class StagePlayDirect : ResettableEntity
         if (IsVoiceAllowed && comboCount >= PRAISED_PIECES && matchCount >= PRAISED_MATCHES) new Compliment { Count = comboCount }.Dispatch();
     }
 
-    /// <summary>True when there was news of the last goal; each kind comes once in a play.</summary>
+    /// <summary>Announces once that few pieces are missing, and once that one is. Returns whether it did.</summary>
     bool Announce(Objective last)
     {
         var missing = last.GetPieceCount();
@@ -111,7 +108,7 @@ public class StagePlayDirect : ResettableEntity
         lastTurnCount = left;
     }
 
-    /// <summary>The eraser spreads no dye; the partner's own tool does.</summary>
+    /// <summary>Returns the message that points at a useful tool: the eraser, or the partner's own if dye must be spread.</summary>
     MessageBase? ChooseTool()
     {
         GetObjectiveRemainCount(out var last);
@@ -132,7 +129,7 @@ public class StagePlayDirect : ResettableEntity
     void Handler(Stage.Stabled msg)
     {
         if (stage.IsStageClearProcessing) return;
-        // A banner would lie behind the words of a lesson: what there is to announce waits for the first rest after it.
+        // The lesson's text would cover a banner, so announcements wait until the board rests after the lesson.
         if (tutorial.ShownStep == null) Cheer();
         ResetComboCount();
     }

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Turns plain pieces into bombs: those of a continue, and those that leftover moves become.</summary>
+/// <summary>Turns plain pieces into bombs, when the player has bought more moves or has won with moves left.</summary>
 static class BonusBombs
 {
     const string BOMB_CREATE_SOUND = "BonusCreate";
 
-    /// <summary>Any colour piece that lies still and that nobody holds; none when there is no such piece.</summary>
+    /// <summary>Picks the cell of a random colour piece that rests and can be replaced; null when there is none.</summary>
     public static PointI? PickCell(Grid grid) => RandomEx.Range(EntitySystem.GetSnapshotList<ColorTile>()
         .FindAll(tile => tile.IsActive() && tile.IsAtRest() && !grid.IsLocked(tile.Cell)))?.Cell;
 

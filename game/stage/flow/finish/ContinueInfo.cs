@@ -2,10 +2,10 @@ namespace Varnok;
 
 public enum BoosterType { None, LineBomb, RoundBomb, LineAndRoundBomb, CubeBomb, Eraser, Scissors }
 
-/// <summary>One offer to go on with a play that has run out of moves.</summary>
-/// <param name="Cost">In coins.</param>
-/// <param name="BonusAction">The moves that it gives.</param>
-/// <param name="BonusBoosters">Bombs land on the board; a tool comes with the purchase.</param>
+/// <summary>An offer to continue a stage that has run out of moves.</summary>
+/// <param name="Cost">The price in coins.</param>
+/// <param name="BonusAction">The number of moves that the player gets.</param>
+/// <param name="BonusBoosters">Bombs that are put on the board, and tools that the player gets with the purchase.</param>
 public sealed record ContinueInfo(int Cost, int BonusAction, PurchaseKind Kind, params BoosterType[] BonusBoosters)
 {
     const int MOVES_FOR_COINS = 5;
@@ -21,7 +21,7 @@ public sealed record ContinueInfo(int Cost, int BonusAction, PurchaseKind Kind, 
 
     public static ContinueInfo ForAdvert { get; } = new(Cost: 0, BonusAction: 4, Kind: default);
 
-    /// <summary>The offer after so many continues in the same play.</summary>
+    /// <summary>Returns the offer for a stage that has already been continued this many times.</summary>
     public static ContinueInfo After(int continueCount) => offers[Math.Min(continueCount, offers.Length - 1)];
 
     public List<BombType> GetBombs() => [.. BonusBoosters.Select(ToBombType).Where(type => type != BombType.None)];

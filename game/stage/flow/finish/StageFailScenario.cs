@@ -3,7 +3,7 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Follows a play that is not won: offers more moves when they ran out, then reports the loss and offers another try. It ends with
+/// What follows a stage that isn't won: an offer of more moves, the report of the loss, and an offer to try again. Ends with
 /// <see cref="Continued"/>, <see cref="Retried"/> or <see cref="Completed"/>.
 /// </summary>
 public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailScenario.ScenarioType>
@@ -16,14 +16,14 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
     [Injection] readonly StageDirectorModule directorModule = null!;
     [Injection] readonly StagePlayDirect stagePlayDirect = null!;
 
-    /// <summary>The slot of the recommended booster, if the player took it.</summary>
+    /// <summary>The slot of the recommended booster; null if the player hasn't taken it.</summary>
     int? chosenSlot;
 
     public enum ScenarioType { Fail, GiveUp, Stuck }
 
     public enum State { Fail, GiveUp, CheckContinue, CheckRetry, Ended }
 
-    /// <summary>The offer is paid for.</summary>
+    /// <summary>Sent when the player has paid to continue the stage.</summary>
     public class Continued : MessageBase
     {
         public ContinueInfo Info = null!;
@@ -31,16 +31,16 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
 
     public class Retried : MessageBase
     {
-        /// <summary>The same stage, with the boosters that were chosen for the next try.</summary>
+        /// <summary>The same stage, with the boosters that the player has chosen for the next try.</summary>
         public StagePlayInfo PlayInfo = null!;
     }
 
-    /// <summary>The player leaves the stage.</summary>
+    /// <summary>Sent when the player leaves the stage.</summary>
     public class Completed : MessageBase;
 
     public ScenarioType Type { get; private set; }
 
-    /// <summary>How many of the booster slots may be recommended after that many losses in a row; mostly none.</summary>
+    /// <summary>Returns how many of the booster slots may be recommended after so many losses in a row; mostly 0.</summary>
     public static int CountRecommendable(StagePlayInfo play, int lossesToday) =>
         lossesToday < 1 || lossesToday % LOSSES_PER_RECOMMENDATION != 0 ? 0
         : play.Kind != StageKind.Main ? 3
@@ -73,7 +73,7 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
         SoundModule.PlaySound(STAGE_FAILED_SOUND);
         SayEither("DontGiveUp", "ImSorry");
         Stage.IsPaused = true;
-        // More moves don't help a board that is stuck.
+        // More moves don't help when the board has no possible move.
         if (Type == ScenarioType.Stuck) yield return Exit.SwitchTo(fsm, State.CheckRetry);
         StagePartner.Show(PlayInfo, CharacterAnimation.AnimType.Suspicion, CharacterAnimation.AnimType.Standing);
         yield return Exit.SwitchTo(fsm, State.CheckContinue);
@@ -86,7 +86,7 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
         fsm.SwitchTo(State.CheckRetry);
     }
 
-    /// <summary>The offer comes back until it is paid for or declined.</summary>
+    /// <summary>Offers more moves until the player has paid for them or declined.</summary>
     [FSM(State.CheckContinue)]
     IEnumerator OfferContinue(Updating evt)
     {
@@ -148,7 +148,7 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
         yield return Exitable.Dispatch(new Retried { PlayInfo = nextTry });
     }
 
-    /// <summary>One of the first slots; rather one that the player owns.</summary>
+    /// <summary>Recommends one of the first boosters, preferably one that the player owns.</summary>
     IEnumerator RecommendBooster(int slots)
     {
         List<int> owned = [.. Enumerable.Range(0, slots).Where(slot => SyncResources.BoosterIndexToCount(slot) > 0)];

@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Brings a play to its end: waits for what still falls or flies, runs the success or the fail sequence, and does what that comes
-/// to: more moves, another try, or the way out.
-/// </summary>
+/// <summary>Ends a stage: waits until the board rests, shows what follows a win or loss, and then continues, restarts or leaves.</summary>
 public class StageFinishDirect : ResettableEntity, IBombSpawnable
 {
     [Injection] readonly Stage stage = null!;
@@ -15,17 +12,17 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     StageFinishScenario? scenario;
     bool isFinishing;
 
-    /// <summary>Read before the win sets their count back.</summary>
+    /// <summary>The losses in a row before this stage was won; the win resets their saved number.</summary>
     int failuresBeforeClear;
 
-    /// <summary>Ends the play, also when it has moves left.</summary>
+    /// <summary>Asks to end the stage, even when moves are left.</summary>
     public class DirectFinishCall : MessageBase
     {
-        /// <summary>No shuffle gave the board a move.</summary>
+        /// <summary>Whether the stage ends because no shuffle has led to a possible move.</summary>
         public bool FailedByStuck;
     }
 
-    /// <summary>The result stands.</summary>
+    /// <summary>Sent when the result of the stage is final.</summary>
     public class StageTotallyFinished : MessageBase
     {
         public string StageGroup = "";
@@ -33,23 +30,23 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         public FinishType FinishType;
     }
 
-    /// <summary>A lost play goes on: its moves and bombs are there.</summary>
+    /// <summary>Sent when a lost stage continues, after its new moves and bombs have been added.</summary>
     public class StageContinued : MessageBase;
 
-    /// <summary>A won play begins to celebrate.</summary>
+    /// <summary>Sent when the celebration of a win begins.</summary>
     public class StageClearProcessing : MessageBase;
 
-    /// <summary>The moves that a won play had left are spent; the panels may go.</summary>
+    /// <summary>Sent when the leftover moves of a won stage have been turned into bombs, so that panels can be hidden.</summary>
     public class RemainTurnUseStepFinished : MessageBase;
 
-    /// <summary>Continues taken in this play; each makes the next dearer.</summary>
+    /// <summary>How often the player has continued this stage; each time costs more.</summary>
     public int ContinueCount { get; private set; }
 
     public StageReporter Reporter => field ??= new(this);
 
     public override void Update() => scenario?.Update();
 
-    /// <param name="force">To the title instead of the town.</param>
+    /// <param name="force">Whether to go to the title instead of the town.</param>
     public void CallExit(bool force)
     {
         CheckAndReserveInteraction();
@@ -74,11 +71,11 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         return false;
     }
 
-    /// <summary>A play finishes once, whoever asks again.</summary>
+    /// <summary>Ends the stage; does nothing when it is already ending.</summary>
     void BeginFinish(StageFailScenario.ScenarioType ifLost)
     {
         if (isFinishing) return;
-        // Before the flow hears of the end: it would finish the play a second time.
+        // Set first, as ending the stage makes the flow call this method again.
         isFinishing = true;
         StageInputModule.IsEnabled = false;
         directorModule.VoiceMute = true;
@@ -88,7 +85,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
 
     IEnumerator DirectFinish(StageFailScenario.ScenarioType ifLost)
     {
-        // What still falls or flies may win the play, even one that was given up.
+        // Pieces that still fall or fly may win the stage, even after the player has given up.
         while (!stage.IsStable || IsCollecting()) yield return WaitFor.Update();
         failuresBeforeClear = StagePlayStateModule.ContinuousStageFailCount;
         if (Scouter.IsActive() || directorModule.IsTrial) yield return Exitable.Action(FinishUnseen);
@@ -96,7 +93,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         else scenario = EntityPool<StageFailScenario>.SpawnSetup(ifLost);
     }
 
-    /// <summary>Nobody looks: only the result is told.</summary>
+    /// <summary>Announces the result without showing anything, for tests.</summary>
     void FinishUnseen()
     {
         SoundModule.StopBGM(fadeTime: 0);
@@ -104,7 +101,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         if (Scouter.IsActive()) GameSystem.FindModule<Scouter>()?.NextTest(stage.ActionCount, stage.Success);
     }
 
-    /// <summary>Holds the flow of a finished play; only a continue lets it go on.</summary>
+    /// <summary>Ends a finished stage and holds the other steps until the player continues.</summary>
     IEnumerator FinishPlay(FlowControl.FlowControlRequest req)
     {
         if (!stage.IsFinished) yield break;
@@ -112,7 +109,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         req.Control = FlowControl.Control.Stop;
         if (stage.Success) yield break;
         yield return WaitFor.Message<StageContinued>();
-        // Shuffle and scene change were passed over on the finished play.
+        // While the stage was finished, shuffling and changing the scene were skipped, so these steps run again.
         new FlowControl.DoFlowControlCall().Dispatch();
         req.Control = FlowControl.Control.Reset;
     }
@@ -126,7 +123,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
             if (BonusBombs.PickCell(grid) is { } cell)
                 yield return BonusBombs.Deploy(stage, grid, cell, bombType);
 
-        // A piece that made room for a bomb may have been the last one wanted.
+        // The stage may be over again, because a piece that was replaced by a bomb may have completed the goal.
         isFinishing = false;
         StageInputModule.IsEnabled = !stage.IsFinished;
         EntitySystem.Get<Adviser>()!.SetActive(active: true, startAdvise: true);
@@ -140,7 +137,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
         ended?.Cleanup();
     }
 
-    /// <summary>The town has a word for a hard-won stage, and for a run of losses that took the last life.</summary>
+    /// <summary>Chooses what happens next in the town, after a hard win or after a run of losses that took the last life.</summary>
     void CheckAndReserveInteraction()
     {
         var failures = StagePlayStateModule.ContinuousStageFailCount;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What the player sees from the end of a play to the way out. It may be cleaned up at any moment.</summary>
+/// <summary>What the player sees between the end of a stage and leaving it. It may be cleaned up at any moment.</summary>
 public abstract class StageFinishScenario : EntityBase
 {
     [Injection] protected readonly Stage Stage = null!;
@@ -18,7 +18,7 @@ public abstract class StageFinishScenario : EntityBase
         openDialog = null;
     }
 
-    /// <summary>The dialog does not outlive the scenario.</summary>
+    /// <summary>Remembers a dialog, to close it when the scenario is cleaned up.</summary>
     protected T Own<T>(T dialog) where T : Dialog
     {
         openDialog = dialog;
@@ -27,6 +27,6 @@ public abstract class StageFinishScenario : EntityBase
 
     protected IEnumerator WaitForClose(Dialog dialog) => Own(dialog).WaitForClose();
 
-    /// <summary>A line of the partner that is spoken although the play is over.</summary>
+    /// <summary>Lets the partner speak a line although the stage is over.</summary>
     protected static void Say(string voice, float delay) => StageDirectorModule.PlayVoice(voice, delay, force: true, stoppable: false);
 }

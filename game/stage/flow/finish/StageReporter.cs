@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Tells the game and the server how a play has ended, each exactly once, however the play is left. The report of a win is what pays for
-/// it; all else that a win gives is saved together with it, so that a kill leaves all of it or none.
+/// Tells the game and the server once how a stage has ended, however the player leaves it. The server pays for a win when it gets the
+/// report. Everything else that a win gives is saved with the report, so that closing the game at any moment loses nothing.
 /// </summary>
 public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
 {
@@ -22,19 +22,19 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
     [Injection] readonly StageDirectorModule director = null!;
     bool isAnnounced;
 
-    /// <summary>Before they became bombs.</summary>
+    /// <summary>The moves that were left at the end, before they became bombs.</summary>
     int movesLeft;
 
-    /// <summary>From then on nothing can be added to the result.</summary>
+    /// <summary>Whether the result has been reported, after which nothing can be added to it.</summary>
     public bool IsReported { get; private set; }
 
-    /// <summary>The coins that a win pays before any bonus.</summary>
+    /// <summary>The coins that a win pays at least.</summary>
     public int BasicReward => PlayInfo.IsDifficultStage() ? StageOptions.RewardCoinForDifficult : StageOptions.RewardCoinForBasic;
 
     StagePlayInfo PlayInfo => stageData.PlayInfo;
     bool IsForReal => !director.IsTrial && !Scouter.IsActive();
 
-    /// <summary>Settles the reserved life and the studio's film, and tells the rest of the game.</summary>
+    /// <summary>Takes or returns the reserved life or battery pack, and tells the rest of the game about the result.</summary>
     public void Announce(FinishType result)
     {
         if (isAnnounced) return;
@@ -46,7 +46,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
             .Dispatch();
     }
 
-    /// <param name="coins">Never less than the basic reward is paid.</param>
+    /// <param name="coins">The coins that were earned; at least the basic reward is paid.</param>
     public void ReportClear(int coins)
     {
         if (IsReported || !IsForReal) return;
@@ -60,7 +60,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         if (PlayInfo.Kind is StageKind.Main or StageKind.Repeat) CountForTailorClass();
     }
 
-    /// <summary>The server hears only of a play whose start it knows.</summary>
+    /// <summary>Reports a loss. The server isn't told if it doesn't know that the stage was started.</summary>
     public void ReportLoss(FinishType result)
     {
         if (IsReported || !IsForReal) return;
@@ -77,7 +77,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         return true;
     }
 
-    /// <summary>A play that is left after its last goal is won all the same.</summary>
+    /// <summary>Reports the result if the player leaves early; a stage whose goals are reached counts as won.</summary>
     protected override void OnCleanup()
     {
         if (stage.Success) ReportClear(BasicReward);
@@ -100,7 +100,7 @@ public class StageReporter(StageFinishDirect finishDirect) : ResettableEntity
         if (milestones.TryGetValue(PlayInfo.StageNumber, out var milestone)) HvAdsModule.TrackingEvent(milestone, isOnceADay: false);
     }
 
-    /// <summary>The series goes on only by its current stage.</summary>
+    /// <summary>Moves on to the next runway stage, if the current one was won.</summary>
     void CountRunwayStage()
     {
         TownPopupSequenceModule.IsRunwayStageCleared = true;

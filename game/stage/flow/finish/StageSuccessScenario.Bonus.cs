@@ -2,22 +2,22 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The coins of a win: the basic reward from all over the board, and those of every bomb that goes off afterwards.</summary>
+/// <summary>The part of a win that pays coins: the basic reward, and more for every bomb that goes off.</summary>
 public partial class StageSuccessScenario
 {
     const string STAGE_BONUS_BGM = "StageBgm_Bonus";
     const int FEWEST_COIN_SPOTS = 10, MOST_COIN_SPOTS = 20;
 
-    /// <summary>When that many new bombs have been matched, all colours fall in: the firework has to end.</summary>
+    /// <summary>After this many matches that make new bombs, all colours come into play, so that the explosions end.</summary>
     const int CALMING_MATCH = 5, ALL_COLORS = 6;
 
-    /// <summary>What a leftover move may become, from the main stage on that teaches it.</summary>
+    /// <summary>The bombs that leftover moves can become, each with the first main stage where it can appear.</summary>
     static readonly (BombType Type, int Level)[] RANDOM_DEPLOY_BOMB_LEVEL =
         [(BombType.Homing, 4), (BombType.Horizontal, 2), (BombType.Vertical, 2), (BombType.Round, 3)];
 
     readonly List<Chore> bombDeployChores = [];
 
-    /// <summary>Set off, but not burst yet.</summary>
+    /// <summary>Bombs that have been set off but haven't exploded yet.</summary>
     readonly HashSet<Bomb> spawnedBombs = [];
 
     [Injection] readonly Grid grid = null!;
@@ -25,7 +25,7 @@ public partial class StageSuccessScenario
     [SceneObject("UIRoot/Camera")] readonly Camera cameraUI = null!;
     int bombMatchCount, usedBombCount;
 
-    /// <summary>Uneven shares of a reward that add up to it; a share may be nothing.</summary>
+    /// <summary>Splits a reward into random shares, of which some may be 0.</summary>
     public static IEnumerable<int> Split(int reward, int spots)
     {
         for (int i = 1, given = 0; i <= spots; i++)
@@ -113,7 +113,7 @@ public partial class StageSuccessScenario
         if (IsSkippable) resultCanvas.ShowSkip();
     }
 
-    /// <summary>Bombs that a pass makes go off in the next one.</summary>
+    /// <summary>Sets off all bombs on the board, including those that appear meanwhile.</summary>
     [FSM(State.UseBombs)]
     IEnumerator UseAllBombs(Updating evt)
     {
@@ -132,7 +132,7 @@ public partial class StageSuccessScenario
         yield return Exit.SwitchTo(fsm, State.DisplayResult);
     }
 
-    /// <summary>Ends with the board at rest, so also after the second blast of a strong round bomb.</summary>
+    /// <summary>Sets off the bombs of these types, and waits until the board rests after the last explosion.</summary>
     IEnumerator UseBombs(bool atOnce, params BombType[] types)
     {
         var tiles = EntitySystem.GetSnapshotList<BombTile>().FindAll(tile => types.Contains(tile.BombType));
@@ -142,7 +142,7 @@ public partial class StageSuccessScenario
         {
             if (tile.DeployOrder > beginDeployOrder)
             {
-                // It was blown up meanwhile, and has come back from its pool as a new piece.
+                // The piece was destroyed meanwhile, and its object is used again for a new one.
                 EngineConsole.Info(
                     $"Skipped reused tile -> {tile.BombType}(cell={tile.Cell}, deployOrder={tile.DeployOrder}) beginDeployOrder={beginDeployOrder}");
                 continue;
@@ -179,7 +179,7 @@ public partial class StageSuccessScenario
 
     [FSM(State.UseBombs)] void OnSkipped(StageResultCanvas.Skipped msg) => fsm.SwitchTo(State.DisplayResult);
 
-    /// <summary>What has not gone off pays all the same, and counts for the events.</summary>
+    /// <summary>Pays for the bombs that haven't gone off, and counts them for events.</summary>
     [FSM(State.UseBombs)]
     void PayLeftovers(EndState evt)
     {

@@ -2,26 +2,23 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Celebrates a won play: the cheer, coins from the board, leftover moves as bombs that pay more coins, and the result screen, with
-/// whose end the win is reported.
-/// </summary>
+/// <summary>Celebrates a win: pays coins, turns leftover moves into bombs that pay more, and shows the result.</summary>
 public partial class StageSuccessScenario : StageFinishScenario, IPoolableEntity, IBombSpawnable
 {
     const string STAGE_CLEAR_SOUND = "LevelComplete_jingle", STAGE_CLEAR_APPLAUSE_SOUND = "ClearApplause";
     const string STAGE_CLEAR_END_SOUND = "Match3WinLevel_jingle";
     const float BANNER_SECONDS = 2, DOUBLING_SECONDS = 0.5f;
 
-    /// <summary>After this main stage the town shows the season's shop.</summary>
+    /// <summary>The main stage after which the town shows the seasonal shop.</summary>
     const int SEASON_SHOP_STAGE = 14;
 
-    /// <summary>The main stages that have lent a new booster, with its index in <see cref="NewBoosterDialog"/>.</summary>
+    /// <summary>The main stages that have introduced a booster, with its index in <see cref="NewBoosterDialog"/>.</summary>
     static readonly Dictionary<int, int> FREE_BOOSTER_TUTORIAL = new() { [9] = 0, [11] = 1, [13] = 2, [7] = 3, [17] = 4, [21] = 5 };
 
     readonly FSM<State> fsm = new();
     readonly StageResultCanvas resultCanvas = new();
 
-    /// <summary>The coins that this win has earned so far.</summary>
+    /// <summary>The coins that the player has earned with this win so far.</summary>
     int goldValue;
     bool isDoubled;
 
@@ -31,7 +28,7 @@ public partial class StageSuccessScenario : StageFinishScenario, IPoolableEntity
 
     public State CurrentState => fsm.CurrentState;
 
-    /// <summary>A beginner sees the bonus phase to its end.</summary>
+    /// <summary>Whether the player can skip the bonus bombs; beginners can't.</summary>
     static bool IsSkippable => Level.IsReached(StageOptions.ResultSkippableLevel);
 
     public bool Setup()
@@ -96,7 +93,7 @@ public partial class StageSuccessScenario : StageFinishScenario, IPoolableEntity
     void BeginResult(BeginState evt)
     {
         Stage.IsPaused = true;
-        // Those of a skipped bonus phase would hang in the air.
+        // After a skipped bonus, the explosions that are still running would stop in the air.
         EntitySystem.Cleanup<Bomb>();
         SoundModule.StopBGM(fadeTime: 0);
         resultCanvas.NextStep();
