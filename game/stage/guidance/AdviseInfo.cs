@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>What the piece in a cell can do: what it would match if it were swapped with each neighbour, or go off as a bomb.</summary>
+/// <summary>The moves of the piece in a cell: the match that each swap with a neighbour would make, or that it is a bomb.</summary>
 public class AdviseInfo
 {
-    /// <summary>It can be set off where it lies; the results mean nothing then.</summary>
+    /// <summary>Whether the piece is a bomb that can be set off in its place; the four results are then unused.</summary>
     public bool IsBomb;
     public MatchTestResult Top, Right, Bottom, Left;
 

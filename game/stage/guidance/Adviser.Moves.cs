@@ -1,12 +1,9 @@
 namespace Varnok;
 
-/// <summary>
-/// The map of all moves. After each change only the cells around it are looked at again; before it says that there is no move, it
-/// looks at all.
-/// </summary>
+/// <summary>The part of the adviser that keeps a list of all moves. A change on the board updates only the cells around it.</summary>
 public partial class Adviser
 {
-    /// <summary>How far a change reaches: one step of a swap and two pieces of the line that it makes.</summary>
+    /// <summary>How many cells away a change can matter: one for the swap, and two for the rest of the line.</summary>
     const int REACH = 3;
 
     static readonly PointI[] offsets =
@@ -21,10 +18,10 @@ public partial class Adviser
     readonly HashSet<PointI> dirtyCells = [];
     readonly Dictionary<PointI, AdviseInfo> moves = [];
 
-    /// <summary>Cells whose piece can move or go off; a live view.</summary>
+    /// <summary>Returns the cells whose piece can be moved or set off. The collection changes with the board.</summary>
     public IReadOnlyCollection<PointI> GetMatchableCells() => moves.Keys;
 
-    /// <summary>All moves that the map knows; without a direction a bomb that can be set off.</summary>
+    /// <summary>Returns all known moves. A bomb that can be set off in its place has the direction zero.</summary>
     public IEnumerable<(PointI Cell, PointI Dir)> GetMoves()
     {
         foreach (var (cell, info) in moves)
@@ -35,7 +32,7 @@ public partial class Adviser
                         yield return (cell, dir);
     }
 
-    /// <summary>Looks at what has changed; true when the board offers a move.</summary>
+    /// <summary>Updates the moves after changes. Returns whether there are any; checks the whole board before it says no.</summary>
     public bool UdpateAdviseInfo()
     {
         Refresh();
@@ -48,7 +45,7 @@ public partial class Adviser
         return moves.Count > 0;
     }
 
-    /// <summary>For tests: a cell whose moves are others than a look at the whole board finds, or none.</summary>
+    /// <summary>Finds a cell whose known moves are wrong, for tests; null when there is none.</summary>
     public PointI? FindStaleCell()
     {
         Refresh();
@@ -59,7 +56,7 @@ public partial class Adviser
         return known.Count > 0 ? known.First().Cell : null;
     }
 
-    /// <summary>Cells that had a move are looked at again, too.</summary>
+    /// <summary>Updates the moves of all cells that have changed or had a move before.</summary>
     void Refresh()
     {
         dirtyCells.UnionWith(moves.Keys);
@@ -90,7 +87,7 @@ public partial class Adviser
         else pool.Push(info);
     }
 
-    /// <summary>What the piece would match in the other cell. A cube goes with any piece that has a colour or is a bomb.</summary>
+    /// <summary>Returns what the piece would match in the other cell. A cube can be swapped with any colour piece or bomb.</summary>
     MatchTestResult Test(Tile tile, PointI to)
     {
         if (!grid.IsActive(to) || stageData.IsBlocked(to)) return default;
@@ -114,7 +111,7 @@ public partial class Adviser
     [Handler] void Handler(Grid.Occupied msg) => MarkAround(msg.Cell);
     [Handler] void Handler(Grid.Unoccupied msg) => MarkAround(msg.Cell);
 
-    // What moves or is held has no moves; the map may have been drawn just then.
+    // Pieces that move or are locked offer no moves, so the cells around them are checked again afterwards.
     [Handler] void Handler(Tile.Idled msg) => MarkAround(msg.Cell);
 
     [Handler]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Knows all moves of the board, and hints at a good one when the player hesitates.</summary>
+/// <summary>Knows all moves on the board, and shows a good one when the player hesitates.</summary>
 public partial class Adviser : ResettableEntity
 {
     static readonly (PointI Dir, Func<AdviseInfo, MatchTestResult> Result)[] swaps =
@@ -22,10 +22,10 @@ public partial class Adviser : ResettableEntity
 
     public class AdviseInfoUpdated : MessageBase;
 
-    /// <summary>Hints are switched on.</summary>
+    /// <summary>Whether the player gets hints.</summary>
     public bool IsActive { get; private set; }
 
-    /// <param name="startAdvise">A board at rest is hinted at from now on.</param>
+    /// <param name="startAdvise">Whether to start the wait for a hint at once if the board rests.</param>
     public void SetActive(bool active, bool startAdvise)
     {
         if (IsActive == active) return;
@@ -49,13 +49,13 @@ public partial class Adviser : ResettableEntity
         recommendTiles.Clear();
     }
 
-    /// <summary>The game moves for the player, if the player could move now.</summary>
+    /// <summary>Makes a move for the player, if the board takes moves now.</summary>
     public void AutoPlay()
     {
         if (stage.IsStable && StageInputModule.IsEnabled) autoPlay.PlayOnce(moves);
     }
 
-    /// <summary>The move that the automatic player would make.</summary>
+    /// <summary>Returns the move that the automatic player would make; null when there is none.</summary>
     public (PointI Cell, PointI Direction)? GetBestPlay() => autoPlay.GetBestPlay(moves, log: false);
 
     protected override bool OnSetup()
@@ -85,7 +85,7 @@ public partial class Adviser : ResettableEntity
             {
                 if (bombCell == null || RandomEx.CoinToss()) bombCell = cell;
             }
-            // A swap that was found before the first bomb wins over it; after it none is looked for.
+            // Swaps are only compared until a bomb is found. The best of them is then still preferred to the bomb.
             else if (bombCell == null)
                 foreach (var (dir, resultOf) in swaps)
                     if (IsBetter(best, resultOf(info)))
@@ -98,7 +98,7 @@ public partial class Adviser : ResettableEntity
 
     static bool IsBetter(MatchTestResult best, MatchTestResult next) => best.Compare(next) switch { > 0 => true, < 0 => false, _ => RandomEx.CoinToss() };
 
-    /// <summary>The piece to move nudges towards its goal, those it would join pulse.</summary>
+    /// <summary>Animates a hint: the piece to move nudges in its direction, and the pieces that it would match pulse.</summary>
     void ShowSwap(MatchTestResult result, PointI cell, PointI dir)
     {
         result.GetTiles(hintCells);

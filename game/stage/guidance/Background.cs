@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What lies behind the pieces: cell plates, hints, and a flash where a bomb hits.</summary>
+/// <summary>What is drawn behind the pieces: the cells of the board, hints, and flashes where bombs hit.</summary>
 public class Background : ResettableEntity
 {
     readonly List<Recommend> recommends = [];
@@ -27,7 +27,7 @@ public class Background : ResettableEntity
 
     public override void Update()
     {
-        // One that has faded leaves in its own update. That would end the common walk, and dozens would stay lit and wait for their turn.
+        // A copy of the list is used, because highlights remove themselves when they have faded, which would end the loop too early.
         EntitySystem.GetSnapshotList(highlights);
         foreach (var highlight in highlights) highlight.Update();
         EntitySystem.Update<Recommend>();

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The glow of a hint on one cell. It returns to its pool when it has faded.</summary>
+/// <summary>The glow of a hint in one cell. It returns to its pool when it has faded.</summary>
 public class Recommend : PoolableEntity
 {
     const float HIGHLIGHT_ALPHA_RATIO = 0.4f, FADE_TIME = 0.5f;
@@ -10,7 +10,7 @@ public class Recommend : PoolableEntity
     float startTime, stopTime, stopAlpha;
     bool isStopping;
 
-    /// <summary>Breathes until it is stopped.</summary>
+    /// <summary>Shows the glow, which pulses until it is stopped.</summary>
     public void Show(PointI cell)
     {
         Coordinates.SetCell(root, cell);

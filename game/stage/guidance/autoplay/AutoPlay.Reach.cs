@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>The cells that bombs would hit, foreseen without setting them off. What they would set off in turn is left out.</summary>
+/// <summary>The part of the automatic player that predicts which cells bombs would hit, without the bombs that those set off.</summary>
 public partial class AutoPlay
 {
     const int BUTTERFLIES_OF_A_PAIR = 3;
 
-    /// <summary>Of two round bombs, where the second blast is taken to be.</summary>
+    /// <summary>The assumed distance from the first to the second explosion when two round bombs are combined.</summary>
     static readonly PointI secondBlast = new(0, -5);
 
     static readonly PointI[] homingReach = [PointI.Zero, .. Coordinates.Sides];
@@ -16,8 +16,8 @@ public partial class AutoPlay
     readonly HashSet<PointI> reached = [];
     readonly List<PointI> lockedCells = [];
 
-    /// <summary>What a bomb hits; valid until the next move is looked at.</summary>
-    /// <param name="otherCell">Where it is swapped to; none when it goes off in its place.</param>
+    /// <summary>Returns the cells that a bomb would hit. The list is only valid until the next call.</summary>
+    /// <param name="otherCell">The cell to which the bomb is swapped; null when it goes off in its place.</param>
     public IReadOnlyList<PointI> GetHitTargetCells(BombType bombType, PointI bombCell, PointI? otherCell)
     {
         ClearParameters();
@@ -25,7 +25,7 @@ public partial class AutoPlay
         return targetCells;
     }
 
-    /// <summary>What two bombs hit when one is swapped onto the other, which lies in that cell.</summary>
+    /// <summary>Returns the cells that two bombs would hit when one is swapped onto the other, which lies in the given cell.</summary>
     public IReadOnlyList<PointI> GetBombCombineTargetCells(BombType moved, BombType other, PointI otherCell)
     {
         ClearParameters();
@@ -123,14 +123,14 @@ public partial class AutoPlay
 
     void AddFromCommonestColor(BombType bombType)
     {
-        // Of equally common colours the one that was met last.
+        // Of equally common colours, the last one is taken.
         var commonest = EntitySystem.GetSnapshotList<ColorTile>().GroupBy(tile => tile.TileColor).Reverse().MaxBy(group => group.Count());
         foreach (var tile in commonest ?? Enumerable.Empty<ColorTile>())
             if (tile.IsActive() && !grid.IsLocked(tile.Cell, this))
                 AddReach(bombType, tile.Cell);
     }
 
-    /// <summary>Each target is held while the next is asked for.</summary>
+    /// <summary>Adds the targets of several butterflies. Each target is locked, so that the next search finds another one.</summary>
     void AddSwarmTargets()
     {
         while (lockedCells.Count < BUTTERFLIES_OF_A_PAIR && FindTarget() is { } target)

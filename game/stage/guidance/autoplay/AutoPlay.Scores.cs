@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>What a move is worth. Early in a scene it pays to clear much and to make bombs; towards its end only the goals count.</summary>
+/// <summary>The part that scores moves. Early in a scene, destroying much and making bombs counts; near its end, only goals do.</summary>
 public partial class AutoPlay
 {
     const float OBJECTIVE_SCORE = 3, DESTROY_SCORE = 1;
 
-    /// <summary>The share by which a goal's cell in a corner is worth more than one in the middle: it is harder to get at.</summary>
+    /// <summary>How much more a goal's cell in a corner is worth than one in the middle, as a fraction, as it is harder to hit.</summary>
     const float DISTANCE_SCORE_ADD = 0.5f;
     const float MUFFLER_HIT_SCORE = 3, COFFEE_HIT_SCORE = 3, DYE_BOTTLE_HIT_SCORE = 10, LOCKED_BOMB_HIT_SCORE = 3;
     const float ICECREAM_PATH_SCORE = 3, IRON_PATH_SCORE = 3, SPAWN_PATH_SCORE = 1;
@@ -13,25 +13,25 @@ public partial class AutoPlay
 
     static readonly SpawnTile[] bombSpawnTiles = [SpawnTile.Horizontal, SpawnTile.Homing, SpawnTile.Vertical, SpawnTile.Round, SpawnTile.Cube];
 
-    // Of the move that is being scored: the cells that it works on, those that it hits, and with them those that it destroys on the way.
+    // For the move that is being scored: the cells where it happens, those that it hits, and all that it destroys.
     readonly List<PointI> workCells = [], targetCells = [];
     readonly HashSet<PointI> destroyCells = [];
     readonly Dictionary<PointI, Score> scoreCells = [];
 
-    // Of the board, for all moves of one choice.
+    // For the current board; the same for all moves.
     readonly List<Objective> openObjectives = [];
     readonly HashSet<PointI> ironPaths = [];
     float stageProgress, farthestFromCenter;
     PointI sceneCenterCell;
 
-    // Of the play: where bombs and the goals' pieces come down. Clearing there brings more of them.
+    // For the whole stage: the cells through which bombs and the goals' pieces fall. Clearing these cells brings more of them.
     readonly HashSet<PointI> bombSpawnPath = [];
     readonly Dictionary<Objective, HashSet<PointI>> objectiveSpawnPaths = [];
     bool isSpawnPathInitialized;
 
-    /// <summary>The score of a move from its three parts and the bomb that it makes.</summary>
-    /// <param name="progress">Of the scene, 0 to 1.</param>
-    /// <param name="isBombWanted">A goal counts that kind of bomb.</param>
+    /// <summary>Returns the score of a move from its three parts and the bomb that it makes.</summary>
+    /// <param name="progress">The progress of the scene, from 0 to 1.</param>
+    /// <param name="isBombWanted">Whether a goal counts this kind of bomb.</param>
     public static float ApplyStateWeight(float adjust, float objective, float destroy, BombType bomb, bool isBombWanted, float progress)
     {
         float bonus = bomb switch { BombType.None => 0, BombType.Round => 15, BombType.Cube => 35, _ => 10 };
@@ -47,7 +47,7 @@ public partial class AutoPlay
         openObjectives.Clear();
         openObjectives.AddRange(objectives.Where(objective => !objective.IsCompleted && !objective.IsCompletedOnScene));
 
-        // Colours and bombs can wait for the last scene.
+        // Before the last scene, goals for colours and bombs count as reached, because they can wait.
         var isLastScene = sceneIndex >= stageData.Scenes.Count - 1;
         var progress = objectives.Select(objective => !isLastScene && objective is (ColorObjective or BombObjective) ? 1 : objective.GetCurrentSceneProgress());
         stageProgress = Math.Clamp(progress.DefaultIfEmpty().Average(), 0, 1);
@@ -78,7 +78,7 @@ public partial class AutoPlay
         }
     }
 
-    /// <summary>Gravity may lead in a circle.</summary>
+    /// <summary>Adds the cells through which pieces fall from a generator. Ends when gravity leads in a circle.</summary>
     void AddSpawnPath(PointI cell, HashSet<PointI> path)
     {
         while (!stageData.IsBlocked(cell) && path.Add(cell)) cell += gravity.GetGravityDir(cell);
@@ -161,7 +161,7 @@ public partial class AutoPlay
     float GetObjectiveCellPoint(PointI cell) =>
         OBJECTIVE_SCORE * (1 + DISTANCE_SCORE_ADD * (cell - sceneCenterCell).ToVector2().Length() / farthestFromCenter);
 
-    /// <summary>Mufflers and coffee are in the way also where no goal asks for them.</summary>
+    /// <summary>Scores hits on mufflers and coffee that no goal asks for, as they are in the way.</summary>
     float ScoreSpreaders(DestroyType destroyType)
     {
         var score = 0f;
@@ -205,7 +205,7 @@ public partial class AutoPlay
         static int CountOn(HashSet<PointI> path, List<PointI> cells) => path.Count == 0 ? 0 : cells.Count(path.Contains);
     }
 
-    /// <summary>An overlay at the edge is hard to hit, so it is worth more for each closed side.</summary>
+    /// <summary>Scores the destroyed pieces. Overlays at an edge get more for each closed side, as they are hard to hit.</summary>
     float CalculateDestroyScore(ref float adjust)
     {
         var score = 0f;

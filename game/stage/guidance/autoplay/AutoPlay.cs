@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Plays in the player's place: it scores every move that the board offers, and makes the best.</summary>
+/// <summary>The automatic player: scores every possible move and makes the best one.</summary>
 public partial class AutoPlay : PoolableEntity
 {
     readonly PlayTurn playTurnMsg = new();
@@ -11,30 +11,30 @@ public partial class AutoPlay : PoolableEntity
     [Injection] readonly StageData stageData = null!;
     int sceneIndex;
 
-    /// <summary>What a cell is worth to an objective.</summary>
+    /// <summary>What hitting a cell is worth for a goal.</summary>
     public enum Score { None, Objective, Destory }
 
-    /// <summary>A move; without a direction the bomb in the cell goes off.</summary>
+    /// <summary>Sent to make a move. With the direction zero, the bomb in the cell is set off.</summary>
     public class PlayTurn : MessageBase
     {
         public PointI TargetCell, PlayDirection;
         public bool Logging;
     }
 
-    /// <summary>How the play stands before a move.</summary>
+    /// <summary>Sent before each move, with the progress of the stage.</summary>
     public class CurrentProgress : MessageBase
     {
-        /// <summary>Of all goals together, 0 to 1.</summary>
+        /// <summary>The average progress of all goals, from 0 to 1.</summary>
         public float Progress;
 
-        /// <summary>The moves made, and those that the stage's file gives.</summary>
+        /// <summary>The number of moves made so far, and the number that the stage's file gives.</summary>
         public int Turn, MaxActionCount;
     }
 
-    /// <summary>For the services that are set up after this one.</summary>
+    /// <summary>The objects of the stage, looked up on first use, because some are set up after this one.</summary>
     StageDomain Domain { get => field ??= GameSystem.FindDomain<StageDomain>()!; set; }
 
-    /// <summary>Whether it made one of the moves.</summary>
+    /// <summary>Makes the best move. Returns false when automatic play is off or there is no move.</summary>
     public bool PlayOnce(IReadOnlyDictionary<PointI, AdviseInfo> adviseInfos)
     {
         var log = ScouterOptions.AutoPlayLogging;
@@ -45,7 +45,7 @@ public partial class AutoPlay : PoolableEntity
         return true;
     }
 
-    /// <summary>Of equally good moves the first. None when no move can be made.</summary>
+    /// <summary>Returns the best move, the first one of equals; null when there is none.</summary>
     public (PointI Cell, PointI Direction)? GetBestPlay(IReadOnlyDictionary<PointI, AdviseInfo> adviseInfos, bool log)
     {
         LookAtBoard();
@@ -71,7 +71,7 @@ public partial class AutoPlay : PoolableEntity
                 EngineConsole.Info(direction == PointI.Zero
                     ? $"%%Burst%% 위치 {cell.x},{cell.y} 점수 {score} 최대:{best}"
                     : $"%%Swap%% 위치 {cell.x},{cell.y} DIR {direction.x}, {direction.y} 점수 {score} 최대:{best}");
-            // A bad move is better than none.
+            // Any move is better than none, even one with a negative score.
             if (choice == null || score > best) choice = (cell, direction);
             best = Math.Max(best, score);
         }

@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Darkens everything but a few cells, for a lesson or an armed tool. The panels hear of it and darken themselves.</summary>
+/// <summary>Darkens everything except some cells, for a lesson or an active tool. Panels get messages and darken themselves.</summary>
 public class Focusing : ResettableEntity
 {
     const string FILL_MASK = "Stage/FocusFill", CORNER_IN_MASK = "Stage/FocusCornerIn", CORNER_OUT_MASK = "Stage/FocusCornerOut";
     const float FOCUS_ALPHA = 0.8f, TWEEN_DURATION = 0.2f;
 
-    /// <summary>Cells that the mask reaches beyond the scene: past the edge of any window.</summary>
+    /// <summary>How many cells the dark area extends beyond the scene, which is more than any window shows.</summary>
     const float BORDER = 60;
 
-    /// <summary>The quarters of a cell, each with the turn that makes a corner piece fit it.</summary>
+    /// <summary>The corners of a cell, each with the angle that turns the rounded mask to fit it.</summary>
     static readonly (PointI Corner, float Angle)[] quarters = [(new(1, -1), 0), (new(-1, -1), 90), (new(-1, 1), 180), (new(1, 1), 270)];
 
     readonly FocusingBegin focusingBeginMsg = new();
@@ -26,16 +26,16 @@ public class Focusing : ResettableEntity
     [Managed] Chore maskingTween = null!;
     bool isTutorialFocusing;
 
-    /// <summary>What is hidden is darkened, too.</summary>
+    /// <summary>Sent when the screen gets dark. The flags say which panels and buttons get dark, too.</summary>
     public class FocusingBegin : MessageBase
     {
         public bool IsHideClearInfoPanel, IsHideActionCount, IsHideObjectiveGroup, IsHideStageNumberPanel;
         public bool IsHideEraserButton, IsHideScissorsButton, IsHideHammerButton;
 
-        /// <summary>These stay bright.</summary>
+        /// <summary>The cells that stay bright.</summary>
         public List<PointI> Cells = [];
 
-        /// <summary>Hides everything.</summary>
+        /// <summary>Resets the message, so that everything gets dark.</summary>
         public void Clear()
         {
             IsHideClearInfoPanel = IsHideActionCount = IsHideObjectiveGroup = IsHideStageNumberPanel = true;
@@ -62,12 +62,12 @@ public class Focusing : ResettableEntity
 
     protected override void OnCleanup() => TemplatePool.DespawnAll(masks);
 
-    /// <summary>Shows what the message has been filled with.</summary>
+    /// <summary>Darkens the screen as the message says.</summary>
     void Begin()
     {
         focusingBeginMsg.Dispatch();
 
-        // Holes in the board are darkened, too.
+        // Cells without a place on the board are darkened, too.
         List<PointI> cells =
         [
             .. from y in Enumerable.Range(0, stageData.Size.y)
@@ -91,10 +91,10 @@ public class Focusing : ResettableEntity
 
     bool IsOpen(PointI cell) => focusingBeginMsg.Cells.Contains(cell);
 
-    /// <summary>How many of the two neighbours that touch a quarter are bright.</summary>
+    /// <summary>Returns how many of the two neighbours at this corner of the cell are bright.</summary>
     int OpenSides(PointI cell, PointI corner) => (IsOpen(cell + new PointI(corner.x, 0)) ? 1 : 0) + (IsOpen(cell + new PointI(0, corner.y)) ? 1 : 0);
 
-    /// <summary>A bright cell is rounded where the bright area has a corner.</summary>
+    /// <summary>Rounds a bright cell at the outer corners of the bright area.</summary>
     void AddFocusCell(PointI cell)
     {
         foreach (var (corner, angle) in quarters)
@@ -102,7 +102,7 @@ public class Focusing : ResettableEntity
                 AddQuarter(CORNER_OUT_MASK, cell, corner, angle);
     }
 
-    /// <summary>A dark cell is rounded where the bright area bends around it.</summary>
+    /// <summary>Darkens a cell, with rounded corners where the bright area bends around it.</summary>
     void AddActiveCell(PointI cell)
     {
         if (!Coordinates.GetNeighbours(cell).Any(IsOpen))
@@ -129,7 +129,7 @@ public class Focusing : ResettableEntity
 
     void AddQuarter(string name, PointI cell, PointI corner, float angle) => AddPart(name, cell.ToVector2() + corner.ToVector2() / 4, angle, size: new(0.5f));
 
-    /// <param name="size">In cells; a piece is drawn as a quarter of one.</param>
+    /// <param name="size">The size in cells. The mask's picture is half a cell wide.</param>
     void AddPart(string name, Vector2 centre, float angle, Vector2 size)
     {
         if (TemplatePool.Spawn(name, focusingTr, "Mask")?.GetComponent<SpriteRenderer>() is not { } mask) return;

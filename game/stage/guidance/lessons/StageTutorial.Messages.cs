@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>What a lesson asks of the mask, the hints, the input and the panels.</summary>
+/// <summary>The part of a lesson with its messages to the dark mask, the hints, the input and the panels.</summary>
 public partial class StageTutorial
 {
     public abstract class TutorialMessageBase : MessageBase;
 
-    /// <summary>All is to be dark but these cells and the highlighted parts of the panels.</summary>
+    /// <summary>Sent to darken everything except these cells and the highlighted parts of the panels.</summary>
     public class FocusingBegin : TutorialMessageBase
     {
         public List<PointI> Cells = [];
@@ -14,10 +14,10 @@ public partial class StageTutorial
 
     public class FocusingEnd : TutorialMessageBase;
 
-    /// <summary>These pieces nudge instead of a hint.</summary>
+    /// <summary>Sent to show these pieces as a hint, instead of the usual hints.</summary>
     public class RecommendBegin : TutorialMessageBase
     {
-        /// <summary>Each with its direction.</summary>
+        /// <summary>The cells of the pieces, each with the direction in which the piece nudges.</summary>
         public Dictionary<PointI, PointI> Cells = [];
     }
 
@@ -28,14 +28,14 @@ public partial class StageTutorial
 
     public class RestrictControlBegin : TutorialMessageBase
     {
-        /// <summary>The only cells that may be touched.</summary>
+        /// <summary>The only cells that the player can touch.</summary>
         public List<PointI> ControlCells = [];
         public bool ProhibitSwap, ProhibitBurst;
     }
 
     public class RestrictControlEnd : TutorialMessageBase;
 
-    /// <summary>The next butterfly is to fly to one of these cells.</summary>
+    /// <summary>Sent to make the next butterfly fly to one of these cells.</summary>
     public class FixAimTargetUpdated : TutorialMessageBase
     {
         public List<PointI> Cells = [];
@@ -48,7 +48,7 @@ public partial class StageTutorial
 
     public class DrawArrowEnd : TutorialMessageBase;
 
-    /// <summary>A step about a tool begins.</summary>
+    /// <summary>Sent when a step about a tool begins.</summary>
     public class ItemTutorialBegin : TutorialMessageBase
     {
         public TutorialClearCondition Condition;
@@ -56,7 +56,7 @@ public partial class StageTutorial
 
     public class ItemTutorialEnd : TutorialMessageBase;
 
-    /// <summary>A pause before or after a step.</summary>
+    /// <summary>Sent when a pause before or after a step begins.</summary>
     public class TutorialDelayBegin : TutorialMessageBase;
 
     public class TutorialDelayEnd : TutorialMessageBase
@@ -64,7 +64,7 @@ public partial class StageTutorial
         public bool StartAdvise;
     }
 
-    /// <summary>A step has ended, but the board still moves.</summary>
+    /// <summary>Sent when a step has ended and the board still moves.</summary>
     public class TutorialWaitForStableBegin : TutorialMessageBase;
     public class TutorialWaitForStableEnd : TutorialMessageBase;
 }

@@ -3,12 +3,12 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// What a step puts on the screen. It all lies on one sheet of the canvas, in cells from the board's top left corner; the sheet follows
-/// the board when camera or window change.
+/// The part of a lesson that shows texts, pictures, arrows and hands. They are placed in cells from the board's top left corner, on a
+/// sheet that follows the board when the camera or the window changes.
 /// </summary>
 public partial class StageTutorial
 {
-    /// <summary>Canvas units of a cell on the sheet: those of a cell in a window of 1280 x 720.</summary>
+    /// <summary>The size of a cell on the sheet in canvas units, which is its size in a window of 1280 x 720.</summary>
     public const float CELL_UNITS = 74;
 
     const float FONT_SIZE_BASED_CELL_SIZE = 75;
@@ -26,10 +26,10 @@ public partial class StageTutorial
     [SceneObject(SHEET)] readonly RectTransform sheet = null!;
     [Injection] readonly StageCameraController stageCameraController = null!;
 
-    /// <param name="cell">Whole numbers are the corners of cells.</param>
+    /// <param name="cell">The position in cells, where whole numbers are the corners of cells.</param>
     public Vector3 CellToUI(Vector2 cell) => uiCamera.ScreenToWorld(stageCameraController.Camera.WorldToScreen(Coordinates.CellToWorld(cell - half)));
 
-    /// <summary>Gives a box the words of a step and its size.</summary>
+    /// <summary>Sets the text and the size of a box.</summary>
     public static void Fill(TutorialTextBox box, StageTutorialAction.TextBox words, PartnerCharacter partner)
     {
         box.SetText(TutorialTextBox.SetGuide(partner, words.Text ?? ""), CELL_UNITS / FONT_SIZE_BASED_CELL_SIZE);
@@ -99,7 +99,7 @@ public partial class StageTutorial
         Show(tr, new(picture.Size.x, picture.Size.y), angle: 0);
     }
 
-    /// <param name="side">Of the cell, where the arrow stands.</param>
+    /// <param name="side">The side of the cell on which the arrow is.</param>
     void DrawArrow(PointI cell, PointI side)
     {
         if (Spawn("UI/TutorialArrow", "Arrow", CentreOf(cell + side), arrowsAndHands) is { } arrow)
@@ -163,11 +163,11 @@ public partial class StageTutorial
         foreach (var chore in handChores) chore.Cancel();
         handChores.Clear();
 
-        // At the end of a play all effects have gone already.
+        // At the end of a stage, all effects have already been cleaned up.
         foreach (var effect in handEffects.Where(effect => effect.IsInitialized)) effect.Cleanup();
         handEffects.Clear();
 
-        // Others use the arrow, too, and expect its own size.
+        // The arrow's template is also used elsewhere, where it must have its own size.
         foreach (var piece in arrowsAndHands) piece.Transform.LocalScale = Vector3.One;
         TemplatePool.DespawnAll(arrowsAndHands);
         RemoveBoxesAndImages();

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Steps about tools, and what their buttons ask before they arm or disarm. Outside a lesson the answer is yes.</summary>
+/// <summary>The part of a lesson about tools. It also tells whether a tool can be activated or put away now.</summary>
 public partial class StageTutorial
 {
     public abstract class UsableQuery : QueryBase
@@ -20,7 +20,7 @@ public partial class StageTutorial
     public class ScissorsCancelableQuery : CancelableQuery;
     public class HammerCancelableQuery : CancelableQuery;
 
-    /// <summary>A step allows only its own tool, also where that has been put away against the player's will.</summary>
+    /// <summary>Answers whether a tool can be activated. During a lesson, only the tool of the current step can.</summary>
     bool Answer(UsableQuery query, ItemType tool)
     {
         query.IsUsable = !IsTutorialRunning || ShownStep?.Tool == tool;

@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Runs the scripted lesson of a stage, step by step. It only announces what a step wants; mask, input, hints and panels obey.
-/// </summary>
+/// <summary>Runs the lesson of a stage, step by step. Other classes darken the screen, limit the input and show hints for it.</summary>
 public partial class StageTutorial : ResettableEntity
 {
     const string TUTORIAL_SOUND = "show_help";
@@ -17,27 +15,27 @@ public partial class StageTutorial : ResettableEntity
     [PostInjection] readonly Stage stage = null!;
     [Managed] Chore? timerChore;
 
-    /// <summary>None in a play without a lesson.</summary>
+    /// <summary>The lesson; null for a stage without one.</summary>
     StageTutorialInfo? tutorialInfo;
     int currentIndex, currentSceneIndex;
     bool isPlaying, isWaitForStable, isTutorialDelay, isStartConditionCleared, isClearReserved;
 
-    /// <summary>The entrance has left the chosen boosters for the end of the first scene's steps.</summary>
+    /// <summary>Whether the boosters wait until the lesson's steps in the first scene are over.</summary>
     bool isHoldingBoosters;
 
-    /// <summary>Seconds since the step began, and those of the pause that the last step is still owed.</summary>
+    /// <summary>Seconds since the step began, and seconds to wait after the last step.</summary>
     float timer, delayAfterAction;
 
-    /// <summary>The player is not free to move.</summary>
+    /// <summary>True while the lesson keeps the player from moving freely.</summary>
     public bool IsTutorialRunning => isPlaying || isWaitForStable || isTutorialDelay;
 
-    /// <summary>The step on the screen, if any.</summary>
+    /// <summary>The step that is shown; null when there is none.</summary>
     public StageTutorialAction? ShownStep => isPlaying ? CurrentStep : null;
 
-    /// <summary>The step that is shown, or else the next.</summary>
+    /// <summary>The step that is shown, or else the next one; null after the last.</summary>
     StageTutorialAction? CurrentStep => tutorialInfo?.Actions.ElementAtOrDefault(currentIndex);
 
-    /// <summary>A finished play keeps its step: it may be continued.</summary>
+    /// <summary>True when the stage is over. The lesson waits then, because the player may continue the stage.</summary>
     bool IsHeld => stage.IsFinished || isClearReserved;
 
     public bool HasNextTutorial() => CurrentStep != null;
@@ -74,7 +72,7 @@ public partial class StageTutorial : ResettableEntity
         return !Tutorial.IsGimmickCleared(gimmick) && !Tutorial.IsMainStageGimmickCleared(gimmick);
     }
 
-    /// <summary>A copy with the templates applied; none when they can't be read.</summary>
+    /// <summary>Returns a copy of the lesson with its templates applied; null when the templates can't be read.</summary>
     static StageTutorialInfo? LoadTutorial(StageTutorialInfo block)
     {
         if (StageTutorialPreset.Load() is not { } preset) return null;
@@ -87,7 +85,7 @@ public partial class StageTutorial : ResettableEntity
 
     IEnumerator TimerChore()
     {
-        // The input comes after the board. It must take no move before the first step: that could spoil the one to be shown.
+        // The input is registered after the board. It must not take a move before the first step, as that could spoil the step.
         yield return WaitFor.Update();
         if (isWaitForStable) waitForStableBeginMsg.Dispatch();
 
@@ -106,7 +104,7 @@ public partial class StageTutorial : ResettableEntity
         if (!IsHeld && timer > CurrentStep!.WaitingTime) EndIf(TutorialClearCondition.Waiting);
     }
 
-    /// <summary>What comes between two steps.</summary>
+    /// <summary>Does what comes between two steps: the pauses, the boosters that have waited, and the start of the next step.</summary>
     IEnumerator GoOn()
     {
         if (delayAfterAction > 0)
@@ -127,7 +125,7 @@ public partial class StageTutorial : ResettableEntity
     bool IsNextStepDue() => !IsTutorialRunning && !IsHeld && stage.IsStable && StageInputModule.IsEnabled && HasNextTutorial(currentSceneIndex)
         && (CurrentStep!.StartCondition == TutorialStartCondition.None || isStartConditionCleared);
 
-    /// <summary>A frame between two steps would flash, and let a click through.</summary>
+    /// <summary>Begins the next step without a frame in between, in which the screen would flash and take a touch.</summary>
     void BeginAtOnceIfDue()
     {
         if (delayAfterAction <= 0 && IsNextStepDue() && CurrentStep!.DelayBefore <= 0) BeginTutorial();
@@ -182,7 +180,7 @@ public partial class StageTutorial : ResettableEntity
         if (step.MovesBoard)
         {
             isWaitForStable = true;
-            // A tool that found nothing to hit moves nothing, and no rest would follow.
+            // A tool that hits nothing doesn't move the board, so without this call no message would follow that the board rests.
             stage.WaitIdle();
             waitForStableBeginMsg.Dispatch();
         }
@@ -221,7 +219,7 @@ public partial class StageTutorial : ResettableEntity
     [Handler] void Handler(StageDirectorModule.SceneIndexChanged msg) => currentSceneIndex = msg.SceneIndex;
     [Handler] void Handler(Stage.ClearReserved msg) => isClearReserved = true;
 
-    /// <summary>Whoever has read the words may click them away.</summary>
+    /// <summary>Ends a step that waits for a touch, and hides the texts of others, once the player has had time to read.</summary>
     [Handler("ScreenCanvas/ScreenPanel")]
     void Handler(InputAssistant.PointerUp msg)
     {
@@ -244,7 +242,7 @@ public partial class StageTutorial : ResettableEntity
         if (tutorialInfo != null && (tutorialInfo.TurnOver || msg.IsCleared)) AddTutorialCleared();
     }
 
-    /// <summary>Also comes for a play that the last move's cascade has won, after it had finished as lost.</summary>
+    /// <summary>Ends the lesson of a won stage. Falling pieces can still win a stage that has been counted as lost.</summary>
     [Handler]
     void Handler(StageFinishDirect.StageClearProcessing msg)
     {

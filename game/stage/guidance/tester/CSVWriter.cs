@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>A table that is filled column by column. Misuse is logged and answered with false.</summary>
+/// <summary>Collects a table column by column and writes it to a file. A wrong call is logged and returns false.</summary>
 public class CSVWriter
 {
     readonly List<string> head = [];
     readonly List<List<string>> tail = [];
 
     /// <summary>Adds a column.</summary>
-    /// <param name="pos">-1: behind the last.</param>
+    /// <param name="pos">The position of the new column; -1 for the end.</param>
     public bool AddLine(string name, int pos = -1)
     {
         if (head.Contains(name)) return Refuse($"Line Head {name} is Already Added");
@@ -46,7 +46,7 @@ public class CSVWriter
         return true;
     }
 
-    /// <summary>Adds a row, one cell for each column.</summary>
+    /// <summary>Adds a row, with one value for each column.</summary>
     public bool AddSet(List<string> cells)
     {
         if (cells.Count != head.Count) return Refuse($"Field count is not match insert = {cells.Count} current = {head.Count}");
@@ -54,14 +54,14 @@ public class CSVWriter
         return true;
     }
 
-    /// <summary>Makes all columns as long as the longest.</summary>
+    /// <summary>Fills up all columns to the length of the longest one.</summary>
     public void Fill()
     {
         var rows = tail.Select(column => column.Count).DefaultIfEmpty().Max();
         foreach (var column in tail) column.AddRange(Enumerable.Repeat("", rows - column.Count));
     }
 
-    /// <summary>Cells are not quoted.</summary>
+    /// <summary>Writes the table to a file. Values aren't quoted, so they must not contain commas.</summary>
     public void Write(string path)
     {
         Fill();

@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>Writes one report on all stages: how often a play of each broke down, and which have little room for boosters.</summary>
+/// <summary>Writes one report about all stages: how often each one failed, and which ones have little room for boosters.</summary>
 public class IteratorRun : RepeatingRun
 {
     const int TIGHT_BOOSTER_SPACE = 9;
 
     readonly string resultFile;
 
-    /// <param name="resultFile">Without the extension.</param>
+    /// <param name="resultFile">The path of the report, without extension.</param>
     public IteratorRun(List<ScouterStage> stages, int loops, string resultFile) : base(stages, loops)
     {
         this.resultFile = resultFile;

@@ -1,14 +1,14 @@
 namespace Varnok;
 
-/// <summary>Goes through the stages as a player does, each with its own moves and until it is won, and writes down the tries.</summary>
+/// <summary>Plays the stages as a player does, each with its own moves and until it is won, and writes down the number of tries.</summary>
 public class OneByOneRun : ScouterRun
 {
     readonly string resultFile;
     readonly int maxTryCount;
     int tryCount, totalTryCount;
 
-    /// <param name="resultFile">Without the extension.</param>
-    /// <param name="maxTryCount">A stage that is lost so often ends the run; 0 for no limit.</param>
+    /// <param name="resultFile">The path of the report, without extension.</param>
+    /// <param name="maxTryCount">The number of losses on one stage that ends the run; 0 for no limit.</param>
     public OneByOneRun(List<ScouterStage> stages, int loops, string resultFile, int maxTryCount) : base(stages, loops)
     {
         this.resultFile = resultFile;

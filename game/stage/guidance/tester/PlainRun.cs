@@ -1,16 +1,16 @@
 namespace Varnok;
 
-/// <summary>Writes a report for each stage: the moves that each play needed, and how its goals came on.</summary>
+/// <summary>Writes a report for each stage: how many moves each game needed, and the progress of its goals.</summary>
 public class PlainRun : RepeatingRun
 {
     public const string MOVES_COLUMN = "달성도 100%";
 
     static readonly int[] ACHIEVE_PERCENT = [80, 60, 40, 20];
 
-    /// <summary>The moves at which progress is noted; X is the last one that the stage gives.</summary>
+    /// <summary>The moves at which the progress is written down. X is the number of moves that the stage gives.</summary>
     static readonly string[] turnColumns = ["5턴", "10턴", "X-10턴", "X-5턴", "X턴"];
 
-    // Of the present play.
+    // For the current game.
     readonly Dictionary<int, int> turnOfPercent = [];
     readonly Dictionary<string, float> progressAtTurn = [];
 

@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>Plays each stage so many times with plenty of moves, then the next.</summary>
+/// <summary>Plays each stage a number of times, with more moves than needed, before the next one.</summary>
 public abstract class RepeatingRun(List<ScouterStage> stages, int loops) : ScouterRun(stages, loops)
 {
     public const string ERROR_COLUMN = "에러실패", SHUFFLE_COLUMN = "셔플실패";
 
     public override bool BeginsAnew => LoopCount == 0;
 
-    // Of the present stage.
+    // For the current stage.
     protected int FailedByError { get; private set; }
     protected int FailedByShuffle { get; private set; }
 
@@ -26,6 +26,6 @@ public abstract class RepeatingRun(List<ScouterStage> stages, int loops) : Scout
 
     protected virtual void WritePlay(int turn) { }
 
-    /// <summary>After the last play of a stage.</summary>
+    /// <summary>Writes down the results of a stage, after its last game.</summary>
     protected abstract void WriteStage();
 }

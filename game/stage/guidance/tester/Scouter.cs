@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Varnok;
 
 /// <summary>
-/// The tester: has the automatic player play stages many times and fast, for a <see cref="ScouterRun"/> that writes down how it went.
-/// All who need not work meanwhile ask <see cref="IsActive"/>.
+/// The automatic tester: plays stages many times at high speed. A <see cref="ScouterRun"/> chooses them and writes the reports. Code that
+/// only matters to people skips its work while <see cref="IsActive"/> is true.
 /// </summary>
 public class Scouter : Module
 {
@@ -12,48 +12,48 @@ public class Scouter : Module
 
     const int LAUNCH_ERROR_EXIT = 2;
 
-    /// <summary>Seconds of the wall clock that one play may take.</summary>
+    /// <summary>The seconds of real time that one game may take, in batch mode and otherwise.</summary>
     const int IDLE_WAIT_LIMIT = 15, WATCHED_WAIT_LIMIT = 75;
 
-    /// <summary>A play that has had fewer frames is not stuck: the machine is busy.</summary>
+    /// <summary>A game with fewer frames than this isn't stuck, only slow because the machine is busy.</summary>
     const int FEWEST_FRAMES_OF_STUCK_PLAY = 2000;
 
     static ScouterRun? run;
 
     readonly Stopwatch playTime = new();
 
-    /// <summary>What a run has changed, as the actions that put it back.</summary>
+    /// <summary>Actions that restore everything that a run has changed.</summary>
     readonly List<Action> undo = [];
 
-    /// <summary>The way to the next play, or out of the last: it waits until no other is under way.</summary>
+    /// <summary>The message that starts the next game or leaves the last one. It is sent when no other change is under way.</summary>
     MessageBase? pendingCall;
     bool hasReadCommandLine;
     int firstFrameOfPlay;
 
-    /// <summary>The stage on the screen is a play that has not been counted.</summary>
+    /// <summary>Whether the stage on the screen is a game that hasn't been counted yet.</summary>
     bool isPlayOpen;
 
     public class BatchModeStarted : MessageBase;
 
-    /// <summary>The tier to which the present play is pinned.</summary>
+    /// <summary>The difficulty tier that is used for the current game.</summary>
     public static string CurrentDifficulty { get; set; } = "";
 
-    /// <summary>Plays that were counted since the start of the program.</summary>
+    /// <summary>The number of games that were counted since the start of the program.</summary>
     public int PlayCount { get; private set; }
 
-    /// <summary>Nobody looks: effects, waits and reports can be left out.</summary>
+    /// <summary>Whether a run is under way. Effects, waits and reports can then be left out.</summary>
     public static bool IsActive() => run != null;
 
-    /// <summary>Keep the stage's own number of moves.</summary>
+    /// <summary>Whether stages keep their own number of moves.</summary>
     public static bool UseOriginalTurn() => run is OneByOneRun;
 
-    /// <summary>Difficulty follows the player, as in any play.</summary>
+    /// <summary>Whether the difficulty adapts to the results, as it does for players.</summary>
     public static bool UseOriginalDifficulty() => CurrentDifficulty.Equals(ORIGINAL_DIFFICULTY, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The program was started for a run, and ends with it.</summary>
+    /// <summary>Whether the program was started for a run, and quits after it.</summary>
     public static bool IsScouterBatchMode() => ScouterCommandLine.AsksForRun(Application.CommandLine);
 
-    /// <summary>Takes over at the title when the program was started for that.</summary>
+    /// <summary>Starts the run that the command line asks for. Returns false when it asks for none.</summary>
     public static bool CheckPlayScouter()
     {
         if (!IsScouterBatchMode()) return false;
@@ -61,10 +61,10 @@ public class Scouter : Module
         return true;
     }
 
-    /// <summary>No shuffle made a playable board.</summary>
+    /// <summary>Counts a game as failed because no shuffle has led to a possible move.</summary>
     public static void ShuffleFailed() => GameSystem.FindModule<Scouter>()?.Count(ScouterRun.Ending.ShuffleFailed, turn: 0);
 
-    /// <summary>Begins a run, unless one is under way.</summary>
+    /// <summary>Begins a run; does nothing while another is under way.</summary>
     public void Setup(ScouterRun newRun)
     {
         if (IsActive()) return;
@@ -75,7 +75,7 @@ public class Scouter : Module
         CallNextStage();
     }
 
-    /// <summary>Counts a finished play, and starts the next.</summary>
+    /// <summary>Counts a finished game and starts the next one.</summary>
     public void NextTest(int turn, bool success) => Count(success ? ScouterRun.Ending.Won : ScouterRun.Ending.Lost, turn);
 
     public override void Update()
@@ -127,7 +127,7 @@ public class Scouter : Module
         undo.Add(() => ScouterOptions.EnableAutoPlay = UIOptions.ShowFps = false);
         Time.Scale = ScouterOptions.TimeMultifly;
 
-        // No rule of the board goes by fixed steps, and a frame would have a hundred times as many.
+        // The board doesn't depend on fixed time steps, and otherwise each frame would have a hundred times as many.
         Time.FixedDelta *= ScouterOptions.TimeMultifly;
         Application.VSync = false;
         Application.TargetFrameRate = ScouterOptions.FrameLimit;
@@ -157,7 +157,7 @@ public class Scouter : Module
         BasicStorage.StageBonusType = BonusType.None;
     }
 
-    /// <summary>A play that has been given up may still finish: only its first end counts.</summary>
+    /// <summary>Counts a game and goes on to the next. Does nothing if the game was counted before, for example as timed out.</summary>
     void Count(ScouterRun.Ending ending, int turn)
     {
         if (!isPlayOpen) return;
@@ -177,7 +177,7 @@ public class Scouter : Module
         else Leave(exitCode: 0);
     }
 
-    /// <summary>The run lasts until its last stage is gone, which would otherwise be reported and paid.</summary>
+    /// <summary>Leaves the last stage. The run ends only after that, as the stage would otherwise be reported and paid for.</summary>
     void Leave(int exitCode)
     {
         if (IsScouterBatchMode()) Application.Quit(exitCode);
@@ -206,7 +206,7 @@ public class Scouter : Module
             playTime.Restart();
             firstFrameOfPlay = Time.FrameCount;
         }
-        // After the last play; or somebody has left the stage, or it could not be set up.
+        // Either the last game is over, or somebody has left the stage, or it couldn't be set up.
         else if (msg.PrevState == AppStateModule.State.Stage)
         {
             if (IsScouterBatchMode()) Application.Quit(1);

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Reads the tester's switches. Every mistake in them is an <see cref="ArgumentException"/> with one line for whoever typed it.</summary>
+/// <summary>Reads the tester's options. A wrong one throws an <see cref="ArgumentException"/> with a message for the user.</summary>
 public class ScouterCommandLine(string[] words)
 {
     const string DEFAULT_TIER = "Tier0";
@@ -9,7 +9,7 @@ public class ScouterCommandLine(string[] words)
     bool UsesIds => IsOn("-useStageId");
     int Loops => Number(Value("-loop"));
 
-    /// <summary>The words ask for a run of the tester in place of the game.</summary>
+    /// <summary>Whether the command line asks for a run of the tester instead of the game.</summary>
     public static bool AsksForRun(string[] words) => words.Contains("-scouter") && words.Contains("-batchmode");
 
     public ScouterRun Read() => words.Contains("-iteratorMode") ? ReadIterator() : ReadPlain();
@@ -20,12 +20,12 @@ public class ScouterCommandLine(string[] words)
         ? Scouter.ORIGINAL_DIFFICULTY
         : GameDB.DifficultyTable.Rows.Find(row => row.Id.Equals(name, StringComparison.OrdinalIgnoreCase))?.Id ?? DEFAULT_TIER;
 
-    /// <summary>The fields of each line; none when there is no such file.</summary>
+    /// <summary>Returns the fields of each line in a list; empty when the file doesn't exist.</summary>
     static List<string[]> ReadList(string name) => ScouterRun.Locate(ScouterRun.LIST_DIR + name) is var path && File.Exists(path)
         ? [.. File.ReadLines(path).Where(line => !string.IsNullOrWhiteSpace(line)).Select(line => line.Split(',', StringSplitOptions.TrimEntries))]
         : [];
 
-    /// <param name="fields">Difficulty, the three numbers of the assist, boosters and bombs, as far as they are given.</param>
+    /// <param name="fields">Difficulty, three numbers for help, boosters and bombs, in this order; missing ones get default values.</param>
     static ScouterStage Describe(string name, bool isId, string?[] fields) => new(name, isId, ValidDifficulty(fields.ElementAtOrDefault(0)))
     {
         DA = new(Clamp(fields.ElementAtOrDefault(1), 100), Clamp(fields.ElementAtOrDefault(2), 100), Clamp(fields.ElementAtOrDefault(3), MOST_TIER_STEPS)),
@@ -62,7 +62,7 @@ public class ScouterCommandLine(string[] words)
         if (list == null || loop == null) throw new ArgumentException($"Launch Scouter Failed stageName={name} / stageList={list} / count={loop}");
         var stages = ReadStageList(list).ConvertAll(fields => Check(fields[0], fields[1..], mayBeOnDisk: true));
 
-        // Asked for on the command line, the dynamic rules hold for all stages.
+        // The original difficulty on the command line replaces those in the list.
         if (ValidDifficulty(Value("-difficulty")) == Scouter.ORIGINAL_DIFFICULTY)
             stages = stages.ConvertAll(stage => stage with { Difficulty = Scouter.ORIGINAL_DIFFICULTY });
         return new(stages, Loops);
@@ -90,7 +90,7 @@ public class ScouterCommandLine(string[] words)
             : new IteratorRun(stages, Loops, resultFile);
     }
 
-    // Each of the three sources gives its part of the report's name.
+    // Each of these three methods adds stages, and returns its part of the report's name.
 
     string AddListed(List<ScouterStage> stages)
     {

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A run of the tester: which stage is played next, and what is written down of each play. Each mode is one kind.</summary>
+/// <summary>A run of the tester, which chooses the next stage and writes down the results. Each mode has its own class.</summary>
 /// <param name="loops">How often each stage is played.</param>
 public abstract class ScouterRun(List<ScouterStage> stages, int loops)
 {
@@ -8,16 +8,15 @@ public abstract class ScouterRun(List<ScouterStage> stages, int loops)
 
     const int PROGRESS_LENGTH = 100;
 
-    /// <summary>How a play has ended.</summary>
     public enum Ending { Won, Lost, TimedOut, ShuffleFailed }
 
-    /// <summary>None when the run is over.</summary>
+    /// <summary>The stage to play next; null when the run is over.</summary>
     public ScouterStage? Stage => stages.ElementAtOrDefault(StageIndex);
 
-    /// <summary>The next play is the first of a row of plays that goes by one difficulty level.</summary>
+    /// <summary>Whether the next game begins a series, for which the player's difficulty level is reset.</summary>
     public abstract bool BeginsAnew { get; }
 
-    /// <summary>Cells that could take a booster in the last play.</summary>
+    /// <summary>The number of cells that could take a booster in the last game.</summary>
     public int BoosterSpace { get; set; }
 
     protected List<ScouterStage> Stages => stages;
@@ -26,18 +25,18 @@ public abstract class ScouterRun(List<ScouterStage> stages, int loops)
     protected int LoopCount { get; set; }
     protected CSVWriter Writer { get; } = new();
 
-    /// <summary>For the names of reports.</summary>
+    /// <summary>The current time, for the names of reports.</summary>
     public static string Now => $"{Time.LocalNow:yyyy-MM-ddTHH-mm-ss}";
 
-    /// <summary>Relative paths begin in the folder of the saves.</summary>
+    /// <summary>Returns the full path. Relative paths begin in the folder of the saved games.</summary>
     public static string Locate(string path) => Path.Combine(Application.PersistentFolder, path);
 
-    /// <summary>The automatic player is about to move.</summary>
+    /// <summary>Called before each automatic move, with the progress of the stage.</summary>
     public virtual void Note(AutoPlay.CurrentProgress progress) { }
 
-    /// <summary>Counts a play of <see cref="Stage"/> and goes on.</summary>
-    /// <param name="turn">The moves that it took; 0 when it broke down.</param>
-    /// <param name="difficulty">For the log.</param>
+    /// <summary>Counts a game of <see cref="Stage"/> and chooses the next stage.</summary>
+    /// <param name="turn">The number of moves that were made; 0 when the game failed.</param>
+    /// <param name="difficulty">The difficulty, for the log.</param>
     public abstract void Account(Ending ending, int turn, string difficulty);
 
     protected void Log(string difficulty, string state, float percent)

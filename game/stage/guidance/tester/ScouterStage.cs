@@ -1,22 +1,22 @@
 namespace Varnok;
 
-/// <summary>A stage of a tester's run, and how it is to be played.</summary>
-/// <param name="Name">An id of the stage table, or the name or path of a file.</param>
+/// <summary>A stage in a run of the tester, and how it is played.</summary>
+/// <param name="Name">The id of a stage in the table, or the name or path of a file.</param>
 public record ScouterStage(string Name, bool IsId, string Difficulty)
 {
-    /// <summary>None leaves the options of the assist as they are.</summary>
+    /// <summary>The help for this stage; null to keep the current settings.</summary>
     public Assist? DA { get; init; }
 
-    /// <summary>The slots that are used, such as "1+3".</summary>
+    /// <summary>The numbers of the boosters to use, such as "1+3".</summary>
     public string Booster { get; init; } = "";
 
-    /// <summary>How many rockets, butterflies, bombs and cubes lie on the board, such as "2#0#1".</summary>
+    /// <summary>The numbers of rockets, butterflies, bombs and cubes that are on the board from the start, such as "2#0#1".</summary>
     public string Powerup { get; init; } = "";
 
-    /// <summary>A file on the disk wins over the game's own of that name.</summary>
+    /// <summary>Whether the file is read from the disk instead of the game's resources.</summary>
     public bool IsOnDisk { get; init; }
 
-    /// <summary>When a player who is behind gets easier colours; the first two are percent.</summary>
+    /// <summary>When players who fall behind get an easier tier, and by how many steps. The first two values are in percent.</summary>
     public record struct Assist(int Check, int Progress, int TierStep);
 
     public StagePlayInfo CreatePlayInfo()
@@ -24,7 +24,7 @@ public record ScouterStage(string Name, bool IsId, string Difficulty)
         var info = IsId ? StagePlayInfo.CreateWithId(Name) : StagePlayInfo.CreateWithFileName(Name, IsOnDisk);
         info.LoadFromHdd = IsOnDisk;
 
-        // Nothing is taken from what the player owns.
+        // The boosters aren't taken from the player's stock.
         var slots = Booster.Split('+');
         info.UseBooster1 = info.InfiniteBooster1 = slots.Contains("1");
         info.UseBooster2 = info.InfiniteBooster2 = slots.Contains("2");
