@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Sells a booster of which the player has none.</summary>
+/// <summary>Offers a booster for coins, when the player has selected one without having any.</summary>
 public class BoosterBuyDialog : BoosterSaleDialog
 {
     public override string TemplateName => "UI/BoosterBuyDialog";

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>A card about one booster or tool, with one button and a cross.</summary>
+/// <summary>A dialog about one booster or tool, with a button to accept and one to close it.</summary>
 public abstract class BoosterDialog : Dialog
 {
-    /// <summary>The boosters in the order of the prepare dialog, then the tools.</summary>
+    /// <summary>The pictures of the boosters, in the order of the dialog before a stage, and then of the tools.</summary>
     static readonly string[] pictures = ["Booster1", "Booster2", "Booster3", "Eraser", "Scissors", "Hammer"];
 
     public int BoosterIndex { get; protected init; }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The look of one of the three boosters in the prepare dialog.</summary>
+/// <summary>Shows one of the three boosters in the dialog before a stage.</summary>
 sealed class BoosterFrame(Transform tr, int index)
 {
     static readonly Color locked = new(0.5f, 0.5f, 0.5f, 0.35f), missing = new(1, 1, 1, 0.45f);
@@ -33,11 +33,11 @@ sealed class BoosterFrame(Transform tr, int index)
         picture.Color = look switch { Look.Locked => locked, Look.Empty => missing, _ => Color.White };
     }
 
-    /// <summary>Writes under the lock from which stage on the booster can be had; none when that stage is past.</summary>
+    /// <summary>Shows which stage unlocks the booster; null hides the text.</summary>
     public void ShowUnlockStage(int? stageNumber) =>
         TextExForLocalize.SetText(tr.FindChildByPath<Text>("Locked/Text")!, stageNumber == null ? "" : I18N.GetFormatText("label_unlockStage", stageNumber));
 
-    /// <summary>Counts the booster's infinite period down, until the frame gets another look.</summary>
+    /// <summary>Shows how long the booster is still free, until <see cref="Show"/> is called.</summary>
     public void StartTimer(Action whenOver) => timerChore = Chore.Execute(CountDown, whenOver);
 
     public void StopTimer() => timerChore.CancelIfNotOnStack();

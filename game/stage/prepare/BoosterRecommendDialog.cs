@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Suggests a booster for the next try after many lost ones, and sells it to whoever has none.</summary>
+/// <summary>Recommends a booster for the next try after many losses, and sells it to players who have none.</summary>
 public class BoosterRecommendDialog : BoosterSaleDialog
 {
     bool isBuying;

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A card that can sell its booster for coins. Confirmed: the player has one now.</summary>
+/// <summary>A dialog that can sell its booster for coins. It is confirmed when the player has the booster.</summary>
 public abstract class BoosterSaleDialog : BoosterDialog
 {
     const string OPEN_COIN_SHOP = "OpenCoinShop";
 
     public int Price => BoosterIndex switch { 0 => BoosterOptions.Booster1Price, 1 => BoosterOptions.Booster2Price, _ => BoosterOptions.Booster3Price };
 
-    /// <summary>It was cancelled for want of coins; whoever opened it offers the shop.</summary>
+    /// <summary>Whether the dialog was cancelled because the player has too few coins. Its opener should then offer the shop.</summary>
     public bool WantsCoinShop => Params.GetValueOrDefault(OPEN_COIN_SHOP) == "true";
 
     protected override bool OnSetup(RectTransform parentTr)

@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// The two partners beside the prepare dialog: who stands in front comes along. A click swaps them, unless the stage has its own
-/// partner.
-/// </summary>
+/// <summary>The two partners beside the dialog before a stage. The one in front takes part, and a click swaps them.</summary>
 public class CharacterSelector : ResettableEntity<StagePlayInfo>
 {
     const string TEMPLATE = "UI/CharacterSelector", PARENT = "UIRoot/DialogCanvas";
@@ -13,7 +10,7 @@ public class CharacterSelector : ResettableEntity<StagePlayInfo>
 
     static readonly Vector2 CHANGE_BUTTON_SHOW = new(20, 20), CHANGE_BUTTON_HIDE = new(20, -120);
 
-    /// <summary>The step aside that lets them pass each other.</summary>
+    /// <summary>How far the partners step aside to pass each other.</summary>
     static readonly Vector2 spread = new(45, 15);
     static readonly Color shade = new(0.5f, 0.5f, 0.5f, 1);
 
@@ -30,7 +27,7 @@ public class CharacterSelector : ResettableEntity<StagePlayInfo>
 
     public class Swapped : MessageBase;
 
-    /// <summary>None when the player may choose.</summary>
+    /// <summary>The partner that the stage requires; None when the player may choose.</summary>
     public PartnerCharacter FixCharacter { get; private set; }
 
     public PartnerCharacter CurrentCharacter
@@ -116,8 +113,8 @@ public class CharacterSelector : ResettableEntity<StagePlayInfo>
         return character;
     }
 
-    /// <summary>By anchors, so that both keep their places when the window changes.</summary>
-    /// <param name="nearness">0 at the back, 1 in front.</param>
+    /// <summary>Places a partner between the back and the front, with anchors that follow the size of the window.</summary>
+    /// <param name="nearness">0 for the place at the back, 1 for the one in front.</param>
     void Place(CompositeRigCharacter character, float nearness, Vector2 aside)
     {
         var holder = (RectTransform)character.Tr;
@@ -132,7 +129,7 @@ public class CharacterSelector : ResettableEntity<StagePlayInfo>
         var (leaving, coming) = (GetCharacter(front: true), GetCharacter(front: false));
         yield return TweenAnimation.Over(SPREAD_SECONDS, Easing.CubicIn, rate => PlaceBoth(crossed: 0, apart: rate));
         SoundModule.PlaySound("item_move");
-        // While they pass each other nobody sees the pose jump.
+        // The animations change while the partners pass each other, where nobody notices it.
         DPC.Reserve(STOP_DELAY, leaving.Stop);
         if (StepForward(coming) is { } standing) standing.Time = EngineRandom.ForLooks.Range(0, standing.Clip.Duration);
         yield return TweenAnimation.Over(CROSS_SECONDS, Easing.CubicOut, rate => PlaceBoth(crossed: rate, apart: 1 - rate));

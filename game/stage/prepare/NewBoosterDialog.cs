@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Introduces a booster (0 to 2) or a tool (3 to 5) that the player can use from now on. It gives nothing.</summary>
+/// <summary>Introduces a booster (0 to 2) or a tool (3 to 5) that the player can use from now on, but doesn't give any.</summary>
 public class NewBoosterDialog : BoosterDialog
 {
     public override string TemplateName => "UI/NewBoosterDialog";

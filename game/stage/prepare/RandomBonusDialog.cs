@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Opens the box that an advert has brought, between the prepare dialog and the stage. The stage gives what was in it.</summary>
+/// <summary>Shows which bonus the player gets for watching an advert. The bonus itself is given when the stage begins.</summary>
 public class RandomBonusDialog : Dialog
 {
-    // Seconds after the dialog has come in.
+    // Seconds after the dialog has appeared.
     const float OPENING_TIME = 1.8f, REVEAL_TIME = 4.5f;
     const float RISING_SECONDS = 0.6f;
 
@@ -52,7 +52,7 @@ public class RandomBonusDialog : Dialog
         var time = TimeTracker.Create(OPENING_TIME);
         while (!time.IsIntervalOver)
         {
-            // It rattles three times, harder each time.
+            // The box shakes three times, harder each time.
             var rate = time.IntervalRate01;
             var rattle = MathF.Max(0, -MathF.Sin(rate * 3 * MathF.Tau)) * (3 + 6 * rate);
             box.LocalEuler = new(0, 0, rattle * MathF.Sin(time.ElapsedTime * 45));
@@ -74,7 +74,7 @@ public class RandomBonusDialog : Dialog
         Part("OkButton").SetActive(true);
     }
 
-    /// <summary>Behind the curtain.</summary>
+    /// <summary>Hides the dialog without an animation, because a transition covers it.</summary>
     protected override IEnumerator OutAnimation()
     {
         Tr.SetActive(false);

@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// The row of running events above the prepare dialog, each with its time; a click opens the event. It never has the focus: its
-/// owner opens and closes it.
-/// </summary>
+/// <summary>The icons of running events above the dialog before a stage, which opens and closes them. A click opens the event.</summary>
 public class StageEventIcon : Dialog
 {
     const float HIDE_Y = 80, SHOW_Y = -46, DELAY = 0.07f, DURATION = 0.2f, SPACING = 114;
@@ -19,7 +16,7 @@ public class StageEventIcon : Dialog
 
     Icon[] icons = [];
 
-    /// <summary>Those whose event ran when the row came in.</summary>
+    /// <summary>The icons whose events were running when the row appeared.</summary>
     Icon[] visibleIcons = [];
 
     sealed record Icon(RectTransform Tr, Func<bool> IsRunning, Func<TimeSpan> RemainTime);
@@ -72,7 +69,7 @@ public class StageEventIcon : Dialog
 
     protected override void Handler(DialogModule.Focused msg) { }
 
-    /// <summary>One after the other.</summary>
+    /// <summary>Moves the icons in or out, one after the other.</summary>
     IEnumerator Slide(float from, float to, Func<float, float> easing)
     {
         var count = visibleIcons.Length;
@@ -102,7 +99,7 @@ public class StageEventIcon : Dialog
         }
     }
 
-    /// <summary>Out and in again, without the event that has ended.</summary>
+    /// <summary>Hides the row and shows it again without events that have ended.</summary>
     IEnumerator Refresh()
     {
         if (!IsVisible) yield break;

@@ -1,18 +1,18 @@
 namespace Varnok;
 
-/// <summary>What the screens before a stage draw alike: its goals, and whether it is a hard one.</summary>
+/// <summary>Draws what the dialogs before a stage have in common: its goals, and the style of hard stages.</summary>
 public static class StageLook
 {
     static readonly Color hardRim = new Color32(0x35, 0x1e, 0x70, 0xff);
 
-    /// <summary>Gives a text the rim and shadow that suit the violet of a hard stage, or else its usual ones.</summary>
+    /// <summary>Sets the outline and shadow of a text: violet for a hard stage, otherwise the usual colour.</summary>
     public static void ShowRim(Text text, bool isHard, Color usual)
     {
         text.GetComponent<TextOutline>()!.Color = isHard ? hardRim : usual;
         text.GetComponent<TextShadow>()?.Color = isHard ? hardRim : usual;
     }
 
-    /// <param name="parts">Nodes with the children "Normal" and "Hard".</param>
+    /// <param name="parts">The paths of nodes that have the children "Normal" and "Hard".</param>
     public static void ShowDifficulty(Transform root, bool isHard, params ReadOnlySpan<string> parts)
     {
         foreach (var part in parts)
@@ -23,8 +23,8 @@ public static class StageLook
         root.SetChildActiveByPath("HardLevelTag", isHard);
     }
 
-    /// <summary>False when there is no such objective, and the picture shall be hidden.</summary>
-    /// <param name="picture">Has the children "CountFrame" and "CountFrame/CountText".</param>
+    /// <summary>Shows a goal. Returns false when there is none, so that the caller can hide the picture.</summary>
+    /// <param name="picture">An image with the children "CountFrame" and "CountFrame/CountText".</param>
     public static bool ShowObjective(Image picture, ObjectiveInfo objective)
     {
         if (objective.ObjectiveType == ObjectiveType.None) return false;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The three boosters: rocket and butterfly, cube, bomb.</summary>
+/// <summary>The part of the dialog with the three boosters: rocket and butterfly, cube, and bomb.</summary>
 public partial class StagePrepareDialog
 {
     readonly List<BoosterFrame> frames = [];
@@ -11,15 +11,15 @@ public partial class StagePrepareDialog
     public bool UseBooster2 => IsUsed(1);
     public bool UseBooster3 => IsUsed(2);
 
-    // Free at this moment: taken from nobody's stock.
+    // Whether each booster is free now, so that none is taken from the player's stock.
     public bool InfiniteBooster1 => IsInfiniteMode(0);
     public bool InfiniteBooster2 => IsInfiniteMode(1);
     public bool InfiniteBooster3 => IsInfiniteMode(2);
 
-    /// <summary>Which frames are selected.</summary>
+    /// <summary>Whether each booster is selected.</summary>
     bool[] UseBoosters { get; init; } = [];
 
-    /// <summary>Writes the player's choice into the parameters of the play.</summary>
+    /// <summary>Copies the player's choice of boosters to the info for the game.</summary>
     public void CopyBoostersTo(StagePlayInfo info)
     {
         info.UseBooster1 = UseBooster1;
@@ -32,14 +32,14 @@ public partial class StagePrepareDialog
 
     static bool IsOwned(int index) => SyncResources.BoosterIndexToCount(index) > 0;
 
-    /// <summary>An infinite period may have ended since the frame was selected.</summary>
+    /// <summary>Whether the booster is selected and can still be used, as its free period may have ended meanwhile.</summary>
     bool IsUsed(int index) => UseBoosters[index] && (IsInfiniteMode(index) || IsOwned(index) && IsBoosterEnable(index));
 
-    /// <summary>The stage that introduces a booster allows no other.</summary>
+    /// <summary>Whether the booster can be used on this stage. A stage that introduces a booster allows no other.</summary>
     bool IsBoosterEnable(int index) => !TutorialOptions.IsTutorialOn || !IsMain
         || (HasBoosterTutorial ? index == boosterTutorialIndex : PlayInfo.StageNumber >= boosterLessons[index].StageNumber);
 
-    /// <summary>The stage that introduces a booster gives it for free.</summary>
+    /// <summary>Whether the booster is free now. A stage that introduces a booster gives it for free.</summary>
     bool IsInfiniteMode(int index) =>
         HasBoosterTutorial ? index == boosterTutorialIndex : InfiniteBooster.IsInfiniteTime(InfiniteBooster.TranslateInfiniteItem(index));
 
@@ -87,13 +87,13 @@ public partial class StagePrepareDialog
     {
         var offer = BoosterBuyDialog.Show(index, DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside);
         yield return offer.WaitForInput();
-        // At once: the start button answers again while the offer is still leaving.
+        // The booster is selected before the offer has closed, because the start button works again from now on.
         if (offer.IsConfirmed) Select(index, isSelected: true);
         if (!offer.WantsCoinShop) yield break;
         yield return offer.WaitForClose();
         if (IsClose) yield break;
         yield return DialogSequence.PurchaseCoin(DialogOptions.AutoCloseChildDialog);
-        // The shop also sells boosters.
+        // The player may have bought boosters in the shop.
         for (var i = 0; i < frames.Count; i++) UpdateBoosterState(i);
     }
 

@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What the partner explains here: a new booster, a locked one, and how to choose the partner.</summary>
+/// <summary>The part of the dialog with its lessons: about new and locked boosters, and how to choose the partner.</summary>
 public partial class StagePrepareDialog
 {
     const int NONE = -1;
     const float TEXT_BOX_WIDTH = 700, TEXT_BOX_HEIGHT = 200;
     const float SPOTLIGHT_SECONDS = 0.3f, SPOTLIGHT_DARKNESS = 0.85f, SPOTLIGHT_RADIUS = 0.16f;
 
-    /// <summary>In front of the spotlight's dark.</summary>
+    /// <summary>Places the partner in front of the dark area around the spotlight.</summary>
     const int GUIDE_SORTING_ORDER = 1081;
 
     static readonly Vector2 besidePartners = new(100, 40);
 
-    /// <summary>One for each frame. The numbers in the keys are old stage numbers; saves know them.</summary>
+    /// <summary>The lesson of each booster. The keys contain old stage numbers, but must stay, as they are in saved games.</summary>
     static readonly BoosterLesson[] boosterLessons =
     [
         new(9, "BoosterTutorial14", "tutorial_booster1_renew0523"),
@@ -27,16 +27,16 @@ public partial class StagePrepareDialog
 
     TutorialTextBox? tutorialTextBox;
 
-    /// <summary>The frame that this stage introduces.</summary>
+    /// <summary>The booster that this stage introduces; <see cref="NONE"/> for none.</summary>
     int boosterTutorialIndex = NONE;
     bool characterSelectorTutorial, isSpotlightOn;
     Vector2 spotlightCentre;
 
-    // The explanation of a locked frame comes in, then waits for a click.
+    // Whether the explanation of a locked booster is appearing, and whether it then waits for a click.
     bool isTutorialTweening, isWaitForClick;
 
-    /// <param name="StageNumber">The main stage that introduces the booster and unlocks it.</param>
-    /// <param name="Key">Under which the save remembers that its text was shown.</param>
+    /// <param name="StageNumber">The main stage that introduces and unlocks the booster.</param>
+    /// <param name="Key">The key under which the game saves that the lesson was shown.</param>
     record BoosterLesson(int StageNumber, string Key, string Text);
 
     bool HasBoosterTutorial => boosterTutorialIndex != NONE;
@@ -78,10 +78,10 @@ public partial class StagePrepareDialog
         characterSelector?.AddTutorialArrow();
     }
 
-    /// <summary>Its time has not come, or this stage is about another booster.</summary>
+    /// <summary>Explains that the booster isn't unlocked yet, or that this stage only allows another one.</summary>
     IEnumerator ExplainLock(int index)
     {
-        // The texts count the eraser as the first of the locked things.
+        // The ids of these texts begin with the eraser, so the first booster has the number 2.
         var textId = HasBoosterTutorial ? $"tutorial_boosterDisable{index + 1}" : $"tutorial_booster{index + 2}Locked";
         var box = Say(TutorialTextBox.SetGuide(Guide, textId), "UIRoot/DialogCanvas", besidePartners, waitsForClick: true);
         isTutorialTweening = true;
@@ -90,7 +90,7 @@ public partial class StagePrepareDialog
         isWaitForClick = true;
     }
 
-    /// <param name="place">From the middle of the window.</param>
+    /// <param name="place">The position from the middle of the window.</param>
     TutorialTextBox Say(string text, string canvasPath, Vector2 place, bool waitsForClick)
     {
         RemoveTextBox();
@@ -118,7 +118,7 @@ public partial class StagePrepareDialog
         TransitionModule.TutorialFocus(direction, SPOTLIGHT_SECONDS, centre, SPOTLIGHT_DARKNESS, SPOTLIGHT_RADIUS, Vector2.One);
     }
 
-    /// <summary>Ends the lesson that is on the screen, if one is.</summary>
+    /// <summary>Ends the current lesson; does nothing when there is none or when an explanation waits for a click.</summary>
     void TutorialEnd()
     {
         if (!tutorialTextBox || BlockedByTutorial) return;

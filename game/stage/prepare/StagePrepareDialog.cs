@@ -2,13 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// The dialog before a stage and before another try: its goals, the boosters to take along, the partner, and the events that run.
-/// Confirmed means play; whoever opened it then reads the boosters.
-/// </summary>
+/// <summary>The dialog before each try of a stage, with goals, boosters and partner. It is confirmed when the player starts.</summary>
 public partial class StagePrepareDialog : Dialog
 {
-    /// <summary>Up to this main stage there is no partner to choose.</summary>
+    /// <summary>The last main stage before the player can choose a partner.</summary>
     const int LAST_STAGE_WITHOUT_SELECTOR = 2;
     const float BONUS_ICON_SECONDS = 0.5f;
 
@@ -22,7 +19,7 @@ public partial class StagePrepareDialog : Dialog
     TailoringClassProgress? tailorEventScript;
     StageEventIcon stageEventIcon = null!;
 
-    /// <summary>The stage's number, or what stands for it.</summary>
+    /// <summary>The number of the stage, or the text that replaces it.</summary>
     public string Title { get; private init; } = "";
     public bool IsRetry { get; private init; }
     public ObjectiveInfo Objective1 { get; private init; }
@@ -33,13 +30,13 @@ public partial class StagePrepareDialog : Dialog
 
     static bool IsStageBonusAvailable => StagePlayStateModule.ContinuousStageFailCount > 0;
 
-    /// <summary>The town's tutorial lets nobody back out.</summary>
+    /// <summary>Whether the dialog can't be closed, as the town's tutorial wants the player to start the stage.</summary>
     static bool IsExitHidden => TownTutorial.GetCurrentKind() == TownTutorial.Kind.HideStagePrepareDialogExit;
 
     bool IsMain => PlayInfo.Group == StagePlayInfo.MAIN_GROUP;
     bool IsMainOrRepeat => PlayInfo.Kind is StageKind.Main or StageKind.Repeat;
 
-    /// <param name="useBooster1">Selected from the beginning, as the two after it.</param>
+    /// <param name="useBooster1">Whether the booster is selected from the start; the same holds for the next two parameters.</param>
     public static StagePrepareDialog Show(string title, bool isRetry, ObjectiveInfo objective1, ObjectiveInfo objective2,
         bool useBooster1, bool useBooster2, bool useBooster3, StagePlayInfo playInfo, DialogOptions options)
     {
@@ -57,7 +54,7 @@ public partial class StagePrepareDialog : Dialog
         return dialog;
     }
 
-    /// <summary>Before the first try, with the goals of the stage's file.</summary>
+    /// <summary>Shows the dialog before the first try, with the goals from the stage's file.</summary>
     public static StagePrepareDialog Show(StagePlayInfo playInfo)
     {
         var objectives = StageFile.Load(playInfo, noDetail: true)?.Objectives ?? [];
@@ -160,10 +157,10 @@ public partial class StagePrepareDialog : Dialog
         }
     }
 
-    /// <summary>The dialog stays: with a new life the player clicks again.</summary>
+    /// <summary>Offers a life. The dialog stays open, so that the player can then start the stage.</summary>
     static IEnumerator BuyLife() => Heart.Buy(funcOnSuccess: () => SoundModule.PlaySound("AddLife"));
 
-    /// <summary>A bonus that was drawn and never played stays the same, however often the advert is watched.</summary>
+    /// <summary>Draws a random bonus. One that was drawn but not used stays the same, however often the player watches adverts.</summary>
     static void DrawStageBonus()
     {
         if (BasicStorage.StageBonusType == BonusType.None) BasicStorage.StageBonusType = (BonusType)EngineRandom.Range(1, Enum.GetValues<BonusType>().Length);
@@ -171,7 +168,7 @@ public partial class StagePrepareDialog : Dialog
         StorageModule.SaveNow<BasicStorage>();
     }
 
-    /// <summary>The town's pop-ups are broken off only now: they keep its menu hidden, and whoever stays needs it.</summary>
+    /// <summary>Confirms the dialog. Ends the town's pop-ups only now, as this leaves the town without its menu.</summary>
     void Start()
     {
         if (IsCanceled) return;
@@ -223,7 +220,7 @@ public partial class StagePrepareDialog : Dialog
         CancelByButton(DialogCancelType.Cancel);
     }
 
-    /// <summary>Not as late as the clean-up: by then the town and its tutorial are gone.</summary>
+    /// <summary>Ends the town's tutorial here, because at the clean-up the town is already gone.</summary>
     [Handler(Filter.This)]
     void Handler(Closed msg)
     {

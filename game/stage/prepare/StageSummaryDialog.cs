@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The card with the goals that lies over the board for a moment when a play begins. It asks nothing.</summary>
+/// <summary>Shows the goals over the board for a moment when a stage begins.</summary>
 public class StageSummaryDialog : Dialog
 {
     public ObjectiveInfo Objective1 { get; private init; }
@@ -27,7 +27,7 @@ public class StageSummaryDialog : Dialog
         return true;
     }
 
-    /// <summary>The template brings its own way in.</summary>
+    /// <summary>Shows the dialog at once and waits, because the template has its own animation.</summary>
     protected override IEnumerator InAnimation()
     {
         Tr.SetActive(true);
