@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's way onto the runway: there while the repeat stages are open, with the time that they have left.</summary>
+/// <summary>The town's button for the runway stages. It is visible while they are open, and shows the time that is left.</summary>
 public class PlayRepeatStageMenu : BottomMenuEntity
 {
-    /// <summary>So many stages has a group; the level after them plays the first again.</summary>
+    /// <summary>The number of stages in a group. After the last one, the first is played again.</summary>
     public const int STAGES_IN_GROUP = 100;
 
     const string PATH = "UIRoot/TownMenuCanvas/PlayRepeatStage";
 
-    /// <summary>The clock and the rim beside the timer's text.</summary>
+    /// <summary>The width of the clock and the border beside the time, in canvas units.</summary>
     const float TIMER_MARGIN = 60;
 
     [SceneObject(PATH)] public override RectTransform RectTr { get; set; } = null!;
@@ -21,21 +21,21 @@ public class PlayRepeatStageMenu : BottomMenuEntity
     [Injection] readonly StageProgressModule stageProgressModule = null!;
     [Managed] Chore updateValueChore = null!;
 
-    /// <summary>There is only one, however it was asked for: two would give each gift twice.</summary>
+    /// <summary>Shows the progress. Only one of these may run at a time, because two would give each gift twice.</summary>
     [Managed] Chore? offerChore;
 
-    /// <summary>As if the button were clicked, whether it shows or not.</summary>
+    /// <summary>Does the same as a click on the button, even while the button is hidden.</summary>
     public class PlayCurrentStageCall : MessageBase;
 
-    /// <summary>The way onto the runway has ended without a stage.</summary>
+    /// <summary>Sent when the player was asked about a runway stage, but none starts.</summary>
     public class RunwayLevelPopupFinished : MessageBase;
 
-    /// <summary>Within the group.</summary>
+    /// <summary>The number of the next runway stage within its group, counted from 1.</summary>
     public static int CurrentStageNumber => (BasicStorage.RepeatStageCurrent - 1) % STAGES_IN_GROUP + 1;
 
     public override MenuType MenuType => MenuType.PlayRepeatStage;
 
-    /// <summary>A stage of that group was asked for and does not begin.</summary>
+    /// <summary>Tells that a stage which was asked for doesn't start; does nothing if the group isn't one of the runway.</summary>
     public static void TellNothingStarts(string group)
     {
         if (group.Contains("Repeat", StringComparison.Ordinal)) new RunwayLevelPopupFinished().Dispatch();
@@ -49,7 +49,7 @@ public class PlayRepeatStageMenu : BottomMenuEntity
         return base.OnSetup();
     }
 
-    /// <summary>Also when it comes without its animation.</summary>
+    /// <summary>Starts or stops the timer, even when the button appears or disappears without its animation.</summary>
     protected override void OnRefreshVisible()
     {
         updateValueChore.CancelIfNotOnStack();

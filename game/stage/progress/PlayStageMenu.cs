@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's way into the next main stage; behind the last one it leads to the runway.</summary>
+/// <summary>The town's button for the next main stage. After the last one, it leads to the runway stages.</summary>
 public class PlayStageMenu : BottomMenuEntity
 {
     const string PATH = "UIRoot/TownMenuCanvas/PlayStage";
@@ -20,10 +20,10 @@ public class PlayStageMenu : BottomMenuEntity
     [Injection] readonly StageProgressModule stageProgressModule = null!;
     [Managed] Chore? infiniteBoosterChore;
 
-    /// <summary>As if the button were clicked, whether it shows or not.</summary>
+    /// <summary>Does the same as a click on the button, even while the button is hidden.</summary>
     public class PlayCurrentStageCall : MessageBase;
 
-    /// <summary>The player's stage number has changed while the town is there.</summary>
+    /// <summary>Sent when the player's stage number has changed while the town is shown.</summary>
     public class CurrentStageUpdated : MessageBase;
 
     public override MenuType MenuType => MenuType.PlayStage;
@@ -57,7 +57,7 @@ public class PlayStageMenu : BottomMenuEntity
     {
         if (stageProgressModule.AreMainStagesCleared)
         {
-            // A login may bring new stages.
+            // The server may announce new stages at the login.
             var login = ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: true);
             yield return login;
             if (!login.Value) yield break;

@@ -1,22 +1,22 @@
 namespace Varnok;
 
-/// <summary>One of the three gifts on the way along the runway: coins and one booster.</summary>
-/// <param name="Level">So many runway stages must be cleared.</param>
+/// <summary>A gift of coins and a booster for clearing a number of runway stages.</summary>
+/// <param name="Level">The number of runway stages that must be cleared.</param>
 public sealed record RunwayGift(int Level, int Coins, int BoosterIndex)
 {
     public static readonly RunwayGift[] All = [new(3, 200, 0), new(7, 500, 2), new(15, 1000, 1)];
 
     public static int LastLevel => All[^1].Level;
 
-    /// <summary>From 1, as the templates name it.</summary>
+    /// <summary>The number of the gift, counted from 1, as the templates name it.</summary>
     public int Step => Array.IndexOf(All, this) + 1;
 
     public bool IsGiven => BasicStorage.RepeatStageLast >= Level;
 
-    /// <summary>None for a level without a gift.</summary>
+    /// <summary>Returns the gift for this number of stages; null when there is none.</summary>
     public static RunwayGift? At(int level) => Array.Find(All, gift => gift.Level == level);
 
-    /// <summary>Only shows it; whoever calls gives it afterwards.</summary>
+    /// <summary>Shows the gift. The caller must then give it to the player.</summary>
     public Dialog Present() =>
         Show("UI/BonusLevelRewardDialog", "desc_specialLevel_03", "desc_specialLevel_04", "PopUpShow01", DialogOptions.AutoCloseChildDialog);
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The way along the runway's first levels, with the gifts on it. Its button starts the next runway stage.</summary>
+/// <summary>Shows the progress on the runway and its gifts. The button starts the next runway stage.</summary>
 public class RunwayProgressDialog : ClosableDialog
 {
     const float STEP_SECONDS = 0.3f;
@@ -13,13 +13,13 @@ public class RunwayProgressDialog : ClosableDialog
 
     public override string TemplateName => "UI/BonusLevelProgressDialog";
 
-    /// <summary>The answer, kept beyond the dialog's clean-up: gifts may take longer.</summary>
+    /// <summary>Whether the player wants to start the stage. Stays valid after the dialog has closed, while gifts are shown.</summary>
     public bool IsStartWanted { get; private set; }
 
     static StageProgressModule Runway => GameSystem.FindModule<StageProgressModule>()!;
     static bool IsAtEnd => BasicStorage.RepeatStageLast >= RunwayGift.LastLevel;
 
-    /// <summary>Not answered yet, so its nodes are still its own.</summary>
+    /// <summary>Whether the dialog is still open, so that its nodes can be used.</summary>
     bool IsOnShow => IsInitialized && !IsClose;
 
     public static RunwayProgressDialog Show()
@@ -34,7 +34,7 @@ public class RunwayProgressDialog : ClosableDialog
         return dialog;
     }
 
-    /// <summary>Moves the bar over the levels that were cleared since it last showed. Their gifts are given even if the dialog is closed.</summary>
+    /// <summary>Moves the bar on by the stages cleared since the last time, and gives their gifts even if the dialog closes.</summary>
     public IEnumerator CatchUp()
     {
         yield return WaitFor.Condition(() => IsOpened || !IsOnShow);
@@ -104,7 +104,7 @@ public class RunwayProgressDialog : ClosableDialog
 
     IEnumerator ShrinkMarker()
     {
-        // It is on its way back from behind the last gift.
+        // The dialog was hidden while the last gift was shown, and may still be on its way back.
         yield return WaitFor.Condition(() => !IsOnShow || IsInteractable);
         if (!IsOnShow) yield break;
         yield return TweenAnimation.Play(TweenAnimation.Scale(markerTr, Vector3.One, Vector3.UnitZ, STEP_SECONDS, Easing.BackIn));

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Developers set the runway as they need it.</summary>
+/// <summary>The part of the module with the commands for developers.</summary>
 public partial class StageProgressModule
 {
     const string DEV_GROUP = "Varnok Progress";

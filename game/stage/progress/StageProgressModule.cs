@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// How far the stages are open. Whoever has cleared every main stage gets the repeat stages, the player's "runway"; they close
-/// three days after the server has released more main stages.
+/// Knows which stages are open. Players who have cleared all main stages get the repeat stages, which the game calls "runway". These
+/// close three days after the server has released more main stages.
 /// </summary>
 public partial class StageProgressModule : Module
 {
@@ -14,25 +14,25 @@ public partial class StageProgressModule : Module
 
     static readonly TimeSpan countDown = TimeSpan.FromDays(3);
 
-    /// <summary>None until the server has told it.</summary>
+    /// <summary>The last main stage that the server has released; null until the server has told it.</summary>
     int? releasedLimit;
 
     public class RepeatStageUnlocked : MessageBase;
 
-    /// <summary>The highest main stage that is open to anybody: what the server says, but never one that the game does not have.</summary>
+    /// <summary>The last main stage that players can reach: the last one released, or the last one that this version has.</summary>
     public int MainStageNumberLimit
     {
         get => Math.Min(releasedLimit ?? DEFAULT_LIMIT, LastMainStage ?? int.MaxValue);
         set => releasedLimit = value;
     }
 
-    /// <summary>The group that the next unlock opens.</summary>
+    /// <summary>The group of repeat stages that is opened next.</summary>
     public string RepeatStageGroup { get; set; } = DEFAULT_REPEAT_GROUP;
 
     public bool IsRepeatStageUnlocked => !string.IsNullOrEmpty(BasicStorage.RepeatStageGroup)
         && (!BasicStorage.RepeatStageCountDownStarted || BasicStorage.RepeatStageEndTime > TimeModule.UtcNow());
 
-    /// <summary>The longest span there is while no countdown runs.</summary>
+    /// <summary>The time until the repeat stages close; <see cref="TimeSpan.MaxValue"/> while no countdown runs.</summary>
     public TimeSpan RemainTimeForRepeatStage =>
         !IsRepeatStageUnlocked ? TimeSpan.Zero
         : BasicStorage.RepeatStageCountDownStarted ? BasicStorage.RepeatStageEndTime - TimeModule.UtcNow()
@@ -43,7 +43,7 @@ public partial class StageProgressModule : Module
     static bool IsClockSet => GameSystem.FindModule<TimeModule>() is { IsInitialized: true };
     static int? LastMainStage => GameDB.StageTable.Rows.Max(row => row.Group == StagePlayInfo.MAIN_GROUP ? row.StageNumber : (int?)null);
 
-    /// <summary>Main stages have come since the last unlock.</summary>
+    /// <summary>Whether main stages were released after the repeat stages were last opened.</summary>
     bool HasNewStages => MainStageNumberLimit >= BasicStorage.RepeatStageUnlockedMainStageNumber;
 
     public void CheckRepeatStageUnlock()
@@ -51,7 +51,7 @@ public partial class StageProgressModule : Module
         if (!IsRepeatStageUnlocked && HasNewStages && AreMainStagesCleared) Unlock(RepeatStageGroup, DateTime.MaxValue);
     }
 
-    /// <summary>Only the server's word starts it: it can't be taken back.</summary>
+    /// <summary>Starts the countdown if there are new main stages. Waits for the server's answer, as this can't be undone.</summary>
     public void CheckRepeatStageCountDown()
     {
         if (releasedLimit == null || !IsClockSet) return;
@@ -106,7 +106,7 @@ public partial class StageProgressModule : Module
         if (msg.State == AppStateModule.State.Town && IsClockSet) CheckRepeatStageUnlock();
     }
 
-    /// <summary>The button goes within the last second; when that is over, the next group may open.</summary>
+    /// <summary>Opens the next group when the time is over, which is up to a second after the button was hidden.</summary>
     [Handler(MenuType.PlayRepeatStage)]
     IEnumerator Handler(MenuEntity.Hidden msg)
     {

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Finds the stage that has a number in a group, and has it started. Every way from the town into a stage leads through here.</summary>
+/// <summary>Starts the stage that has a certain number in a group. The town's buttons for stages use it.</summary>
 public partial class StageSelectionCanvasController : Module
 {
     public class OpenStageCall : MessageBase
@@ -8,11 +8,11 @@ public partial class StageSelectionCanvasController : Module
         public int StageNumber;
         public string Group = "";
 
-        /// <summary>Tried when <see cref="Group"/> has no such stage; empty for none.</summary>
+        /// <summary>The group to use when <see cref="Group"/> has no such stage; empty for none.</summary>
         public string FallbackGroup = "";
     }
 
-    /// <summary>The stage stands in the table, and its file is there.</summary>
+    /// <summary>Whether the stage is in the table and its file exists.</summary>
     public static bool IsValidStage(string stageId) => GameDB.StageTable.Find(stageId) is { } row && StageFile.Exists(row.File);
 
     public static bool OpenStage(int stageNumber, string group)
