@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Which stage it is, how many moves are left, and its goals. The goals bring their own items.</summary>
+/// <summary>The panel with the number of the stage, the moves that are left, and the goals, which add their own items.</summary>
 public class InfoPanel : SidePanel
 {
     const string PANEL = "UIRoot/StageCanvas/InfoPanel";
@@ -14,7 +14,7 @@ public class InfoPanel : SidePanel
     [SceneObject(PANEL + "/ActionCount/ActionCountText/BonusFx")] readonly RectTransform bonusFx = null!;
     [SceneObject(PANEL + "/ActionCount/Arrow")] readonly RectTransform arrow = null!;
 
-    // Each darkens its part while the player shall look elsewhere.
+    // Each of these darkens its part while a lesson or a tool highlights something else.
     [SceneObject(PANEL + "/StageNumberPanel/FrameMask")] readonly CanvasGroup stageNumberMask = null!;
     [SceneObject(PANEL + "/ActionCount/ActionCountMask")] readonly CanvasGroup actionCountMask = null!;
     [SceneObject(PANEL + "/Objective/FrameMask")] readonly CanvasGroup frameMask = null!;

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Counts what this play has gathered for a running event, with a bounce for each.</summary>
+/// <summary>Shows how many butterflies or bombs the player has used in this stage, while an event collects them.</summary>
 public class ItemCountPanel(ItemCountPanel.CountType mode) : SidePanel
 {
     const string TEMPLATE = "UI/ItemCountPanel";
     const float BOUNCE_SECONDS = 0.3f, HURRIED_BOUNCE_SECONDS = 0.1f, BOUNCE_SCALE = 1.25f;
 
-    /// <summary>A bomb is counted when it has gone off, not when it is touched.</summary>
+    /// <summary>Seconds until a bomb is counted, because it is reported when it is touched, not when it explodes.</summary>
     const float BOMB_DELAY = 0.5f;
 
     [TemplatePool(TEMPLATE, "UIRoot/StageCanvas", DoNotInitializeTransform = true)] readonly RectTransform panel = null!;
@@ -20,7 +20,7 @@ public class ItemCountPanel(ItemCountPanel.CountType mode) : SidePanel
     [Injection(CanBeNull = true)] readonly CostumeDesignEventModule? costumeDesignEventModule = null;
     [Managed] Chore bounceAnimationChore = null!;
 
-    /// <summary>Bounces that are still to come.</summary>
+    /// <summary>The number of bounces that still have to be played.</summary>
     int bounceCount;
 
     public enum CountType { None, Butterfly, PowerUpItem }
@@ -39,7 +39,7 @@ public class ItemCountPanel(ItemCountPanel.CountType mode) : SidePanel
         butterflyIcon.SetActive(mode == CountType.Butterfly);
         powerUpItemIcon.SetActive(mode == CountType.PowerUpItem);
         bounceAnimationChore = Chore.Create(PlayBounces);
-        // Behind the cover of the board.
+        // Drawn behind the cover that hides a lost board.
         panel.SiblingIndex = 0;
         panel.SetActive(false);
         return mode != CountType.None;
@@ -56,7 +56,7 @@ public class ItemCountPanel(ItemCountPanel.CountType mode) : SidePanel
 
     IEnumerator PlayBounces()
     {
-        // All that set out in one frame are counted before the first bounce.
+        // The count is complete only at the end of the frame, as several butterflies can start at once.
         yield return mode == CountType.PowerUpItem ? WaitFor.Seconds(BOMB_DELAY) : WaitFor.Update();
         while (bounceCount > 0)
         {

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Holds the buttons of eraser, scissors and hammer.</summary>
+/// <summary>The panel with the buttons of the tools: eraser, scissors and hammer.</summary>
 public class ItemPanel : SidePanel
 {
     const string PANEL = "UIRoot/StageCanvas/ItemPanel";

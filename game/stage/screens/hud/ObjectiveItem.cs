@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>One objective on the panel: its picture and how many pieces are missing, then a tick.</summary>
+/// <summary>A goal on the panel: its picture with the number of missing pieces, and a tick when it is reached.</summary>
 public class ObjectiveItem : EngineUIComponent
 {
     const string TEMPLATE = "UI/ObjectiveItem";
@@ -19,13 +19,13 @@ public class ObjectiveItem : EngineUIComponent
 
     public ObjectiveItem() => bounceChore = Chore.Create(PlayBounces);
 
-    /// <summary>Where collected pieces fly to.</summary>
+    /// <summary>The picture of the goal, to which collected pieces fly.</summary>
     public Image Sprite => sprite;
 
-    /// <summary>What follows them there; empty for nothing.</summary>
+    /// <summary>The effect that follows pieces on their way to the panel; empty for none.</summary>
     public string CollectingEffectName { get; set; } = "";
 
-    /// <summary>None when there is no panel.</summary>
+    /// <summary>Adds the goal to the panel; null when there is no panel.</summary>
     public static ObjectiveItem? Spawn(Objective objective)
     {
         if (SceneNodeEx.Find(PANEL) is not { } panel || TemplatePool.Spawn(TEMPLATE, panel.Transform) is not { } node) return null;
@@ -62,7 +62,7 @@ public class ObjectiveItem : EngineUIComponent
 
     void ShowCount() => text.Value = $"{objective!.RemainCount}";
 
-    /// <summary>One after the other, in haste while more wait.</summary>
+    /// <summary>Plays the bounces one after the other, faster while more are waiting.</summary>
     IEnumerator PlayBounces()
     {
         for (; bounceCount > 0; bounceCount--)
@@ -83,7 +83,7 @@ public class ObjectiveItem : EngineUIComponent
     {
         if (msg.Objective != objective) return;
         ShowCount();
-        // Those that fly here bounce when they arrive.
+        // For goals whose pieces fly here, the picture bounces when a piece arrives.
         if (objective is not CollectableObjective) Bounce();
     }
 

@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A panel beside the board. It slides off its side of the screen when the play is won.</summary>
+/// <summary>A panel beside the board, which slides off the screen when the stage is won.</summary>
 public abstract class SidePanel : ResettableEntity
 {
     const float SLIDE_TIME = 0.7f;
 
     protected abstract RectTransform Panel { get; }
 
-    /// <summary>-1 at the left, 1 at the right.</summary>
+    /// <summary>The side of the screen: -1 for the left, 1 for the right.</summary>
     protected abstract int Side { get; }
 
-    /// <summary>Just off the screen; the canvas may keep clear of the screen's edges.</summary>
+    /// <summary>The position just outside the screen. It includes the margin that the canvas may keep to the screen's edge.</summary>
     protected float HiddenX
     {
         get

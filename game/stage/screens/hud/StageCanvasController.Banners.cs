@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The words of cheer across the board, one at a time, and the cloth that covers a lost board.</summary>
+/// <summary>The part with the banners that encourage the player, one at a time, and with the cover for a lost board.</summary>
 public partial class StageCanvasController
 {
     const string NOTICE = "UIRoot/StageCanvas/PlayableAreaBox/NoticeLeft/";
     const float BANNER_SECONDS = 2, BANNER_IN = 0.35f, BANNER_OUT = 0.25f, COVER_IN = 0.3f;
 
-    /// <summary>For a move that cleared more pieces than that; the highest first.</summary>
+    /// <summary>The praise for a move that has destroyed more pieces than the given number, highest first.</summary>
     static readonly (int Above, string Word, string Voice)[] compliments =
         [(60, "Fantastic", "Fantastic"), (45, "Awesome", "Awesome"), (30, "Great", "Great"), (7, "Good", "Nice")];
 
@@ -24,7 +24,7 @@ public partial class StageCanvasController
 
     bool IsDrawing => bannerChore is { IsExecuting: true };
 
-    /// <summary>Covers the board until the play is left.</summary>
+    /// <summary>Covers the board until the player leaves the stage.</summary>
     public void HideStage()
     {
         if (hideStage.Node.ActiveSelf) return;
@@ -77,7 +77,7 @@ public partial class StageCanvasController
         Draw(stabilizedBoard, voice, forceVoice: false);
     }
 
-    /// <summary>The offer of another try does not stand on the old board.</summary>
+    /// <summary>Covers the lost board when a dialog for another try opens.</summary>
     [Handler]
     void Handler(Dialog.Opening msg)
     {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What surrounds the board, and what is written across it when no move is left.</summary>
+/// <summary>Shows the panels around the board, and the banners when no move is possible.</summary>
 public partial class StageCanvasController : Module
 {
     const string STUCK = "UIRoot/StageCanvas/PlayableAreaBox/Stuck/";
@@ -24,10 +24,10 @@ public partial class StageCanvasController : Module
 
     public class Initialized : MessageBase;
 
-    /// <summary>Tells the player that no move is left.</summary>
+    /// <summary>Asks for the banners that tell the player that no move is possible.</summary>
     public class DrawStuckCall : MessageBase;
 
-    /// <summary>Now the pieces may be mixed.</summary>
+    /// <summary>Sent when the first banner has been shown, so that the pieces can be shuffled.</summary>
     public class DrawStuckEnd : MessageBase;
 
     public override void OnRegistered()
@@ -55,14 +55,14 @@ public partial class StageCanvasController : Module
         canvas.SetActive(false);
     }
 
-    /// <summary>Events gather in main stages only.</summary>
+    /// <summary>Returns what a running event counts in this stage. Events only count in main stages.</summary>
     ItemCountPanel.CountType GetCountedItem() =>
         stageData.PlayInfo.Kind != StageKind.Main ? ItemCountPanel.CountType.None
         : butterflyCollectEventModule?.IsEventInProgress() == true ? ItemCountPanel.CountType.Butterfly
         : costumeDesignEventModule is { IsEventInProgress: true } ? ItemCountPanel.CountType.PowerUpItem
         : ItemCountPanel.CountType.None;
 
-    /// <summary>One banner springs up, turns over and shows the other.</summary>
+    /// <summary>Shows that no move is possible, and then turns the banner over to announce the shuffle.</summary>
     [Handler]
     IEnumerator Handler(DrawStuckCall msg)
     {
@@ -88,7 +88,7 @@ public partial class StageCanvasController : Module
         reshuffle.SetActive(false);
     }
 
-    /// <summary>A little aside and back: the banner has landed.</summary>
+    /// <summary>Moves a banner slightly aside and back, as if it had just landed.</summary>
     static IEnumerator Nudge(RectTransform banner, float way, Func<float, float> there, Func<float, float> back)
     {
         var aside = new Vector3(way, way, 0);

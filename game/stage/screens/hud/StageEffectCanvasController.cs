@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Keeps effects that cross the interface as large as those on the board.</summary>
+/// <summary>The canvas for effects in front of the interface. Its scale makes them as large as those on the board.</summary>
 public class StageEffectCanvasController : Module
 {
     const string CANVAS = "UIRoot/StageEffectCanvas";
@@ -10,13 +10,13 @@ public class StageEffectCanvasController : Module
 
     public int SortingOrder => canvas.SortingOrder;
 
-    /// <summary>Over a part of the interface that has just gained something.</summary>
+    /// <summary>Shows sparks over a part of the interface whose number has just changed.</summary>
     public static void Sparkle(Transform place) => Play("FX/Template/Fx_get_block", place.Position, seconds: 0.5f);
 
     /// <inheritdoc cref="Spawn"/>
     public static void Play(string effect, Vector3 position, float seconds) => Spawn(effect, position).RunAndDespawn(seconds);
 
-    /// <param name="position">Where the interface's camera sees it.</param>
+    /// <param name="position">The world position in the view of the interface's camera.</param>
     public static FXPlayer Spawn(string effect, Vector3 position)
     {
         var player = FXPlayer.Spawn(effect, Vector3.Zero, CANVAS);

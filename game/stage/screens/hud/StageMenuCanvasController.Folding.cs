@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>How the menu looks: it unfolds from its button, and shows its rows one after the other.</summary>
+/// <summary>The part of the menu with its look: it unfolds from its button and shows its rows one after the other.</summary>
 public partial class StageMenuCanvasController
 {
     const float STEP = 0.025f, SHORT = 0.05f, LONG = 0.1f;
@@ -17,7 +17,7 @@ public partial class StageMenuCanvasController
     [Managed] Chore? foldChore;
     bool isMenuOpened;
 
-    /// <summary>The menu is to close as soon as it is open.</summary>
+    /// <summary>Whether the menu must close as soon as it has opened.</summary>
     bool isReservedClose;
 
     bool IsTweening => foldChore is { IsExecuting: true };
@@ -32,7 +32,7 @@ public partial class StageMenuCanvasController
         UpdateButtons();
     }
 
-    /// <param name="rows">From the top, by what the names of their buttons begin with.</param>
+    /// <param name="rows">The rows from the top, each with the beginning of its buttons' names.</param>
     void SetupTweenTable(string[] rows)
     {
         Add(openTween, frameTr, alpha: (0.4f, 1), delay: 0);
@@ -72,7 +72,7 @@ public partial class StageMenuCanvasController
         ShowSwitch("Haptic", isOn: HapticModule.HapticSupportStatus ? !HapticModule.HapticMuteStatus : null);
     }
 
-    /// <param name="isOn">None hides both of its buttons.</param>
+    /// <param name="isOn">Whether the setting is on; null hides both of its buttons.</param>
     void ShowSwitch(string name, bool? isOn)
     {
         stageMenuTr.SetChildActiveByName(name + "OnButton", isOn == true);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The pause menu of a stage: music, sounds, and the way out, which asks first once it costs a life.</summary>
+/// <summary>The menu of a stage, with the settings for sound and vibration and the button to leave the stage.</summary>
 public partial class StageMenuCanvasController : Module
 {
     const string CANVAS = "UIRoot/StageMenuCanvas", MENU = CANVAS + "/StageMenu";
@@ -20,13 +20,13 @@ public partial class StageMenuCanvasController : Module
     int usualSortingOrder;
     bool isMenuOpenBlocked, isResultSummary;
 
-    /// <summary>The player has confirmed that the play is to be lost.</summary>
+    /// <summary>Sent when the player has confirmed to give up the stage.</summary>
     public class GiveUpStage : MessageBase;
 
-    /// <summary>The buttons answer only while the player may move, or sees the summary.</summary>
+    /// <summary>Whether the buttons work, which they do only while the player can move or sees the result.</summary>
     public bool IsEnabled => (StageInputModule.IsEnabled || isResultSummary) && !stageTutorial.IsTutorialRunning && !IsTweening && !isMenuOpenBlocked;
 
-    /// <summary>Nobody leaves the very first stage.</summary>
+    /// <summary>Whether this stage has a menu. The very first stage has none, as nobody should leave it.</summary>
     bool IsMenuShowable => stageData.PlayInfo is not { Kind: StageKind.Main, StageNumber: 1 };
 
     public override void OnRegistered()
@@ -45,7 +45,7 @@ public partial class StageMenuCanvasController : Module
         canvas.SetActive(false);
     }
 
-    /// <summary>Whether a click counts; then it is heard.</summary>
+    /// <summary>Returns whether a click counts now, and plays its sound if it does.</summary>
     bool TakeClick()
     {
         if (IsEnabled) SoundModule.PlaySound("ButtonClick");
@@ -89,7 +89,7 @@ public partial class StageMenuCanvasController : Module
         if (infoBubble.IsVisible) infoBubble.Hide();
     }
 
-    /// <summary>The partner stays for whatever ends the play.</summary>
+    /// <summary>Closes the question about giving up. The partner stays visible for the end of the stage.</summary>
     void DropQuestion()
     {
         exitChore.CancelIfNotOnStack();
@@ -143,7 +143,7 @@ public partial class StageMenuCanvasController : Module
     static void MuteSound(bool isMuted) => new SoundModule.MuteSoundCall { Value = isMuted }.Dispatch();
     static void MuteHaptics(bool isMuted) => HapticModule.HapticMuteStatus = isMuted;
 
-    /// <summary>The board runs on under the question, and may finish there.</summary>
+    /// <summary>Closes the menu and the question when the stage ends, as the board goes on moving behind them.</summary>
     [Handler]
     void Handler(Stage.Finished msg)
     {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>An advert behind a button of a stage's screen: keeps its bubble current, points at it until it was tried once, and plays it.</summary>
+/// <summary>A button that plays an advert. An arrow points at the button until the player has used it once.</summary>
 public class AdOffer : ResettableEntity
 {
     [Injection] readonly AdModule adModule = null!;
@@ -11,18 +11,18 @@ public class AdOffer : ResettableEntity
 
     public required AdKind Kind { get; init; }
 
-    /// <summary>It carries a <see cref="UIEffect"/>, and has an "AdInfoBubble" below it.</summary>
+    /// <summary>The button, which must have a <see cref="UIEffect"/> and a child named "AdInfoBubble".</summary>
     public required Transform Button { get; init; }
 
-    /// <summary>Cleared when the arrow has done its work.</summary>
+    /// <summary>The id under which the game saves that the player has used the button.</summary>
     public required string TutorialId { get; init; }
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>Whether the last advert was watched to its end; none when it did not begin.</summary>
+    /// <summary>Whether the last advert was watched to its end; null when it didn't start.</summary>
     public bool? Result { get; private set; }
 
-    /// <summary>None while there are no adverts of that kind.</summary>
+    /// <summary>Creates the offer; null when there are no adverts of this kind.</summary>
     public static AdOffer? Create(AdKind kind, Transform button, string tutorialId)
     {
         if (GameSystem.FindModule<AdModule>()?.IsActive(kind) != true) return null;
@@ -31,7 +31,7 @@ public class AdOffer : ResettableEntity
         return offer;
     }
 
-    /// <param name="anchor">Where the arrow lies; it points to the anchor's left.</param>
+    /// <param name="anchor">The position of the arrow, which points to the left.</param>
     public void ShowArrow(Transform anchor)
     {
         if (tutorialArrow || !adModule.IsAvailable(Kind) || Tutorial.IsCleared(TutorialId)) return;
@@ -44,7 +44,7 @@ public class AdOffer : ResettableEntity
         tutorialArrow = null;
     }
 
-    /// <summary>For a click on the button. False, with a word to the player, when no advert is ready.</summary>
+    /// <summary>Handles a click on the button. Returns false, after telling the player, when no advert is ready.</summary>
     public bool Accept()
     {
         if (!adModule.IsAvailable(Kind))
@@ -57,7 +57,7 @@ public class AdOffer : ResettableEntity
         return true;
     }
 
-    /// <summary>Plays the advert; <see cref="Result"/> tells how that ended.</summary>
+    /// <summary>Plays the advert and waits for its end; see <see cref="Result"/>.</summary>
     public IEnumerator Watch()
     {
         Result = null;

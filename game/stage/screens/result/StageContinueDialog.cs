@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Offers more moves for coins or an advert, and shows what is still missing. It only answers; its caller takes the coins.</summary>
+/// <summary>Offers more moves for coins or an advert, and shows what is still missing. The caller takes the coins.</summary>
 public class StageContinueDialog : Dialog
 {
     const string CONTINUE_AD = "CONTINUE_AD";
@@ -28,7 +28,7 @@ public class StageContinueDialog : Dialog
     public required StagePlayInfo PlayInfo { get; init; }
     public required bool AdAvailable { get; init; }
 
-    /// <summary>It was confirmed by an advert that was watched to its end.</summary>
+    /// <summary>Whether the player has watched an advert instead of paying.</summary>
     public bool IsAdWatched { get; private set; }
 
     public override string TemplateName => "UI/StageContinueDialog";
@@ -76,7 +76,7 @@ public class StageContinueDialog : Dialog
     {
         failCountBubble.SetActive(false);
         yield return base.InAnimation();
-        // The bubble needs the partner in place; the buttons need not wait for it.
+        // The buttons work now, but the bubble must wait until the partner is in place.
         IsInteractable = true;
         yield return WaitFor.Seconds(BUBBLE_PAUSE);
         failCountBubble.Position = StagePartner.BubblePosition;
@@ -113,7 +113,7 @@ public class StageContinueDialog : Dialog
         var slots = Part("BonusBoosterGroup");
         var bonus = (RectTransform)slots.Parent!;
         bonus.SetActive(boosters.Length > 0);
-        // Two or fewer take as much room as the moves at the other side of the plus.
+        // With fewer boosters than slots, this side is as wide as the one with the moves.
         if (boosters.Length < slots.ChildCount) bonus.SizeDelta = bonus.SizeDelta with { X = ((RectTransform)Part("Moves")).SizeDelta.X };
         for (var i = 0; i < slots.ChildCount; i++)
         {
@@ -126,7 +126,7 @@ public class StageContinueDialog : Dialog
     Transform Part(string name) => Tr.FindChildByName(name)!;
     Text Label(string name) => Tr.FindChildByName<Text>(name)!;
 
-    /// <summary>Where an event would lose something, the first time only warns.</summary>
+    /// <summary>Cancels the dialog. If an event would lose something, the first call only warns the player.</summary>
     void Decline()
     {
         if (IsBusy || infoBubble.IsExecuting || IsConfirmed || IsCanceled) return;

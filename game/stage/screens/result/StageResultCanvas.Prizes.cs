@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The prizes on their way to the status bar, whose counters stand still until each arrives, and what events have gained.</summary>
+/// <summary>The part of the result where prizes fly to the status bar, and where events show their progress.</summary>
 public partial class StageResultCanvas
 {
     const string STATUS_CANVAS = "UIRoot/PlayerStatusCanvas";
@@ -28,7 +28,7 @@ public partial class StageResultCanvas
     // What the player had before this win.
     int lastStageNumber, lastCoinCount, lastEventTicketCount, lastSeasonCoinCount;
 
-    /// <summary>The star, or the runway's emblem, with light behind it.</summary>
+    /// <summary>Shows the star or the runway's emblem, with light behind it.</summary>
     void ShowStar()
     {
         if (!RewardStar && !emblemTr.Node.ActiveSelf) return;
@@ -92,7 +92,7 @@ public partial class StageResultCanvas
         if (ShowDoubleBounsReward) yield return SlideAdButtonOut();
         if (RewardStar) yield return FlyStar();
         yield return FlyCoins();
-        // The prizes land even if the player has left the stage meanwhile.
+        // Kept in local variables, because the prizes also arrive after the player has left the stage.
         var (tickets, seasonCoins) = (eventTicketStatus, seasonCoinStatus);
         yield return FlyPrize(ticketTr, TownUtility.ItemFlyType.EventTicket,
             onArrival: () => tickets.SetTrackMode(isTrackMode: false, lastEventTicketCount + ticketValue));
@@ -111,7 +111,7 @@ public partial class StageResultCanvas
         yield return Exit.Dispatch(new Ended());
     }
 
-    /// <summary>On its way the big star becomes that of the status bar.</summary>
+    /// <summary>Moves the star to the status bar, and turns its big picture into the small one on the way.</summary>
     IEnumerator FlyStar()
     {
         SoundModule.PlaySound("Match3WinStarWave");
@@ -141,7 +141,7 @@ public partial class StageResultCanvas
         starTr.SetActive(false);
     }
 
-    /// <summary>The money box runs empty; the counter follows as late as a coin flies.</summary>
+    /// <summary>Empties the money box while coins fly to the status bar, where the number rises as they arrive.</summary>
     IEnumerator FlyCoins()
     {
         int Share(float seconds) => (int)MathF.Ceiling(Math.Clamp(seconds / COIN_EVENT_RUNNING_TIME, 0, 1) * goldValue);
@@ -223,7 +223,7 @@ public partial class StageResultCanvas
         yield return WaitFor.GameSeconds(0.2f);
         if (!tailorClassEventModule.IsRewarded()) yield break;
 
-        // The gift needs the middle of the screen, and the dark to shine in.
+        // The gift appears in the middle of the screen, in front of a dark background.
         yield return HideContents();
         yield return TweenAnimation.Over(seconds: 0.3f, rate => background.Alpha = Math.Max(background.Alpha, rate));
         yield return widget.DisplayRewarded(tailorClassEventModule.LastRewardItem, wins, tapMessageTextCenter);

@@ -3,10 +3,10 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The screen of a won play: the money box that fills during the bonus phase, then the summary with star and fireworks, whose prizes
-/// fly to the status bar. Its owner leads it by <see cref="NextStep"/> and updates it.
+/// The screen after a win: a money box that fills with coins, then the result with a star and fireworks, and last the prizes that fly to
+/// the status bar. Its owner calls <see cref="NextStep"/> to go on.
 /// </summary>
-/// <remarks>Set up with whether the win gives a star. Only a state that waits for a click takes one, so nothing blocks the input.</remarks>
+/// <remarks>The value for the setup tells whether the win gives a star. Clicks only count in states that wait for one.</remarks>
 public partial class StageResultCanvas : ResettableEntity<bool>
 {
     const string TEMPLATE = "UI/StageResult", LEVELCLEAR_AD = "LEVELCLEAR_AD";
@@ -27,7 +27,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
     [TemplatePool(TEMPLATE, ChildPath = "Moneybox/SeasonCoin")] readonly RectTransform seasonCoinTr = null!;
     [TemplatePool(TEMPLATE, ChildPath = "AdButton")] readonly RectTransform adButtonTr = null!;
 
-    // Places that the money box and the advert's button move between.
+    // The positions between which the money box and the advert's button move.
     [TemplatePool(TEMPLATE, ChildPath = "Hints/FrameBonus")] readonly RectTransform frameBonusHint = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Hints/FrameOrigin")] readonly RectTransform frameOriginHint = null!;
     [TemplatePool(TEMPLATE, ChildPath = "Hints/FrameWithAdButton")] readonly RectTransform frameWithAdButtonHint = null!;
@@ -48,24 +48,24 @@ public partial class StageResultCanvas : ResettableEntity<bool>
     public class MoneyboxDisplaying : MessageBase;
     public class ResultSummaryDisplaying : MessageBase;
 
-    /// <summary>The player takes the prizes: the coins are final.</summary>
+    /// <summary>Sent when the player takes the prizes. The number of coins is final then.</summary>
     public class ResultSummaryHiding : MessageBase;
 
-    /// <summary>The piggy bank or an event is about to show what it has gained.</summary>
+    /// <summary>Sent when the piggy bank or an event is about to show its progress.</summary>
     public class DisplayEvents : MessageBase;
 
-    /// <summary>The player has seen enough of the bonus phase.</summary>
+    /// <summary>Sent when the player skips the bonus phase.</summary>
     public class Skipped : MessageBase;
     public class Ended : MessageBase;
 
     public bool RewardStar { get; private set; }
 
-    /// <summary>The advert that doubles the coins is on offer.</summary>
+    /// <summary>Whether the player can double the coins by watching an advert.</summary>
     public bool ShowDoubleBounsReward { get; private set; }
 
     public State CurrentState => fsm.CurrentState;
 
-    /// <summary>Brings the money box, and the second time the summary.</summary>
+    /// <summary>Shows the money box when called first, and then the result.</summary>
     public void NextStep()
     {
         if (CurrentState == State.Nothing) fsm.SwitchTo(State.ShowMoneybox);
@@ -73,14 +73,14 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         else EngineConsole.Error("Invalid request: CurrentState=" + CurrentState);
     }
 
-    /// <summary>The coins in the money box.</summary>
+    /// <summary>Sets the number of coins in the money box.</summary>
     public void Set(int value)
     {
         goldValue = value;
         goldText.Value = $"{value}";
     }
 
-    /// <summary>As <see cref="Set"/>, but the number runs there.</summary>
+    /// <summary>Sets the number of coins like <see cref="Set"/>, but lets it count up.</summary>
     public void CountUp(int value, float seconds)
     {
         var from = goldValue;
@@ -88,7 +88,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         StartBeside(TweenAnimation.Over(seconds, rate => goldText.Value = $"{MathF.Round(float.Lerp(from, value, rate))}"));
     }
 
-    /// <summary>From now on a click skips the bonus phase.</summary>
+    /// <summary>Lets the player skip the bonus phase with a click.</summary>
     public void ShowSkip()
     {
         if (isWaitForSkip) return;
@@ -206,7 +206,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         adButtonTr.SetActive(false);
     }
 
-    /// <summary>The money box makes room as the button comes in.</summary>
+    /// <summary>Places the advert's button between hidden (0) and shown (1), and moves the money box out of its way.</summary>
     void PlaceAdButton(float share)
     {
         moneyboxTr.AnchoredPosition = Vector2.Lerp(frameOriginHint.AnchoredPosition, frameWithAdButtonHint.AnchoredPosition, share);
@@ -214,7 +214,7 @@ public partial class StageResultCanvas : ResettableEntity<bool>
         adButtonTr.LocalScale = Vector3.Lerp(adButtonOutHint.LocalScale, adButtonInHint.LocalScale, share);
     }
 
-    /// <summary>The coins are doubled by the screen's owner. An advert that was broken off stays on offer.</summary>
+    /// <summary>Plays the advert. The owner of this screen doubles the coins. After an unfinished advert, the button returns.</summary>
     IEnumerator WatchAdvert()
     {
         tapMessageText.SetActive(false);

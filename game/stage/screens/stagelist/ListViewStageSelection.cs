@@ -3,7 +3,7 @@ namespace Varnok;
 /// <summary>A list of stages, of which one can be marked.</summary>
 public class ListViewStageSelection : ListView<ListViewStageSelectionComponent, ListViewStageSelectionDescription>
 {
-    /// <summary>A row was clicked: this list, and the stage's id.</summary>
+    /// <summary>Raised when a row is clicked, with this list and the id of the stage.</summary>
     public event Action<ListViewStageSelection, string>? Selected;
 
     public string? MarkedStage { get; private set; }

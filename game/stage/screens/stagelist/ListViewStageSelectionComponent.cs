@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A row of the list of stages. It is named after its stage.</summary>
+/// <summary>A row in the list of stages. Its name is the id of the stage.</summary>
 public class ListViewStageSelectionComponent : ListItem<ListViewStageSelectionDescription>
 {
     ListViewStageSelection List => GetComponentInParent<ListViewStageSelection>()!;

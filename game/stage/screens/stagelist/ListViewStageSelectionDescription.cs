@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What the list of stages tells of one.</summary>
+/// <summary>The texts and pictures of a row in the list of stages.</summary>
 public record ListViewStageSelectionDescription(
     string Stage, string Turn,
     Sprite? ObjectiveIcon1, string ObjectiveTitle1, string ObjectiveValue1,
@@ -9,7 +9,7 @@ public record ListViewStageSelectionDescription(
 {
     const string NOTHING = "--";
 
-    /// <summary>None when the stage's file can't be read.</summary>
+    /// <summary>Describes a stage; null when its file can't be read.</summary>
     public static ListViewStageSelectionDescription? Of(string stageId)
     {
         if (StageFile.Load(GameDB.StageTable.Find(stageId)!.File, noDetail: false, loadFromHdd: false) is not { } file) return null;
@@ -26,7 +26,7 @@ public record ListViewStageSelectionDescription(
     {
         ObjectiveType.Color => $"{(TileColor)info.ObjectiveColor}",
 
-        // A group has a colour only in a play.
+        // A group only has a colour while a stage is played.
         ObjectiveType.Group => EntitySystem.Get<StageData>() is { } play && info.ObjectiveColor <= play.UsableColorCount
             ? $"{play.GetGroupColor(info.ObjectiveColor)}"
             : NOTHING,

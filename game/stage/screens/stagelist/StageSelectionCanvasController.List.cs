@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The developers' list of all stages: it starts any of them, or hands it to the tester.</summary>
+/// <summary>The part with the developers' list of all stages, which starts a stage or lets the tester play it.</summary>
 public partial class StageSelectionCanvasController
 {
     const string CANVAS = "StageSelectionCanvas", RECENT_STAGE_IDS = "RecentStageIds", ALL_GROUPS = "ALL";
     const int MAX_RECENT_STAGE_COUNT = 3, DEFAULT_PLAY_COUNT = 100;
 
-    /// <summary>Seconds of a frame that building the list may take.</summary>
+    /// <summary>The seconds that building the list may take in each frame.</summary>
     const float MAX_PROCESS_TIME = 1f / 30;
 
-    /// <summary>The stages that can be played, by their groups, both in the table's order.</summary>
+    /// <summary>The ids of all stages that can be played, by group, in the order of the table.</summary>
     readonly Dictionary<string, List<string>> allStageIds = [];
 
     [Managed] Chore? buildingChore;
@@ -23,7 +23,7 @@ public partial class StageSelectionCanvasController
 
     public class OpenCall : MessageBase;
 
-    /// <summary>The stages that were opened from the list last, the newest first.</summary>
+    /// <summary>The ids of the stages that were last opened from the list, newest first.</summary>
     public static List<string> RecentStageIds => [.. Preferences.Get(RECENT_STAGE_IDS).Split('/').Where(IsValidStage)];
 
     static bool IsForDevelopers => GameSystem.CommandManager.IsEnabled;
@@ -76,7 +76,7 @@ public partial class StageSelectionCanvasController
         canvasTr = (RectTransform)TemplatePool.Spawn("UI/StageSelectionCanvas", "UIRoot", CANVAS)!.Transform;
         canvasTr.SetActive(false);
 
-        // Without a canvas above it, it has been fitted to the window as a root.
+        // The template was made without a canvas above it, and therefore has the size of the window.
         canvasTr.LocalScale = Vector3.One;
         canvasTr.AnchorMin = canvasTr.OffsetMin = canvasTr.OffsetMax = Vector2.Zero;
         canvasTr.AnchorMax = Vector2.One;
@@ -99,7 +99,7 @@ public partial class StageSelectionCanvasController
 
     void ShowGroup(int index) => Build(BuildList(groupSelector.Options[index].Text));
 
-    /// <summary>Blocks the input until the routine has ended. Another one that still runs gives way.</summary>
+    /// <summary>Runs a routine that fills the list, and blocks the input until it ends. Cancels the previous routine.</summary>
     void Build(IEnumerator routine)
     {
         buildingChore?.Cancel();
@@ -123,7 +123,7 @@ public partial class StageSelectionCanvasController
         yield return BuildList(ALL_GROUPS);
     }
 
-    /// <summary>Each row reads its stage's file, so a long list takes some frames.</summary>
+    /// <summary>Fills the list over several frames, because each row reads the file of its stage.</summary>
     IEnumerator BuildList(string group)
     {
         InputBlockModule.BlockWaiting("스테이지 리스트를 만들고 있습니다...");
@@ -134,7 +134,7 @@ public partial class StageSelectionCanvasController
         });
     }
 
-    /// <summary>Does the work for each item, and goes on in the next frame whenever this one's share of time is used up.</summary>
+    /// <summary>Does the work for each item, and continues in the next frame when the time for this one is used up.</summary>
     static IEnumerator OverFrames<T>(IEnumerable<T> items, Action<T> work)
     {
         var frameBegin = Time.SinceStartup;
@@ -172,7 +172,7 @@ public partial class StageSelectionCanvasController
         var dialog = InputDialog.Show("Stage Level Progress", "변경할 스테이지 입력", "확인", "취소", DialogOptions.AutoClose);
         yield return dialog.WaitForClose();
 
-        // One past the limit is a player who has won them all.
+        // The number after the last stage means that the player has won them all.
         var limit = GameSystem.FindModule<StageProgressModule>()!.MainStageNumberLimit;
         if (!dialog.IsConfirmed || !int.TryParse(dialog.Input, out var number) || number < 1 || number > limit + 1) yield break;
         var request = new ServerDevModule.DevSetStageReq { StageNumber = number };
