@@ -21,7 +21,7 @@ public abstract class TileAnimation : ChoreBase
     /// <summary>Called when the animator removes the animation, because it has ended or the piece is gone.</summary>
     public virtual void CleanUp() { }
 
-    /// <summary>Starts to measure a stretch of game time. It is over at its end, so the last step shows slightly less than 1.</summary>
+    /// <summary>Starts a timer for one part of an animation, in game time. While it runs, its rate stays below 1.</summary>
     protected static TimeTracker Phase(float seconds) => TimeTracker.Create(seconds, ClockType.EngineFrameTime);
 
     /// <summary>Rises from 0 to 1 and falls back to 0 while the rate goes from 0 to 1.</summary>

@@ -35,7 +35,7 @@ public class Gravity : ResettableEntity
         public PointI NextLeft => Next + side;
         public PointI NextRight => Next - side;
 
-        /// <summary>Whether the upper neighbour falls straight into this cell; the next three tell the same of the others.</summary>
+        /// <summary>Whether pieces in the upper neighbour fall straight into this cell.</summary>
         public bool FromTop { get; internal set; }
         public bool FromLeft { get; internal set; }
         public bool FromRight { get; internal set; }

@@ -12,7 +12,7 @@ public partial class Judge
     readonly List<Tile> shuffledTiles = [];
     readonly List<PointI> shuffledCells = [];
 
-    /// <summary>Set by developers to shuffle although there are moves: this one once, the next one again and again.</summary>
+    /// <summary>Set by developers to shuffle once although there are moves; <see cref="ForceShuffleLoop"/> repeats it.</summary>
     public static bool ForceShuffle { get; set; }
     public static bool ForceShuffleLoop { get; set; }
 

@@ -21,10 +21,7 @@ public static class DifficultyOptions
     /// <summary>By how much the level falls when a stage is lost, depending on the kind of stage.</summary>
     public static int DifficultyLevelDelta = 2, DifficultyLevelDeltaOnDifficultLevel = 1, DifficultyLevelDeltaBoost = 20, DifficultyLevelDeltaBoost2 = 40;
 
-    /// <summary>
-    /// When this part of the moves is used and less than that part of the goals is reached, the stage becomes easier by the number of
-    /// tiers below.
-    /// </summary>
+    /// <summary>The part of the moves after which a stage gets easier, if its progress is below <see cref="AssistProgress"/>.</summary>
     public static float AssistCheck = 0.5f, AssistProgress = 0.25f;
     public static int AssistTierStep = 1;
 

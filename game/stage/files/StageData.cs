@@ -69,7 +69,7 @@ public class StageData : EntityBase, IResettableEntity<StagePlayInfo>
     public bool IsBlocked(PointI cell) => !cells.Contains(cell);
     public bool IsMufflerCell(PointI cell) => mufflerCells.Contains(cell);
 
-    /// <param name="cell">One of <see cref="Cells"/>. For the next three methods, it must also have their type.</param>
+    /// <param name="cell">One of <see cref="Cells"/>. Only cells of the right type have a colour, bomb or group.</param>
     public CellType GetCellType(PointI cell) => file.CellTypes[cell];
     public TileColor GetCellColor(PointI cell) => file.ColorInfo[cell];
     public BombType GetBombType(PointI cell) => file.BombInfo[cell];
