@@ -6,16 +6,16 @@ namespace Fixtures;
 /// </summary>
 public abstract class GameFixture : IDisposable
 {
-    static GameFixture? running;
+    /// <summary>The game's static state before the first test of this process.</summary>
+    static readonly StaticState untouched = new();
 
-    readonly StaticState before;
+    static GameFixture? running;
 
     protected GameFixture()
     {
         // Nobody disposes a fixture whose constructor threw. That test has failed; its engine must not fail all that follow.
         if (running != null) Record.Exception(running.Dispose);
         running = this;
-        before = new();
         Problems = new();
     }
 
@@ -35,7 +35,7 @@ public abstract class GameFixture : IDisposable
         }
         finally
         {
-            before.PutBack();
+            untouched.PutBack();
             Directory.Delete(Folder, true);
         }
     }

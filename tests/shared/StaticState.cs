@@ -3,27 +3,46 @@ using System.Reflection;
 namespace Fixtures;
 
 /// <summary>
-/// The game's static switches, options and saved values as they are now: every public static field, and every static property that
-/// anybody may set and that keeps its own value. What a list or other object holds is not copied.
+/// All that the static fields of the game hold at this moment: their values, and what lies in the arrays, collections and objects of
+/// the game behind them. Static fields of generic types and caches that threads share are left out.
 /// </summary>
-public sealed class StaticState
+sealed class StaticState
 {
-    const BindingFlags STATIC = BindingFlags.Static | BindingFlags.DeclaredOnly | BindingFlags.Public;
+    const BindingFlags OWN = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic;
 
-    static readonly FieldInfo[] fields =
-        [.. typeof(GameAssembly).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters && !type.Name.StartsWith('<')).SelectMany(SettableFields)];
+    readonly List<Action> undo = [];
+    readonly HashSet<object> known = new(ReferenceEqualityComparer.Instance);
 
-    readonly object?[] values = [.. fields.Select(field => field.GetValue(null))];
-
-    public void PutBack()
+    public StaticState()
     {
-        foreach (var (field, value) in fields.Zip(values)) field.SetValue(null, value);
+        foreach (var type in typeof(GameAssembly).Assembly.GetTypes())
+            if (!type.ContainsGenericParameters) Keep(type.GetFields(OWN | BindingFlags.Static), owner: null);
     }
 
-    static IEnumerable<FieldInfo> SettableFields(Type type) =>
-    [
-        .. type.GetFields(STATIC).Where(field => !field.IsInitOnly && !field.IsLiteral),
-        .. type.GetProperties(STATIC).Where(property => property.GetSetMethod() != null)
-            .Select(property => type.GetField($"<{property.Name}>k__BackingField", BindingFlags.Static | BindingFlags.NonPublic)).OfType<FieldInfo>(),
-    ];
+    public void PutBack() => undo.ForEach(restore => restore());
+
+    void Keep(FieldInfo[] fields, object? owner)
+    {
+        foreach (var field in fields)
+        {
+            if (field.IsLiteral) continue;
+            var value = field.GetValue(owner);
+            if (!field.IsInitOnly) undo.Add(() => field.SetValue(owner, value));
+            if (value != null && CanChange(value.GetType()) && known.Add(value)) KeepContent(value);
+        }
+    }
+
+    void KeepContent(object value)
+    {
+        if (value is Array array)
+        {
+            var items = (Array)array.Clone();
+            undo.Add(() => items.CopyTo(array, 0));
+            return;
+        }
+        for (var type = value.GetType(); type != null; type = type.BaseType) Keep(type.GetFields(OWN | BindingFlags.Instance), value);
+    }
+
+    static bool CanChange(Type type) => type.IsArray || type.Namespace == "System.Collections.Generic"
+        || !type.IsValueType && (type.Assembly == typeof(GameAssembly).Assembly || type.Assembly == typeof(FrameworkAssembly).Assembly);
 }

@@ -1,4 +1,3 @@
-using Services;
 using Varnok.Protocol;
 
 namespace Tessaly.Tests;
@@ -86,19 +85,9 @@ public sealed class RefillTests : RunningPurse
     [Fact]
     public void Lives_whose_payment_nobody_answered_come_with_the_next_login_and_are_not_sold_again()
     {
-        var isSent = false;
-        GameSystem.Dispatcher.RegisterChainHandler<PurchaseReq>(_ =>
-        {
-            isSent = true;
-            return false;
-        }, null, HandlerDesc.From((int)HandlerPriority.Initial, kind: DispatchKind.Request));
         var flow = BuyHearts();
-        Opened<BuyHeartDialog>().Confirm(DialogConfirmType.Ok);
-        game.Until(() => isSent, "waiting for the purchase");
-        // No frame goes by from here on, or the reply might be read.
-        Assert.True(SpinWait.SpinUntil(
-            () => AccountFile.Read(game.Folder, GameSystem.FindModule<LuskModule>()!.Qosn)![ServerItemType.Coin] == 1100, TimeSpan.FromSeconds(20)));
-        GameSystem.FindModule<ServerModule>()!.Close();
+        Opened<BuyHeartDialog>();
+        game.LoseReply<PurchaseReq>(() => game.Click("DialogCanvas/Offers/OkButton"), coinsAfterwards: 1100);
         Opened<ClosableDialog>().Confirm(DialogConfirmType.Ok);
         Finish(flow);
         Assert.Equal(("failed", 0, 2000), (told, Heart.CurrentState.Count, SyncResources.Coin));

@@ -1,3 +1,6 @@
+using Services;
+using Varnok.Protocol;
+
 namespace Tessaly.Tests;
 
 /// <summary>The whole game without a window, on a hand-driven clock.</summary>
@@ -21,9 +24,9 @@ sealed class RunningGame : GameFixture
         options.AssetsFolder = ContentTests.Assets;
         // Tests of the gifts ask for them.
         options.Config[AttendanceModule.NO_GIFTS] = "True";
-        options.Config[Services.EventCalendar.NO_EVENTS] = $"{!withEvents}";
-        options.Config[Services.OfferTable.NO_OFFERS] = options.Config[PiggyBankModule.NO_PIGGY_BANK] = $"{!withOffers}";
-        options.Config[Services.GameMail.NO_MAIL] = $"{!withMail}";
+        options.Config[EventCalendar.NO_EVENTS] = $"{!withEvents}";
+        options.Config[OfferTable.NO_OFFERS] = options.Config[PiggyBankModule.NO_PIGGY_BANK] = $"{!withOffers}";
+        options.Config[GameMail.NO_MAIL] = $"{!withMail}";
         options.Config[FacebookSuggestDialog.NO_INVITATION] = "True";
         if (Directory.Exists(Path.Combine(Folder, OWN_CONTENT))) options.ContentFolders.Add(Path.Combine(Folder, OWN_CONTENT));
         if (!meetsTutorial) options.Config[TownTutorial.SKIP_SWITCH] = "True";
@@ -98,6 +101,23 @@ sealed class RunningGame : GameFixture
     {
         call.Dispatch();
         Until(() => IsAt(state), "on the way to " + state);
+    }
+
+    /// <summary>The session ends when the first such request is on its way: the server grants it, and nobody reads the reply.</summary>
+    public void LoseReply<T>(Action ask, int coinsAfterwards) where T : RequestBase
+    {
+        var isSent = false;
+        // The last to hear of a request, after the link has taken it.
+        GameSystem.Dispatcher.RegisterHandler<T>(_ =>
+        {
+            if (!isSent) GameSystem.FindModule<ServerModule>()!.Close();
+            isSent = true;
+        }, null, HandlerDesc.From((int)HandlerPriority.Last, kind: DispatchKind.Request));
+        ask();
+        Until(() => isSent, "waiting for the request");
+        Frames(1);
+        var account = GameSystem.FindModule<LuskModule>()!.Qosn;
+        Assert.True(SpinWait.SpinUntil(() => AccountFile.Read(Folder, account)![ServerItemType.Coin] == coinsAfterwards, TimeSpan.FromSeconds(20)));
     }
 
     protected override void Stop() => host.Dispose();

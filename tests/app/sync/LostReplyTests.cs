@@ -81,14 +81,16 @@ public sealed class LostReplyTests : IDisposable
             var purchase = new BillingModule.PurchaseReq { PayItem = BillingModule.GetModule().FindPayItemById($"{AppKey.BUNDLE_ID}_beach_{number}")! };
             var buying = WaitFor.Reply(purchase);
             game.Until(() => ((LocalPlatform)Lusk.Platform).Store.OpenSheet != null, "waiting for the sheet");
-            if (number == 2) LoseLinkAfterGrant(coins: 4000);
-            else game.Click("StoreCanvas/ConfirmButton");
+            if (number == 2) game.LoseReply<PayReq>(Confirm, coinsAfterwards: 4000);
+            else Confirm();
             game.Until(() => buying.IsTriggered, "waiting for the end");
             Assert.Equal(number != 2, purchase.Success);
             if (number == 2) LogInAgain();
         }
         Answer(new BillingModule.RestoreReq());
         Assert.Equal((7000, 5), (SyncResources.Coin, beachPieces.Count(Has)));
+
+        void Confirm() => game.Click("StoreCanvas/ConfirmButton");
     }
 
     static bool Has(string costume) => CostumeStorage.CollectCostumes.Contains(CostumeItem.FromUniqueKey(costume));
@@ -110,21 +112,6 @@ public sealed class LostReplyTests : IDisposable
     {
         var reply = WaitFor.Reply(request);
         game.Until(() => reply.IsTriggered, "waiting for the reply");
-    }
-
-    /// <summary>Not by the fixture's click, after which a second passes. From the receipt on no frame goes by, or the reply might be read.</summary>
-    void LoseLinkAfterGrant(int coins)
-    {
-        game.Frames(60);
-        var place = PlayTarget.Centre(PlayTarget.Find("StoreCanvas/ConfirmButton")!);
-        Input.Inject(new(InputKind.PointerDown) { Position = place });
-        game.Frames(1);
-        Input.Inject(new(InputKind.PointerUp) { Position = place });
-        game.Until(() => StashStorage.GetString("UNANSWERED_PAYMENTS", defValue: null)?.Contains("beach") == true, "waiting for the receipt");
-        game.Frames(1);
-        var account = GameSystem.FindModule<LuskModule>()!.Qosn;
-        Assert.True(SpinWait.SpinUntil(() => AccountFile.Read(game.Folder, account)![ServerItemType.Coin] == coins, TimeSpan.FromSeconds(20)));
-        Server.Close();
     }
 
     void LogInAgain()
