@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Fixtures;
 
 /// <summary>
@@ -7,7 +9,7 @@ namespace Fixtures;
 public abstract class GameFixture : IDisposable
 {
     /// <summary>The game's static state before the first test of this process.</summary>
-    static readonly StaticState untouched = new();
+    static StaticState untouched = null!;
 
     static GameFixture? running;
 
@@ -41,6 +43,10 @@ public abstract class GameFixture : IDisposable
     }
 
     protected abstract void Stop();
+
+    /// <summary>Not with the first fixture: a test without one may have started the game before.</summary>
+    [ModuleInitializer]
+    internal static void KeepStaticState() => untouched = new();
 
     /// <summary>Writes a file into <see cref="Folder"/>; one without an extension is a template.</summary>
     protected void Write(string path, string text)

@@ -4,6 +4,8 @@ namespace Tessaly.Tests;
 
 public sealed class TicketTests : RunningWardrobe
 {
+    const int FIRST_REMINDER = 2001;
+
     static TicketMachineModule Machine => GameSystem.FindModule<TicketMachineModule>()!;
     static RunwayMileage Mileage => GameSystem.FindModule<RunwayMileage>()!;
 
@@ -13,6 +15,7 @@ public sealed class TicketTests : RunningWardrobe
         Assert.False(Machine.TryReceiveTicket(adReward: false));
         AccountLine.Win(stage: 18);
         Assert.Equal("ticketMachine_1", Grant(adReward: false));
+        Assert.Contains(FIRST_REMINDER, BasicStorage.LocalPushes.Keys);
         Time.Skip(TimeSpan.FromHours(8) - TimeSpan.FromSeconds(1));
         Assert.Equal(["", "ticketMachineAd_1", "ticketMachineAd_2"], [Grant(adReward: false), Grant(adReward: true), Grant(adReward: true)]);
         Time.Skip(TimeSpan.FromSeconds(1));

@@ -102,6 +102,18 @@ public sealed class DownloadTests : RunningDownloads
         Assert.Equal(Failed, Load());
     }
 
+    [Fact]
+    public void A_large_file_gets_the_time_that_it_takes_on_a_slow_line()
+    {
+        const int HUNDRED_MEGABYTES = 100_000_000;
+        File.WriteAllText(Path.Combine(Served, LIST), $"{SUM} {HUNDRED_MEGABYTES} {SOUNDS}");
+        var seconds = 0;
+        GameSystem.Dispatcher.RegisterHandler<HttpModule.DownloadRequest>(request => seconds = request.TimeoutSecond, kind: DispatchKind.Request);
+        Load();
+        Problems.Expect("Size Mismatch");
+        Assert.InRange(seconds, 3600, int.MaxValue);
+    }
+
     [Theory]
     [InlineData("shorter"), InlineData("reversed")]
     public void A_copy_that_was_damaged_here_is_fetched_again(string damage)

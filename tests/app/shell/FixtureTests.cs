@@ -53,6 +53,8 @@ public class FixtureTests
             BasicStorage.BGMMute ^= true;
             StageOptions.DropDelay++;
             SyncReportModule.StoreEnable ^= true;
+            BasicStorage.Tutorial.Add("lesson");
+            Heart.ReserveUse = true;
         }
         Assert.Equal(before, (BasicStorage.BGMMute, StageOptions.DropDelay, SyncReportModule.StoreEnable));
     }

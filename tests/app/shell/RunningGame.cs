@@ -112,7 +112,7 @@ sealed class RunningGame : GameFixture
         {
             if (!isSent) GameSystem.FindModule<ServerModule>()!.Close();
             isSent = true;
-        }, null, HandlerDesc.From((int)HandlerPriority.Last, kind: DispatchKind.Request));
+        }, priority: (int)HandlerPriority.Last, kind: DispatchKind.Request);
         ask();
         Until(() => isSent, "waiting for the request");
         Frames(1);

@@ -139,6 +139,18 @@ public sealed class MailBoxTests : RunningPurse
     }
 
     [Fact]
+    public void Lives_that_come_by_mail_leave_the_time_to_the_next_one_alone()
+    {
+        Deliver(Gift(ServerItem.NewStackable(ServerItemType.Heart, 1), "One", hoursLeft: 1));
+        Finish(Chore.Execute(Post.CheckMailChore(count: 1, interval: 0)));
+        Heart.Charge(1, chargeTimeOffset: -600, allowOverCharge: false);
+        var take = WaitFor.Reply(new MailModule.TakeMailsReq { MailIds = Post.Mails.ToDictionary(mail => mail.Id, _ => MailTakenResult.Ok) });
+        game.Until(() => take.IsTriggered, "waiting for the server");
+        Assert.Equal(3, Heart.CurrentState.Count);
+        Assert.InRange(Heart.GetChargeRemainTime(), 1100, 1200);
+    }
+
+    [Fact]
     public void A_friend_whose_wait_ends_can_be_checked_and_no_wait_is_longer_than_six_hours()
     {
         Assert.Equal(21600, HeartTransfer.GetChargeRemainTime(Time.UtcNow.AddHours(3)));

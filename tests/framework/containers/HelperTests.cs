@@ -42,6 +42,18 @@ public class HelperTests
     }
 
     [Fact]
+    public void A_shuffle_may_leave_elements_where_they_are()
+    {
+        var orders = Enumerable.Range(0, 200).Select(_ =>
+        {
+            List<char> list = [.. "abc"];
+            list.Shuffle();
+            return string.Concat(list);
+        });
+        Assert.Equal(["abc", "acb", "bac", "bca", "cab", "cba"], orders.Distinct().Order());
+    }
+
+    [Fact]
     public void Every_element_is_drawn_now_and_then()
     {
         List<char> list = [.. "abc"];

@@ -22,6 +22,8 @@ public sealed class FileTests : IDisposable
     {
         foreach (var name in (string[])["Scr0000.png", "Scr0002.png", "keep.txt"]) FileEx.WriteAllText(In(name), "");
         Assert.Equal(In("Scr0001.png"), PathEx.AssureUniqueFilePath(folder, "Scr", ".png"));
+        for (var number = 0; number <= 10; number++) FileEx.WriteAllText(In($"Scr{number:0000}.png"), "");
+        Assert.Equal(In("Scr0011.png"), PathEx.AssureUniqueFilePath(folder, "Scr", ".png"));
         Assert.True(DirectoryEx.DeleteFiles(folder, "*.png", recursive: false));
         Assert.Equal([In("keep.txt")], Directory.GetFiles(folder));
     }

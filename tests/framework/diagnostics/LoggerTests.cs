@@ -102,6 +102,18 @@ public sealed class LoggerTests : RunningFramework
     }
 
     [Fact]
+    public void When_too_many_lines_wait_the_oldest_are_lost()
+    {
+        var (queue, entry) = (new LogEntryQueue(), new LogEntry());
+        for (var number = 0; number < LogEntryQueue.MOST_ENTRIES + 2; number++)
+        {
+            entry.Message = $"{number}";
+            queue.Enqueue(entry);
+        }
+        Assert.Equal((LogEntryQueue.MOST_ENTRIES, "2"), (queue.Count, queue.Dequeue().Message));
+    }
+
+    [Fact]
     public void The_ring_keeps_the_latest_lines_and_the_file_all()
     {
         var folder = Directory.CreateTempSubdirectory("log").FullName;

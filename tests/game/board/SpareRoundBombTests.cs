@@ -20,4 +20,17 @@ public class SpareRoundBombTests
         Assert.Equal("...........", board.Settle().Drawing);
         Assert.Equal(1, board.Stage.ActionCount);
     }
+
+    [Fact]
+    public void The_next_bomb_from_the_pool_is_not_dyed_as_it_was()
+    {
+        using var board = new TextBoard("R.G", gravity: "...");
+        var spare = BombTile.Spawn(BombType.Round, level: 2);
+        spare.Deploy(new(1, 0));
+        spare.TriggerTimerBomb(1.5f, isStained: true);
+        spare.Exile(board.Judge, Tile.DestroyAnimation.None);
+        var next = BombTile.Spawn(BombType.Round);
+        Assert.Equal((spare, false), (next, next.IsStained));
+        next.Cleanup();
+    }
 }

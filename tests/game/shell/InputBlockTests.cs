@@ -28,6 +28,18 @@ public sealed class InputBlockTests : RunningShell
     }
 
     [Fact]
+    public void A_button_goes_with_its_block_and_with_the_next_that_has_none()
+    {
+        InputBlockModule.BlockWaiting("slow", "Cancel");
+        Assert.True(IsShown("Button"));
+        InputBlockModule.Allow(false);
+        Assert.False(IsShown("Button"));
+        InputBlockModule.BlockWaiting("slow", "Cancel");
+        InputBlockModule.BlockWaiting("slow");
+        Assert.False(IsShown("Button"));
+    }
+
+    [Fact]
     public void Background_and_icons_come_and_go_softly()
     {
         InputBlockModule.Block(null, InputBlockModule.Style.Background | InputBlockModule.Style.Waiting, false);

@@ -4,10 +4,12 @@ public sealed class TimeModuleTests : RunningShell
 {
     static readonly DateTime serverTime = new(2030, 5, 1, 12, 0, 0, DateTimeKind.Utc);
 
+    readonly Server server;
+
     public TimeModuleTests() : base(("Scenes/Shell", "<Scene/>"))
     {
         Register<TimeModule>();
-        Register<Server>();
+        server = Register<Server>();
         GameSystem.Dispatcher.RegisterHandler<TimeModule.Initialized>(_ => Trace.Add("set"));
     }
 
@@ -18,7 +20,10 @@ public sealed class TimeModuleTests : RunningShell
         Time.UtcNow = Time.UtcNow.AddDays(3);
         Seconds(2);
         Assert.Equal(serverTime.AddSeconds(2), TimeModule.UtcNow(), TimeSpan.FromMilliseconds(50));
+        server.Now = serverTime.AddHours(1);
         new LoginReq().Request();
+        Seconds(1);
+        Assert.Equal(serverTime.AddHours(1).AddSeconds(1), TimeModule.UtcNow(), TimeSpan.FromMilliseconds(50));
         Assert.Equal("set", Told());
     }
 
@@ -31,10 +36,12 @@ public sealed class TimeModuleTests : RunningShell
 
     sealed class Server : Module
     {
+        public DateTime Now { get; set; } = serverTime;
+
         [RequestHandler]
         void Handler(LoginReq req)
         {
-            req.ServerTime = serverTime;
+            req.ServerTime = Now;
             req.ReplyResult(true);
         }
     }

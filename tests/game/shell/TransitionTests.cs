@@ -75,6 +75,15 @@ public sealed class TransitionTests : RunningShell
     public void The_circle_begins_at_the_farthest_corner(float x, float y, float radius) =>
         Assert.Equal(radius, TransitionModule.CalculateMaxRadius(new(x, y)), 0.001f);
 
+    [Theory]
+    [InlineData(TransitionDirection.Out, "<0, 1, 1, -1>")]
+    [InlineData(TransitionDirection.In, "<1, -1, 0, 1>")]
+    public void Patches_come_to_cover_and_go_to_uncover(TransitionDirection direction, string expected)
+    {
+        TransitionModule.PatternSwipe(direction, 0.5f);
+        Assert.Equal(expected, $"{Shown.GetVector("_InOutArg")}");
+    }
+
     [Fact]
     public void No_time_at_all_still_ends()
     {

@@ -108,6 +108,23 @@ public class ChannelTests : RunningFramework
         trackers.ForEach(tracker => tracker.Cleanup());
     }
 
+    [Fact]
+    public void Each_lost_link_answers_only_what_was_asked_since_the_last()
+    {
+        var tracker = new ChannelTracker();
+        tracker.Initialize();
+        List<int> answered = [];
+        GameSystem.Dispatcher.RegisterHandler((Trade reply) => answered.Add(reply.Price), kind: DispatchKind.Reply);
+        for (var link = 1; link <= 2; link++)
+        {
+            tracker.BeginInTracking(new Trade { Price = link });
+            tracker.ReplyInRequestsByChannelClosed();
+            GameSystem.Update();
+        }
+        tracker.Cleanup();
+        Assert.Equal([1, 2], answered);
+    }
+
     void Open()
     {
         GameSystem.ChannelMaster.Register(line);

@@ -6,11 +6,17 @@ public sealed class LookTests : IDisposable
 {
     readonly DataContent content = new();
 
-    public void Dispose()
+    public void Dispose() => content.Dispose();
+
+    [Fact]
+    public void Each_palette_comes_from_its_own_resource()
     {
-        CostumeStorage.Mannequins.Clear();
-        CostumeStorage.OverrideMannequinRig.Clear();
-        content.Dispose();
+        string[] names = ["Body", "Hair", "Eyebrow", "Eyelashes", "Lips", "Pupil", "Eyelashes_Male", "Lips_Male"];
+        foreach (var name in names) content.Text($"Character/{name}ColorPreset.json", $$"""{"List":[{"name":"{{name}}","colors":[{"r":1,"g":1,"b":1,"a":1}]}]}""");
+        ColorPresetDB.Reload();
+        ColorPreset[] palettes = [ColorPresetDB.BodyPreset, ColorPresetDB.HairPreset, ColorPresetDB.EyebrowPreset, ColorPresetDB.EyelashesPreset,
+            ColorPresetDB.LipsPreset, ColorPresetDB.PupilPreset, ColorPresetDB.EyelashesPresetForMale, ColorPresetDB.LipsPresetForMale];
+        Assert.Equal(names, palettes.Select(palette => palette.Items[0].Name));
     }
 
     [Fact]
