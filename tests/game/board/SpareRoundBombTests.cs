@@ -27,7 +27,10 @@ public class SpareRoundBombTests
         using var board = new TextBoard("R.G", gravity: "...");
         var spare = BombTile.Spawn(BombType.Round, level: 2);
         spare.Deploy(new(1, 0));
+        spare.Use();
+        spare.Destroy(board.Judge, DestroyType.Bomb, Tile.DestroyAnimation.None);
         spare.TriggerTimerBomb(1.5f, isStained: true);
+        Assert.True(spare.IsStained);
         spare.Exile(board.Judge, Tile.DestroyAnimation.None);
         var next = BombTile.Spawn(BombType.Round);
         Assert.Equal((spare, false), (next, next.IsStained));
