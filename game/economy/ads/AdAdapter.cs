@@ -5,19 +5,19 @@ namespace Varnok;
 /// <summary>Loads and shows the adverts of one placement, and tells the player when that fails. It is set up with the ad unit's id.</summary>
 public abstract class AdAdapter : ResettableEntity<string>
 {
-    /// <summary>Let go at the latest when the watch ends, however it does.</summary>
+    /// <summary>Blocks input during a watch. It is released when the watch ends at the latest, however that happens.</summary>
     protected readonly InputHold input = new();
 
     [Managed] Chore? processChore;
 
-    /// <summary>Its filter is the adapter. It succeeds when an advert was shown and closed.</summary>
+    /// <summary>Asks the adapter that is its filter to show an advert. Succeeds when one was shown and closed.</summary>
     public class ShowRequest : SuccessRequestBase
     {
-        /// <summary>The watch has earned its reward.</summary>
+        /// <summary>Whether the player has watched long enough to earn the reward.</summary>
         public bool IsCompleted;
     }
 
-    /// <summary>How a request ended, for the analytics.</summary>
+    /// <summary>Tells the analytics how a request ended.</summary>
     public class ResultReport : MessageBase
     {
         public AdAdapter Adapter = null!;
@@ -32,7 +32,7 @@ public abstract class AdAdapter : ResettableEntity<string>
     /// <summary>Loads the next advert ahead of time.</summary>
     public abstract void Prepare();
 
-    /// <summary>Replies to the request.</summary>
+    /// <summary>Loads and shows an advert, and replies to the request.</summary>
     protected abstract IEnumerator ProcessRequest(ShowRequest req);
 
     [RequestHandler(Filter.This)]

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Keeps the bubble of an advert's button true ("UI/AdInfoBubble": watches left, time until there are more), and the button grey while
-/// no watch is allowed. Its owner holds it in a managed member.
+/// Keeps the bubble at an advert's button up to date, which tells how many watches are left and when there are more, and greys the button
+/// while no watch is allowed. The owner of the button holds it in a managed member.
 /// </summary>
 public class AdInfoUpdater : ResettableEntity
 {
@@ -17,7 +17,7 @@ public class AdInfoUpdater : ResettableEntity
     UIEffect watchButtonFx = null!;
     Text countText = null!, timerText = null!;
 
-    /// <summary>The texts are only made anew when this changes.</summary>
+    /// <summary>The count and the seconds that the bubble shows. The texts are only written again when these change.</summary>
     (int Count, long Seconds)? shown;
 
     public static AdInfoUpdater Create(AdKind adKind, RectTransform adInfoBubbleTr, UIEffect watchButtonFx)

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What the analytics hear of each watch.</summary>
+/// <summary>The part of the module that reports each watch to the analytics.</summary>
 public partial class AdModule
 {
     readonly AnalyticsController.Event eventCall = new();

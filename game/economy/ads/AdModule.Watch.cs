@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>One watch, from the request to the reward.</summary>
+/// <summary>The part of the module that runs a single watch, from the request to the reward.</summary>
 public partial class AdModule
 {
     [Injection] readonly SyncReportModule syncModule = null!;
     [SceneObject("UIRoot/UICharacterCanvas")] readonly RectTransform itemFlyCanvas = null!;
 
-    /// <summary>Says why a watch has paid nothing, on top of the screen that offered it.</summary>
+    /// <summary>Shows a dialog that says why a watch has paid nothing.</summary>
     internal static IEnumerator Tell([Names(NameKind.Text)] string textId) =>
         BasicDialog.Wait(I18N.GetText(textId), I18N.GetText("btn_ok"), DialogOptions.AutoCloseChildDialog);
 
@@ -24,7 +24,7 @@ public partial class AdModule
         else yield return Exit.AndContinue(request.IsCompleted ? Complete(unit) : Cancel(unit));
     }
 
-    /// <summary>For a developer who wants to see that.</summary>
+    /// <summary>Lets a watch fail, for a developer who wants to see what happens then.</summary>
     IEnumerator Fail(AdUnit unit)
     {
         yield return Tell("desc_errorAd");
@@ -70,7 +70,7 @@ public partial class AdModule
         else Finish(unit, success: true);
     }
 
-    /// <summary>A counter that does not track keeps the value that it has now, until the reward has flown to it.</summary>
+    /// <summary>Freezes the reward's counter, or lets it follow the balance again once the reward has flown to it.</summary>
     static void SetTrackMode(AdRewardKind kind, bool isTrackMode)
     {
         if (kind == AdRewardKind.Coin) EntitySystem.Get<CoinStatus>()?.SetTrackMode(isTrackMode, SyncResources.Coin);
@@ -85,7 +85,7 @@ public partial class AdModule
         yield return new InputBlockingChore(TownUtility.ItemFlyChore(flight));
     }
 
-    /// <summary>A life or a pack leaves the timer of the next one as it is.</summary>
+    /// <summary>Reports the watch, which pays coins, and gives a life or battery pack without restarting its timer.</summary>
     void Grant(AdKind kind, AdReward reward)
     {
         syncModule.ReportAdWatching(GetTier(), kind, reward.Kind == AdRewardKind.Coin ? reward.Amount : 0);

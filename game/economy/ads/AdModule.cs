@@ -12,7 +12,7 @@ public partial class AdModule : Module
     const string SWITCH = "UseRewardAd";
     const float TOWN_PRELOAD_DELAY = 5;
 
-    /// <summary>The last main stages of the first and the second pair of tiers.</summary>
+    /// <summary>The last main stages of tiers 1 and 2, and of tiers 3 and 4.</summary>
     const int LAST_NEW_STAGE = 11, LAST_EARLY_STAGE = 35;
 
     readonly EnumDictionary<AdKind, AdUnit> ads = new();
@@ -21,12 +21,12 @@ public partial class AdModule : Module
     [Injection] readonly TimeModule timeModule = null!;
     [Managed] Chore? adChore;
 
-    /// <summary>Ends every watch; of a series of "watch again" only the last.</summary>
+    /// <summary>Sent when a watch has ended. After several adverts in a row, it is sent only once, at the end.</summary>
     public class WatchFinished : MessageBase
     {
         public AdKind AdKind;
 
-        /// <summary>The reward is earned.</summary>
+        /// <summary>Whether the player has earned the reward.</summary>
         public bool Success;
     }
 
@@ -35,33 +35,33 @@ public partial class AdModule : Module
     public static bool IsPaidUser() =>
         SyncResources.InAppPayInfo is { IsCoin1Bought: true } or { IsCoin2Bought: true } or { IsCoin3Bought: true } or { BoughtIds.Count: > 0 };
 
-    /// <summary>1 to 6, by how far the player has come; the even ones have paid.</summary>
+    /// <summary>Returns the player's group for statistics: 1, 3 or 5 by the stages cleared, and one more for those who have paid.</summary>
     public static int GetTier() =>
         (SyncResources.StageNumber switch { <= LAST_NEW_STAGE => 1, <= LAST_EARLY_STAGE => 3, _ => 5 }) + (IsPaidUser() ? 1 : 0);
 
-    /// <summary>The placement is switched on for this player.</summary>
+    /// <summary>Whether the placement is switched on for this player.</summary>
     public bool IsActive(AdKind kind) => GameSystem.IsConfigOn(SWITCH) && UnitOf(kind)?.IsActive() == true;
 
-    /// <summary>The placement's limit allows a watch now.</summary>
+    /// <summary>Whether the placement's limit allows a watch now.</summary>
     public bool IsAvailable(AdKind kind) => GameSystem.IsConfigOn(SWITCH) && UnitOf(kind)?.IsAvailable() == true;
 
     public bool IsCountLimitAd(AdKind kind) => UnitOf(kind) is CountLimitAdUnit;
     public int GetWatchableCount(AdKind kind) => (UnitOf(kind) as CountLimitAdUnit)?.GetWatchableCount() ?? 0;
     public int GetMaxWatchCount(AdKind kind) => (UnitOf(kind) as CountLimitAdUnit)?.MaxWatchCount ?? 0;
 
-    /// <summary>Now, for a placement that does not count its watches.</summary>
+    /// <summary>Returns when more watches are allowed; the present time for a placement that doesn't count them.</summary>
     public DateTime GetNextResetTime(AdKind kind) => (UnitOf(kind) as CountLimitAdUnit)?.GetNextResetTime() ?? timeModule.ClockTime;
 
-    /// <summary>Now, for a placement without a cool time.</summary>
+    /// <summary>Returns when the waiting time is over; the present time for a placement without one.</summary>
     public DateTime GetNextWatchTime(AdKind kind) => (UnitOf(kind) as CoolTimeAdUnit)?.NextWatchTime ?? timeModule.ClockTime;
 
-    /// <summary>Negative once the cool time has passed.</summary>
+    /// <summary>Returns how long the player must still wait for the next advert; negative once that time has passed.</summary>
     public TimeSpan GetRemainAdCooldownTime(AdKind kind) =>
         UnitOf(kind) is CoolTimeAdUnit unit ? unit.NextWatchTime - timeModule.ClockTime : TimeSpan.Zero;
 
     public int GetRewardedVideoTotalWatchCount() => ads.Values.Sum(unit => unit.CumulativeWatchCount);
 
-    /// <summary>Loads the placement's next advert ahead of time; false for a kind without a unit.</summary>
+    /// <summary>Loads the placement's next advert ahead of time. Returns false when there is no such placement.</summary>
     public bool Load(AdKind kind)
     {
         if (UnitOf(kind) is not { } unit) return false;
@@ -70,7 +70,7 @@ public partial class AdModule : Module
         return true;
     }
 
-    /// <summary>Begins a watch, whatever the limits say. When it answers false, no <see cref="WatchFinished"/> is to be waited for.</summary>
+    /// <summary>Starts a watch, even beyond the limits. Returns false when it can't; then no <see cref="WatchFinished"/> follows.</summary>
     public bool Show(AdKind kind)
     {
         if (IsWatching)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Shows what a watch has paid. <see cref="DialogConfirmType.Other"/> asks for another advert; <see cref="AdModule"/> closes it.</summary>
+/// <summary>Shows the reward of a watch. Its other button asks for one more advert, and <see cref="AdModule"/> closes the dialog.</summary>
 public class AdRewardDialog : Dialog
 {
     [Injection] readonly AdModule adModule = null!;
@@ -14,7 +14,7 @@ public class AdRewardDialog : Dialog
 
     public override string TemplateName => "UI/AdRewardDialog";
 
-    /// <summary>The picture that flies to the status bar.</summary>
+    /// <summary>The picture of the reward, which flies to the status bar when the dialog closes.</summary>
     public Transform? RewardIcon =>
         Tr.FindChildByPath($"Content/Reward{Reward.Kind}/" + (Reward.Kind == AdRewardKind.Coin ? "CoinGroup" : $"{Reward.Kind}Icon"));
 

@@ -16,7 +16,7 @@ public class OfferwallMenu : LeftMenuEntity
 
     public override MenuType MenuType => MenuType.Offerwall;
 
-    /// <summary>Without sliding, and only while the menu shows the button.</summary>
+    /// <summary>Shows or hides the button without sliding. Does nothing while the menu itself hides the button.</summary>
     public void SetActiveDirectly(bool status)
     {
         if (IsVisible) RectTr.SetActive(status);
@@ -29,7 +29,7 @@ public class OfferwallMenu : LeftMenuEntity
         return base.OnSetup();
     }
 
-    /// <summary>The platform does not tell when its wall comes or goes.</summary>
+    /// <summary>Checks every minute whether to show the button, as the platform doesn't tell when its offerwall comes or goes.</summary>
     IEnumerator Recheck()
     {
         while (true)

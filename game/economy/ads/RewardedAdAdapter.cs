@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Runs a rewarded advert: waits for it behind the input block, and decides whether the watch counts.</summary>
+/// <summary>Loads a rewarded advert while input is blocked, shows it, and decides whether the player has earned the reward.</summary>
 public class RewardedAdAdapter : AdAdapter
 {
     const float LOAD_TIMEOUT = 10, SHOW_TIMEOUT = 5;
 
-    /// <summary>Whoever has watched for longer gets the reward, whatever the network says.</summary>
+    /// <summary>The seconds of watching that earn the reward, even when the ad network says otherwise.</summary>
     const double PATIENT_SECONDS = 14;
 
     readonly ResultReport resultReportMsg = new();
@@ -15,7 +15,8 @@ public class RewardedAdAdapter : AdAdapter
     [Injection] readonly TimeModule timeModule = null!;
     [Managed] RewardedAd rewardedAd = null!;
 
-    // What has come since the step in hand began. Other placements load meanwhile, so only this adapter's own messages are kept.
+    // The answers of the ad network since the present step began. Other placements load at the same time, so only messages about this
+    // adapter's own advert are kept.
     RewardedAd.Loaded? loaded;
     RewardedAd.Showed? showed;
     RewardedAd.Closed? closed;
@@ -72,7 +73,7 @@ public class RewardedAdAdapter : AdAdapter
         rewardedAd.LoadAd();
     }
 
-    /// <summary>When it takes long, the player may give up.</summary>
+    /// <summary>Loads the advert. When that takes long, the player can cancel it.</summary>
     IEnumerator Load()
     {
         loaded = null;

@@ -1,41 +1,41 @@
 namespace Varnok;
 
-/// <summary>The rules of one placement: who is offered its advert, how often, and for what. Its history lies in the stash.</summary>
+/// <summary>The rules of one placement: who is offered its advert, how often, and for what. The stash keeps when it was watched.</summary>
 public abstract class AdUnit : ResettableEntity
 {
     [Injection] protected readonly TimeModule TimeModule = null!;
 
     [Managed] AdAdapter adapter = null!;
 
-    /// <summary>Every unit forgets when it was watched last.</summary>
+    /// <summary>Makes every placement forget when it was watched last.</summary>
     public class DevResetWatchTimeCall : MessageBase;
 
-    /// <summary>How the attribution service knows a placement.</summary>
-    /// <param name="Event">Sent before the two events of the tier.</param>
-    /// <param name="CountsCanceled">Adverts that were closed early are sent, too.</param>
+    /// <summary>The names under which the attribution service knows a placement.</summary>
+    /// <param name="Event">An event that is sent before the two events that every placement has; null for none.</param>
+    /// <param name="CountsCanceled">Whether adverts that were closed early are reported, too.</param>
     protected readonly record struct TrackingNames(string? Event, string Placement, bool CountsCanceled = false);
 
     public AdAdapter Adapter => adapter;
     public abstract AdKind Kind { get; }
 
-    /// <summary>None where the placement's screen gives the reward.</summary>
+    /// <summary>The reward that <see cref="AdModule"/> pays; null where the placement's own screen gives it.</summary>
     public virtual AdReward? Reward => null;
 
-    /// <summary>The last attempt, also one that failed.</summary>
+    /// <summary>The time of the last attempt to watch, even if it failed.</summary>
     public DateTime LastWatchTime
     {
         get => StashStorage.GetDateTime(LastWatchTimeKey, DateTime.MinValue);
         set => StashStorage.SetDateTime(LastWatchTimeKey, value);
     }
 
-    /// <summary>All watches that were completed.</summary>
+    /// <summary>The number of all completed watches.</summary>
     public int CumulativeWatchCount
     {
         get => StashStorage.GetInt($"{Kind}AdWatchCount", defValue: 0);
         set => StashStorage.SetInt($"{Kind}AdWatchCount", value);
     }
 
-    /// <summary>When its adverts were shown.</summary>
+    /// <summary>The times at which adverts of this placement were shown.</summary>
     protected StashTimes Shown => field ??= new(LastWatchTimeKey);
 
     /// <summary>The placement's id at the ad network.</summary>
@@ -44,14 +44,14 @@ public abstract class AdUnit : ResettableEntity
 
     string LastWatchTimeKey => field ??= $"{Kind}AdLastWatchTime";
 
-    /// <summary>The placement is switched on for this player.</summary>
+    /// <summary>Whether the placement is switched on for this player.</summary>
     public virtual bool IsActive() => true;
 
-    /// <summary>A watch is allowed now.</summary>
+    /// <summary>Whether a watch is allowed now.</summary>
     public virtual bool IsAvailable() => true;
 
-    /// <summary>Records an attempt.</summary>
-    /// <param name="isStarted">The advert was shown.</param>
+    /// <summary>Records an attempt to watch.</summary>
+    /// <param name="isStarted">Whether the advert was shown.</param>
     public virtual void UpdateWatchTime(bool isStarted)
     {
         if (isStarted) Shown.Add(TimeModule.ClockTime);

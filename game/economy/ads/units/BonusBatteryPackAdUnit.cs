@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A battery pack for whoever is short of them.</summary>
+/// <summary>Offers a battery pack to players who don't have the full number.</summary>
 public class BonusBatteryPackAdUnit : AdUnit
 {
     public override AdKind Kind => AdKind.BonusBatteryPack;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A costume whose price is a film.</summary>
+/// <summary>Lets the player get a costume for an advert, once in 24 hours.</summary>
 public class BonusCostumeAdUnit : CoolTimeAdUnit
 {
     public override AdKind Kind => AdKind.BonusCostume;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A life for whoever is short of them.</summary>
+/// <summary>Offers a life to players who don't have the full number.</summary>
 public class BonusHeartAdUnit : AdUnit
 {
     public override AdKind Kind => AdKind.BonusHeart;

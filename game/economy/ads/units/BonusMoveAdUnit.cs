@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A bonus before a stage.</summary>
+/// <summary>Offers a bonus for the board before a stage.</summary>
 public class BonusMoveAdUnit : AdUnit
 {
     public override AdKind Kind => AdKind.BonusMove;

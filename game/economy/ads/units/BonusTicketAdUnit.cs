@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>More tickets at the ticket machine.</summary>
+/// <summary>Offers more tickets at the ticket machine.</summary>
 public class BonusTicketAdUnit : CountLimitAdUnit
 {
     public override AdKind Kind => AdKind.BonusTicket;

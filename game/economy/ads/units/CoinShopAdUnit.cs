@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Coins for a film in the coin shop. It is not registered.</summary>
+/// <summary>Offers coins in the coin shop. <see cref="AdModule"/> doesn't register this placement, so no player sees it.</summary>
 public class CoinShopAdUnit : CoolTimeAdUnit
 {
     public override AdKind Kind => AdKind.CoinShop;

@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>A placement that rests after each attempt.</summary>
+/// <summary>A placement with a waiting time after each attempt.</summary>
 public abstract class CoolTimeAdUnit : AdUnit
 {
-    /// <summary>The rest after an advert that was shown.</summary>
+    /// <summary>The waiting time after an advert that was shown.</summary>
     public abstract TimeSpan SuccessCoolTime { get; }
 
-    /// <summary>The rest after an attempt that failed.</summary>
+    /// <summary>The waiting time after an attempt that failed.</summary>
     public abstract TimeSpan FailCoolTime { get; }
 
     public TimeSpan CurrentCoolTime
@@ -19,7 +19,7 @@ public abstract class CoolTimeAdUnit : AdUnit
     {
         get
         {
-            // Not always the last attempt: the clock may have been set since.
+            // This isn't always the last attempt, because the player may have changed the clock since.
             var last = Shown.LastAt(TimeModule.ClockTime, SuccessCoolTime);
             return last + (last == LastWatchTime ? CurrentCoolTime : SuccessCoolTime);
         }

@@ -1,20 +1,20 @@
 namespace Varnok;
 
-/// <summary>A placement that allows a few watches in each window of the day. The first window begins at midnight.</summary>
+/// <summary>Allows a few watches in each window of the day. Windows are equally long, and the first begins at midnight.</summary>
 public abstract class CountLimitAdUnit : AdUnit
 {
     const float HOURS_A_DAY = 24;
 
-    /// <summary>Watches in one window.</summary>
+    /// <summary>The number of watches that one window allows.</summary>
     public virtual int MaxWatchCount => 2;
 
-    /// <summary>Windows in a day.</summary>
+    /// <summary>The number of windows in a day.</summary>
     public virtual int ResetCycle => 3;
 
-    /// <summary>Hours of one window.</summary>
+    /// <summary>The length of a window in hours.</summary>
     public float CycleLength => HOURS_A_DAY / ResetCycle;
 
-    /// <summary>Adverts shown in the window of the last attempt.</summary>
+    /// <summary>The number of adverts shown in the window of the last attempt.</summary>
     public int CurrentWatchCount
     {
         get => StashStorage.GetInt(CurrentWatchCountKey, defValue: 0);
@@ -26,7 +26,7 @@ public abstract class CountLimitAdUnit : AdUnit
     public int GetWatchableCount() => MaxWatchCount - CountWatches();
     public DateTime GetNextResetTime() => CalculateNextResetTime(TimeModule.ClockTime);
 
-    /// <summary>The end of the window that holds the time; a time on the border is its own end.</summary>
+    /// <summary>Returns the end of the window that contains this time. A time exactly between two windows is returned unchanged.</summary>
     public DateTime CalculateNextResetTime(DateTime clockTime) =>
         clockTime.Date.AddHours(CycleLength * MathF.Ceiling((float)clockTime.TimeOfDay.TotalHours / CycleLength));
 
@@ -38,7 +38,7 @@ public abstract class CountLimitAdUnit : AdUnit
         base.UpdateWatchTime(isStarted);
     }
 
-    /// <summary>Adverts shown in the present window. It may be another than the last attempt's, and not only a later one: clocks are set.</summary>
+    /// <summary>Counts the adverts shown in the present window, which needn't be the last attempt's, as clocks can be changed.</summary>
     int CountWatches()
     {
         var now = TimeModule.ClockTime;
@@ -50,6 +50,6 @@ public abstract class CountLimitAdUnit : AdUnit
         return count;
     }
 
-    /// <summary>A watch on the border belongs to the window that ends there, and so to none that is still open.</summary>
+    /// <summary>Whether a watch belongs to the present window. One exactly between two windows belongs to the earlier one.</summary>
     bool IsSameWindow(DateTime watch, DateTime now) => CalculateNextResetTime(watch) is var end && now < end && now >= end.AddHours(-CycleLength);
 }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Twice the gift of the day.</summary>
+/// <summary>Doubles the daily gift.</summary>
 public class DailyRewardAdUnit : AdUnit
 {
     public override AdKind Kind => AdKind.DailyReward;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Twice the coins of a stage that was won.</summary>
+/// <summary>Doubles the coins of a won stage.</summary>
 public class DoubleBonusRewardAdUnit : CountLimitAdUnit
 {
     public override AdKind Kind => AdKind.DoubleBonusReward;

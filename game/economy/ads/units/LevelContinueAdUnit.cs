@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>More moves when they have run out.</summary>
+/// <summary>Offers more moves when none are left in a stage.</summary>
 public class LevelContinueAdUnit : CountLimitAdUnit
 {
     public override AdKind Kind => AdKind.LevelContinue;

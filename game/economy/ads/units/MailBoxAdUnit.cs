@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A few coins for a film in the mailbox.</summary>
+/// <summary>Offers a few coins in the mailbox.</summary>
 public class MailBoxAdUnit : CountLimitAdUnit
 {
     public const int REWARD_COIN_MIN = 60, REWARD_COIN_MAX = 190;
@@ -13,7 +13,7 @@ public class MailBoxAdUnit : CountLimitAdUnit
 
     public override bool IsActive() => Level.IsCleared(23);
 
-    /// <summary>Draws the coins that this watch pays.</summary>
+    /// <summary>Records the end of the watch, and draws how many coins it pays.</summary>
     public override void WatchFinish(bool isCompleted)
     {
         base.WatchFinish(isCompleted);

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Coins for a film in the list of quests. It is not registered.</summary>
+/// <summary>Offers coins in the list of quests. <see cref="AdModule"/> doesn't register it, so no player sees it.</summary>
 public class TodoListAdUnit : CountLimitAdUnit
 {
     public override AdKind Kind => AdKind.TodoList;
