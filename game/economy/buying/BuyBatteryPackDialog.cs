@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The dialog of the battery packs.</summary>
+/// <summary>Shows how many battery packs the player has, and offers more.</summary>
 public class BuyBatteryPackDialog() : BuyRefillDialog(AdKind.BonusBatteryPack, BATTERY_AD)
 {
     const string BATTERY_AD = "BATTERY_AD";

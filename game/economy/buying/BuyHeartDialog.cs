@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The dialog of the lives, with Ziriz beside it. It also leads to the neighbours.</summary>
+/// <summary>Shows how many lives the player has, with Ziriz beside them. Offers more, and leads to the neighbours, who send some.</summary>
 public class BuyHeartDialog() : BuyRefillDialog(AdKind.BonusHeart, HEART_AD)
 {
     const string HEART_AD = "HEART_AD";
 
-    // Smaller and lower than usual: the status bar lies above her.
+    // Ziriz is smaller and lower than usual, because the status bar lies above her.
     static readonly Vector3 characterScale = new(60), characterPosition = new(70, -470, 0);
 
     [SceneObject("UIRoot/DialogCanvas")] readonly Canvas canvas = null!;
@@ -29,7 +29,7 @@ public class BuyHeartDialog() : BuyRefillDialog(AdKind.BonusHeart, HEART_AD)
         Tr.SetChildActiveByPath("Content/Heart/Image", !isEndless);
         Tr.SetChildActiveByPath("Content/Heart/ImageAlter", isEndless);
         SetText("Content/Heart/HeartCount", isEndless ? "" : $"{heartState.Count}");
-        // They are at home in the town only.
+        // Lives can be sent and requested in the town only.
         Tr.SetChildActiveByPath("Neighbors", GameSystem.FindModule<HeartTransfer>() != null);
         SetupButtons(isEmpty: !isEndless && heartState.Count == 0);
         if (isEndless)
@@ -43,7 +43,7 @@ public class BuyHeartDialog() : BuyRefillDialog(AdKind.BonusHeart, HEART_AD)
 
     protected override IEnumerator InAnimation()
     {
-        // Every pair follows the same messages, so one is enough.
+        // One effect is enough, because every one of them reacts to the same messages.
         if (!EntitySystem.IsExist<UICharacterEffect>()) (uiCharacterEffect = new()).Setup();
         new UICharacterEffect.Show
         {

@@ -1,7 +1,7 @@
 namespace Varnok;
 
-/// <summary>Tells a count and the time to the next one; offers a refill when none is left, and one more for an advert.</summary>
-/// <param name="adLessonId">Until the advert has been tried once, an arrow points at its button.</param>
+/// <summary>Shows a count and the time until the next one. Offers a refill when none is left, and one more for an advert.</summary>
+/// <param name="adLessonId">The lesson about the advert: an arrow points at its button until the player has tried it once.</param>
 public abstract class BuyRefillDialog(AdKind adKind, string adLessonId) : RefillDialog
 {
     const string REMAIN_TIME_TEXT = "<color=#972CD4FF><size=28><b>{0}</b></size></color>";
@@ -10,7 +10,7 @@ public abstract class BuyRefillDialog(AdKind adKind, string adLessonId) : Refill
 
     [Managed] SceneNode? tutorialArrow;
 
-    /// <summary>There is room for one more.</summary>
+    /// <summary>Whether the player has less than the full number.</summary>
     protected abstract bool CanTakeMore { get; }
 
     protected static string Highlight(string time) => string.Format(REMAIN_TIME_TEXT, time);

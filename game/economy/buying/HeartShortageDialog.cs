@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A plainer dialog for somebody without a life, which leaves when one arrives. No flow shows it at present.</summary>
+/// <summary>A plainer dialog for a player without lives, which closes when a life arrives. Nothing shows it at present.</summary>
 public class HeartShortageDialog : RefillDialog
 {
     Heart.State heartState;

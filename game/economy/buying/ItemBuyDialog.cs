@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Offers a tool in a stage for its price. The coins show above it, for a stage has no status bar.</summary>
+/// <summary>Sells a tool during a stage. The player's coins are shown above it, because a stage has no status bar.</summary>
 public class ItemBuyDialog : Dialog
 {
     const string TAG = nameof(ItemBuyDialog);

@@ -3,13 +3,15 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Buys for coins at the server's price, and tells the player when that fails. The caller sees to it that the coins suffice, and gives
-/// the moves that were bought.
+/// Buys things for coins at the server's price, and tells the player when that fails. The caller makes sure that there are enough coins,
+/// and itself adds moves that were bought.
 /// </summary>
 public static class PurchaseHelper
 {
-    /// <summary>Yield it; then its value tells whether the player has what was to be bought.</summary>
-    /// <param name="isPaid">Asked after the login, which may bring what was paid for before: then nothing is bought.</param>
+    /// <summary>Buys something for coins. Yield the result; then its value tells whether the player has what was to be bought.</summary>
+    /// <param name="isPaid">
+    /// Called after the login, which may bring what was paid for before. If it returns true, nothing is bought.
+    /// </param>
     public static ChoreReturnEnumerator<bool> WaitForPurchaseReturn(PurchaseKind kind, Func<bool>? isPaid = null) =>
         ChoreReturn.Call(TryPurchaseChore(kind, isPaid));
 
@@ -17,16 +19,16 @@ public static class PurchaseHelper
     public static IEnumerator<ChoreReturn<bool>> TryPurchaseChore(PurchaseKind kind, Func<bool>? isPaid = null)
     {
         var purchase = new SyncReportModule.PurchaseReq { Kind = kind };
-        // A chore of its own: input is allowed again even if the caller is cancelled.
+        // This is a chore of its own, so that input is allowed again even if the caller is cancelled.
         yield return ChoreReturn.Control(Chore.Create(Purchase(purchase, isPaid)));
         yield return purchase.Success;
     }
 
-    /// <summary>For a player who wants something and lacks the coins.</summary>
+    /// <summary>Offers coins for sale to a player who can't afford something.</summary>
     public static IEnumerator OfferCoins() =>
         DialogSequence.PurchaseCoin(DialogOptions.AutoCloseChildDialog);
 
-    /// <summary>The sound of a button with a price.</summary>
+    /// <summary>Plays the sound of a button with a price, which tells whether the player can pay it.</summary>
     public static void PlayPaySound(int price) => SoundModule.PlaySound(SyncResources.Coin >= price ? "PayCoin" : "ButtonClick");
 
     static IEnumerator Purchase(SyncReportModule.PurchaseReq purchase, Func<bool>? isPaid)

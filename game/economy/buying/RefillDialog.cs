@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>What the dialogs of lives and batteries share: a refill for coins, and a cross. None outlives the app's state.</summary>
+/// <summary>The base of the dialogs that offer lives or battery packs for coins. It closes when the game changes its state.</summary>
 public abstract class RefillDialog : Dialog
 {
     public int GoldPrice { get; private set; }
 
-    /// <summary>What the player wants of the neighbours.</summary>
+    /// <summary>Whether the player wants to send lives to neighbours or to request some.</summary>
     public HeartTransfer.Order Order { get; private set; }
 
     protected static T Show<T>(int goldPrice, DialogOptions options) where T : RefillDialog, new()
@@ -23,7 +23,7 @@ public abstract class RefillDialog : Dialog
         return true;
     }
 
-    /// <summary>Shows the present count and what can be done about it.</summary>
+    /// <summary>Shows the present count, and the buttons that fit it.</summary>
     protected abstract void SetupDialog();
 
     protected void CancelWith(HeartTransfer.Order order)

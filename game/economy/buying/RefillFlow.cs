@@ -3,10 +3,10 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The way from the dialog of lives or batteries to a refill, through the coin shop if need be. It is a chore of its own: the status bar
-/// is let go, whatever becomes of the caller.
+/// Leads the player from the dialog of lives or battery packs to a refill, through the coin shop if necessary. It is a chore of its own, so
+/// that the status bar is unlocked even when the caller ends early.
 /// </summary>
-/// <param name="tag">Locks the status bar.</param>
+/// <param name="tag">The name under which the status bar is locked.</param>
 sealed class RefillFlow(string tag, PurchaseKind refill, Func<bool> isFull, Func<int, DialogOptions, RefillDialog> showDialog) : ChoreBase
 {
     const DialogOptions OPTIONS = DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside;
@@ -15,7 +15,7 @@ sealed class RefillFlow(string tag, PurchaseKind refill, Func<bool> isFull, Func
 
     Outcome outcome;
 
-    /// <summary>None: the player has gone on to the neighbours, or failed to.</summary>
+    /// <summary>How it ended. None means that the player went on to the neighbours, or tried to.</summary>
     enum Outcome { None, Bought, Failed, Canceled }
 
     static AppStateModule.State? AppState => GameSystem.FindModule<AppStateModule>()?.CurrentState;
@@ -56,7 +56,7 @@ sealed class RefillFlow(string tag, PurchaseKind refill, Func<bool> isFull, Func
         else yield return OfferLink(lusk);
     }
 
-    /// <summary>Only a linked account has neighbours.</summary>
+    /// <summary>Offers to link the account, because only a linked account has neighbours.</summary>
     IEnumerator OfferLink(LuskModule lusk)
     {
         PlayerStatus.Unlock(tag);

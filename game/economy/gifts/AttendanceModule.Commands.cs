@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>For developers, who cannot wait for tomorrow.</summary>
+/// <summary>The part of the module with commands for developers, who can't wait a day for the next gift.</summary>
 public partial class AttendanceModule
 {
     const string DEV_GROUP = "Varnok Progress", OK = "확인", CANCEL = "취소";
@@ -27,7 +27,7 @@ public partial class AttendanceModule
         yield return Change(new() { Time = basicDailyReward.LastRewardTimestamp, Table = table }, $"테이블 변경됨: {table}");
     }
 
-    /// <summary>Shows every day of every table, and gives nothing.</summary>
+    /// <summary>Shows the dialog for every day of every table, without giving anything.</summary>
     [DevCommand(DEV_GROUP, TEST_ALL)]
     public IEnumerator TestAll()
     {

@@ -3,17 +3,17 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Gives the gift of the day when it is asked to and one is due: first those of a new player's eight days, then those of the weeks.
-/// The counters stand still meanwhile, and change when the gift lands on them.
+/// Gives the daily gift when asked to and one is due: first the gifts of a new player's eight days, then those of the weekly rows. The
+/// counters in the status bar stand still meanwhile, and change when the gift lands on them.
 /// </summary>
 public partial class AttendanceModule : Module
 {
-    /// <summary>A switch of the configuration: no gift comes by itself.</summary>
+    /// <summary>The switch of the configuration that stops gifts from coming by themselves.</summary>
     public const string NO_GIFTS = "NoGifts";
 
     const StatusType REWARD_COUNTERS = StatusType.Coin | StatusType.Heart | StatusType.EventTicket | StatusType.SeasonCoin;
 
-    /// <summary>After a claim that failed.</summary>
+    /// <summary>How long no gift is asked for after a claim that failed.</summary>
     static readonly TimeSpan coolTime = TimeSpan.FromHours(6);
 
     [Injection] readonly TimeModule timeModule = null!;
@@ -24,13 +24,13 @@ public partial class AttendanceModule : Module
     Chore? checkChore;
     DateTime? nextCheckAvailableTime;
 
-    /// <summary>Gives what is due. It succeeds, also when nothing was, unless it is declined or a claim fails.</summary>
+    /// <summary>Asks for the gift that is due. Succeeds also when none is due; fails when it is declined or a claim fails.</summary>
     public class CheckAttendanceRequest : SuccessRequestBase
     {
         public bool FromPopupSequence, IgnoreCoolTime;
     }
 
-    /// <summary>The server has told which gifts were claimed.</summary>
+    /// <summary>Sent when the server has told which daily gifts the player has claimed.</summary>
     public class StateUpdated : MessageBase
     {
         public DailyRewardSolid Solid = null!;
@@ -45,7 +45,7 @@ public partial class AttendanceModule : Module
 
     public override void OnRegistered()
     {
-        // The second one looks for the first.
+        // The second object finds the first by injection.
         firstDailyReward.Setup();
         basicDailyReward.Setup();
     }
@@ -58,7 +58,7 @@ public partial class AttendanceModule : Module
         firstDailyReward.Cleanup();
     }
 
-    /// <summary>Only for the counters that a gift can change.</summary>
+    /// <summary>Freezes counters at their balance, or lets them follow it again. Ignores counters that a daily gift can't change.</summary>
     public static void SetTrackMode(bool isTrackMode, StatusType targetStatus)
     {
         targetStatus &= REWARD_COUNTERS;
@@ -73,7 +73,7 @@ public partial class AttendanceModule : Module
         || !request.IgnoreCoolTime && nextCheckAvailableTime is { } next && timeModule.ClockTime < next
         || !request.FromPopupSequence && !TownPopupSequenceModule.IsSequenceEnd();
 
-    /// <summary>The last of the first days brings the first gift of the weeks, too.</summary>
+    /// <summary>Claims what is due. On the last of the first eight days, the player also gets the first weekly gift.</summary>
     IEnumerator Check(CheckAttendanceRequest request)
     {
         foreach (var reward in new DailyReward[] { firstDailyReward, basicDailyReward })

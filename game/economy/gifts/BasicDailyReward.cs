@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The gifts after the first days: weeks of seven, from the table that the server has chosen.</summary>
+/// <summary>The daily gifts after a new player's first days: rows of seven, from the table that the server has chosen.</summary>
 public class BasicDailyReward() : DailyReward(AdRewardIds.BASIC_DAILY_REWARD)
 {
     public const int REWARD_DAY_NUMBER_MAX = 7;

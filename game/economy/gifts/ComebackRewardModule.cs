@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A present for a player who comes from the title screen after more than four days away.</summary>
+/// <summary>Gives a present to a player who comes from the title screen after more than four days away.</summary>
 public class ComebackRewardModule : Module
 {
     public const string EVENT_REWARD_ID = "comebackReward";
@@ -15,17 +15,17 @@ public class ComebackRewardModule : Module
 
     [Injection] readonly SyncReportModule syncReportModule = null!;
 
-    /// <summary>Gives the present if it is due, and succeeds once its dialog has closed. The absence begins anew in any case.</summary>
+    /// <summary>Gives the present if it is due, and succeeds when its dialog has closed. The absence starts anew in any case.</summary>
     public class Check : SuccessRequestBase;
 
-    /// <summary>Of the last check.</summary>
+    /// <summary>The time of the last check, from which the absence is counted.</summary>
     public static DateTime LastDate
     {
         get => StashStorage.GetDateTime(DATE_KEY, DateTime.MinValue);
         private set => StashStorage.SetDateTime(DATE_KEY, value);
     }
 
-    /// <summary>The presents given so far.</summary>
+    /// <summary>The number of presents given so far.</summary>
     public static int Count
     {
         get => StashStorage.GetInt(COUNT_KEY, defValue: 0);

@@ -3,35 +3,35 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// A row of gifts, one for each day on which the player comes. The server decides and grants; this side knows when to ask, shows the
+/// A row of gifts, one for each day on which the player comes. The server decides and grants them; this class knows when to ask, shows the
 /// gift, and gives it a second time for an advert.
 /// </summary>
-/// <param name="adType">Names the row in the server's books and in the log.</param>
+/// <param name="adType">The name of the row on the server and in the log.</param>
 public abstract class DailyReward(string adType) : ResettableEntity
 {
-    /// <summary>The gifts begin once this stage is cleared.</summary>
+    /// <summary>The stage that must be cleared before the gifts begin.</summary>
     public const int UNLOCK_LEVEL = 8;
 
-    /// <summary>How the advert has ended; none while it runs.</summary>
+    /// <summary>Whether the player has watched the advert to its end; null while it runs.</summary>
     bool? isAdWatched;
 
-    /// <summary>0 before the first claim.</summary>
+    /// <summary>The day in the row that was claimed last; 0 before the first claim.</summary>
     public int LastRewardDayNumber { get; protected set; }
 
-    /// <summary>On the player's clock.</summary>
+    /// <summary>The time of the last claim, on the player's clock.</summary>
     public DateTime LastRewardTimestamp { get; protected set; }
 
-    /// <summary>It is this row's turn.</summary>
+    /// <summary>Whether the player gets gifts from this row at present.</summary>
     protected abstract bool IsCurrent { get; }
 
-    /// <summary>What the last claim gave; none when the table lacks that day.</summary>
+    /// <summary>The items that the last claim gave; null when the table lacks that day.</summary>
     protected abstract EnumDictionary<ServerItemType, ServerItem>? LastItems { get; }
 
     public bool IsAvailable() =>
         IsCurrent && Level.IsCleared(UNLOCK_LEVEL) && DailyRewardSolid.DayOf(TimeModule.Now()) > DailyRewardSolid.DayOf(LastRewardTimestamp);
 
-    /// <summary>Asks for the gift of the day and shows it. False when the server gave none.</summary>
-    /// <param name="localTime">None: the time after the login, which sets the clock.</param>
+    /// <summary>Asks the server for the gift of the day and shows it. Returns false when the server gave none.</summary>
+    /// <param name="localTime">The time of the claim; null for the time after the login, which sets the clock.</param>
     public IEnumerator<ChoreReturn<bool>> Claim(DateTime? localTime = null)
     {
         var answer = ChoreReturn.Call(Ask(localTime));
@@ -58,12 +58,12 @@ public abstract class DailyReward(string adType) : ResettableEntity
         yield return ChoreReturn.Control(ConnectionModule.AssureLogin());
         var answer = ChoreReturn.Call(Request(localTime ?? TimeModule.Now()));
         yield return answer;
-        // By the next frame all have heard the reply: the day is counted, and the items are booked.
+        // By the next frame, all handlers have heard the reply, so that the day is counted and the player has the items.
         yield return ChoreReturn.WaitFor.Update();
         yield return answer.Value;
     }
 
-    /// <summary>The dialog stays until the gift is taken: Escape does nothing, and an advert that fails may be tried again.</summary>
+    /// <summary>Shows the gift until the player takes it: Escape does nothing, and an advert that fails can be tried again.</summary>
     IEnumerator Present(EnumDictionary<ServerItemType, ServerItem> items)
     {
         var dialog = ShowDialog(showAdButton: !items.ContainsKey(ServerItemType.Costume));

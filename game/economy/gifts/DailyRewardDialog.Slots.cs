@@ -1,16 +1,16 @@
 namespace Varnok;
 
-/// <summary>What the slot of a day shows.</summary>
+/// <summary>The part of the dialog that fills the slot of each day.</summary>
 public partial class DailyRewardDialog
 {
-    /// <summary>For a costume that was granted in an earlier run.</summary>
+    /// <summary>The coins that replace a costume which the player got in an earlier run of these days.</summary>
     const int COINS_FOR_A_COSTUME = 100;
 
     static readonly Color32 pastRim = new(0x6B, 0x5D, 0x84), costumeRim = new(0x35, 0x1E, 0x70), plainRim = new(0x6E, 0x3F, 0x22);
 
     [Managed] readonly List<Chore> thumbnailChores = [];
 
-    /// <summary>The view of a kind among those of a slot; none when the dialog cannot show it.</summary>
+    /// <summary>Finds the picture of an item's kind in a slot; null when the dialog has none.</summary>
     public static Transform? FindView(Transform rewardTr, ServerItemType type) =>
         rewardTr.FindChildByExactPath($"{(ServerItemTypeUtil.IsServerOnlyType(type) ? ServerItemType.Coin : type)}");
 

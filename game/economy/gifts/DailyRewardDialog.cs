@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Varnok;
 
 /// <summary>
-/// Shows a row of daily gifts: the days that are past, the one that was just granted, tomorrow's, and the rest wrapped up. When it
-/// closes, today's gift flies to its counters. It grants nothing.
+/// Shows a row of daily gifts: the past days, the gift that was just granted, tomorrow's, and the rest wrapped up. When it closes, today's
+/// gift flies to its counters. The dialog itself grants nothing.
 /// </summary>
 public partial class DailyRewardDialog : Dialog
 {
@@ -28,10 +28,10 @@ public partial class DailyRewardDialog : Dialog
 
     public DailyRewardType RewardType { get; private init; }
 
-    /// <summary>The day that was just granted.</summary>
+    /// <summary>The day whose gift was just granted.</summary>
     public int LastRewardDayNumber { get; private init; }
 
-    /// <summary>Up to this day the first days were granted in an earlier run.</summary>
+    /// <summary>How far the player came in an earlier run of the first days; -1 for none. Coins replace the costumes up to there.</summary>
     public int RewardDayNumberInPast { get; private init; } = -1;
     public BasicDailyRewardTable RewardTable { get; private init; }
     public bool ShowAdButton { get; private init; }
@@ -143,6 +143,6 @@ public partial class DailyRewardDialog : Dialog
     [Handler("./OkButton")] void Handler_OkButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Ok);
     [Handler("./AddBonusButton")] void Handler_AddBonusButton(InputAssistant.Clicked msg) => ConfirmByButton(DialogConfirmType.Other);
 
-    /// <summary>The gift is the player's already; only its show is lost.</summary>
+    /// <summary>Closes the dialog when the game changes its state. The player has the gift already, and only misses its flight.</summary>
     [Handler] void Handler(AppStateModule.StateChangeBegin msg) => Close();
 }

@@ -5,7 +5,7 @@ public class FirstDailyReward() : DailyReward(AdRewardIds.FIRST_DAILY_REWARD)
 {
     public const int REWARD_DAY_NUMBER_MAX = 8;
 
-    /// <summary>How far the player came in an earlier run of these days.</summary>
+    /// <summary>The highest day that the player reached in an earlier run of these days.</summary>
     public int RewardDayNumberInPast { get; private set; }
     public bool IsCompleted => HighestDay >= REWARD_DAY_NUMBER_MAX;
 
@@ -14,13 +14,13 @@ public class FirstDailyReward() : DailyReward(AdRewardIds.FIRST_DAILY_REWARD)
 
     int HighestDay => Math.Max(RewardDayNumberInPast, LastRewardDayNumber);
 
-    /// <summary>None for a day without a costume.</summary>
+    /// <summary>Returns the costume that a day gives, or null.</summary>
     public static CostumeItem? GetRewardCostume(int day) =>
         GameDB.GetFirstDailyRewardItems(day) is { } items && items.TryGetValue(ServerItemType.Costume, out var item)
             ? CostumeItem.FromUniqueKey(item.Desc!)
             : null;
 
-    /// <summary>Collects again what the server has granted and the wardrobe's save has lost.</summary>
+    /// <summary>Puts costumes back into the wardrobe which the server has granted, but which its save has lost.</summary>
     public void RecoveryCostume()
     {
         for (var day = 1; day <= Math.Min(HighestDay, REWARD_DAY_NUMBER_MAX); day++)
@@ -46,7 +46,7 @@ public class FirstDailyReward() : DailyReward(AdRewardIds.FIRST_DAILY_REWARD)
         LastRewardTimestamp = msg.Solid.LastFirstRewardTimestamp;
     }
 
-    /// <summary>Not sooner: the backup of the wardrobe is settled only now.</summary>
+    /// <summary>Restores costumes as soon as the server is open; before that, the wardrobe may still be replaced by its backup.</summary>
     [Handler] void Handler(ServerModule.Opened msg) => RecoveryCostume();
 
     [ReplyHandler]
