@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What the stages of the photo studio cost instead of lives. They follow the rules of <see cref="Heart"/>, but are never infinite.</summary>
+/// <summary>
+/// Counts battery packs, the price of stages in the photo studio. They work as <see cref="Heart"/> does, but are never free.
+/// </summary>
 public class BatteryPack : Module
 {
     public const int MAX_COUNT = RefillingCounter.MAX_COUNT;
@@ -10,19 +12,19 @@ public class BatteryPack : Module
 
     static Packs packs = new();
 
-    /// <summary>The count or the second on the timer has changed.</summary>
+    /// <summary>Sent when the number of packs or the time until the next one has changed.</summary>
     public class StateUpdated : MessageBase;
 
-    /// <summary>Packs were spent.</summary>
+    /// <summary>Sent when packs were spent.</summary>
     public class Used : MessageBase;
 
     /// <inheritdoc cref="Heart.BuyAtTown"/>
     public static bool BuyAtTown { get; set; }
 
-    /// <summary>A pack is set aside for the running play.</summary>
+    /// <summary>Whether a pack is set aside for the running stage.</summary>
     public static bool ReserveUse { get => packs.ReserveUse; set => packs.ReserveUse = value; }
 
-    /// <inheritdoc cref="Heart.CurrentState"/>
+    /// <summary>The present number of packs; before the first login, the saved one.</summary>
     public static int CurrentCount => packs.Count;
 
     public static bool CanUse(int cost) => packs.CanUse(cost);
@@ -49,7 +51,7 @@ public class BatteryPack : Module
     public static IEnumerator Buy(Action? funcOnSuccess = null, Action? funcOnFail = null, Action? funcOnCancel = null) =>
         new RefillFlow(nameof(BatteryPack), PurchaseKind.BatteryFull, () => packs.IsFull, BuyBatteryPackDialog.Show).Run(funcOnSuccess, funcOnFail, funcOnCancel);
 
-    /// <summary>Fills up, and begins a fresh period.</summary>
+    /// <summary>Gives the player the full number of packs, and restarts the timer of the next one.</summary>
     public static bool Refill() => Charge(MAX_COUNT, chargeTimeOffset: 0, allowOverCharge: false);
 
     public static bool Remove_Dev() => packs.RemoveAll();

@@ -2,28 +2,28 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Boosters that cost nothing for a while. No period runs, and none can be given, before the server's clock is known.</summary>
+/// <summary>Makes boosters free for a while. Until the server's clock is known, nothing is free and no time can be added.</summary>
 public class InfiniteBooster : Module
 {
     const int DEV_MINUTES = 30;
 
-    /// <summary>In the order of the slots before a stage.</summary>
+    /// <summary>The items that make boosters free, in the order of the slots before a stage.</summary>
     static readonly ServerItemType[] infiniteTypes =
         [ServerItemType.InfiniteBoosterRnB, ServerItemType.InfiniteBoosterCube, ServerItemType.InfiniteBoosterBomb];
 
     static bool isInitialized;
 
-    /// <summary>The period of a booster was extended.</summary>
+    /// <summary>Sent when the free time of a booster was extended.</summary>
     public class InfiniteBoosterAdded : MessageBase
     {
-        /// <summary>Its slot before a stage.</summary>
+        /// <summary>The index of the booster's slot before a stage.</summary>
         public int BoosterIndex;
     }
 
-    /// <summary>The infinite item of a slot.</summary>
+    /// <summary>Returns the item that makes the booster of this slot free.</summary>
     public static ServerItemType TranslateInfiniteItem(int index) => TranslateInfiniteItem(SyncResources.BoosterIndexToType(index));
 
-    /// <summary>The infinite item of a booster.</summary>
+    /// <summary>Returns the item that makes this booster free; the type itself, with a warning, if it is no such booster.</summary>
     public static ServerItemType TranslateInfiniteItem(ServerItemType type)
     {
         if (type is >= ServerItemType.BoosterRocketAndButterfly and <= ServerItemType.BoosterCube)

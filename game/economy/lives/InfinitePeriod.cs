@@ -1,16 +1,16 @@
 namespace Varnok;
 
-/// <summary>Reckons with the end of a period in which lives or a booster cost nothing, on the server's clock.</summary>
+/// <summary>Calculates periods in which lives or a booster cost nothing, by the server's clock.</summary>
 static class InfinitePeriod
 {
-    /// <summary>The new end: a running period grows, any other begins now.</summary>
+    /// <summary>Returns the new end after extending a period: a running one grows, and otherwise a new one begins now.</summary>
     public static DateTime Extend(DateTime end, TimeSpan duration)
     {
         var from = Math.Max(end.Ticks, TimeModule.UtcNow().Ticks);
         return new(Math.Clamp(from + duration.Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
     }
 
-    /// <param name="customEndTimeTick">Unless it is 0, it stands in for the end.</param>
+    /// <param name="customEndTimeTick">An end to count to instead, in ticks; 0 for none.</param>
     public static int SecondsLeft(DateTime end, long customEndTimeTick)
     {
         var ticks = (customEndTimeTick != 0 ? customEndTimeTick : end.Ticks) - TimeModule.UtcNow().Ticks;

@@ -3,22 +3,22 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The rules that lives and battery packs share: five at most, one comes back every half hour of the server's clock, and a play
+/// The rules that lives and battery packs share: five at most, one comes back every half hour by the server's clock, and a running stage
 /// reserves one. Every change is saved at once.
 /// </summary>
-/// <param name="name">Begins its log lines.</param>
+/// <param name="name">The name at the beginning of log lines.</param>
 abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, MessageBase usedMsg)
 {
     public const int MAX_COUNT = 5, CHARGE_DURATION = 1800;
 
     int count;
 
-    /// <summary>Seconds of the running period, as last announced.</summary>
+    /// <summary>The seconds of the present half hour that have passed, as last announced.</summary>
     int chargeDeltaTime;
     DateTime lastChargeDateTime;
     Chore? chore;
 
-    /// <summary>The server's clock is known, and the saved count was taken.</summary>
+    /// <summary>Whether the server's clock is known and the saved count has been loaded.</summary>
     public bool IsInitialized { get; private set; }
     public int Count => IsInitialized ? count : SavedCount;
     public bool IsFull => Count >= MAX_COUNT;
@@ -44,10 +44,10 @@ abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, Messag
     protected abstract ref bool SavedReservation { get; }
     protected abstract ref DateTime SavedUseTime { get; }
 
-    /// <summary>Nothing is spent just now.</summary>
+    /// <summary>Whether using any costs nothing at present.</summary>
     protected virtual bool IsFree => false;
 
-    /// <summary>An absence counts for so many ticks at most.</summary>
+    /// <summary>The longest absence for which the count grows, in ticks.</summary>
     protected virtual long LongestAbsence => long.MaxValue;
 
     int ElapsedSeconds => int.CreateSaturating((TimeModule.UtcNow() - lastChargeDateTime).Ticks / TimeSpan.TicksPerSecond);
@@ -62,7 +62,7 @@ abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, Messag
 
     public void StopTimer() => Smart.Cleanup(ref chore);
 
-    /// <summary>The save was replaced: what is counted belongs to another account.</summary>
+    /// <summary>Loads the count again, after the save was replaced with that of another account.</summary>
     public void Reload()
     {
         if (!IsInitialized) return;
@@ -88,7 +88,8 @@ abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, Messag
     public void CheckAndUseReserved(bool cancel, bool keepChargeTimer)
     {
         if (!ReserveUse) return;
-        // Cleared first, so that both go into one save: a kill between two would cost the life again.
+        // The reservation is cleared first, so that one save holds both changes. If the game were killed between two saves, the life would
+        // be spent twice.
         SavedReservation = false;
         if (cancel || IsFree || !Use(1, silentUpdate: false, keepChargeTimer)) SaveInfo();
     }
@@ -116,20 +117,20 @@ abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, Messag
         return true;
     }
 
-    /// <summary>Saves, and tells of the change unless it is silent.</summary>
+    /// <summary>Saves the count, and announces the change unless it is silent.</summary>
     public void Publish(bool silentUpdate)
     {
         SaveInfo();
         if (!silentUpdate) stateUpdatedMsg.Dispatch();
     }
 
-    /// <summary>What the charge routine waits for between two looks at the clock.</summary>
+    /// <summary>Returns what the timer waits for before it looks at the clock again.</summary>
     protected abstract object? WaitForStep();
 
     void Init()
     {
         var now = TimeModule.UtcNow().Ticks;
-        // One start of the game in a wrong year must not stop the refill until that year has come.
+        // The game may once have run with a date that was years ahead. Without this check, nothing would be refilled until then.
         var isPlausible = SavedChargeTick >= 0 && SavedChargeTick <= now + CHARGE_DURATION * TimeSpan.TicksPerSecond;
         lastChargeDateTime = new(isPlausible ? Math.Max(SavedChargeTick, now - LongestAbsence) : now, DateTimeKind.Utc);
         count = Math.Max(0, SavedCount);
@@ -154,7 +155,7 @@ abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, Messag
         }
     }
 
-    /// <summary>The cap holds for uses, too: one use of eight leaves five.</summary>
+    /// <summary>Changes the count and then caps it, even after a use: who spends one of eight has five left.</summary>
     void Modify(int delta, bool allowOverCharge) => count = (int)Math.Min((long)count + delta, allowOverCharge ? int.MaxValue : MAX_COUNT);
 
     void ResetChargeTimer(int chargeTimeOffset)

@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>The time by which offers and piggy banks begin and end: the game's own, and what a developer has added to it.</summary>
+/// <summary>The time by which offers and piggy banks begin and end: the game's own time, plus what developers have added to it.</summary>
 public static class OfferClock
 {
     public static DateTime Now => TimeModule.Now() + BasicStorage.TimeAdjustForDev;
     public static DateTime UtcNow => TimeModule.UtcNow() + BasicStorage.TimeAdjustForDev;
 
-    /// <summary>Empty once the end has passed.</summary>
-    /// <param name="isCapped">More than a month shows as no time at all: only a clock that was set back leaves so much.</param>
+    /// <summary>Returns the time until the end as text; empty once that has passed.</summary>
+    /// <param name="isCapped">Whether more than a month counts as no time at all, as only a clock that was set back leaves so much.</param>
     public static string GetRemainTimeText(DateTime end, bool isCapped)
     {
         var remain = end - Now;

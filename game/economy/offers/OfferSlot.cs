@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>One of the two places for a running offer, as it lies in the basic save.</summary>
+/// <summary>One of the two places for a running offer, with all that the save remembers about it.</summary>
 sealed class OfferSlot(bool isLimited)
 {
     const int POP_UP_HOURS = 22;
 
     public bool IsLimited => isLimited;
 
-    /// <summary>Empty while the slot is free.</summary>
+    /// <summary>The id of the running offer; empty while the slot is free.</summary>
     public ref string? Id => ref isLimited ? ref BasicStorage.LastLimitedOfferId : ref BasicStorage.LastSpecialOfferId;
     public ref DateTime StartTime => ref isLimited ? ref BasicStorage.LastLimitedOfferTime : ref BasicStorage.LastSpecialOfferTime;
     public DateTime EndTime => StartTime + Duration;
@@ -18,7 +18,7 @@ sealed class OfferSlot(bool isLimited)
     ref DateTime PopUpTime => ref isLimited ? ref BasicStorage.LastAutoPopLimitedOfferDate : ref BasicStorage.LastAutoPopSpecialOfferDate;
     ref DateTime NextTime => ref isLimited ? ref BasicStorage.NextLimitedOfferTime : ref BasicStorage.NextSpecialOfferTime;
 
-    /// <summary>The first pop-up is due at once.</summary>
+    /// <summary>Begins an offer in this slot. Its dialog may open at once.</summary>
     public void Take(string id, TimeSpan duration)
     {
         Id = id;
@@ -35,7 +35,7 @@ sealed class OfferSlot(bool isLimited)
         StorageModule.Save<BasicStorage>();
     }
 
-    /// <summary>Saves at once, and the stash too: an offer that was bought must not come back after a kill.</summary>
+    /// <summary>Ends the offer. Saves at once, so that an offer which was bought doesn't come back when the game is killed.</summary>
     public void Free()
     {
         Id = "";
@@ -43,7 +43,7 @@ sealed class OfferSlot(bool isLimited)
         StorageModule.SaveNow<BasicStorage>();
     }
 
-    /// <summary>As if the last offer had been a week ago.</summary>
+    /// <summary>Ends the offer and acts as if it had begun a week ago, so that the next one can begin at once.</summary>
     public void Forget()
     {
         Duration = TimeSpan.Zero;

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>For developers: offers at once, and a clock of their own.</summary>
+/// <summary>The part of the module with commands for developers, who can start offers at once and shift their clock.</summary>
 public partial class SpecialOfferModule
 {
     internal const string DEV_GROUP = "INAPP & LUSK";
 
     const int SHORT_OFFER_STAGE = 100;
 
-    /// <summary>A century: dates end somewhere.</summary>
+    /// <summary>The most by which developers can shift the clock: a century, because dates have a limit.</summary>
     const int LONGEST_SHIFT_MINUTES = 100 * 365 * 24 * 60;
 
     [Injection] readonly DialogModule dialogModule = null!;

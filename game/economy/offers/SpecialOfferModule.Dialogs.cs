@@ -2,24 +2,24 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>When an offer is shown, and by which dialog.</summary>
+/// <summary>The part of the module that shows offers: when, and in which dialog.</summary>
 public partial class SpecialOfferModule
 {
-    /// <summary>Begins the slot's next offer if it is time, and opens it if its pop-up is due; succeeds when it was shown.</summary>
+    /// <summary>Begins the next offer if it is time, and opens its dialog if that is due. Succeeds when the dialog was shown.</summary>
     public abstract class OpenRequestBase : SuccessRequestBase
     {
-        /// <summary>Nothing is opened.</summary>
+        /// <summary>Whether to begin the offer without opening its dialog.</summary>
         public bool UpdateOnly;
     }
 
     public class OpenSpecialOfferReq : OpenRequestBase;
     public class OpenLimitedOfferReq : OpenRequestBase;
 
-    /// <summary>The player asks for the slot's offer.</summary>
+    /// <summary>Opens the running special offer at the player's request.</summary>
     public class OpenSpecialOffer : MessageBase;
     public class OpenLimitedOffer : MessageBase;
 
-    /// <summary>The dialog that sells the offer; it leaves the chosen product under "pid".</summary>
+    /// <summary>Shows the dialog that sells the offer. When the player buys, its parameter "pid" names the chosen product.</summary>
     public static Dialog ShowDialog(SpecialOfferRow offer, SpecialOfferArgs args, DialogOptions options) => args switch
     {
         { Type: CHRISTMAS } => ChristmasOfferDialog.Show(offer, options),
@@ -28,7 +28,7 @@ public partial class SpecialOfferModule
         _ => LimitedOfferDialog.Show(offer, LimitedOfferDialog.TemplateOf(args), options),
     };
 
-    /// <summary>Shows what a product brings to wear; none for a product without costumes.</summary>
+    /// <summary>Shows characters in the costumes that a product brings; returns null for a product without costumes.</summary>
     public static Dialog? ShowCostumeView(string? pid)
     {
         var billing = BillingModule.GetModule();
@@ -57,7 +57,7 @@ public partial class SpecialOfferModule
         if (IsOnSale(slot)) yield return DialogSequence.SpecialOffer(FindSpecialOfferById(slot.Id)!, DialogOptions.AutoCloseChildDialog);
     }
 
-    // The arrival waits for each reply, so no request may be dropped.
+    // The player's arrival in the town waits for each reply, so no request may be dropped.
     [RequestHandler(ChoreScheme.Multiple)]
     IEnumerator Handler(OpenSpecialOfferReq request)
     {

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Whose turn it is: how an offer is chosen, begun and ended.</summary>
+/// <summary>The part of the module that chooses, begins and ends offers.</summary>
 public partial class SpecialOfferModule
 {
     const int SPECIAL_OFFER_STAGE = 23, LAST_BEGINNER_STAGE = 60, FIRST_PURCHASE_STAGE = 90;
@@ -8,12 +8,12 @@ public partial class SpecialOfferModule
 
     readonly record struct Choice(string Id, TimeSpan Duration);
 
-    /// <summary>The next arrival in the town would show one.</summary>
+    /// <summary>Whether the next arrival in the town would show an offer.</summary>
     public bool IsAnyOfferReady() =>
         special is { IsTaken: true, IsPopUpDue: true } || limited is { IsTaken: true, IsPopUpDue: true }
         || FindLimitedOfferItem() != null || FindSpecialOfferItem() != null;
 
-    /// <summary>True when a new offer has begun.</summary>
+    /// <summary>Begins the next special offer if it is time for one. Returns whether one has begun.</summary>
     public bool UpdateSpecialOffer() => Begin(special, FindSpecialOfferItem());
     public bool UpdateLimitedOffer() => Begin(limited, FindLimitedOfferItem());
 
@@ -67,8 +67,8 @@ public partial class SpecialOfferModule
         new SpecialOfferEnd().Dispatch();
     }
 
-    /// <summary>A limited offer never returns, however it ends.</summary>
-    /// <param name="finishOnly">Otherwise a beach offer is followed by the next offer at once.</param>
+    /// <summary>Ends the limited offer, which never comes back, whatever the reason.</summary>
+    /// <param name="finishOnly">Whether no other offer may follow. Otherwise, the next one begins at once after a beach offer.</param>
     void FinishLimitedOffer(bool finishOnly)
     {
         var isFollowed = !finishOnly && GetCurrentLimitedOfferArgs()?.Type == BEACH_CONTEST;
@@ -79,7 +79,7 @@ public partial class SpecialOfferModule
         if (isFollowed) UpdateLimitedOffer();
     }
 
-    /// <summary>Ends a beach offer that the server knows to be bought.</summary>
+    /// <summary>Ends a beach offer that was bought already, according to the server.</summary>
     void ValidateLimitedOffer(bool finishOnly)
     {
         if (GetCurrentLimitedOfferArgs()?.Type == BEACH_CONTEST && BillingModule.WasEverBought(GetLimitedOfferItem()!.ProductId1))

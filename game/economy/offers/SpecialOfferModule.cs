@@ -1,15 +1,15 @@
 namespace Varnok;
 
 /// <summary>
-/// Decides which of the server's offers run. There are two slots: the special offer is chosen here, every other day at most, and lasts
-/// some hours; the limited offer is the first of those whose dates hold, and lasts to their end.
+/// Decides which of the server's offers run. There are two slots: the special offer is chosen here, every other day at most, and lasts some
+/// hours; the limited offer is the most urgent of those whose dates include today, and lasts until its own end.
 /// </summary>
 public partial class SpecialOfferModule : Module
 {
     public const string BEGINNER_PACKAGE = "so0035", EXPERT_PACKAGE = "so0036", PACKAGE_90 = "so0025";
     public const string BEACH_CONTEST = "BeachContest", HALLOWEEN = "Halloween", CHRISTMAS = "christmas", BLACK_FRIDAY = "blackfriday";
 
-    /// <summary>Limited offers are for those who have cleared it.</summary>
+    /// <summary>The stage that must be cleared before limited offers begin.</summary>
     public const int LIMITED_OFFER_STAGE = 14;
 
     readonly OfferSlot special = new(isLimited: false), limited = new(isLimited: true);
@@ -17,7 +17,7 @@ public partial class SpecialOfferModule : Module
     readonly StashList soldLimitedOfferPids = new("SOLD_LIMITED_OFFER");
     readonly StashList purchaseFinishedLimitedOfferIds = new("PURCHASE_FINISHED_LIMITED_OFFER_IDS");
 
-    /// <summary>An offer has begun.</summary>
+    /// <summary>The base of the messages that tell of a new offer.</summary>
     public abstract class BeginMessageBase : MessageBase
     {
         public string OfferId = "";
@@ -27,19 +27,19 @@ public partial class SpecialOfferModule : Module
     public class SpecialOfferBegin : BeginMessageBase;
     public class LimitedOfferBegin : BeginMessageBase;
 
-    /// <summary>The slot is free, for whatever reason.</summary>
+    /// <summary>Sent when no special offer is running any more, for whatever reason.</summary>
     public class SpecialOfferEnd : MessageBase;
     public class LimitedOfferEnd : MessageBase;
 
-    /// <summary>The last product of the slot's offer was bought; this ends it.</summary>
+    /// <summary>Sent when nothing of the special offer is left to buy, which ends it.</summary>
     public class SpecialOfferPurchased : MessageBase;
     public class LimitedOfferPurchased : MessageBase;
 
-    /// <summary>A countdown has run out; this ends the slot's offer.</summary>
+    /// <summary>Sent when the time of the special offer has run out, which ends it.</summary>
     public class SpecialOfferExpired : MessageBase;
     public class LimitedOfferExpired : MessageBase;
 
-    /// <summary>Those of the last login that can be sold, in the server's order.</summary>
+    /// <summary>The offers from the last login whose products exist, in the server's order.</summary>
     public List<SpecialOfferRow> SpecialOffers { get; } = [];
     public Dictionary<string, SpecialOfferArgs> SpecialOfferArgsDic { get; } = [];
 
@@ -61,24 +61,24 @@ public partial class SpecialOfferModule : Module
     public SpecialOfferRow? GetSpecialOfferItem() => FindSpecialOfferById(special.Id);
     public SpecialOfferRow? GetLimitedOfferItem() => FindSpecialOfferById(limited.Id);
 
-    /// <summary>Empty when the time is over.</summary>
+    /// <summary>Returns the remaining time as text; empty when it is over.</summary>
     public string GetSpecialOfferRemainTimeText() => OfferClock.GetRemainTimeText(special.EndTime, isCapped: true);
     public string GetLimitedOfferRemainTimeText() => OfferClock.GetRemainTimeText(limited.EndTime, isCapped: false);
 
-    /// <summary>The offer runs in either slot.</summary>
+    /// <summary>Whether this offer is running, in either slot.</summary>
     public bool IsOnSale(string? id) => special.Id == id && IsSpecialOfferOnSale || limited.Id == id && IsLimitedOfferOnSale;
 
-    /// <summary>The offer has ever begun.</summary>
+    /// <summary>Whether the offer has ever begun.</summary>
     public bool IsShownOffer(string? id) => shownOffers.Contains(id);
     public void AddShownOffer(string? id) => shownOffers.Add(id);
     public void ClearShownOffer() => shownOffers.Clear();
 
-    /// <summary>The product was bought during the present limited offer.</summary>
+    /// <summary>Whether the product was bought during the present limited offer.</summary>
     public bool IsSoldLimitedOfferPid(string? pid) => soldLimitedOfferPids.Contains(pid);
     public void AddSoldLimitedOfferPid(string? pid) => soldLimitedOfferPids.Add(pid);
     public void ClearSoldLimitedOfferPids() => soldLimitedOfferPids.Clear();
 
-    /// <summary>The offer is known to be bought out, or has ended as a limited one.</summary>
+    /// <summary>Whether the offer is over for good: everything in it was bought, or its time as a limited offer has ended.</summary>
     public bool IsPurchaseFinishedLimitedOfferId(string? id) => purchaseFinishedLimitedOfferIds.Contains(id);
     public void AddPurchaseFinishedLimitedOfferId(string? id) => purchaseFinishedLimitedOfferIds.Add(id);
     public void ClearPurchaseFinishedLimitedOfferIds() => purchaseFinishedLimitedOfferIds.Clear();
@@ -86,7 +86,7 @@ public partial class SpecialOfferModule : Module
     public bool IsPurchasedProductId(SpecialOfferArgs args, string pid) =>
         args.Priority != 0 && args.SamePidEnable ? IsSoldLimitedOfferPid(pid) : BillingModule.WasEverBought(pid);
 
-    /// <summary>Nothing of the offer is left to buy; that is remembered.</summary>
+    /// <summary>Whether nothing of the offer is left to buy, which is then remembered. Also true for an unknown offer.</summary>
     public bool IsPurchaseFinishedOffer(string? id)
     {
         if (IsPurchaseFinishedLimitedOfferId(id) || FindSpecialOfferById(id) is not { } row) return true;
@@ -95,8 +95,8 @@ public partial class SpecialOfferModule : Module
         return true;
     }
 
-    /// <summary>A key that is broken is logged and left out.</summary>
-    /// <param name="owner">Who names the keys, for the log.</param>
+    /// <summary>Reads the keys of costumes. A broken key is logged and left out.</summary>
+    /// <param name="owner">What names the keys, for the log.</param>
     public static List<CostumeItem> ReadCostumes(IEnumerable<string> keys, string owner)
     {
         List<CostumeItem> costumes = [];
@@ -133,7 +133,10 @@ public partial class SpecialOfferModule : Module
     [Handler]
     void Handler(InventoryModule.CostumeReceived msg) => BuyResultCostumeItems.Add(msg.CostumeItem);
 
-    /// <summary>What is restored counts as bought. This module hears it for the piggy bank too, whose own is not there at the title.</summary>
+    /// <summary>
+    /// Counts restored products as bought, and ends offers that are sold out by that. Also does so for the piggy bank, because its module
+    /// isn't there at the title.
+    /// </summary>
     [Handler]
     void Handler(BillingModule.RestoreFinished msg)
     {

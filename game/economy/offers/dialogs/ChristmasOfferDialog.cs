@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Sells a winter outfit for each of the pair, who stand beside it and wear them.</summary>
+/// <summary>Sells a winter outfit for each of the two main characters, who stand beside it and wear them.</summary>
 public class ChristmasOfferDialog : LimitedOfferDialogBase
 {
-    /// <summary>From the middle: the pair stands in the picture's snow, and clear of the cross, however wide the window is.</summary>
+    /// <summary>Where the two stand, from the middle of the dialog: on the snow in the picture, and clear of the close button.</summary>
     const float PAIR_X = 352, GROUND_Y = -266;
 
-    /// <summary>How far from the middle the characters' own places are, as a share of the window's width.</summary>
+    /// <summary>How far from the middle the usual places of the characters are, as a share of the window's width.</summary>
     const float SLOT_SHARE = 0.42f;
 
     [Managed] Chore? characterChore;

@@ -5,7 +5,7 @@ namespace Varnok;
 /// <summary>Sells up to three products of a limited offer, on the template that the offer names.</summary>
 public class LimitedOfferDialog : LimitedOfferDialogBase
 {
-    /// <summary>Stands for a first product that costs nothing: the offer's event reward.</summary>
+    /// <summary>The id of a first product that costs nothing and gives the offer's event reward.</summary>
     public const string FREE = "FREE";
 
     string templateName = "";

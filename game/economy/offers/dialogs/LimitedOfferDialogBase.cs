@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>What the dialogs of limited offers share: they end with their offer, and show each product on a card.</summary>
+/// <summary>The base of dialogs for limited offers. It closes when the offer ends, and shows each product on a card.</summary>
 public abstract class LimitedOfferDialogBase : OfferDialog
 {
-    /// <summary>The lines of a card.</summary>
+    /// <summary>The kinds of goods for which a card has a line.</summary>
     static readonly ServerItemType[] lines = [ServerItemType.Coin, ServerItemType.InfiniteHeart, ServerItemType.EventTicket];
 
     [Injection] protected readonly SpecialOfferModule specialOfferModule = null!;
@@ -17,7 +17,7 @@ public abstract class LimitedOfferDialogBase : OfferDialog
 
     protected override string GetRemainTimeText() => specialOfferModule.GetLimitedOfferRemainTimeText();
 
-    /// <summary>Not every offer has a button in the town that would notice.</summary>
+    /// <summary>Hides the timer and ends the offer, because not every offer has a button in the town that would end it.</summary>
     protected override void OnTimeOver()
     {
         base.OnTimeOver();
@@ -30,7 +30,7 @@ public abstract class LimitedOfferDialogBase : OfferDialog
         return base.OnSetup(parentTr);
     }
 
-    /// <summary>Fills the card of that number, or hides it for a product without a row. What a template lacks is passed over.</summary>
+    /// <summary>Fills the card with this number, or hides it if the product is unknown. Leaves out parts that the template lacks.</summary>
     protected void ShowProduct(int slot, string? pid, bool isBought)
     {
         var row = billingModule.FindPayItemById(pid);
@@ -59,7 +59,7 @@ public abstract class LimitedOfferDialogBase : OfferDialog
         }
     }
 
-    /// <summary>A stamp takes the button's place, if the template has one.</summary>
+    /// <summary>Shows whether a product was bought: by a stamp in place of the button, or by a grey button if there is no stamp.</summary>
     protected void ShowBought(int slot, bool isBought)
     {
         var button = Tr.FindChildByName($"OkButton{slot}")!;
@@ -69,7 +69,7 @@ public abstract class LimitedOfferDialogBase : OfferDialog
         stamp.SetActive(isBought);
     }
 
-    /// <summary>The number that names what the clicked button stands on.</summary>
+    /// <summary>Returns the number that the parent of the clicked button has as its name.</summary>
     protected static int NumberOf(InputAssistant.Clicked msg) => StringConv.ToInt(msg.SceneNode.Transform.Parent!.Node.Name, 0);
 
     void ShowCostumes(int slot, PayItemRow row)

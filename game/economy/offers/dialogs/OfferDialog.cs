@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A dialog that sells something for a while: it counts the time down, and may have characters beside it.</summary>
+/// <summary>The base of dialogs that sell something for a limited time. Counts the time down, and may show characters.</summary>
 public abstract class OfferDialog : Dialog
 {
-    /// <summary>Of what opens on top of an offer.</summary>
+    /// <summary>The options for dialogs that open on top of an offer.</summary>
     public const DialogOptions CHILD_OPTIONS = DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside;
 
     [Injection] protected readonly BillingModule billingModule = null!;
@@ -16,12 +16,12 @@ public abstract class OfferDialog : Dialog
     protected virtual string TimerPath => "Timer/TimeText";
     protected virtual bool HasCharacters => true;
 
-    /// <summary>Empty when the time is over.</summary>
+    /// <summary>Returns the remaining time as text; empty when it is over.</summary>
     protected abstract string GetRemainTimeText();
 
     protected virtual void OnTimeOver() => Tr.SetChildActiveByName("Timer", false);
 
-    /// <summary>Ziriz recommends it; smaller than usual, she stays clear of the status bar.</summary>
+    /// <summary>Shows the characters: Ziriz recommends the offer, smaller than usual so that she stays clear of the status bar.</summary>
     protected virtual void CallCharacters() => new UICharacterEffect.Show
     {
         ShowLeftForce = true,
@@ -62,7 +62,7 @@ public abstract class OfferDialog : Dialog
         return base.OutAnimation();
     }
 
-    /// <summary>The answer of a buy button.</summary>
+    /// <summary>Confirms the dialog with the chosen product as its parameter "pid".</summary>
     protected void Choose(string? pid)
     {
         if (IsConfirmed || IsCanceled || pid == null) return;
@@ -70,7 +70,7 @@ public abstract class OfferDialog : Dialog
         ConfirmByButton(DialogConfirmType.Ok);
     }
 
-    /// <summary>A button for what cannot be bought is grey, and deaf.</summary>
+    /// <summary>Enables a button, or greys it out so that clicks do nothing.</summary>
     protected static void SetBuyable(Transform button, bool isBuyable)
     {
         button.GetComponent<Button>()!.Interactable = isBuyable;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Sells the special offer: coins, alone or with boosters. Whoever has it open when the time runs out may still buy.</summary>
+/// <summary>Sells the special offer: coins, alone or with boosters. An open dialog goes on selling when the time runs out.</summary>
 public class SpecialOfferDialog : OfferDialog
 {
     [Injection] readonly SpecialOfferModule specialOfferModule = null!;
@@ -36,7 +36,7 @@ public class SpecialOfferDialog : OfferDialog
         return true;
     }
 
-    /// <summary>False when there are none.</summary>
+    /// <summary>Shows the boosters that a product contains. Returns false when there are none.</summary>
     bool ShowBoosters(PayItemRow row)
     {
         (string Name, int Count)[] boosters =
@@ -50,7 +50,7 @@ public class SpecialOfferDialog : OfferDialog
             SetText(name + "/Num", $"x{count}");
         }
         var kinds = boosters.Count(booster => booster.Count != 0);
-        // Four make a square.
+        // Four kinds are arranged as a square.
         Tr.FindChildByName<GridLayout>("Boosters")!.Columns = kinds == 4 ? 2 : Math.Clamp(kinds, 1, 3);
         return kinds > 0;
     }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The town's button for the winter offer. It takes its turn with the special offer and the piggy bank.</summary>
+/// <summary>The town's button for the winter offer. It comes after other limited offers in its group, by its remaining time.</summary>
 public class ChristmasOfferMenu : LimitedOfferMenu
 {
     const string OFFER_ID = "so0005";

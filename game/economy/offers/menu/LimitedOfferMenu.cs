@@ -3,14 +3,14 @@ namespace Varnok;
 /// <summary>The town's button for the limited offers of one type. It ends the offer when its time has run out.</summary>
 public class LimitedOfferMenu : OfferMenuSlot
 {
-    /// <summary>Puts it before every other offer.</summary>
+    /// <summary>Added to the priority, so that limited offers come before all others in their group.</summary>
     protected const float HEAD_START = 99_000;
 
     [Injection] protected readonly SpecialOfferModule specialOfferModule = null!;
     [SceneObject(CANVAS)] readonly RectTransform canvasTr = null!;
     [Managed] SceneNode? instance;
 
-    /// <summary>Below "Town/Menu/"; the button has that name, too.</summary>
+    /// <summary>The button's template below "Town/Menu/", and also its name in the scene.</summary>
     public string TemplateName { get; init; } = "";
     public string OfferType { get; init; } = "";
 

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The town's group of what is sold for a while. It is empty while the store is switched off.</summary>
+/// <summary>The town's group of buttons for offers with a time limit. It is empty while the store is switched off.</summary>
 public class OfferGroupMenu : ExpandableMenuEntity
 {
     const string GROUP = "UIRoot/TownMenuCanvas/OfferGroup", BUTTON = GROUP + "/ButtonParent/ExpandButton";

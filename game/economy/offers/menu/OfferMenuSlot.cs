@@ -1,16 +1,16 @@
 namespace Varnok;
 
-/// <summary>A button of the offer group. It counts down by the offers' own clock.</summary>
+/// <summary>A button in the town's group of offers. It counts down by <see cref="OfferClock"/>.</summary>
 public abstract class OfferMenuSlot : EventMenuSlot
 {
     Text timeText = null!;
 
     protected abstract DateTime EndTime { get; }
 
-    /// <summary>Only the order in the group depends on it.</summary>
+    /// <summary>The time that decides the order of buttons in the group, without what developers have added to the clock.</summary>
     protected override TimeSpan RemainTime => EndTime - TimeModule.Now();
 
-    /// <summary>The time is over, as against an offer that has gone because it was bought.</summary>
+    /// <summary>Whether the time is over, as opposed to an offer that is gone because it was bought.</summary>
     protected bool HasRunOut => EndTime <= OfferClock.Now;
 
     protected virtual string RemainTimeText => OfferClock.GetRemainTimeText(EndTime, isCapped: true);

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's button for the piggy bank; its picture tells how full that is.</summary>
+/// <summary>The town's button for the piggy bank. Its picture shows how full the bank is.</summary>
 public class PiggyBankMenu : OfferMenuSlot
 {
     const string TEMPLATE = "Town/Menu/PiggyBank";
 
     [Injection] readonly PiggyBankModule piggyBankModule = null!;
 
-    /// <summary>A bank may have opened, closed or got more time.</summary>
+    /// <summary>Asks to show or hide the button, after a bank may have opened, closed or got more time.</summary>
     public class UpdateVisible : MessageBase;
 
     [TemplatePool(TEMPLATE, CANVAS, "PiggyBank")] public override RectTransform RectTr { get; set; } = null!;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Shows what the piggy bank holds, and sells it once that is enough. An empty bank is only acknowledged.</summary>
+/// <summary>Shows the coins in the piggy bank, and sells them once there are enough. An empty bank can only be closed.</summary>
 public class BuyPiggyBankDialog : OfferDialog
 {
     [Injection] readonly PiggyBankModule piggyBankModule = null!;
@@ -13,7 +13,7 @@ public class BuyPiggyBankDialog : OfferDialog
     public string ProductId { get; init; } = "";
     public string Price { get; init; } = "";
 
-    /// <summary>Otherwise the sum stands in its place.</summary>
+    /// <summary>Whether to show the progress bar; otherwise only the sum is shown.</summary>
     public bool ShowProgressBar { get; init; }
 
     public override string TemplateName => "UI/BuyPiggyBankDialog";
@@ -70,7 +70,7 @@ public class BuyPiggyBankDialog : OfferDialog
     IEnumerator Handler_GuideButton(InputAssistant.Clicked msg)
     {
         SoundModule.PlaySound("ButtonClick");
-        // A chore of its own: the town hears again even if this dialog ends first.
+        // This is a chore of its own, so that the town accepts input again even if the dialog ends first.
         yield return Chore.Create(Explain());
     }
 }

@@ -3,47 +3,48 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The piggy bank: every cleared stage puts a multiple of its coins in, and from a minimum on the player can buy what it holds. Bank A is
-/// the cheap first one, and its time is extended once; bank B follows when A was bought. A bank that runs out leaves its coins to the next.
+/// Manages the piggy bank: every cleared stage puts a multiple of its coins in, and from a minimum on the player can buy what it holds.
+/// Bank A is the cheap first one, and its time is extended once; bank B follows when A was bought. The coins of a bank that runs out go to
+/// the next one.
 /// </summary>
 public partial class PiggyBankModule : Module
 {
     public const string TYPE_A_PID = AppKey.BUNDLE_ID + "_0041_piggybank", TYPE_B_PID = AppKey.BUNDLE_ID + "_0042_piggybank";
 
-    /// <summary>The switch of the configuration under which no bank opens.</summary>
+    /// <summary>The switch of the configuration that keeps banks from opening.</summary>
     public const string NO_PIGGY_BANK = "NoPiggyBank";
 
     const int FIRST_STAGE = 16, FIRST_HOURS = 11, OPEN_DAYS = 6, CLOSED_DAYS = 2, FULL_POP_UP_MINUTES = 30;
 
     [Injection] readonly BillingModule billingModule = null!;
 
-    /// <summary>The last deposit has made the bank one that can be bought, and the player has not seen that yet.</summary>
+    /// <summary>Whether the last deposit has made the coins available for sale, and the player hasn't seen that yet.</summary>
     bool isPurchaseActivated;
 
-    /// <summary>Opens the bank's dialog if it is due; succeeds when it was shown.</summary>
+    /// <summary>Opens the bank's dialog if that is due. Succeeds when it was shown.</summary>
     public class OpenDialogReq : SuccessRequestBase
     {
-        /// <summary>First lets banks open and close by the clock.</summary>
+        /// <summary>Whether banks first open and close according to the clock.</summary>
         public bool Update;
         public bool NotOpen;
 
-        /// <summary>The player asks for it, so it is due.</summary>
+        /// <summary>Whether the player asked for the dialog, which makes it due.</summary>
         public bool FromButton;
     }
 
     public class OfferBegined : MessageBase;
     public class Expired : MessageBase;
 
-    /// <summary>The bank was bought; this empties and closes it.</summary>
+    /// <summary>Sent when the bank was bought, which empties and closes it.</summary>
     public class Purchased : MessageBase;
 
     public static int CurrentCoin { get => StashStorage.GetInt("PIGGY_BANK", defValue: 0); set => StashStorage.SetInt("PIGGY_BANK", value); }
 
-    /// <summary>What it held before the last deposit.</summary>
+    /// <summary>The coins in the bank before the last deposit.</summary>
     public int LastCurrentCoin { get; private set; }
     public int LastAddedCoin { get; private set; }
 
-    /// <summary>Where a share of the capacity lies on the gauge. The curve passes through 0, the pivot and 1.</summary>
+    /// <summary>Returns where a share of the capacity lies on the progress bar, 0 to 1. The curve meets 0, the pivot and 1.</summary>
     public static float PiggyBarEase(float t, float pivot)
     {
         if (t >= 1) return 1;
@@ -53,7 +54,7 @@ public partial class PiggyBankModule : Module
         return (1 - pivot) * (2 * beyond - Easing.SineOut(beyond)) + pivot;
     }
 
-    /// <summary>A payment was granted late; if it was for a bank, that is sold. It needs no module.</summary>
+    /// <summary>Empties and closes a bank that was paid earlier and granted now. Needs no module, as there is none at the title.</summary>
     public static void RecordRestored(string pid)
     {
         if (pid is not (TYPE_A_PID or TYPE_B_PID)) return;
@@ -61,7 +62,7 @@ public partial class PiggyBankModule : Module
         new Purchased().Dispatch();
     }
 
-    /// <summary>The coins stay for the next bank.</summary>
+    /// <summary>Closes the bank, and leaves its coins to the next one.</summary>
     public static void Expire()
     {
         BasicStorage.NextPiggyBankTime = OfferClock.Now.AddDays(CLOSED_DAYS);
@@ -70,7 +71,7 @@ public partial class PiggyBankModule : Module
         SaveAndTell();
     }
 
-    /// <summary>Empty while no bank is open.</summary>
+    /// <summary>Returns the product id of the open bank; empty while none is open.</summary>
     public string GetPid() => BasicStorage.PiggyBankProductId ?? "";
     public PayItemRow? GetItem() => billingModule.FindPayItemById(GetPid());
     public bool IsExpired() => BasicStorage.PiggyBankExpireTime < OfferClock.Now;
@@ -79,7 +80,7 @@ public partial class PiggyBankModule : Module
 
     public override void OnRegistered() => LastCurrentCoin = LastAddedCoin = 0;
 
-    /// <param name="coin">What a won stage has paid.</param>
+    /// <param name="coin">The coins that a won stage has paid.</param>
     public void AddCoin(int coin)
     {
         if (GetItem() is not { } row) return;
@@ -90,7 +91,7 @@ public partial class PiggyBankModule : Module
         StorageModule.SaveNow<StashStorage>();
     }
 
-    /// <summary>Empty when the time is over; the bank is then extended or closed.</summary>
+    /// <summary>Returns the remaining time as text. When it is over, returns an empty text, and extends or closes the bank.</summary>
     public string GetRemainTimeText()
     {
         var text = OfferClock.GetRemainTimeText(BasicStorage.PiggyBankExpireTime, isCapped: true);
@@ -98,7 +99,7 @@ public partial class PiggyBankModule : Module
         return text;
     }
 
-    /// <summary>Opens, extends or closes a bank, as the clock says.</summary>
+    /// <summary>Opens, extends or closes a bank if it is time.</summary>
     public void UpdatePiggyBank()
     {
         if (!Level.IsReached(FIRST_STAGE) || GameSystem.IsConfigOn(NO_PIGGY_BANK) || OfferClock.Now < BasicStorage.NextPiggyBankTime) return;
@@ -110,7 +111,7 @@ public partial class PiggyBankModule : Module
             case TYPE_A_PID when IsExpired() && (BasicStorage.PiggyBankExpiredCount == 0 || !BasicStorage.IsPiggyBankATimerInitialized):
                 BasicStorage.PiggyBankExpireTime = OfferClock.Now.AddDays(OPEN_DAYS);
                 BasicStorage.PiggyBankExpiredCount = 1;
-                // The next arrival tells the player.
+                // This lets the next arrival in the town tell the player about the extension.
                 BasicStorage.LastPiggyBankAutoPopupTime = DateTime.MinValue;
                 break;
             case TYPE_B_PID when !BasicStorage.IsPiggyBankBTimerInitialized:
@@ -129,7 +130,7 @@ public partial class PiggyBankModule : Module
         new PiggyBankMenu.UpdateVisible().Dispatch();
     }
 
-    /// <summary>Saves at once: after a kill the same coins must not be for sale again.</summary>
+    /// <summary>Empties and closes a bank that was bought. Saves at once, so that a killed game can't sell the same coins again.</summary>
     static void RecordSale(string pid)
     {
         CurrentCoin = 0;
@@ -158,7 +159,7 @@ public partial class PiggyBankModule : Module
         new OfferBegined().Dispatch();
     }
 
-    /// <summary>Once a day; a full bank more often.</summary>
+    /// <summary>Whether to show the dialog: once a day, once when the coins can first be bought, and every half hour when full.</summary>
     bool IsPopUpDue(PayItemRow row)
     {
         var (last, now) = (BasicStorage.LastPiggyBankAutoPopupTime, OfferClock.Now);

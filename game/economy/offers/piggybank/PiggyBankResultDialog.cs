@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Counts what a won stage has put into the piggy bank, and leaves by itself.</summary>
+/// <summary>Shows how the coins of a won stage go into the piggy bank, and closes by itself.</summary>
 public class PiggyBankResultDialog : Dialog
 {
     const float COUNT_SECONDS = 1.5f;
 
-    /// <summary>Below the star of the result.</summary>
+    /// <summary>The height of the dialog, just below the star of the stage's result.</summary>
     const float PLACE_Y = -248;
 
     [Injection] readonly TailorClassEventModule tailorClassEventModule = null!;
@@ -20,7 +20,7 @@ public class PiggyBankResultDialog : Dialog
     public int MinValue { get; init; }
     public int MaxValue { get; init; }
 
-    /// <summary>Before the deposit.</summary>
+    /// <summary>The coins in the bank before the deposit.</summary>
     public int CurValue { get; init; }
     public int AddValue { get; init; }
 
@@ -78,7 +78,7 @@ public class PiggyBankResultDialog : Dialog
         PiggyGauge.Write(addText, AddValue - coins);
         gauge.Show(CurValue + coins);
         if (PiggyGauge.StepOf(CurValue + coins, MinValue, MaxValue) == step) return;
-        // One step a frame, so that each is seen and heard.
+        // The pig grows by one step a frame, so that each step is seen and heard.
         var pig = PiggyGauge.ShowStep(Tr, ++step);
         SoundModule.PlaySound("Match3BonusGoldAppear");
         tweenChore.SafeCancel();

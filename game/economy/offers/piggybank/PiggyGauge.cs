@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>The bar of a piggy bank with its marks, and the pig that grows with it.</summary>
+/// <summary>The progress bar of a piggy bank with its marks, and the pictures of the pig that grows with it.</summary>
 sealed class PiggyGauge
 {
-    /// <summary>The numbers are those in the names of the pictures and texts.</summary>
+    /// <summary>How full the bank is. The numbers appear in the names of pictures and texts.</summary>
     public enum Step { Saving = 1, Buyable, Full }
 
     static readonly string[] pictureNames = ["Step1", "Step2", "Step3"];
@@ -12,7 +12,7 @@ sealed class PiggyGauge
     readonly Text counter;
     readonly int min, max;
 
-    /// <param name="root">Has "Progress" below it.</param>
+    /// <param name="root">The parent of the node "Progress".</param>
     public PiggyGauge(Transform root, int min, int max)
     {
         this.min = min;
@@ -26,7 +26,7 @@ sealed class PiggyGauge
 
     public static Step StepOf(int coins, int min, int max) => coins >= max ? Step.Full : coins >= min ? Step.Buyable : Step.Saving;
 
-    /// <summary>Shows that one of the three pictures below the root, and returns it.</summary>
+    /// <summary>Shows the picture of this step in place of the other two, and returns it.</summary>
     public static Transform ShowStep(Transform root, Step step)
     {
         var shown = pictureNames[step - Step.Saving];
