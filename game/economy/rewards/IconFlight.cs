@@ -3,14 +3,14 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Copies an icon, lets a routine move the copy, and removes it however that ends. When the icon has gone before the delay is over,
-/// nothing flies.
+/// Copies an icon, lets a routine move the copy, and removes the copy however that ends. Does nothing when the icon is gone before the
+/// delay is over.
 /// </summary>
 sealed class IconFlight(Transform? source, Transform parent, float delay, Func<RectTransform, IEnumerator> fly) : ChoreBase
 {
     RectTransform? copy;
 
-    /// <summary>Neither destroyed nor back in its pool.</summary>
+    /// <summary>Whether the icon still exists: neither destroyed nor back in its pool.</summary>
     public static bool IsThere([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] Transform? icon) =>
         icon && !icon.IsChildOf(TemplatePool.PoolObject.Transform);
 
@@ -28,7 +28,7 @@ sealed class IconFlight(Transform? source, Transform parent, float delay, Func<R
         copy = null;
     }
 
-    /// <summary>It lies just where the icon does, as large, and lets clicks through.</summary>
+    /// <summary>Copies the icon at the same place and in the same size. The copy lets clicks through.</summary>
     RectTransform Copy(RectTransform icon)
     {
         var twin = EngineObject.Instantiate(icon, parent);

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>What a small label says beside the picture of an item.</summary>
+/// <summary>Writes the amount of an item for a small label beside its picture.</summary>
 public static class ItemAmount
 {
-    /// <summary>"500" coins, "x3" pieces; "30m" of what runs out, in other languages than English with their own unit.</summary>
+    /// <summary>Returns the text for an amount: "500" coins, "x3" pieces, "30m" for minutes, or their unit in other languages.</summary>
     public static string Of(ServerItemType type, int count) => type switch
     {
         ServerItemType.Coin or ServerItemType.CashCoin or ServerItemType.FreeCoin or ServerItemType.SeasonCoin => $"{count}",

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What a bubble can be asked to show.</summary>
+/// <summary>The part of the bubble with its options: what it shows, where and how.</summary>
 public partial class RewardBubble
 {
     static readonly Dictionary<ServerItemType, ItemType> kindsOfServerItems = new()
@@ -21,17 +21,17 @@ public partial class RewardBubble
         [ServerItemType.InfiniteBoosterCube] = ItemType.InfiniteCube,
     };
 
-    /// <summary>The nodes that show the kinds, in the order of <see cref="ItemType"/>.</summary>
+    /// <summary>The names of the nodes that show the items, in the order of <see cref="ItemType"/>.</summary>
     static readonly string[] viewNames =
     [
         "Coin", "Booster_0", "Booster_2", "Booster_1", "Bomb", "Booster_3", "Booster_4", "Booster_5", "Heart", "EventTicket",
         "InfiniteBooster_0", "InfiniteBooster_1", "InfiniteBooster_2", "Butterfly", "Turn",
     ];
 
-    /// <summary>Above what it explains, or beside it.</summary>
+    /// <summary>Whether the bubble lies above what it explains, or beside it.</summary>
     public enum Style { Upper, Side }
 
-    /// <summary>The side of the bubble that its tip is on.</summary>
+    /// <summary>The side of the bubble where its tip is.</summary>
     public enum TipDir { Left, Right }
 
     public enum ItemType
@@ -40,21 +40,21 @@ public partial class RewardBubble
         InfiniteRocketAndButterfly, InfiniteBomb, InfiniteCube, Butterfly, Turn,
     }
 
-    /// <param name="Count">Minutes, for what lasts a while.</param>
+    /// <param name="Count">The number of items; minutes for an item that lasts a while.</param>
     public readonly record struct Item(ItemType Type, int Count);
 
     public class Option
     {
         public List<Item> Items = [];
 
-        /// <summary>Where the tip points, in the world.</summary>
+        /// <summary>The place at which the tip points, in world units.</summary>
         public Vector3 Position;
         public Style Style;
         public TipDir TipDir;
         public float Scale = 1;
         public string Text = "";
 
-        /// <summary>Adds to <see cref="Items"/>. What a bubble cannot show is left out with a warning.</summary>
+        /// <summary>Adds the items of a reward to <see cref="Items"/>. What a bubble can't show is left out with a warning.</summary>
         public List<ServerItem>? RewardItems
         {
             set

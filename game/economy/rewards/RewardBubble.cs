@@ -3,14 +3,14 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// A small bubble that tells what a gift box holds. Its caller has no duty: it closes at the next touch, on Escape, with the dialog
-/// under it and with the app's state.
+/// A small bubble that tells what is in a gift box. The caller doesn't have to close it: it closes at the next touch, on Escape, with the
+/// dialog below it and when the game changes its state.
 /// </summary>
 public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
 {
     const float GROW_DURATION = 0.15f, WINDOW_MARGIN = 6;
 
-    /// <summary>The tip keeps so far from the rounded corners.</summary>
+    /// <summary>How far the tip stays away from the rounded corners.</summary>
     const float TIP_MARGIN = 44;
 
     static readonly Vector3 startScale = new(0, 0.5f, 1);
@@ -19,7 +19,7 @@ public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
 
     [Managed] Chore? rewardBubbleChore;
 
-    /// <summary>The button that was pressed last, if it was one.</summary>
+    /// <summary>The button that opened the bubble; null if it was no button.</summary>
     SceneNode? opener;
     RectTransform rootTr = null!, rewardBubble = null!, tipTr = null!;
     Vector2 tipHome;
@@ -79,7 +79,7 @@ public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
     {
         var group = rootTr.GetComponent<CanvasGroup>()!;
         group.Alpha = 0;
-        // The layout settles before the bubble is measured.
+        // By the next frame, the layout has its final size.
         yield return WaitFor.Update();
         group.Alpha = 1;
         var scale = new Vector3(option.Scale, option.Scale, 1);
@@ -88,7 +88,7 @@ public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
         yield return TweenAnimation.Over(GROW_DURATION, rate => rewardBubble.LocalScale = Vector3.Lerp(startScale, scale, Easing.CubicOut(rate)));
     }
 
-    /// <summary>Where the window ends, the body slides along its tip; where that is not enough, the tip goes along.</summary>
+    /// <summary>Places the bubble. Near the edge of the window it shifts along its tip; if that isn't enough, the tip moves too.</summary>
     void Place(Option option)
     {
         var mirror = option.TipDir == TipDir.Left ? 1 : -1;
@@ -105,7 +105,7 @@ public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
         rewardBubble.AnchoredPosition += WayIntoWindow();
     }
 
-    /// <summary>The tip's end becomes the pivot, out of which the bubble grows.</summary>
+    /// <summary>Puts the end of the tip at this place, and makes it the point out of which the bubble grows.</summary>
     void PointAt(Vector3 position)
     {
         var tip = rewardBubble.ToLocal(tipTr.FindChildByName("Anchor")!.Position).AsVector2();
@@ -121,7 +121,7 @@ public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
         return Vector2.Max(margin - min.AsVector2(), Vector2.Zero) - Vector2.Max(max.AsVector2() + margin, Vector2.Zero);
     }
 
-    /// <summary>A button under it is pressed, too; the one that opened it only closes it.</summary>
+    /// <summary>Closes the bubble. A button below the touch is pressed as well, unless it is the one that opened the bubble.</summary>
     [Handler("./Background")]
     void Handler(InputAssistant.PointerDown msg)
     {
@@ -135,6 +135,6 @@ public partial class RewardBubble : ResettableEntity<RewardBubble.Option>
     [Handler] void Handler(AppStateModule.StateChangeBegin msg) => Cleanup();
     [Handler] void Handler(Execution.Quitting msg) => Cleanup();
 
-    /// <summary>The dialog under it closes, or makes room for another.</summary>
+    /// <summary>Closes the bubble when another dialog gets the focus, which also happens when the one below it closes.</summary>
     [Handler] void Handler(DialogModule.Focused msg) => Cleanup();
 }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Shows the items and costumes of a reward in one row. It only shows: granting is the caller's affair.</summary>
+/// <summary>Shows the items and costumes of a reward in one row. It doesn't grant them: the caller does.</summary>
 public class RewardDialog : Dialog
 {
     const string OPEN_SOUND = "PopUpShow01";
@@ -15,7 +15,7 @@ public class RewardDialog : Dialog
     public EventRewardDB.Item RewardData { get; private init; } = null!;
     public string Content { get; private init; } = "";
 
-    /// <summary>The label of the button; without one there is no button.</summary>
+    /// <summary>The label of the button; empty to show no button.</summary>
     public string OkButton { get; private init; } = "";
 
     public override string TemplateName => "UI/RewardDialog";
@@ -29,7 +29,7 @@ public class RewardDialog : Dialog
     public static RewardDialog Show(EventRewardDB.Item rewardData, EnumHashSet<ServerItemType>? skipItems, string content, string ok, DialogOptions options) =>
         Show(rewardData, skipItems, content, ok, OPEN_SOUND, options);
 
-    /// <summary>The label of an item's view below the row; none when the dialog cannot show that kind.</summary>
+    /// <summary>Finds the label with the amount of an item; null when the dialog can't show that kind.</summary>
     public static Text? FindLabel(Transform rewardsTr, ServerItemType type) => rewardsTr.FindChildByExactPath<Text>($"{type}/Num/Text");
 
     protected override bool OnSetup(RectTransform parentTr)

@@ -4,8 +4,8 @@ using static Varnok.TownUtility;
 namespace Varnok;
 
 /// <summary>
-/// Icons on their way to their counters, which are forced into sight meanwhile. They do not depend on whoever sent them: they land,
-/// and let the counters go, also when that one has closed. A change of the app's state cuts them off.
+/// Lets icons of rewards fly to their counters, which are shown meanwhile even if they are hidden. The icons land and the counters are
+/// released even if the sender is gone by then. A change of the game's state cuts the flights off.
 /// </summary>
 sealed class RewardFlights : ResettableEntity<List<ItemFlyData>, float>
 {
@@ -43,7 +43,7 @@ sealed class RewardFlights : ResettableEntity<List<ItemFlyData>, float>
     static bool IsAnyPlayButtonShown() =>
         GameSystem.FindModule<TownMenu>() is { } menu && playButtons.Any(button => menu.GetMenuState(button) != MenuEntity.State.Hide);
 
-    /// <summary>All flights share one tag, so it holds what any of them needs.</summary>
+    /// <summary>Shows what all running flights need. They share one tag, so each call has to name everything.</summary>
     void ForceDestinations()
     {
         var (counters, buttons) = (forcedCounters, forcedButtons);
@@ -105,14 +105,14 @@ sealed class RewardFlights : ResettableEntity<List<ItemFlyData>, float>
         {
             var height = ARC_HEIGHT * EngineMath.PingPong(Easing.CubicOutIn(rate), 0.5f);
             var place = Vector3.Lerp(from, destination.Position, Easing.SineOut(rate)) + new Vector3(height, 2 * height, 0);
-            // Counters lie at the upper edge of the window: what rises to one does not fly out above it.
+            // Counters lie at the upper edge of the window, so an icon that rises to one must not fly higher.
             copy.Position = destination.Position.Y > from.Y ? place with { Y = Math.Min(place.Y, destination.Position.Y) } : place;
             copy.LocalScale = Vector3.Lerp(scale, scale * factor, Easing.CircOut(height));
         });
     }
 
-    /// <summary>The copy stays in front of its siblings; it may be destroyed with its parent at any time.</summary>
-    /// <param name="step">Gets the scale that the copy began with, and the share of the time.</param>
+    /// <summary>Animates the copy in front of its siblings. It may be destroyed with its parent at any time.</summary>
+    /// <param name="step">Called with the scale that the copy began with, and the share of the time that has passed.</param>
     static IEnumerator Move(Transform copy, float seconds, Action<Vector3, float> step)
     {
         if (!copy) yield break;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Rewards that fly to their counters.</summary>
+/// <summary>The part that lets rewards fly to their counters.</summary>
 public static partial class TownUtility
 {
-    /// <summary>The first that is part of a name counts.</summary>
+    /// <summary>The type of flight for words in an icon's name. The first word that the name contains counts.</summary>
     static readonly (string Word, ItemFlyType Type)[] flyTypesByName =
     [
         ("SeasonCoin", ItemFlyType.SeasonCoin), ("Coin", ItemFlyType.Coin), ("Heart", ItemFlyType.Heart), ("Star", ItemFlyType.Star),
@@ -13,27 +13,27 @@ public static partial class TownUtility
         ("Booster", ItemFlyType.Item), ("Item", ItemFlyType.Item), ("Eraser", ItemFlyType.Item),
     ];
 
-    /// <summary>Where an icon flies: to a counter of the bar, or as an item to the town's play button.</summary>
+    /// <summary>Where an icon flies: to a counter of the status bar or, for items, to the town's play button.</summary>
     public enum ItemFlyType { Invalid, Coin, Heart, Star, Item, BatteryPack, EventTicket, SeasonCoin }
 
-    /// <summary>One flying icon. It pops, flies in an arc, lands and shrinks away.</summary>
+    /// <summary>An icon that flies to its counter. It pops, flies in an arc, lands and shrinks away.</summary>
     public struct ItemFlyData
     {
         public ItemFlyType Type;
 
-        /// <summary>The icon of which a copy flies.</summary>
+        /// <summary>The icon, of which a copy flies.</summary>
         public Transform Tr;
 
         /// <summary>The parent of the copy.</summary>
         public Transform CanvasTr;
 
-        /// <summary>The icon stays in sight while its copy flies.</summary>
+        /// <summary>Whether the icon stays visible while its copy flies.</summary>
         public bool KeepTrVisibleStatus;
 
-        /// <summary>The icon stays hidden afterwards.</summary>
+        /// <summary>Whether the icon stays hidden afterwards.</summary>
         public bool SkipRestoreTrVisibleStatus;
 
-        /// <summary>How the copy grows in the pop, in the flight and at the landing: 1.1, 1.2 and 0 where none is given.</summary>
+        /// <summary>The factors by which the copy grows in the pop, in the flight and at the landing; null for 1.1, 1.2 and 0.</summary>
         public float[]? ScaleFactors;
 
         /// <summary>Seconds before the copy is made.</summary>
@@ -42,7 +42,7 @@ public static partial class TownUtility
         /// <summary>Seconds between pop and flight.</summary>
         public float FlyDelay;
 
-        /// <summary>Gets the new copy.</summary>
+        /// <summary>Called with the new copy.</summary>
         public Action<Transform>? FuncOnSetup;
 
         /// <summary>Called after the pop.</summary>
@@ -52,7 +52,7 @@ public static partial class TownUtility
         public Action? FuncOnEnd;
     }
 
-    /// <summary>Flies all icons at once and ends when they have landed and the delay has passed. They fly on when the caller is cancelled.</summary>
+    /// <summary>Flies all icons at once. Ends when they have landed and the delay is over; they fly on if the caller is stopped.</summary>
     public static IEnumerator ItemFlyChore(List<ItemFlyData> flyDataList, float endDelay = 0)
     {
         var flights = new RewardFlights();
@@ -62,7 +62,7 @@ public static partial class TownUtility
 
     public static IEnumerator ItemFlyChore(ItemFlyData flyData, float endDelay = 0) => ItemFlyChore([flyData], endDelay);
 
-    /// <summary>For an icon that has landed: its counter, held back until now, shows the balance again.</summary>
+    /// <summary>Lets a frozen counter show the balance again, when an icon has landed on it.</summary>
     public static void LetCounterFollow(ItemFlyType type)
     {
         if (type == ItemFlyType.Heart) EntitySystem.Get<HeartStatus>()?.SetTrackMode(isTrackMode: true);
@@ -72,7 +72,7 @@ public static partial class TownUtility
                 counter.SetTrackMode(isTrackMode: true);
     }
 
-    /// <param name="isTypeTest">A name that tells nothing is no mistake.</param>
+    /// <param name="isTypeTest">Whether a name without a known type is expected, and not worth a warning.</param>
     public static ItemFlyType GetItemFlyTypeFromName(string trName, bool isTypeTest = false)
     {
         var type = Array.Find(flyTypesByName, entry => trName.Contains(entry.Word, StringComparison.OrdinalIgnoreCase)).Type;

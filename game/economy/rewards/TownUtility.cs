@@ -2,21 +2,21 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What many screens of the town do alike: present rewards, take portraits, tell of endless boosters.</summary>
+/// <summary>Helps screens of the town to present rewards, to take portraits and to show which boosters are free.</summary>
 public static partial class TownUtility
 {
     const int PORTRAIT_FRAME = 10;
 
-    /// <summary>The share of an animation's length at which it shows best what it is.</summary>
+    /// <summary>The share of an animation's length at which its pose can be recognised best.</summary>
     const float HEIGHT_OF_POSE = 0.45f;
 
-    /// <summary>The part of a figure that its portrait shows: a box around a bone, in world units.</summary>
+    /// <summary>The part of a character that its portrait shows: a box around a bone, in world units.</summary>
     public struct BakeCharacterData
     {
         public string BaseBoneName;
         public Vector3 BoundsCenterOffset, BoundsSize;
 
-        /// <summary>An animation that is shown at its height; none: the figure stands.</summary>
+        /// <summary>The animation in whose pose the character is shown; null to let it stand.</summary>
         public CharacterAnimation.AnimType? Pose;
 
         public static BakeCharacterData Around(string bone, Vector2 offset, float size) =>
@@ -24,7 +24,7 @@ public static partial class TownUtility
     }
 
     /// <summary>Shows costumes that the player has got, and waits until the dialog has closed.</summary>
-    /// <param name="title">None: one that fits the costumes. So for the description.</param>
+    /// <param name="title">The title; null for one that fits the costumes. The same goes for the description.</param>
     public static IEnumerator CostumeRewardDialogChore(List<CostumeItem> costumeItems, string? title, string? desc, DialogOptions options)
     {
         yield return CostumeRewardDialog.Show(costumeItems, title, desc, options).WaitForClose();
@@ -33,7 +33,7 @@ public static partial class TownUtility
     public static IEnumerator CostumeRewardDialogChore(CostumeItem costumeItem, string? title, string? desc, DialogOptions options) =>
         CostumeRewardDialogChore([costumeItem], title, desc, options);
 
-    /// <summary>A picture of the figure, as large as the image. The caller owns the sprite and its texture.</summary>
+    /// <summary>Draws a portrait of the character, as large as the image. The caller owns the sprite and its texture.</summary>
     public static Sprite? BakeCharacterImage(RigCharacter? character, Image targetImage, BakeCharacterData data)
     {
         if (character == null) return null;
@@ -57,10 +57,10 @@ public static partial class TownUtility
         return sprite;
     }
 
-    /// <summary>In seconds; 0 when the animator has no such clip.</summary>
+    /// <summary>Returns the length of an animation in seconds; 0 when the animator has no such clip.</summary>
     public static float GetAnimationClipLength(Animator animator, string clipName) => animator.SearchRuntimeClip(clipName)?.Length ?? 0;
 
-    /// <summary>Shows the boosters that are endless just now in turn, one a second, and hides the notice while none is. Never ends.</summary>
+    /// <summary>Shows the boosters that are free in turn, one a second, and hides the notice while there are none. Never ends.</summary>
     /// <param name="tr">The notice; its children are the icons, in the order of the slots before a stage.</param>
     public static IEnumerator RotatedInfiniteBoosterNoticeChore(RectTransform tr)
     {

@@ -2,28 +2,28 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>One purchase: the server is told, the store is paid, the server grants.</summary>
+/// <summary>The part of the module that runs a purchase: tells the server, lets the player pay, and has the server grant it.</summary>
 public partial class BillingModule
 {
     const double MICROS = 1e6;
 
-    /// <summary>The products whose receipts have gone to the server without an answer that was read.</summary>
+    /// <summary>The products whose receipts were sent to the server, but whose answers haven't been read.</summary>
     static readonly StashList unanswered = new("UNANSWERED_PAYMENTS");
 
     [Managed] Chore? purchaseChore;
 
     public enum ResultType { Success, ItemIdInvalid, NotConnectedToServers, RestoreItemExists, StoreProcessFailed, GameServerCheckFailed }
 
-    /// <summary>Input is free again when the reply comes, unless another purchase is still running.</summary>
+    /// <summary>Buys a product. Input is allowed again when the reply comes, unless another purchase is still running.</summary>
     public class PurchaseReq : SuccessRequestBase
     {
         public required PayItemRow PayItem;
 
-        /// <summary>For the piggy bank: the coins in it.</summary>
+        /// <summary>The coins in the piggy bank, when that is bought.</summary>
         public int IntArg1;
         public ResultType ResultType;
 
-        /// <summary>What the server said to the receipt, if it came so far.</summary>
+        /// <summary>The server's answer to the receipt, if it was sent.</summary>
         public PayReqResult ServerResult;
     }
 
@@ -38,14 +38,14 @@ public partial class BillingModule
             req.ReplyResult(success: false);
             yield break;
         }
-        // It stays so if the chore breaks down.
+        // This remains the result when the chore fails with an error.
         req.ResultType = ResultType.GameServerCheckFailed;
         purchaseChore = Chore.Create(ProcessBilling(req));
         yield return WaitFor.Chore(purchaseChore);
         AllowInput();
         LogSystem.Info("BillingModule.PurchaseReq: " + req.ResultType);
         req.ReplyResult(req.ResultType == ResultType.Success);
-        // After the reply, so that whoever has sold it saves that first.
+        // This comes after the reply, so that whoever sold the product saves that first.
         if (req.Success) MarkAnswered(req.PayItem.ProductId!);
     }
 
@@ -87,7 +87,10 @@ public partial class BillingModule
         RecordPurchase(grant.LuskProductInfo);
     }
 
-    /// <summary>The grant may happen and its reply be lost with the process; the next restore learns of that by the mark made here.</summary>
+    /// <summary>
+    /// Adds the receipt to the request, and marks the product as unanswered. If the game ends before the answer comes, the next restore
+    /// learns from the mark that the server may have granted the product.
+    /// </summary>
     void Attach(LuskModule.BillingInformation receipt, SyncReportModule.PayReq grant)
     {
         grant.LuskBillingInfo = ToLuskBillingInfo(receipt);
@@ -110,7 +113,7 @@ public partial class BillingModule
         return ResultType.StoreProcessFailed;
     }
 
-    /// <summary>The first stage after a purchase is made easier.</summary>
+    /// <summary>Notes the time of the purchase, as the next stage is made easier, and reports it to the attribution service.</summary>
     static void RecordPurchase(LuskProductInfo? product)
     {
         BasicStorage.LastBillingTime = TimeModule.Now();

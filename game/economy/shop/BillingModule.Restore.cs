@@ -2,21 +2,21 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Finishes what was paid and never granted: at the start, and before every visit to the shop.</summary>
+/// <summary>The part of the module that delivers what was paid but never granted: at the start, and before visits to the shop.</summary>
 public partial class BillingModule
 {
     const float RESTORE_TIMEOUT = 5, SILENT_RESTORE_TIMEOUT = 2;
 
     [Managed] Chore? billingRestoreChore;
 
-    /// <summary>Input is free when the reply comes. While a restore is running, this waits for that one.</summary>
+    /// <summary>Delivers unfinished purchases. Input is allowed when the reply comes. Waits for a restore that already runs.</summary>
     public class RestoreReq : RequestBase
     {
-        /// <summary>Without it the player hears only of what was restored.</summary>
+        /// <summary>Whether the player sees every step. Otherwise, dialogs only tell what was restored.</summary>
         public bool ProcessDialog;
     }
 
-    /// <summary>These products are granted, but no purchase has told of it. Whoever sells one saves at once that it is bought.</summary>
+    /// <summary>Sent when products were granted later than bought. Whoever sells one of them must save at once that it is bought.</summary>
     public class RestoreFinished : MessageBase
     {
         public List<string> ProductIds = [];
@@ -25,7 +25,7 @@ public partial class BillingModule
     [RequestHandler]
     IEnumerator Handler(RestoreReq req)
     {
-        // The running one may be waiting for the player, and the asker has blocked input.
+        // The running restore may be waiting for the player, but the sender of this request has blocked input.
         if (billingRestoreChore is { IsExecuting: true }) AllowInput();
         else StartRestore(req.ProcessDialog);
         while (billingRestoreChore is { IsExecuting: true }) yield return null;
@@ -71,15 +71,16 @@ public partial class BillingModule
             yield break;
         }
 
-        // What was in the unread reply comes by itself; this is only for one that came garbled, since the link is still open then.
+        // If the connection broke before the answer, the next login has brought its goods. If the answer was garbled, the connection is
+        // still open, so the goods are fetched here.
         if (unanswered.Ids.Length > 0) yield return WaitFor.Reply(new SyncReportModule.CatchUpReq());
-        // The store forgets a payment only when it is granted.
+        // The store keeps a payment until it is granted, so what it no longer lists has been delivered.
         foreach (var productId in unanswered.Ids.Except(receipts.Select(receipt => receipt.ProductId))) FinishRestore(productId);
         if (receipts.Count == 0 && showProcessDialog) yield return Tell(I18N.GetText("dialog_billingRestoreNotExists"));
         foreach (var receipt in receipts) yield return HandIn(receipt, showProcessDialog);
     }
 
-    /// <summary>A receipt that the server refuses stays with the store, for the next time.</summary>
+    /// <summary>Sends a receipt to the server. If the server refuses it, the store keeps it for the next restore.</summary>
     IEnumerator HandIn(LuskModule.BillingInformation receipt, bool showProcessDialog)
     {
         InputBlockModule.BlockWaiting();

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Turns a row of the shop into a payment at the store, and has the server grant it; nothing is added on this side. It keeps the rows
-/// of the last login and what the store says of them. Only <see cref="DialogSequence"/> sends its requests.
+/// Sells the shop's products: the store takes the payment and the server grants the goods, so nothing is added here. Keeps the products of
+/// the last login with what the store says about them. Only <see cref="DialogSequence"/> sends requests to this module.
 /// </summary>
 public partial class BillingModule : Module
 {
@@ -17,38 +17,38 @@ public partial class BillingModule : Module
 
     bool isInitialServerOpened, isInitialRestoreRequested, isTimeOut;
 
-    /// <summary>What a row tells the client beside its goods.</summary>
+    /// <summary>The settings of a product beside its goods, which the server sends with its row.</summary>
     public class PayItemArgs(KeyValueLine line)
     {
-        /// <summary>Its place in the coin shop's short list; 0: it is not there.</summary>
+        /// <summary>The product's place in the coin shop's short list; 0 if it isn't there.</summary>
         public readonly int ShopItemFirst = line.GetInt("shopItemFirst", 0);
 
-        /// <summary>Its place in the long list; 0: it is not there.</summary>
+        /// <summary>The product's place in the coin shop's long list; 0 if it isn't there.</summary>
         public readonly int ShopItem = line.GetInt("shopItem", 0);
         public readonly int ShopImage = line.GetInt("shopImage", 0);
 
-        /// <summary>"mostPopular", "bestValue", "sale" or empty.</summary>
+        /// <summary>The label on the product: "mostPopular", "bestValue", "sale" or empty.</summary>
         public readonly string ShopTag = line["shopTag"] ?? "";
 
-        /// <summary>The id of its name.</summary>
+        /// <summary>The id of the text with its name.</summary>
         public readonly string Title = line["title"] ?? "";
         public readonly bool SpecialBg = line.GetBool("specialBg", defaultValue: false);
 
-        /// <summary>Percent.</summary>
+        /// <summary>The discount in percent.</summary>
         public readonly int Discount = line.GetInt("discount", 0);
 
         /// <summary>The id of the text under the preview of its costumes.</summary>
         public readonly string DescTextKey = line["descTextKey"] ?? "";
 
-        /// <summary>A second character who puts its costumes on.</summary>
+        /// <summary>The id of a second character who wears its costumes in the preview; empty for none.</summary>
         public readonly string ViewClone = line["viewClone"] ?? "";
     }
 
-    /// <summary>In the server's order; none before the first login.</summary>
+    /// <summary>The products in the server's order; null before the first login.</summary>
     public List<PayItemRow>? PayItems { get; private set; }
     public List<LuskProductInfo> LuskProductInfos { get; } = [];
 
-    /// <summary>By product id.</summary>
+    /// <summary>The settings of the products, by product id.</summary>
     public Dictionary<string, PayItemArgs> PayItemArgsDic { get; } = [];
 
     string UserId => serverModule.UserId.ToString();
@@ -70,18 +70,18 @@ public partial class BillingModule : Module
         PriceCurrencyCode = product.PriceCurrencyCode,
     };
 
-    /// <param name="id">Of the product, not of the row.</param>
+    /// <param name="id">The id of the product, not of its row.</param>
     public PayItemRow? FindPayItemById(string? id) => PayItems?.Find(row => row.ProductId == id);
     public PayItemArgs? FindPayItemArgsById(string? id) => PayItemArgsDic.GetValueOrDefault(id ?? "");
 
-    /// <summary>The rows whose product id contains the word.</summary>
+    /// <summary>Returns the products whose id contains the word.</summary>
     public List<PayItemRow> FindPayItemsByType(string type) => PayItems?.FindAll(row => row.ProductId?.Contains(type) == true) ?? [];
     public LuskProductInfo? FindProductById(string? productId) => LuskProductInfos.Find(product => product.ProductId == productId);
 
-    /// <summary>As the store writes it; for a product that the store does not know, the row's dollars.</summary>
+    /// <summary>Returns the price as the store writes it; for a product that the store doesn't know, the row's price in dollars.</summary>
     public string GetPriceText(PayItemRow row) => FindProductById(row.ProductId)?.LocalizedPrice ?? $"${row.Price}";
 
-    /// <summary>Both the platform and the server are there.</summary>
+    /// <summary>Whether the game is connected to both the platform and the server.</summary>
     public bool IsEnabled()
     {
         if (luskModule.IsLogined && serverModule.IsOpened) return true;
@@ -110,7 +110,7 @@ public partial class BillingModule : Module
         }
     }
 
-    /// <summary>The store is asked for its prices once in a run.</summary>
+    /// <summary>Asks the store for its prices, once while the game runs.</summary>
     [Handler]
     void Handler(ServerModule.Opened msg)
     {

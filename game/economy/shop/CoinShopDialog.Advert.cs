@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The button that pays coins for an advert, and the clock of its cool time. It shows only while the placement has a unit.</summary>
+/// <summary>The part of the shop that pays coins for an advert. The button is hidden if <see cref="AdModule"/> offers none here.</summary>
 public partial class CoinShopDialog
 {
-    /// <summary>Among the cleared lessons: the arrow at the button has done its work.</summary>
+    /// <summary>The lesson about the advert: until it is cleared, an arrow points at the button.</summary>
     public const string COINSHOP_AD = "COINSHOP_AD";
 
     static readonly TimeSpan longestCoolTime = TimeSpan.FromDays(30);

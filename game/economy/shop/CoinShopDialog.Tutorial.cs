@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The shop's lesson: Ziriz explains, and an arrow points at the long list.</summary>
+/// <summary>The part of the shop with its lesson: Ziriz explains, and an arrow points at the button for the long list.</summary>
 public partial class CoinShopDialog
 {
     const float ARROW_DISTANCE = 100;
@@ -26,7 +26,7 @@ public partial class CoinShopDialog
             {
                 ShowLeftForce = true,
                 ShowRight = false,
-                // Small and at the edge: the goods stay in sight, and her bubble inside the window.
+                // Ziriz is small and stands at the edge, so that the goods stay visible and her speech bubble fits into the window.
                 CharacterScale = new(48),
                 LeftCharacterPosition = new(20, -446, 0),
                 LeftAnimation = CharacterAnimation.AnimType.Talking1,
@@ -53,7 +53,7 @@ public partial class CoinShopDialog
             infoBubble?.Show(uiCharacterEffect.GetLeftChracterBonePosition("head") + bubbleOffset, I18N.GetText("tutorial_coinShop1"));
     }
 
-    /// <summary>The frame and the lines tell of a touch, as the buttons do.</summary>
+    /// <summary>Closes Ziriz's speech bubble at any touch on the dialog, not only on its buttons.</summary>
     [Handler(Local = true)]
     void Handler(InputAssistant.PointerDown msg) => ClearBubble();
 

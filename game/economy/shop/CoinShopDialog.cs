@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The shop of coins and packages: a short list at first, the long one on request. A choice confirms it and leaves "pid" and "type"
-/// in its parameters; <see cref="DialogSequence.PurchaseCoin"/> does the buying.
+/// Sells coins and packages: first in a short list, on request in the long one. The player's choice confirms the dialog, and its parameters
+/// "pid" and "type" name the product. <see cref="DialogSequence.PurchaseCoin"/> does the buying.
 /// </summary>
 public partial class CoinShopDialog : Dialog
 {
@@ -95,7 +95,7 @@ public partial class CoinShopDialog : Dialog
         }
     }
 
-    /// <summary>The short list flies up and away, one line after the other; then the long one drops in.</summary>
+    /// <summary>Lets the short list fly up and away, one line after the other, and then the long one drop in.</summary>
     IEnumerator Extend()
     {
         var seconds = ListViewShopItemComponent.TWEEN_SECONDS;

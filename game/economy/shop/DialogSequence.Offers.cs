@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Buying an offer or the piggy bank. That it is sold is recorded before any dialog says so: the game may end at any moment.</summary>
+/// <summary>The part that sells offers and the piggy bank. Records a sale before showing it, because the game may end any time.</summary>
 public static partial class DialogSequence
 {
     const DialogOptions OFFER_OPTIONS = DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside;
@@ -14,7 +14,7 @@ public static partial class DialogSequence
         yield return ToItsEnd(SellOffer(specialOfferRow, dialogOptions));
     }
 
-    /// <param name="price">As it is to be shown.</param>
+    /// <param name="price">The text of the price.</param>
     public static IEnumerator BuyPiggyBank(PayItemRow payItemRow, int curCoin, string price, bool showProgressBar, DialogOptions dialogOptions)
     {
         yield return ToItsEnd(SellPiggyBank(payItemRow, Math.Min(payItemRow.ArgMax, curCoin), price, showProgressBar, dialogOptions));
@@ -26,7 +26,7 @@ public static partial class DialogSequence
         yield return login;
         if (!login.Value) yield break;
         yield return Restore(withDialogs: false);
-        // The restore may have brought this very offer.
+        // The restore may have delivered this very offer.
         if (Offers.FindSpecialOfferArgsById(offer.Id) is not { } args || !Offers.IsOnSale(offer.Id)) yield break;
         Offers.BuyResultCostumeItems.Clear();
         var dialog = SpecialOfferModule.ShowDialog(offer, args, OFFER_OPTIONS);
@@ -50,7 +50,7 @@ public static partial class DialogSequence
         }
         if (args.Priority != 0) Offers.AddSoldLimitedOfferPid(pid);
         RecordSale(offer, args);
-        // What the server has drawn is not in the row.
+        // The row doesn't name the costumes that the server has drawn.
         List<CostumeItem> granted = [.. Offers.BuyResultCostumeItems];
         foreach (var costume in granted) Wear(costume, costume.CharacterId!, isSaved: true);
         List<CostumeItem> costumes = [.. granted.Union(WearCostumesOf(purchase.PayItem, isSavedForClone: true))];
@@ -83,7 +83,7 @@ public static partial class DialogSequence
         yield return login;
         if (!login.Value) yield break;
         yield return Restore(withDialogs: false);
-        // The restore may have brought this very bank.
+        // The restore may have delivered the coins of this very bank.
         if (PiggyBankModule.CurrentCoin < coins) yield break;
         var dialog = BuyPiggyBankDialog.Show(row.ArgMin, row.ArgMax, coins, row.ProductId!, price, showProgressBar, OfferDialog.CHILD_OPTIONS);
         yield return dialog.WaitForClose();

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The screens of a purchase for money, one after the other: login, a silent restore, the dialog that sells, the payment, the result.
-/// Each sequence goes on to its end even when whoever waits for it is cancelled, so it always gives back input and status bar.
+/// Leads through a purchase for money: login, silent restore, the dialog that sells, payment and result. Each sequence runs to its end even
+/// if its caller is cancelled, so that input and status bar are always released.
 /// </summary>
 public static partial class DialogSequence
 {
@@ -13,10 +13,10 @@ public static partial class DialogSequence
 
     enum Outcome { NotOffered, Canceled, Bought }
 
-    /// <summary>Opens the coin shop. Without a login, or with the shop switched off, no callback is run.</summary>
+    /// <summary>Opens the coin shop. Runs no callback when the login fails or the server has switched the shop off.</summary>
     /// <param name="dialogOptions">Usually <see cref="DialogOptions.AutoClose"/>; all dialogs open on top of the caller's.</param>
-    /// <param name="funcOnSuccess">Run when the last dialog has closed.</param>
-    /// <param name="funcOnCancel">Run when nothing was bought, also after a payment that failed.</param>
+    /// <param name="funcOnSuccess">Runs after a purchase, when the last dialog has closed.</param>
+    /// <param name="funcOnCancel">Runs when nothing was bought, even after a payment that failed.</param>
     public static IEnumerator PurchaseCoin(DialogOptions dialogOptions, Action? funcOnSuccess = null, Action? funcOnCancel = null)
     {
         var outcome = new ChoreArgs<Outcome>();
@@ -69,14 +69,14 @@ public static partial class DialogSequence
 
     static ChoreSignal ToItsEnd(IEnumerator sequence) => WaitFor.Chore(Chore.Create(sequence));
 
-    /// <summary>When it succeeds, input stays blocked until the next step frees it.</summary>
+    /// <summary>Makes sure that the player is logged in. On success, input stays blocked until the next step allows it.</summary>
     static ChoreReturnEnumerator<bool> CheckLogin() => ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: false);
 
     static ChoreSignal Restore(bool withDialogs) => WaitFor.Reply(new BillingModule.RestoreReq { ProcessDialog = withDialogs });
 
     static string? ChosenProduct(Dialog dialog) => dialog.IsConfirmed ? dialog.Params.GetValueOrDefault("pid") : null;
 
-    /// <summary>None for a product without a row; input is freed then.</summary>
+    /// <summary>Creates the request for a product. When there is no such product, returns null and allows input.</summary>
     static BillingModule.PurchaseReq? RequestFor(string pid, int savedCoins)
     {
         if (BillingModule.GetModule().FindPayItemById(pid) is { } row) return new() { PayItem = row, IntArg1 = Math.Min(savedCoins, row.ArgMax) };
@@ -114,7 +114,7 @@ public static partial class DialogSequence
         yield return PurchaseResultDialog.Show(row, coins, options | DialogOptions.AutoCloseChildDialog).WaitForClose();
     }
 
-    /// <summary>Collects the row's costumes and has their owners put them on; a broken key is left out.</summary>
+    /// <summary>Adds the costumes of a product to the wardrobe and lets their owners wear them. A broken key is left out.</summary>
     static List<CostumeItem> WearCostumesOf(PayItemRow row, bool isSavedForClone)
     {
         var clone = BillingModule.GetModule().FindPayItemArgsById(row.ProductId)?.ViewClone ?? "";

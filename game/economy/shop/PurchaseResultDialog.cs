@@ -6,7 +6,7 @@ public class PurchaseResultDialog : Dialog
     const int LONGEST_ROW = 5;
     const float LONE_SCALE = 1.35f;
 
-    /// <summary>The groups of the template, and whether each has a say in which frame is shown.</summary>
+    /// <summary>The goods with their groups in the template, and whether they count for the choice of the frame.</summary>
     static readonly (ServerItemType Type, string Group, bool IsCounted)[] goods =
     [
         (ServerItemType.Coin, "RewardCoin", true),
@@ -40,7 +40,7 @@ public class PurchaseResultDialog : Dialog
     public int InfiniteBoosterCube { get => this[ServerItemType.InfiniteBoosterCube]; set => this[ServerItemType.InfiniteBoosterCube] = value; }
     public int SeasonCoin { get => this[ServerItemType.SeasonCoin]; set => this[ServerItemType.SeasonCoin] = value; }
 
-    /// <summary>What was bought. Setting it takes the row's amounts, all but the coins.</summary>
+    /// <summary>The product that was bought. Setting it takes over its amounts, except for the coins.</summary>
     public PayItemRow? PayItemRow
     {
         get;
@@ -52,7 +52,7 @@ public class PurchaseResultDialog : Dialog
         }
     }
 
-    /// <summary>What was given. Setting it takes the reward's amounts; of two of a kind the later counts.</summary>
+    /// <summary>The reward that was given. Setting it takes over its amounts; of two items of a kind, the later one counts.</summary>
     public EventRewardDB.Item? RewardItem
     {
         get;
@@ -74,7 +74,7 @@ public class PurchaseResultDialog : Dialog
     public static PurchaseResultDialog Show(EventRewardDB.Item rewardItem, DialogOptions options) =>
         Show(new PurchaseResultDialog { RewardItem = rewardItem }, options);
 
-    /// <param name="infinityHeart">Minutes.</param>
+    /// <param name="infinityHeart">The minutes for which lives are free.</param>
     public static PurchaseResultDialog Show(int coin, int infinityHeart, int eventTicket, int rocketAndButterfly, int bomb, int cube, int eraser,
         int scissors, int hammer, DialogOptions options) => Show(new PurchaseResultDialog
         {

@@ -1,7 +1,7 @@
 namespace Varnok;
 
-/// <summary>One line of the coin shop: one cell, or two.</summary>
-/// <param name="DoEnterTween">The cells drop in whenever the line comes into view.</param>
+/// <summary>One line of the coin shop, with one or two cells.</summary>
+/// <param name="DoEnterTween">Whether the cells drop in whenever the line comes into view.</param>
 public sealed record ListViewShopItemDescription(List<ShopItemSlot> ShopItems, bool DoEnterTween = false);
 
 /// <summary>The coin shop's long list.</summary>

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A line of the coin shop, which stands upright. It borrows its cells from the pool of templates.</summary>
+/// <summary>One line of the coin shop, which is a column with one or two cells. It takes the cells from the pool of templates.</summary>
 public class ListViewShopItemComponent : ListItem<ListViewShopItemDescription>
 {
-    /// <summary>How far above their places lines come from and go to, and how long that takes.</summary>
+    /// <summary>The height from which lines drop in and to which they leave, and the seconds that this takes.</summary>
     public const float TWEEN_HEIGHT = 1000, TWEEN_SECONDS = 0.45f;
 
     const float ENTER_DELAY = 0.03f;
@@ -62,7 +62,7 @@ public class ListViewShopItemComponent : ListItem<ListViewShopItemDescription>
         shopItems.Add(cell);
     }
 
-    /// <summary>One loop for all cells, so that cancelling it stops them all.</summary>
+    /// <summary>Lets the cells drop in. One routine moves all of them, so that cancelling it stops them all.</summary>
     IEnumerator Enter()
     {
         ShowEntered(0);

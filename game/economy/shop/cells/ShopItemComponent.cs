@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>One cell of the coin shop. A template leaves out what its cell has no room for; only price and coins must be there.</summary>
+/// <summary>One cell of the coin shop. A template can leave out any part except for price and coins.</summary>
 public class ShopItemComponent : UIComponent
 {
     const int FILLING_BANK_IMAGE = 1, FULL_BANK_IMAGE = 2;
@@ -13,10 +13,10 @@ public class ShopItemComponent : UIComponent
     public Text? ItemName, SalePercent, TimerText;
     public Transform? MostPopularTag, BestValueTag, SaleTag;
 
-    /// <summary>Holds the icons below; without any it gives its room up.</summary>
+    /// <summary>The parent of the icons below. It is hidden when there are none, which frees its room.</summary>
     public Transform? Contents;
 
-    // A row with boosters shows the first four, any other its tools.
+    // A product with boosters shows the first four of these icons, any other product the last three.
     public Transform? RocketAndButterFly, Bomb, Cube, Eraser, Scissors, Hammer, Eraser2;
     public Text? RocketAndButterFlyCount, BombCount, CubeCount, EraserCount, ScissorsCount, HammerCount, Eraser2Count;
 

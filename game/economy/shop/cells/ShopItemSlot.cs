@@ -3,7 +3,7 @@ namespace Varnok;
 public enum ShopItemType { Normal, SpecialOffer, PiggyBank }
 
 /// <summary>What one cell of the coin shop shows.</summary>
-/// <param name="Product">None when the store does not know it.</param>
+/// <param name="Product">What the store says about the product; null when it doesn't know it.</param>
 public sealed record ShopItemSlot(PayItemRow Row, BillingModule.PayItemArgs PayItemArgs, LuskProductInfo? Product)
 {
     public bool SpecialBg { get; init; }

@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>Deals the shop's rows into lines: a package has one to itself, two plain packs share one.</summary>
+/// <summary>Arranges the products of the shop in lines: a package has a line to itself, two simple packs share one.</summary>
 public static class ShopLines
 {
     const int OFFER_PLACE = 1, PIGGY_BANK_PLACE = 3;
 
-    /// <summary>The short list. A pack without a partner is left out.</summary>
-    /// <param name="offer">Takes the second place, if a package has that.</param>
-    /// <param name="piggyBank">Takes the fourth place, if that completes a pair.</param>
+    /// <summary>Returns the lines of the short list. A pack without a partner is left out.</summary>
+    /// <param name="offer">Replaces the second product, if that is a package.</param>
+    /// <param name="piggyBank">Replaces the fourth product, if that completes a pair.</param>
     public static List<List<ShopItemSlot>> Collapsed(IEnumerable<ShopItemSlot> slots, ShopItemSlot? offer, ShopItemSlot? piggyBank) =>
         Deal(Pick(slots, args => args.ShopItemFirst), doublesLast: false, (slot, place, hasPartner) => place switch
         {
@@ -17,7 +17,7 @@ public static class ShopLines
             _ => slot,
         });
 
-    /// <summary>The long list. A last pack without a partner is shown twice.</summary>
+    /// <summary>Returns the lines of the long list. A last pack without a partner is shown twice.</summary>
     public static List<List<ShopItemSlot>> Extended(IEnumerable<ShopItemSlot> slots) =>
         Deal(Pick(slots, args => args.ShopItem), doublesLast: true, (slot, _, _) => slot);
 
