@@ -2,26 +2,23 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// A counter of something that the account holds. It follows the balance, unless somebody has frozen it so that the number changes
-/// when a reward lands.
-/// </summary>
+/// <summary>Shows in the status bar how much the player has of something. It can be frozen until a reward has landed on it.</summary>
 public abstract class BalanceStatus(ServerItemType itemType) : StatusEntity
 {
     protected const DialogOptions HELP_OPTIONS = DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside;
 
     Text text = null!;
 
-    /// <summary>False while it is frozen.</summary>
+    /// <summary>Whether the counter follows the balance; false while it is frozen.</summary>
     public bool IsTrackMode { get; private set; }
 
-    /// <summary>The number that it shows.</summary>
+    /// <summary>The number that the counter shows.</summary>
     public int Value { get; private set; }
 
-    /// <summary>What the player has.</summary>
+    /// <summary>The amount that the player owns.</summary>
     public int Balance => SyncResources.GetCount(itemType);
 
-    /// <summary>Freezes the counter at a value, or lets it follow the balance again. A change of the app's state does that, too.</summary>
+    /// <summary>Freezes the counter at a value, or lets it follow the balance again, as every change of the game's state does.</summary>
     public virtual void SetTrackMode(bool isTrackMode, int customValue = 0)
     {
         Value = customValue;
@@ -51,10 +48,10 @@ public abstract class BalanceStatus(ServerItemType itemType) : StatusEntity
 
     protected override void Draw() => TextExForLocalize.SetText(text, $"{Value}");
 
-    /// <summary>Tells what a currency is good for; the town is deaf meanwhile.</summary>
+    /// <summary>Shows what a currency is good for. Meanwhile, the town takes no input.</summary>
     protected static IEnumerator Explain([Names(NameKind.Template)] string templateName, DialogOptions options)
     {
-        // A chore of its own: the town hears again even if the caller is cancelled.
+        // This is a chore of its own, so that the town takes input again even if the caller is cancelled.
         yield return Chore.Create(Show());
 
         IEnumerator Show()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The battery packs, which take the place of the lives in the photo studio.</summary>
+/// <summary>Counts the battery packs, which the photo studio uses in place of lives.</summary>
 public class BatteryPackStatus : RefillStatus
 {
     int batteryPackCount;

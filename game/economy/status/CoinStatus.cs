@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The coins, and the way into the coin shop. It moves up to the left edge when neither lives nor batteries stand there.</summary>
+/// <summary>Counts the coins, and opens the coin shop at a click. Moves to the left edge when no lives or battery packs show.</summary>
 public class CoinStatus() : BalanceStatus(ServerItemType.Coin)
 {
     const float POSITION_LEFT = 50, POSITION_RIGHT = 290, MOVE_DURATION = 0.3f;
@@ -28,7 +28,7 @@ public class CoinStatus() : BalanceStatus(ServerItemType.Coin)
     public override StatusType StatusType => StatusType.Coin;
     public int CoinValue => Value;
 
-    /// <summary>Somebody keeps it at the right, whatever stands beside it.</summary>
+    /// <summary>Whether somebody keeps the counter at the right, whatever is beside it.</summary>
     public bool IsFixToRight => fixToRightList.Count > 0;
 
     protected override float DefaultWidth => 190;
@@ -115,7 +115,7 @@ public class CoinStatus() : BalanceStatus(ServerItemType.Coin)
             new TownTutorial.FinishCall { Kind = TownTutorial.Kind.CoinShopStart }.Dispatch();
         yield return DialogSequence.PurchaseCoin(DialogOptions.AutoClose);
 
-        // A shop that could not open has not ended its lesson.
+        // This ends the lesson even if the shop couldn't open.
         new TownTutorial.FinishCall { Kind = TownTutorial.Kind.CoinShopEnter }.Dispatch();
     }
 

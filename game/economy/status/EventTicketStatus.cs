@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The tickets, and the way to the runway's mileage. It shines and wiggles while a reward waits there.</summary>
+/// <summary>Counts the tickets, and opens the runway's mileage at a click. It shines and wiggles while a reward waits there.</summary>
 public class EventTicketStatus() : BalanceStatus(ServerItemType.EventTicket)
 {
     const float FIRST_PLACE = 50, SECOND_PLACE = 300, THIRD_PLACE = 540, MACHINE_CLOSE_DELAY = 0.4f;
@@ -17,7 +17,7 @@ public class EventTicketStatus() : BalanceStatus(ServerItemType.EventTicket)
     public override StatusType StatusType => StatusType.EventTicket;
     public int EventTicketValue => Value;
 
-    /// <summary>Tells somebody who is short of tickets where to get them.</summary>
+    /// <summary>Explains where to get tickets, to a player who has too few.</summary>
     public static IEnumerator ShowNoticeDialog() => Explain("UI/TicketDescDialog", HELP_OPTIONS | DialogOptions.ChildDialog);
 
     public override void SetTrackMode(bool isTrackMode, int customValue = 0)

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>How long the photo studio's event still runs.</summary>
+/// <summary>Shows how long the event in the photo studio still runs.</summary>
 public class EventTimeStatus : StatusEntity
 {
     [SceneObject("UIRoot/PlayerStatusCanvas/EventTimeStatus/Text")] readonly Text eventTimeText = null!;

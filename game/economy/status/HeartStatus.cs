@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The lives, or the time for which they are endless.</summary>
+/// <summary>Counts the lives, or the time for which they are infinite.</summary>
 public class HeartStatus : RefillStatus
 {
     const float HEART_FLYING_DURATION = 0.8f, HEART_FLYING_DELAY = 0.2f;
@@ -19,7 +19,7 @@ public class HeartStatus : RefillStatus
     [SceneObject("UIRoot/PlayerStatusCanvas/HeartStatus")] public override RectTransform RectTr { get; set; } = null!;
     public override StatusType StatusType => StatusType.Heart;
 
-    /// <summary>What it shows.</summary>
+    /// <summary>The lives that the counter shows.</summary>
     public Heart.State HeartState { get; private set; }
 
     /// <inheritdoc cref="BalanceStatus.SetTrackMode"/>
@@ -36,15 +36,15 @@ public class HeartStatus : RefillStatus
         Redraw();
     }
 
-    /// <summary>Flies copies of an icon into the widget. Each adds a life when it lands, or when it cannot fly or is cut off.</summary>
+    /// <summary>Flies copies of an icon to the counter. Each adds a life when it lands, and also when it can't fly or is cut off.</summary>
     public IEnumerator FlyAndAddHeart(RectTransform targetTr, int count, Tween? customTween = null) =>
         FlyHearts(targetTr, count, () => Heart.Charge(1, -Heart.GetChargeElapsedTime(), allowOverCharge: false), customTween);
 
     public IEnumerator FlyAndAddInfiniteHeart(RectTransform targetTr, TimeSpan duration, Tween? customTween = null) =>
         FlyHearts(targetTr, count: 1, () => Heart.AddInifiniteTime(duration), customTween);
 
-    /// <summary>Only the flights, for lives that are credited already.</summary>
-    /// <param name="onArrival">Called once for each heart, however its flight ends.</param>
+    /// <summary>Flies copies of an icon to the counter without adding lives, because the player has them already.</summary>
+    /// <param name="onArrival">Called once for each life, however its flight ends.</param>
     public IEnumerator FlyHearts(RectTransform targetTr, int count, Action? onArrival, Tween? customTween = null)
     {
         flights.RemoveAll(flight => !flight.IsExecuting);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What developers give themselves, and take away.</summary>
+/// <summary>The part of the status bar with commands that give developers anything, or take it away.</summary>
 public partial class PlayerStatus
 {
     const string DEV_GROUP = "Varnok Resource";

@@ -2,7 +2,7 @@ namespace Varnok;
 
 public partial class PlayerStatus
 {
-    /// <summary>Shows and hides counters for one asker; its next call under the same tag takes the place of this one.</summary>
+    /// <summary>Shows and hides counters for one tag. The next call with the same tag replaces this one.</summary>
     public class SetVisibleCall : MessageBase
     {
         public string Tag = "";
@@ -18,7 +18,7 @@ public partial class PlayerStatus
         public StatusType ForcedEnableStatus;
     }
 
-    /// <summary>Lifts the bar over the dialogs, or lets it down again.</summary>
+    /// <summary>Moves the status bar in front of the dialogs, or back behind them.</summary>
     public class ChangerOrderLayer : MessageBase
     {
         public bool IsLayerOverDialog;

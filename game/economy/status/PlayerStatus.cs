@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// The counters at the top of the screen. Where the player is says which of them show; beyond that, screens hide, force and disable
-/// them by the calls nested here, each under a tag of its own. A change of the app's state forgets all that was asked.
+/// The status bar: the counters at the top of the screen. Where the player is decides which of them are shown; beyond that, screens hide,
+/// force and disable them with the messages nested here, each under its own tag. A change of the game's state clears all tags.
 /// </summary>
 public partial class PlayerStatus : Module
 {
@@ -16,7 +16,7 @@ public partial class PlayerStatus : Module
     readonly StarStatus starStatus = new();
     readonly CoinStatus coinStatus = new();
 
-    /// <summary>Coin and ticket come after those by which they place themselves.</summary>
+    /// <summary>Coins and tickets come after the counters that decide where they stand.</summary>
     readonly StatusEntity[] statusEntities;
     readonly Stack<StatusDepth> statusDepth = new();
 
@@ -25,7 +25,7 @@ public partial class PlayerStatus : Module
     public PlayerStatus() => statusEntities =
         [starStatus, new HeartStatus(), new EventTimeStatus(), new BatteryPackStatus(), coinStatus, new EventTicketStatus(), new SeasonCoinStatus()];
 
-    /// <summary>Where the player is; the values are the widgets that belong there.</summary>
+    /// <summary>Where the player is. The values are the counters that are shown there.</summary>
     public enum StatusDepth
     {
         None = StatusType.None,
@@ -33,12 +33,12 @@ public partial class PlayerStatus : Module
         NonstopEvent = StatusType.NonstopEventDefault,
     }
 
-    // The ticket's widget asks it.
+    // The ticket counter needs this module.
     [Requirement] public RunwayMileage RunwayMileage { get; private set; } = null!;
 
     public bool IsOverDialogs => playerStatusCanvas.SortingOrder != baseOrderLayer;
 
-    /// <summary>Lifts the bar over the dialogs, to be read and not clicked, until <see cref="Unlock"/>.</summary>
+    /// <summary>Moves the status bar in front of the dialogs, where it takes no clicks, until <see cref="Unlock"/> is called.</summary>
     public static void LockOverDialogs(string tag)
     {
         new ChangerOrderLayer { IsLayerOverDialog = true }.Dispatch();
@@ -78,9 +78,9 @@ public partial class PlayerStatus : Module
     public void PushAnimation(StatusType statusType) => FindStatus(statusType)?.Push();
     public void SetStarTrackMode(bool isTrackMode, int customValue = 0) => starStatus.SetTrackMode(isTrackMode, customValue);
 
-    /// <param name="visibleStatus">What the tag hides no longer; it hides all others.</param>
-    /// <param name="forcedVisibleStatus">What shows whoever hides it.</param>
-    /// <param name="changeEnable">What is hidden does not answer, either.</param>
+    /// <param name="visibleStatus">The counters that this tag allows; it hides all others.</param>
+    /// <param name="forcedVisibleStatus">The counters that are shown even if other tags hide them.</param>
+    /// <param name="changeEnable">Whether the counters that the tag hides take no clicks, either.</param>
     public void SetVisible(string tag, StatusType visibleStatus, StatusType forcedVisibleStatus, bool isInstant, bool changeEnable)
     {
         if (!Scouter.IsActive())
@@ -96,7 +96,7 @@ public partial class PlayerStatus : Module
         foreach (var status in statusEntities) status.SetEnable(tag, Has(enableStatus, status), Has(forcedEnableStatus, status));
     }
 
-    /// <summary>As if no tag had asked for anything.</summary>
+    /// <summary>Clears what all tags have asked for.</summary>
     public void ForgetCalls()
     {
         foreach (var status in statusEntities) status.ClearState();
@@ -153,7 +153,7 @@ public partial class PlayerStatus : Module
     [Handler]
     void Handler(AppStateModule.StateChangeBegin msg)
     {
-        // First, for what they do at their end may freeze a counter.
+        // The flights end first, because what they do at their end may freeze a counter.
         EntitySystem.Cleanup<RewardFlights>();
         foreach (var status in statusEntities) status.ClearState();
         SetLayerOverDialog(isOver: false);

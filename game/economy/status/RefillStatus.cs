@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The widget of something that comes back by itself: the count stands on the icon, the time to the next one on the board.</summary>
+/// <summary>Counts something that refills by itself: the number is on the icon, the time until the next one beside it.</summary>
 public abstract class RefillStatus : StatusEntity
 {
-    /// <summary>In place of the seconds, when there is nothing to wait for.</summary>
+    /// <summary>Stands in for the seconds when nothing needs to refill.</summary>
     const int FULL = -1;
 
     Text countText = null!, timeText = null!;
     (int? Count, int Seconds, LangCode Language)? shown;
 
-    /// <summary>Lives or batteries take the first place of the bar.</summary>
+    /// <summary>Whether lives or battery packs are shown, which take the first place in the status bar.</summary>
     public static bool IsAnyVisible => EntitySystem.Get<HeartStatus>() is { IsVisible: true } || EntitySystem.Get<BatteryPackStatus>() is { IsVisible: true };
 
-    /// <summary>False while it is frozen.</summary>
+    /// <summary>Whether the counter follows the real number; false while it is frozen.</summary>
     public bool IsTrackMode { get; protected set; }
 
     protected override float DefaultWidth => 180;
@@ -41,7 +41,7 @@ public abstract class RefillStatus : StatusEntity
     protected void DrawCount(int count, int secondsToNext, [Names(NameKind.Text)] string fullTextId) =>
         DrawTexts(count, count < RefillingCounter.MAX_COUNT ? secondsToNext : FULL, fullTextId);
 
-    /// <summary>From an hour on the board shows no seconds.</summary>
+    /// <summary>Shows how long an infinite period lasts; without seconds from an hour on.</summary>
     protected void DrawEndless(int secondsLeft) =>
         DrawTexts(null, secondsLeft < TimeSpan.SecondsPerHour ? secondsLeft : secondsLeft / 60 * 60, "");
 

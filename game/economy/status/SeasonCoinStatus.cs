@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The coins of the running season.</summary>
+/// <summary>Counts the coins of the running season.</summary>
 public class SeasonCoinStatus() : BalanceStatus(ServerItemType.SeasonCoin)
 {
     [SceneObject("UIRoot/PlayerStatusCanvas/ScoinStatus")] public override RectTransform RectTr { get; set; } = null!;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The stars, which the story spends: they fly out of this counter.</summary>
+/// <summary>Counts the stars. When the story spends some, they fly out of this counter.</summary>
 public class StarStatus() : BalanceStatus(ServerItemType.Star)
 {
     const float STAR_FLYING_DELAY = 0.15f, STAR_FLYING_DURATION = 0.85f, STAR_START_SCALE = 1.5f, BURST_SECONDS = 1;
 
-    /// <summary>How far a star swings out, in shares of its way.</summary>
+    /// <summary>How far a star swings out to the side, as a share of its way.</summary>
     static readonly Vector3 swing = new(-0.5f, 0.25f, 0);
 
     [Managed] readonly List<Chore> flights = [];
@@ -36,7 +36,7 @@ public class StarStatus() : BalanceStatus(ServerItemType.Star)
     {
         if (!targetTr) yield break;
         SoundModule.PlaySound("QuestStarFlyBegin");
-        // The counter lies under the dialog that takes the stars.
+        // The counter lies behind the dialog that takes the stars, so the star moves to the dialog's canvas.
         if (targetTr.Node.GetComponentInParent<Canvas>() is { } canvas) star.SetParent(canvas.Transform);
         var from = star.Position;
         var size = star.SizeDelta * STAR_START_SCALE;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// A widget of the status bar. Many may hide, show, disable and enable it at the same time, each under a tag of its own. It slides in
-/// from above the screen, pops when something lands on it, and tucks its plus away while it takes no clicks.
+/// A counter in the status bar. Several screens can hide, show, disable and enable it at the same time, each under its own tag. It slides
+/// in from above, pops when something lands on it, and hides its plus sign while it takes no clicks.
 /// </summary>
 public abstract class StatusEntity : ResettableEntity
 {
@@ -27,16 +27,16 @@ public abstract class StatusEntity : ResettableEntity
 
     public enum State { Hide, Hiding, Showing, Show, Pop, Push }
 
-    /// <summary>The filter is the widget's <see cref="StatusType"/>.</summary>
+    /// <summary>Sent when the counter is fully visible, with its <see cref="StatusType"/> as filter.</summary>
     public class Showed : MessageBase;
 
-    /// <inheritdoc cref="Showed"/>
+    /// <summary>Sent when the counter is hidden, with its <see cref="StatusType"/> as filter.</summary>
     public class Hidden : MessageBase;
 
-    /// <summary>A click was accepted.</summary>
+    /// <summary>Sent when the player has clicked the counter.</summary>
     public class Selected : MessageBase;
 
-    /// <summary>What the tags ask for; the animation may still be on its way there.</summary>
+    /// <summary>Whether the tags ask for the counter to be visible; its animation may still be under way.</summary>
     public bool IsVisible { get; private set; }
     public bool IsEnable { get; private set; }
     public State CurrentState => Fsm.CurrentState;
@@ -45,24 +45,24 @@ public abstract class StatusEntity : ResettableEntity
     public abstract RectTransform RectTr { get; set; }
     public abstract StatusType StatusType { get; }
 
-    /// <summary>The width of a widget with a plus, while that shows.</summary>
+    /// <summary>The width while the plus sign is shown.</summary>
     protected virtual float DefaultWidth => 0;
 
-    /// <summary>The width of a widget whose plus is tucked away.</summary>
+    /// <summary>The width while the plus sign is hidden.</summary>
     protected virtual float ExtendedWidth => 0;
 
-    /// <summary>Where things fly to.</summary>
+    /// <summary>Returns the icon, to which rewards fly.</summary>
     public RectTransform GetIconTransform() => iconTr;
 
-    /// <param name="value">False: hidden as long as this tag says so.</param>
-    /// <param name="forced">Shown as long as this tag says so, whoever hides it.</param>
+    /// <param name="value">Whether this tag allows the counter to be shown.</param>
+    /// <param name="forced">Whether the counter is shown even if other tags hide it.</param>
     public void SetVisible(string tag, bool value, bool forced, bool instant)
     {
         visibleVote.Cast(tag, value, forced);
         RefreshVisible(instant);
     }
 
-    /// <summary>An animation that is under way ends first, unless the change is instant.</summary>
+    /// <summary>Shows or hides the counter, as the tags ask. A running animation ends first, unless the change is instant.</summary>
     public void RefreshVisible(bool instant)
     {
         IsVisible = visibleVote.IsOn;
@@ -93,13 +93,13 @@ public abstract class StatusEntity : ResettableEntity
         OnRefreshEnable();
     }
 
-    /// <summary>Swells for a moment: something has come in.</summary>
+    /// <summary>Lets the counter swell for a moment, because something was added.</summary>
     public void Pop() => Bounce(State.Pop);
 
-    /// <summary>Gives way for a moment.</summary>
+    /// <summary>Lets the counter shrink for a moment.</summary>
     public void Push() => Bounce(State.Push);
 
-    /// <summary>Forgets all that anybody has asked of it.</summary>
+    /// <summary>Clears what all tags have asked of the counter.</summary>
     public virtual void ClearState()
     {
         visibleVote.Clear();
@@ -130,7 +130,7 @@ public abstract class StatusEntity : ResettableEntity
         Fsm.Cleanup();
     }
 
-    /// <summary>Brings icon and texts up to date. A hidden widget is not drawn; it catches up when it is shown.</summary>
+    /// <summary>Updates icon and texts. Only called while the counter is visible, and when it becomes so.</summary>
     protected abstract void Draw();
 
     protected void Redraw()
@@ -140,10 +140,10 @@ public abstract class StatusEntity : ResettableEntity
 
     protected virtual void OnRefreshEnable() { }
 
-    /// <summary>For widgets whose place depends on their neighbours.</summary>
+    /// <summary>Called when the visibility of this counter or others may have changed, so that counters can move aside.</summary>
     protected virtual void OnChangeVisible() { }
 
-    /// <summary>The beginning of every click; false while the widget is not to be seen.</summary>
+    /// <summary>Plays the sound of a click and announces it. Returns false while the counter is hidden, when clicks don't count.</summary>
     protected bool AcceptClick()
     {
         if (!IsVisible) return false;
@@ -156,7 +156,7 @@ public abstract class StatusEntity : ResettableEntity
 
     void PlaceY(float y) => RectTr.AnchoredPosition = RectTr.AnchoredPosition with { Y = y };
 
-    /// <summary>A pop may have been cut off.</summary>
+    /// <summary>Stops the counter at this height and in its normal size, because a pop may have been cut off.</summary>
     void RestAt(float y)
     {
         PlaceY(y);
@@ -180,7 +180,7 @@ public abstract class StatusEntity : ResettableEntity
         for (var time = 0f; time < POP_DURATION;)
         {
             time += Time.Delta;
-            // Asked again and again, it stays near its peak.
+            // While more pops are asked for, the counter stays near its peak size.
             if (popMore) time += Math.Clamp(HALF - time, -POP_MORE_SECONDS, POP_MORE_SECONDS);
             popMore = false;
             RectTr.LocalScale = new(float.Lerp(1, peak, Easing.CubicOut(EngineMath.PingPong(Math.Min(time / POP_DURATION, 1), 0.5f))));

@@ -15,6 +15,6 @@ public enum StatusType
     Default = Coin | Star | Heart,
     NonstopEventDefault = Coin | EventTime | BatteryPack,
 
-    /// <summary>All but the season coin, which shows only when it is asked for.</summary>
+    /// <summary>All counters except for the season's coins, which are only shown on request.</summary>
     All = 63
 }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Hands named events on to the analytics.</summary>
+/// <summary>Passes named events on to the analytics service.</summary>
 public class AnalyticsController : Module
 {
     public class Event : MessageBase

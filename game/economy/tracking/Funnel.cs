@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Marks how far a new player has come, for the platform and for the analytics.</summary>
+/// <summary>Reports how far a new player has come, to the platform and to the analytics.</summary>
 public class Funnel : Module
 {
     [Injection] readonly LuskModule luskModule = null!;

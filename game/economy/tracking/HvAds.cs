@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>The binding of the attribution plug-in. It stands in the first scene and outlives it; a second one removes itself.</summary>
+/// <summary>Connects the game to the attribution plug-in. It is created in the first scene and stays; a second removes itself.</summary>
 public class HvAds : ScriptComponent
 {
     [Setting("androidEnableDebug")] bool androidEnableDebug = false;
     [Setting("androidPluginClass")] string androidPluginClass = "Attribution";
 
-    /// <summary>None in a scene without the binding.</summary>
+    /// <summary>The only instance; null in a scene without the plug-in.</summary>
     public static HvAds? instance { get; private set; }
 
     public void setUserId(string userId) => Call("setUserId", userId);

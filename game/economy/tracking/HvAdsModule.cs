@@ -5,7 +5,7 @@ public class HvAdsModule : Module
 {
     public const string PREFS_KEY_PREFIX = "Varnok.HvAdsModule:Event:";
 
-    /// <summary>The service counts its days in this zone.</summary>
+    /// <summary>The time zone in which the service counts its days.</summary>
     static readonly TimeSpan serviceZone = TimeSpan.FromHours(9);
 
     [Injection] readonly LuskModule luskModule = null!;
@@ -22,7 +22,7 @@ public class HvAdsModule : Module
         public double ItemPrice;
     }
 
-    /// <param name="isOnceADay">It is dropped if an event of this name was tracked today.</param>
+    /// <param name="isOnceADay">Whether the event is dropped when one of this name has been reported today.</param>
     public static void TrackingEvent(string eventName, bool isOnceADay) =>
         Send(new TrackingEventCall { EventName = eventName, IsOnceADay = isOnceADay }, eventName);
 
@@ -36,7 +36,7 @@ public class HvAdsModule : Module
         if (!call.Dispatch()) LogSystem.Info("HvAdsModule: Tracking not processed. - " + name);
     }
 
-    /// <summary>The top two bits of what is kept tell the kind of the date.</summary>
+    /// <summary>Returns the day of the last report as a number. The saved value's top two bits only hold the kind of date.</summary>
     static long LastTrackedDay(string key) => (StringConv.ToLong(Preferences.Get(key), 0) & (1L << 62) - 1) / TimeSpan.TicksPerDay;
 
     void IntroduceUser()

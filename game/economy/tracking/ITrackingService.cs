@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>Those outside who are told what the player does: the analytics, and the plug-in that finds out where players came from.</summary>
+/// <summary>Tells services outside the game what players do: the analytics, and a plug-in that finds out where players came from.</summary>
 public interface ITrackingService
 {
-    /// <summary>The program sets it before the game starts; without one nothing is tracked.</summary>
+    /// <summary>The service in use. The program sets it before the game starts; while it is null, nothing is reported.</summary>
     static ITrackingService? Current { get; set; }
 
     void StartAnalytics(string userId, bool withDeviceStatistics);
