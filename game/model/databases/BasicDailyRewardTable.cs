@@ -1,4 +1,4 @@
 namespace Varnok;
 
-/// <summary>The weeks of daily rewards that follow a player's first days. A letter is only a name: it begins the ids of its rows, "A_1" to "A_7".</summary>
+/// <summary>The tables of daily gifts after a player's first days. The letter begins the ids of a table's rows, "A_1" to "A_7".</summary>
 public enum BasicDailyRewardTable { A, B, C }

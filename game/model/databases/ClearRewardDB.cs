@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>What clearing an episode of the story brings.</summary>
+/// <summary>The rewards for clearing the story's episodes.</summary>
 public static class ClearRewardDB
 {
-    /// <summary>Chapters, each with the rewards of its episodes; both counted from 0. An episode without a reward has no id.</summary>
+    /// <summary>The chapters, each with the rewards of its episodes, both counted from 0. An episode without a reward has no id.</summary>
     public static readonly List<List<RewardData>> Data = [];
 
     public record struct RewardData(string? Id, int ChapterNum, int EpisodeNum, int Coin, List<ItemReward>? Item);
@@ -38,7 +38,7 @@ public static class ClearRewardDB
         return rewards;
     }
 
-    /// <summary>The reward as screens show it, coins first.</summary>
+    /// <summary>Returns the reward as screens show it, coins first.</summary>
     public static List<ServerItem> ConvertToServerItems(RewardData rewardData)
     {
         var items = new List<ServerItem>();
@@ -47,7 +47,7 @@ public static class ClearRewardDB
         return items;
     }
 
-    /// <summary>Boosters, tools, tickets and unlimited time; coins have a column of their own.</summary>
+    /// <summary>Whether an episode's reward can list this item. Coins can't be listed, because they have a column of their own.</summary>
     public static bool IsValidReward(ServerItemType type) => type is
         ServerItemType.InfiniteHeart or ServerItemType.BoosterRocketAndButterfly or ServerItemType.BoosterBomb or ServerItemType.BoosterCube
         or ServerItemType.Eraser or ServerItemType.EventTicket or ServerItemType.Scissors or ServerItemType.Hammer

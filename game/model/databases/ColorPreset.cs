@@ -15,10 +15,10 @@ public class ColorPreset
     public ColorPresetInfo Info { get; }
     public ReadOnlyList<ColorPresetItem> Items { get; }
 
-    /// <summary>Items were added or removed since the palette was last written.</summary>
+    /// <summary>Whether items were added or removed since the palette was last written.</summary>
     public bool IsChanged { get; private set; }
 
-    /// <summary>False when there is nothing to read.</summary>
+    /// <summary>Reads the palette from its file. Returns false when there is nothing to read.</summary>
     public bool TryLoad()
     {
         if (ResourcesEx.LoadText(Info.SavePath) is not { Length: > 0 } text) return false;
@@ -36,7 +36,7 @@ public class ColorPreset
         }
     }
 
-    /// <summary>This and the rest are for those who work on the game.</summary>
+    /// <summary>Adds a new item. This and the other methods that change a palette are for developers.</summary>
     public ColorPresetItem Add()
     {
         var item = ColorPresetItem.Create(Info.ColorLength, Info.UseAlpha);
@@ -51,7 +51,7 @@ public class ColorPreset
         IsChanged = true;
     }
 
-    /// <summary>All palettes are made anew after it: hold no item across.</summary>
+    /// <summary>Writes the palette if it was changed. That creates all palettes anew, so don't keep items from before.</summary>
     public void Save()
     {
         if (!IsChanged && !items.Exists(item => item.IsChanged)) return;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>One choice of a palette: a name and its colours. Costume items of colours name it.</summary>
+/// <summary>One choice of a palette: a name and its colours. A costume item that stands for colours refers to it by name.</summary>
 public class ColorPresetItem
 {
     [Setting] string? name;
@@ -17,10 +17,10 @@ public class ColorPresetItem
         }
     }
 
-    /// <summary>Without it every colour is kept opaque.</summary>
+    /// <summary>Whether colours can be transparent; otherwise they are kept opaque.</summary>
     public bool UseAlpha { get; set; }
 
-    /// <summary>Changed since it was last written.</summary>
+    /// <summary>Whether the item was changed since it was last written.</summary>
     public bool IsChanged { get; set; }
 
     public int Length => colors.Length;
@@ -42,7 +42,7 @@ public class ColorPresetItem
         IsChanged = true;
     }
 
-    /// <summary>The same choice with another number of colours; new ones are white.</summary>
+    /// <summary>Returns a copy with another number of colours; additional ones are white.</summary>
     internal ColorPresetItem Resized(int colorLength)
     {
         var item = Create(colorLength, UseAlpha);

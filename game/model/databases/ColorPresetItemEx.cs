@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>For items that may be none.</summary>
+/// <summary>Helps with items that may be null.</summary>
 public static class ColorPresetItemEx
 {
-    /// <summary>Leaves the colour alone when the item lacks one of that index.</summary>
+    /// <summary>Sets the colour from the item. Does nothing when the item is null or lacks a colour with this index.</summary>
     public static void Apply(this ColorPresetItem? presetItem, int index, ref Color targetColor)
     {
         if (presetItem != null && index >= 0 && index < presetItem.Length) targetColor = presetItem.Get(index);

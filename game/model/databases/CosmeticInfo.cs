@@ -7,7 +7,7 @@ public class CosmeticInfo
     public string? Hair, Accessory;
     public Color HairColor = Color.White, HairColor2 = Color.White, CapColor = Color.White, EyebrowColor = Color.White;
 
-    /// <summary>No make-up unless somebody chooses it.</summary>
+    /// <summary>Transparent by default, so there is no make-up unless somebody chooses it.</summary>
     public Color EyelashesColor = new(1, 1, 1, 0), LipsColor = new(1, 1, 1, 0);
 
     public CosmeticInfo Clone()

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What the wardrobe sells, by the costume item's unique key.</summary>
+/// <summary>The costumes that the wardrobe sells, by their unique keys.</summary>
 public static class CostumeSaleDB
 {
     public const string DB_SAVE_PATH = "Assets/Varnok/Resources/Town/CostumeSaleDB.json";
@@ -24,7 +24,7 @@ public static class CostumeSaleDB
         IsInitialized = true;
     }
 
-    /// <summary>For those who work on the game, as are the two that change rows.</summary>
+    /// <summary>Writes the file. This and the two methods that change rows are for developers.</summary>
     public static void Save()
     {
         if (IsInitialized) JsonUtilityEx.SaveToJson(rows, EnginePath.ProjectToFullPath(DB_SAVE_PATH), false);
@@ -44,12 +44,12 @@ public static class CostumeSaleDB
 
     public static bool Exist(string uniqueKey, bool includeNoSale) => rows.TryGetValue(uniqueKey, out var row) && (includeNoSale || row.IsOnSale);
 
-    /// <summary>Throws when there is no such row.</summary>
+    /// <summary>Returns the row of a costume; throws when there is none.</summary>
     public static CostumeSaleRow GetRow(string uniqueKey) => rows[uniqueKey];
     public static List<string> GetAllUniqueKeys(bool includeNoSale) => keyList.FindAll(key => includeNoSale || rows[key].IsOnSale);
     public static string GetKeyAt(int index) => keyList[index];
     public static CostumeSaleRow GetRowAt(int index) => rows[keyList[index]];
 
-    /// <summary>One more than there are rows: lists end with a free one.</summary>
+    /// <summary>Returns one more than the number of rows, for lists that end with an empty row.</summary>
     public static int GetRowCount() => rows.Count + 1;
 }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A price in coins and event tickets, or a film to watch.</summary>
+/// <summary>A price in coins and event tickets, or an advert to watch.</summary>
 public record struct CostumeSalePrice
 {
     const int TICKET_IN_COINS = 25, ADVERTISEMENT_IN_COINS = 75;
@@ -9,10 +9,10 @@ public record struct CostumeSalePrice
     public int EventTicket;
     public bool Advertisement;
 
-    /// <summary>The price of a piece that nobody can buy.</summary>
+    /// <summary>Returns the price of a costume that nobody can buy.</summary>
     public static CostumeSalePrice MaxValue() => new() { Gold = int.MaxValue, EventTicket = int.MaxValue };
 
-    /// <summary>What a whole basket costs; a film is never part of it. What nobody can buy stays so.</summary>
+    /// <summary>Adds the prices of several costumes, without adverts. If nobody can buy one of them, nobody can buy them all.</summary>
     public static CostumeSalePrice operator +(CostumeSalePrice a, CostumeSalePrice b) => new()
     {
         Gold = int.CreateSaturating((long)a.Gold + b.Gold),
@@ -21,6 +21,6 @@ public record struct CostumeSalePrice
 
     public readonly bool IsValid() => Advertisement || Gold >= 0 && EventTicket >= 0;
 
-    /// <summary>Orders pieces by price, whatever they cost.</summary>
+    /// <summary>Returns the price converted to coins, to sort costumes by it.</summary>
     public readonly int GetAmount() => Advertisement ? ADVERTISEMENT_IN_COINS : Gold + TICKET_IN_COINS * EventTicket;
 }

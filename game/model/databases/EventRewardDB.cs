@@ -3,17 +3,17 @@ namespace Varnok;
 /// <summary>The rewards of live events and of other sources, by event and kind of reward.</summary>
 public static class EventRewardDB
 {
-    /// <summary>A row with this ending holds for every event of its type.</summary>
+    /// <summary>The ending of a row's event id that makes it hold for every event of its type.</summary>
     public const string DEFAULT_POSTFIX = "_Default";
 
     public static readonly Dictionary<string, Dictionary<int, Item>> Items = [];
 
-    /// <summary>One reward. Without a row it has no id and holds nothing.</summary>
+    /// <summary>A reward. When the table has no row for it, its id is null and it contains nothing.</summary>
     public class Item
     {
         public string? Id;
 
-        /// <summary>As the table writes it, with the ending.</summary>
+        /// <summary>The event's id as in the table, including <see cref="DEFAULT_POSTFIX"/>.</summary>
         public string? EventId;
         public List<ServerItem> ServerItems = [];
         public List<CostumeItem> CostumeItems = [];
@@ -41,7 +41,7 @@ public static class EventRewardDB
         }
     }
 
-    /// <summary>The event's own reward, else the one of its type, else an empty one.</summary>
+    /// <summary>Returns the event's own reward, else the one for its type, else an empty one.</summary>
     public static Item Get(string? eventId, string? eventType, int kind)
     {
         if (Items.TryGetValue(eventId ?? "", out var kinds) && kinds.TryGetValue(kind, out var item)) return item;
@@ -74,7 +74,7 @@ public static class EventRewardDB
         return rewards;
     }
 
-    /// <summary>All that an episode may bring, and what only events have.</summary>
+    /// <summary>Whether an event can bring this item: anything that an episode can bring, season coins and mannequins.</summary>
     public static bool IsValidServerItemReward(ServerItemType type) =>
         ClearRewardDB.IsValidReward(type) || type is ServerItemType.SeasonCoin or ServerItemType.Mannequin;
 

@@ -26,12 +26,12 @@ public static class GameDB
 
     static readonly Dictionary<string, int, EnumDictionary<ServerItemType, ServerItem>> dailyRewardItems = new();
 
-    /// <summary>Follows a successful <see cref="Reload"/>.</summary>
+    /// <summary>Sent after a successful <see cref="Reload"/>.</summary>
     public class Reloaded : MessageBase;
 
     public static bool IsInitialized { get; private set; }
 
-    /// <summary>False when a table is missing or has other columns; a cell that holds no number throws.</summary>
+    /// <summary>Loads all tables. Returns false when one is missing or has other columns; throws when a number can't be read.</summary>
     public static bool Initialize()
     {
         if (IsInitialized) return true;
@@ -58,7 +58,7 @@ public static class GameDB
 
     public static bool IsDifficultStage(StageRow? row) => row != null && (row.Specialty & StageSpecialty.DifficultLevel) != 0;
 
-    /// <summary>What one of the first days brings; none after them.</summary>
+    /// <summary>Returns the gifts for one of a new player's first days; null after these.</summary>
     public static EnumDictionary<ServerItemType, ServerItem>? GetFirstDailyRewardItems(int day) => dailyRewardItems.GetOrDefault(FIRST_DAYS, day);
 
     public static EnumDictionary<ServerItemType, ServerItem>? GetBasicDailyRewardItems(BasicDailyRewardTable table, int day) =>
@@ -72,7 +72,7 @@ public static class GameDB
         return true;
     }
 
-    // Not "&&": one start shall name every broken table.
+    // This uses "&" and not "&&", so that one start names every broken table.
     static bool LoadTables() =>
         StageTable.LoadCSV("CSV/Stage/Stage")
         & TextTable.LoadCSV("CSV/Text/Text")

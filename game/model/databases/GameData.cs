@@ -3,7 +3,7 @@ namespace Varnok;
 /// <summary>Everything that designers decide: the tables, and the lists that are made from them or stand beside them.</summary>
 public static class GameData
 {
-    /// <summary>Once for each process; a second start finds all there. False when a table cannot be read.</summary>
+    /// <summary>Loads everything once; a second call finds it all there. Returns false when a table can't be read.</summary>
     public static bool Load()
     {
         if (!GameDB.Initialize()) return false;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Reads what tables write for an item: its type, and its count after an underscore ("Eraser_3"); one without.</summary>
+/// <summary>Reads an item as tables write it: its type and, after an underscore, its count ("Eraser_3"), which is 1 without one.</summary>
 static class RewardText
 {
     public static (ServerItemType Type, int Count) Read(string text)

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>How every character looks before anybody dresses it, and what fits it.</summary>
+/// <summary>The original look of every character, and the clothes that fit it.</summary>
 public static class RigDB
 {
     public const string DB_SAVE_PATH = "Assets/Varnok/Resources/Character/RigDB.json";
@@ -21,25 +21,25 @@ public static class RigDB
         IsInitialized = true;
     }
 
-    /// <summary>For those who work on the game, as are the two that change rows.</summary>
+    /// <summary>Writes the file. This and the two methods that change rows are for developers.</summary>
     public static void Save()
     {
         if (IsInitialized) JsonUtilityEx.SaveToJson(rows, EnginePath.ProjectToFullPath(DB_SAVE_PATH), false);
         else EngineConsole.Error("CharacterDB not loaded.");
     }
 
-    /// <summary>True when the row is new.</summary>
+    /// <summary>Adds or replaces a row. Returns true when it is new.</summary>
     public static bool AddOrUpdate(RigRow row) => rows.AddOrUpdate(row.Id, row);
     public static bool Remove(string id) => rows.Remove(id);
 
     public static bool Exist(string id) => rows.ContainsKey(id);
 
-    /// <summary>Throws when there is no such rig.</summary>
+    /// <summary>Returns a rig; throws when there is none with this id.</summary>
     public static RigRow GetRow(string id) => rows[id];
     public static RigRow? GetOrDefault(string id) => rows.GetValueOrDefault(id);
     public static List<string> GetAllCharacterIds() => [.. rows.Keys];
 
-    /// <summary>Everything that a character of the game can wear; a rig that several share counts for the first of them.</summary>
+    /// <summary>Returns everything that characters can wear. A rig that several characters share counts for the first of them.</summary>
     public static List<CostumeItem>? GetAllValidCostumes()
     {
         if (!IsInitialized || !GameDB.IsInitialized) return null;

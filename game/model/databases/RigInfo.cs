@@ -6,7 +6,7 @@ public class RigInfo
     public BodyType BodyType;
     public string? Head, Body, Eyebrow, Eye, Eyelashes, Pupil, Nose, Mouth, Jacket, Pants;
 
-    /// <summary>From a child's body at 0 to a grown-up's.</summary>
+    /// <summary>How grown-up the body is, from 0 for a child to 1.</summary>
     public float Growth;
     public Color BaseColor, GradientColor, PupilColor, PupilColor2;
     public Vector2 EyeOffset, EyebrowOffset, NoseOffset, MouthOffset;

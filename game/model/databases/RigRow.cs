@@ -6,7 +6,7 @@ public class RigRow
     public string Id = "";
     public RigInfo Info = new();
 
-    /// <summary>The first one is worn when nothing is chosen.</summary>
+    /// <summary>The hair styles to choose from. The first one is worn when nothing is chosen.</summary>
     public List<CosmeticInfo> Cosmetics = [];
     public List<string> UsableJackets = [];
     public List<string> UsablePants = [];

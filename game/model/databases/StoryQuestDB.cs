@@ -1,14 +1,14 @@
 namespace Varnok;
 
-/// <summary>The quests that this player meets, by chapter and episode: the common ones, or those of a group in their place.</summary>
+/// <summary>The quests that this player meets, by chapter and episode. Groups of quests can replace the usual ones.</summary>
 public static class StoryQuestDB
 {
     public const string QUEST_ICON_FOLDER_PATH = "UI/Icons";
 
-    /// <summary>Chapters, each with its episodes, each with its quests by id; both counted from 0.</summary>
+    /// <summary>The chapters, each with its episodes, each with its quests by id. Chapters and episodes are counted from 0.</summary>
     public static readonly List<List<Dictionary<string, QuestRow>>> Data = [];
 
-    /// <summary>Adds the common quests.</summary>
+    /// <summary>Adds the quests that all players have in common.</summary>
     public static void Load()
     {
         if (GameDB.QuestTable.Count == 0)
@@ -46,7 +46,7 @@ public static class StoryQuestDB
         else LogSystem.Info("StoryQuestDB.RemoveData, 유효하지 않은 Quest ID 입니다, id=" + questId);
     }
 
-    /// <summary>The quests of the group take the place of all others of its episode.</summary>
+    /// <summary>Replaces all quests of an episode with those of this group.</summary>
     public static void OverrideDataByQuestGroup(string? questGroupId)
     {
         if (QuestGroupModule.IsDefaultQuestGroup(questGroupId)) return;
@@ -61,7 +61,7 @@ public static class StoryQuestDB
                 AddData(row.Id);
     }
 
-    /// <summary>The groups that the player has met so far, by chapter and episode.</summary>
+    /// <summary>Replaces quests with all groups that the player has met so far, which are given by chapter and episode.</summary>
     public static void OverrideDataByQuestGroup(Dictionary<int, int, string>? questGroupIds)
     {
         if (questGroupIds == null) return;
@@ -70,7 +70,7 @@ public static class StoryQuestDB
                 OverrideDataByQuestGroup(questGroupId);
     }
 
-    /// <summary>The stars that it takes from the beginning of the story until the quest is cleared; -1 for an unknown quest.</summary>
+    /// <summary>Returns the stars needed from the beginning of the story until the quest is done; -1 for an unknown quest.</summary>
     public static int CalcCostSum(string id)
     {
         if (GameDB.QuestTable.Find(id) is not { } quest)
@@ -85,7 +85,7 @@ public static class StoryQuestDB
             + quest.Cost;
     }
 
-    /// <summary>Every quest that has to be cleared before, also those that only others ask for.</summary>
+    /// <summary>Returns every quest that must be done before this one, including those that earlier quests depend on.</summary>
     public static List<string> GetAccumulatedUnlockCondition(string id)
     {
         var found = new HashSet<string>();
@@ -98,7 +98,7 @@ public static class StoryQuestDB
         return [.. found];
     }
 
-    /// <summary>The wish in the player's language, in English where that is missing, and at worst the quest's id.</summary>
+    /// <summary>Returns the text of the quest in the player's language, else in English, else the quest's id.</summary>
     public static string GetLocalizedDesc(QuestRow row)
     {
         var text = I18N.Code switch

@@ -1,18 +1,18 @@
 namespace Varnok;
 
-/// <summary>Keyed items as an editing tool sees them. Enumerating gives them in the order of browsing.</summary>
+/// <summary>Gives an editing tool access to items with keys. Enumerating yields them in the order of browsing.</summary>
 public interface IItemEditor<TKey, TItem> : IEnumerable<TItem> where TKey : notnull where TItem : class
 {
     int ItemCount { get; }
 
-    /// <summary>Browse in the order of the keys instead of the order of storage.</summary>
+    /// <summary>Whether to browse in the order of the keys, instead of the order in which items are stored.</summary>
     bool UseSortedPointer { get; set; }
     bool UseAscendingSortedPointer { get; set; }
 
     TKey? GetKey(TItem? item);
     void SetKey(TItem item, TKey key);
 
-    /// <summary>False for an item whose key is missing or taken.</summary>
+    /// <summary>Adds an item. Returns false when its key is missing or taken.</summary>
     bool AddItem(TItem? item);
     bool RemoveItem(TKey? key);
     bool RemoveItem(TItem? item);
@@ -21,17 +21,17 @@ public interface IItemEditor<TKey, TItem> : IEnumerable<TItem> where TKey : notn
     TItem? FindItem(TKey? key);
     bool ContainsKey(TKey key);
 
-    /// <summary>True for the stored object itself, not for a copy of it.</summary>
+    /// <summary>Whether this very object is stored, and not just a copy of it.</summary>
     bool ContainsItem(TItem? item);
 
     IItemEditorPointer<TKey, TItem>? GetPointer(TKey? key);
     IItemEditorPointer<TKey, TItem>? GetPointer(TItem? item);
     IItemEditorPointer<TKey, TItem>? GetBeginPointer();
 
-    /// <summary>A pointer at the last item, not behind it.</summary>
+    /// <summary>Returns a pointer to the last item, not to a place behind it.</summary>
     IItemEditorPointer<TKey, TItem>? GetEndPointer();
 
-    /// <summary>A copy to work on; it is not stored.</summary>
+    /// <summary>Returns a copy of an item to work on, which isn't stored.</summary>
     TItem? DuplicateItem(TKey? key);
     TItem? DuplicateItem(TItem? item);
     TItem? DuplicateItem(IItemEditorPointer<TKey, TItem>? pointer);
@@ -43,7 +43,7 @@ public interface IItemEditor<TKey, TItem> : IEnumerable<TItem> where TKey : notn
     bool ApplyItem(TKey? key, TItem? item);
     bool ApplyItem(IItemEditorPointer<TKey, TItem>? pointer, TItem? item);
 
-    /// <summary>True when every item is stored under its own key; otherwise logs the first that is not.</summary>
+    /// <summary>Whether every item is stored under its own key. Logs the first that isn't.</summary>
     bool Verify();
     void Save();
     void Load();

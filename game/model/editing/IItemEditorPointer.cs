@@ -10,15 +10,15 @@ public interface IItemEditorPointer<TKey, TItem> where TKey : notnull where TIte
     /// <summary>The place in the order of browsing; -1 once the item is gone.</summary>
     int Index { get; }
 
-    /// <summary>False, and the pointer stays, when there is no such neighbour.</summary>
+    /// <summary>Moves to the previous item. Returns false, and stays, when there is none.</summary>
     bool Prev(bool wrap);
 
-    /// <inheritdoc cref="Prev"/>
+    /// <summary>Moves to the next item. Returns false, and stays, when there is none.</summary>
     bool Next(bool wrap);
     IItemEditorPointer<TKey, TItem>? PrevPointer(bool wrap);
     IItemEditorPointer<TKey, TItem>? NextPointer(bool wrap);
     bool IsFrom(IItemEditor<TKey, TItem> editor);
 
-    /// <summary>False, and the pointer stays, when the editor lacks the key.</summary>
+    /// <summary>Moves to the item with this key. Returns false, and stays, when there is none.</summary>
     bool Retarget(TKey? key);
 }

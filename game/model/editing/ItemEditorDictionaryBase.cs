@@ -4,8 +4,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Varnok;
 
 /// <summary>
-/// An item editor over the caller's own dictionary; a tool derives from it and says how keys are set and items saved.
-/// What is changed in the dictionary directly shows in the order of browsing after the next add, removal or change of sorting.
+/// Edits the items of a dictionary that belongs to the caller. A tool derives from this and defines how keys are set and items saved.
+/// Direct changes to the dictionary appear in the order of browsing after the next addition, removal or change of sorting.
 /// </summary>
 public abstract class ItemEditorDictionaryBase<TKey, TItem> : IItemEditor<TKey, TItem> where TKey : notnull where TItem : class
 {
@@ -79,7 +79,7 @@ public abstract class ItemEditorDictionaryBase<TKey, TItem> : IItemEditor<TKey, 
     public IItemEditorPointer<TKey, TItem>? GetBeginPointer() => GetPointer(PointerRail.FirstOrDefault());
     public IItemEditorPointer<TKey, TItem>? GetEndPointer() => GetPointer(PointerRail.LastOrDefault());
 
-    /// <summary>The pointer's place in the order of browsing; -1 for one that is stale or of another editor.</summary>
+    /// <summary>Returns the pointer's place in the order of browsing; -1 if its item is gone or it belongs to another editor.</summary>
     public int GetCurrentIndex(IItemEditorPointer<TKey, TItem>? pointer) => IsValid(pointer) ? KeyToIndex.GetValueOrDefault(pointer.Key, -1) : -1;
 
     public TKey IndexToKey(int index) => KeySelector(PointerRail[index]);
@@ -125,10 +125,10 @@ public abstract class ItemEditorDictionaryBase<TKey, TItem> : IItemEditor<TKey, 
 
     protected virtual void CopyItem(TItem from, TItem to) => KeyItemReplicator.Copy(from, to);
 
-    /// <summary>Brings the order of browsing up to date, as <see cref="Load"/> must after filling <see cref="Items"/>.</summary>
+    /// <summary>Updates the order of browsing. <see cref="Load"/> must call this after filling <see cref="Items"/>.</summary>
     protected void Rebuild()
     {
-        // An entry without an item is for Verify to report.
+        // Entries without an item are left out here, because Verify reports them.
         var items = Items.Values.Where(item => item != null);
         if (UseSortedPointer) items = UseAscendingSortedPointer ? items.OrderBy(KeySelector) : items.OrderByDescending(KeySelector);
         PointerRail.Clear();

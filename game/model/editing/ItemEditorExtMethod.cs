@@ -2,7 +2,7 @@ namespace Varnok;
 
 public static class ItemEditorExtMethod
 {
-    /// <summary>Removes the item and points at the one before it, or else at the one after it.</summary>
+    /// <summary>Removes the item and returns a pointer to the one before it, or else to the one after it.</summary>
     public static IItemEditorPointer<TKey, TItem>? RemoveItemAndGetNearPointer<TKey, TItem>(
         this IItemEditor<TKey, TItem> editor, IItemEditorPointer<TKey, TItem> pointer) where TKey : notnull where TItem : class
     {

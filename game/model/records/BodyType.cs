@@ -1,4 +1,4 @@
 namespace Varnok;
 
-/// <summary>The skeleton that a character moves with; the numbers are saved.</summary>
+/// <summary>The skeleton with which a character moves. Saves contain the numbers.</summary>
 public enum BodyType { None, Female, Male, Dog01, Cat01, Dog02 }

@@ -1,4 +1,4 @@
 namespace Varnok;
 
-/// <summary>What sets off a small happening in town.</summary>
+/// <summary>What starts an interaction in the town.</summary>
 public enum InteractionType { ActiveProp, Event, Always }

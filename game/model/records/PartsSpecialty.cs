@@ -7,10 +7,10 @@ public enum PartsSpecialty
     None = 0,
     HighHeels = 1,
 
-    /// <summary>Only for the character it was made for.</summary>
+    /// <summary>A piece that only the character it was made for can wear.</summary>
     Exclusive = 2,
 
-    /// <summary>A jacket that hides parts of the pants; each set hides its own.</summary>
+    /// <summary>A jacket that hides parts of the pants. Each of these kinds hides other parts.</summary>
     OnePiece1 = 4,
     OnePiece2 = 8,
     OnePiece3 = 16,
