@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorin;
 
-/// <summary>A two-way dictionary as its two maps, which are taken as they stand even if they do not mirror each other.</summary>
+/// <summary>Converts a two-way dictionary as its two maps, which are read as they are, even if they don't match.</summary>
 public sealed class BiDictionaryJsonConverter : PositionalJsonConverter
 {
     const string FORWARD = nameof(BiDictionary<,>.FirstToSecond), BACKWARD = nameof(BiDictionary<,>.SecondToFirst);

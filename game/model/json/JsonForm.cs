@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 
 namespace Varnok;
 
-/// <summary>How a value of one type stands in a JSON document.</summary>
-/// <param name="TryRead">Takes the value if it is there. An object that does not fit is skipped.</param>
+/// <summary>The way in which values of one type are written in a JSON document.</summary>
+/// <param name="TryRead">Reads the value, if one of this type comes next. An object that doesn't fit is skipped.</param>
 sealed record JsonForm<T>(JsonForm<T>.Reading TryRead, Action<JsonWriter, T> Write, bool IsObject)
 {
     static JsonForm<T>? known;
@@ -15,7 +15,7 @@ sealed record JsonForm<T>(JsonForm<T>.Reading TryRead, Action<JsonWriter, T> Wri
         ?? throw new NotSupportedException($"A {typeof(T).GetCodableName()} has no form in JSON.");
 }
 
-/// <summary>The forms of all types that the game keeps in JSON.</summary>
+/// <summary>The forms of all types that the game saves as JSON.</summary>
 static class JsonForms
 {
     public static readonly Dictionary<Type, object> All = [];
@@ -56,7 +56,7 @@ static class JsonForms
         Object(["left", "top", "right", "bottom"], (float[] m) => new RectF(m[0], m[1], m[2], m[3]), v => [v.left, v.top, v.right, v.bottom]);
     }
 
-    /// <param name="read">None: the token holds something else.</param>
+    /// <param name="read">Returns null when the token holds something else.</param>
     static void Scalar<T>(Func<JsonReader, T?> read, Action<JsonWriter, T> write) where T : struct
     {
         Add((JsonReader r, out T v) =>
@@ -83,7 +83,7 @@ static class JsonForms
         return r.TakeIf(r.TokenType is JsonToken.String or JsonToken.Null);
     }, write);
 
-    /// <summary>All members, in this order, and no others.</summary>
+    /// <summary>Adds a type that is written as an object with exactly these members, in this order.</summary>
     static void Object<T, TMember>(string[] names, Func<TMember[], T> make, Func<T, TMember[]> take) where TMember : struct => Add((JsonReader r, out T? v) =>
     {
         v = default;
@@ -111,11 +111,11 @@ static class JsonForms
         return false;
     }
 
-    /// <summary>Cut to the bits of the type that asks, as in a cast. Beyond 64 signed bits only a ulong is ever written.</summary>
+    /// <summary>Reads a whole number, or null. Callers cut it to the size of their type; only a ulong can be beyond a long.</summary>
     static long? Whole(JsonReader r) => r.TokenType != JsonToken.Integer ? null
         : r.Value is BigInteger big ? unchecked((long)(ulong)big) : (long)r.Value!;
 
-    /// <summary>JSON has no number for infinity; it stands as text.</summary>
+    /// <summary>Reads a number with a fraction, or null. Infinity and NaN are texts, because JSON has no numbers for them.</summary>
     static double? Real(JsonReader r) => r.TokenType == JsonToken.Float ? (double)r.Value! : TextOf(r) switch
     {
         "NaN" => double.NaN,
@@ -124,7 +124,7 @@ static class JsonForms
         _ => null
     };
 
-    /// <summary>Names and comments have a text, too.</summary>
+    /// <summary>Reads a text, or null. Names and comments have a text too, but don't count.</summary>
     static string? TextOf(JsonReader r) => r.TokenType == JsonToken.String ? (string)r.Value! : null;
 
     static DateTime? ReadTime(JsonReader r) =>

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Varnok;
 
-// Values that stand in the document as something else: enumerations as names or numbers, times as numbers.
+// This part reads values that are written as something else: enumerations as names or numbers, times as numbers.
 public static partial class JsonReaderExtMethod
 {
-    /// <summary>By name; a name that the enumeration lacks is its zero.</summary>
+    /// <summary>Reads an enumeration's value by its name. An unknown name becomes the value 0.</summary>
     public static bool TryValueEnum<T>(this JsonReader r, out T v, T defValue = default) where T : struct, Enum =>
         Convert(TryValue(r, out string? raw), raw, FromName<T>, out v, defValue);
 
@@ -22,7 +22,7 @@ public static partial class JsonReaderExtMethod
         if (!TryPropertyEnum(r, key, out v)) ThrowNoSuchProperty(r, key);
     }
 
-    /// <summary>By number, whether or not the enumeration names it.</summary>
+    /// <summary>Reads an enumeration's value by its number, even if it has no name for that.</summary>
     public static bool TryValueEnumInt<T>(this JsonReader r, out T v, T defValue = default) where T : struct, Enum =>
         Convert(TryValue(r, out int raw), raw, BitConvert.IntToEnum32<T>, out v, defValue);
 
@@ -39,7 +39,7 @@ public static partial class JsonReaderExtMethod
         if (!TryPropertyEnumInt(r, key, out v)) ThrowNoSuchProperty(r, key);
     }
 
-    /// <summary>A time as its 64 bits, kind included.</summary>
+    /// <summary>Reads a time that is written as a number with its 64 bits, which include its kind.</summary>
     public static bool TryValueFromLong(this JsonReader r, out DateTime v, DateTime defValue = default) =>
         Convert(TryValue(r, out long raw), raw, DateTime.FromBinary, out v, defValue);
 
@@ -61,7 +61,7 @@ public static partial class JsonReaderExtMethod
         if (!TryPropertyFromLong(r, oldKey, out v)) PropertyFromLong(r, newKey, out v);
     }
 
-    /// <summary>A span as its ticks.</summary>
+    /// <summary>Reads a span that is written as its number of ticks.</summary>
     public static bool TryValueFromLong(this JsonReader r, out TimeSpan v, TimeSpan defValue = default) =>
         Convert(TryValue(r, out long raw), raw, TimeSpan.FromTicks, out v, defValue);
 

@@ -4,7 +4,9 @@ namespace Varnok;
 
 public static partial class JsonReaderExtMethod
 {
-    /// <summary>Empties the collection first. An array with a strange element gives what came before it, and false.</summary>
+    /// <summary>
+    /// Reads an array into the collection, which is emptied first. Stops and returns false at an element of another type.
+    /// </summary>
     public static bool TryProperty<T>(this JsonReader r, string key, ICollection<T> collection)
     {
         collection.Clear();
@@ -21,7 +23,7 @@ public static partial class JsonReaderExtMethod
         if (!TryProperty(r, key, collection)) ThrowNoSuchProperty(r, key);
     }
 
-    /// <summary>Into a new list or set, which is there also when the property is not.</summary>
+    /// <summary>Reads an array into a new list or set, which is created even when the property is missing.</summary>
     public static bool TryProperty<T>(this JsonReader r, string key, out List<T> collection) => TryProperty(r, key, collection = []);
 
     public static bool TryProperty<T>(this JsonReader r, string key, out HashSet<T> collection) => TryProperty(r, key, collection = []);
@@ -30,14 +32,14 @@ public static partial class JsonReaderExtMethod
 
     public static void Property<T>(this JsonReader r, string key, out HashSet<T> collection) => Property(r, key, collection = []);
 
-    /// <summary>Adds the current value.</summary>
+    /// <summary>Reads the current value and adds it to the collection.</summary>
     public static void Value<T>(this JsonReader r, ICollection<T> collection)
     {
         Value(r, out T? item);
         collection.Add(item!);
     }
 
-    /// <summary>An array of objects with "Key" and "Value".</summary>
+    /// <summary>Reads a dictionary that is written as an array of objects with "Key" and "Value".</summary>
     public static bool TryProperty<TKey, TValue>(this JsonReader r, string key, IDictionary<TKey, TValue> dict) where TKey : notnull
     {
         dict.Clear();
@@ -54,7 +56,7 @@ public static partial class JsonReaderExtMethod
         if (!TryProperty(r, key, dict)) ThrowNoSuchProperty(r, key);
     }
 
-    /// <summary>An array of objects whose members <paramref name="read"/> reads into the empty pair that it is given.</summary>
+    /// <summary>Reads a dictionary from an array of objects. For each, <paramref name="read"/> fills the pair that it gets.</summary>
     public static bool TryProperty<TKey, TValue>(this JsonReader r, string key, IDictionary<TKey, TValue> dict, Func<Pair<TKey, TValue>, Pair<TKey, TValue>> read)
         where TKey : notnull
     {

@@ -5,7 +5,7 @@ namespace Varnok;
 
 public static partial class JsonReaderExtMethod
 {
-    /// <summary>A place in a text; -1 when the reader knows none.</summary>
+    /// <summary>A place in a text; line and column are -1 when the reader doesn't know it.</summary>
     public readonly record struct LineInfo(int Line, int Column)
     {
         public override string ToString() => this is (-1, -1) ? "No Position Info" : $"Line {Line}:{Column}";

@@ -4,7 +4,7 @@ namespace Varnok;
 
 public static partial class JsonReaderExtMethod
 {
-    /// <summary>The current value if it is of that type; nothing is converted, so a whole number is no float.</summary>
+    /// <summary>Reads the current value if it has this type. Nothing is converted, so a whole number isn't read as a float.</summary>
     public static bool TryValue<T>(this JsonReader r, out T? v, T? defValue = default)
     {
         if (JsonForm<T>.Known.TryRead(r, out v)) return true;
@@ -19,12 +19,12 @@ public static partial class JsonReaderExtMethod
         ThrowNoSuchValue<T>(r);
     }
 
-    /// <summary>A point, a rectangle or a vector. An object with other members is skipped whole.</summary>
+    /// <summary>Reads a point, a rectangle or a vector. An object with other members is skipped.</summary>
     public static bool TryObject<T>(this JsonReader r, out T v, T defValue = default) where T : struct => TryValue(r, out v, defValue);
 
     public static void Object<T>(this JsonReader r, out T v) where T : struct => Value(r, out v);
 
-    /// <summary>False, and the default, also when the property holds something else, which is skipped.</summary>
+    /// <summary>Reads a property. Returns false and the default when it is missing or holds another type, which is skipped.</summary>
     public static bool TryProperty<T>(this JsonReader r, string key, out T? v, T? defValue = default)
     {
         v = defValue;
@@ -40,7 +40,7 @@ public static partial class JsonReaderExtMethod
         Value(r, out v);
     }
 
-    /// <summary>For a property that older files call otherwise.</summary>
+    /// <summary>Reads a property that has another name in older files.</summary>
     public static void Property<T>(this JsonReader r, string oldKey, string newKey, out T? v)
     {
         if (!TryProperty(r, oldKey, out v)) Property(r, newKey, out v);

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Varnok;
 
 /// <summary>
-/// Reads a document in the order in which it was written. The plain forms demand what they name and throw, telling line and path;
-/// the <c>Try</c> forms leave the reader where it is when something else comes next.
+/// Reads a document in the order in which it was written. The plain methods throw, with line and path, when something else comes next; the
+/// <c>Try</c> methods return false and leave the reader there.
 /// </summary>
 public static partial class JsonReaderExtMethod
 {
@@ -17,7 +17,7 @@ public static partial class JsonReaderExtMethod
     public static bool TryEndArray(this JsonReader r) => Take(r, JsonToken.EndArray);
     public static void EndArray(this JsonReader r) => Demand(r, JsonToken.EndArray);
 
-    /// <summary>Of an object or an array.</summary>
+    /// <summary>Passes the end of an object or an array, if that comes next.</summary>
     public static bool TryEnd(this JsonReader r) => TryEndObject(r) || TryEndArray(r);
 
     public static void End(this JsonReader r)
@@ -36,7 +36,7 @@ public static partial class JsonReaderExtMethod
         if (!TryPropertyName(r, key)) ThrowNoSuchProperty(r, key);
     }
 
-    /// <summary>Whatever the next property is called.</summary>
+    /// <summary>Passes the name of the next property, whatever it is.</summary>
     public static bool TryPropertyName(this JsonReader r, out string? key)
     {
         key = r.TokenType == JsonToken.PropertyName ? (string?)r.Value : null;
@@ -49,7 +49,7 @@ public static partial class JsonReaderExtMethod
         key = name!;
     }
 
-    /// <summary>For a property that older files call otherwise.</summary>
+    /// <summary>Passes the name of a property that is called otherwise in older files.</summary>
     public static void PropertyName(this JsonReader r, string oldKey, string newKey)
     {
         if (!TryPropertyName(r, oldKey)) PropertyName(r, newKey);
@@ -67,7 +67,7 @@ public static partial class JsonReaderExtMethod
         StartArray(r);
     }
 
-    /// <summary>A property of that name that holds something else is skipped.</summary>
+    /// <summary>Enters the object in a property. Returns false when the property is missing or holds something else.</summary>
     public static bool TryStartObjectProperty(this JsonReader r, string key) => TryPropertyName(r, key) && TakeOrDrop(r, JsonToken.StartObject);
     public static bool TryStartArrayProperty(this JsonReader r, string key) => TryPropertyName(r, key) && TakeOrDrop(r, JsonToken.StartArray);
 
@@ -83,7 +83,7 @@ public static partial class JsonReaderExtMethod
         else if (IsScalar(r.TokenType)) Next(r);
     }
 
-    /// <summary>Skips a property that the game no longer uses.</summary>
+    /// <summary>Skips a property that the game no longer uses, if it comes next.</summary>
     public static void DropProperty(this JsonReader r, string key)
     {
         if (TryPropertyName(r, key)) DropValue(r);
@@ -91,7 +91,7 @@ public static partial class JsonReaderExtMethod
 
     public static void SkipEndToken(this JsonReader r) => TryEnd(r);
 
-    /// <summary>From anywhere directly inside an object to behind its end.</summary>
+    /// <summary>Moves from anywhere directly inside an object to the token after its end.</summary>
     public static void UpToEndObject(this JsonReader r) => UpTo(r, JsonToken.EndObject);
     public static void UpToEndArray(this JsonReader r) => UpTo(r, JsonToken.EndArray);
 
@@ -103,10 +103,10 @@ public static partial class JsonReaderExtMethod
         Take(r, token);
     }
 
-    /// <summary>Behind the end of the object or array that holds the current token.</summary>
+    /// <summary>Moves behind the end of the object or array that contains the current token.</summary>
     public static void UpToEnd(this JsonReader r) => UpTo(r, r.Depth - 1);
 
-    /// <summary>Out of everything deeper than <paramref name="depth"/>: the way on after a value that could not be read.</summary>
+    /// <summary>Leaves everything deeper than <paramref name="depth"/>, to go on after a value that couldn't be read.</summary>
     public static void UpTo(this JsonReader r, int depth)
     {
         if (r.Depth < depth) return;
@@ -129,7 +129,7 @@ public static partial class JsonReaderExtMethod
 
     public static bool ScanPropertyName(this JsonReader r, string key) => TakeIf(r, AdvanceToPropertyName(r, key));
 
-    /// <summary>Behind the next end of an object that is not deeper than the current token.</summary>
+    /// <summary>Moves behind the next end of an object that isn't deeper than the current token.</summary>
     public static void ScanEndObject(this JsonReader r) => SkipToToken(r, JsonToken.EndObject);
     public static void ScanEndArray(this JsonReader r) => SkipToToken(r, JsonToken.EndArray);
 
@@ -144,7 +144,7 @@ public static partial class JsonReaderExtMethod
         Next(r);
     }
 
-    /// <summary>Texts that look like dates stay texts: a player may well be called "2020-01-01T00:00:00".</summary>
+    /// <summary>Reads the next token. Texts that look like dates stay texts, as a player may be called "2020-01-01T00:00:00".</summary>
     static bool Next(JsonReader r)
     {
         r.DateParseHandling = DateParseHandling.None;

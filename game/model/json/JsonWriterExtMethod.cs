@@ -10,7 +10,7 @@ public static class JsonWriterExtMethod
     public static void StartArray(this JsonWriter w) => w.WriteStartArray();
     public static void EndArray(this JsonWriter w) => w.WriteEndArray();
 
-    /// <summary>Of the innermost object or array.</summary>
+    /// <summary>Ends the innermost object or array.</summary>
     public static void End(this JsonWriter w) => w.WriteEnd();
 
     public static JsonWriter PropertyName(this JsonWriter w, string key)
@@ -26,7 +26,7 @@ public static class JsonWriterExtMethod
 
     public static void StartArray(this JsonWriter w, string key) => w.StartArrayProperty(key);
 
-    /// <summary>A point, a rectangle or a vector.</summary>
+    /// <summary>Writes a point, a rectangle or a vector.</summary>
     public static void Object<T>(this JsonWriter w, T v) where T : struct => w.Value(v);
 
     public static void Value<T>(this JsonWriter w, T v) => JsonForm<T>.Known.Write(w, v);
@@ -39,7 +39,7 @@ public static class JsonWriterExtMethod
 
     public static void Property<T>(this JsonWriter w, string key, IEnumerable<T> sequence) => w.ArrayProperty(key, sequence, w.Value);
 
-    /// <summary>An array of objects with "Key" and "Value".</summary>
+    /// <summary>Writes a dictionary as an array of objects with "Key" and "Value".</summary>
     public static void Property<TKey, TValue>(this JsonWriter w, string key, Dictionary<TKey, TValue> dictionary) where TKey : notnull =>
         w.ObjectArrayProperty(key, dictionary, pair =>
         {
@@ -47,15 +47,15 @@ public static class JsonWriterExtMethod
             w.PropertyName("Value").Value(pair.Value);
         });
 
-    /// <summary>By name.</summary>
+    /// <summary>Writes an enumeration's value by its name.</summary>
     public static void ValueEnum<T>(this JsonWriter w, T v) where T : struct, Enum => w.WriteValue(v.ToString());
     public static void PropertyEnum<T>(this JsonWriter w, string key, T v) where T : struct, Enum => w.PropertyName(key).ValueEnum(v);
 
-    /// <summary>By number.</summary>
+    /// <summary>Writes an enumeration's value by its number.</summary>
     public static void ValueEnumInt<T>(this JsonWriter w, T v) where T : struct, Enum => w.WriteValue(BitConvert.Enum32ToInt(v));
     public static void PropertyEnumInt<T>(this JsonWriter w, string key, T v) where T : struct, Enum => w.PropertyName(key).ValueEnumInt(v);
 
-    /// <summary>An object whose members <paramref name="write"/> writes.</summary>
+    /// <summary>Writes an object; <paramref name="write"/> writes its members.</summary>
     public static void ObjectProperty<T>(this JsonWriter w, string key, T obj, Action<T> write)
     {
         w.StartObjectProperty(key);
@@ -63,7 +63,7 @@ public static class JsonWriterExtMethod
         w.EndObject();
     }
 
-    /// <summary>An array whose items <paramref name="write"/> writes.</summary>
+    /// <summary>Writes an array; <paramref name="write"/> writes each item.</summary>
     public static void ArrayProperty<T>(this JsonWriter w, string key, IEnumerable<T> sequence, Action<T> write)
     {
         w.StartArrayProperty(key);
@@ -74,7 +74,7 @@ public static class JsonWriterExtMethod
     public static void ArrayProperty<T>(this JsonWriter w, string key, IEnumerable<T> sequence, Action<JsonWriter, T> write) =>
         w.ArrayProperty(key, sequence, item => write(w, item));
 
-    /// <summary>An array of objects whose members <paramref name="write"/> writes.</summary>
+    /// <summary>Writes an array of objects; <paramref name="write"/> writes the members of each.</summary>
     public static void ObjectArrayProperty<T>(this JsonWriter w, string key, IEnumerable<T> sequence, Action<T> write) =>
         w.ArrayProperty(key, sequence, item =>
         {

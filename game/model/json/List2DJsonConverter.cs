@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quorin;
 
-/// <summary>A grid as its width, its height and its elements row by row.</summary>
+/// <summary>Converts a grid as its width, its height and its elements, row by row.</summary>
 public sealed class List2DJsonConverter : PositionalJsonConverter
 {
     const string WIDTH = "width", HEIGHT = "height", RAW_LIST = "rawList";

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quorin;
 
-/// <summary>A converter for an object with fixed members, which are read by their place and not by their names.</summary>
+/// <summary>Converts an object with fixed members, which are read by their order and not by their names.</summary>
 public abstract class PositionalJsonConverter : JsonConverter
 {
     public sealed override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
@@ -22,7 +22,7 @@ public abstract class PositionalJsonConverter : JsonConverter
 
     protected static float NextFloat(JsonReader reader) => (float)(double)Expect(NextMember(reader), JsonToken.Float).Value!;
 
-    /// <summary>Reads the next member into the owner's field of that name, and gives its value.</summary>
+    /// <summary>Reads the next member into the owner's field of that name, and returns its value.</summary>
     protected static object ReadField(JsonReader reader, object owner, string name, JsonSerializer serializer)
     {
         var field = Field(owner, name);

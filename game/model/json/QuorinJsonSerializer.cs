@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorin;
 
-/// <summary>The object serializer, set up to give vectors, points and rectangles the shapes that they have in saves.</summary>
+/// <summary>Creates serializers for whole objects, which write vectors, points and rectangles in the same form as saves.</summary>
 public static class QuorinJsonSerializer
 {
     public static JsonSerializer Create() => JsonSerializer.Create(CreateSettings());

@@ -3,7 +3,7 @@ using Varnok;
 
 namespace Quorin;
 
-/// <summary>The converter of a small value, which it writes as <see cref="JsonWriterExtMethod"/> does.</summary>
+/// <summary>Converts a small value, which is written as <see cref="JsonWriterExtMethod"/> writes it.</summary>
 public abstract class ValueJsonConverter<T>(Func<JsonReader, T> read) : PositionalJsonConverter where T : struct
 {
     public override bool CanConvert(Type objectType) => objectType == typeof(T);
