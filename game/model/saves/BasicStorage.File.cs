@@ -8,7 +8,7 @@ public partial class BasicStorage
 
     protected override void Deserialize(JsonReader reader) => Members(new(reader));
 
-    /// <summary>A new game, or a new player on this device. Sound, music and vibration stay as the device's owner wants them.</summary>
+    /// <summary>Sets the values of a new game. Sound, music and vibration stay as the owner of the device has set them.</summary>
     protected override void SetDefaults()
     {
         var mutes = (SoundMute, BGMMute, HapticMute);
@@ -23,7 +23,7 @@ public partial class BasicStorage
         LastSoundLoadTime = 3;
         LastUpdateRecommendedTime = Time.LocalNow.AddMonths(-1);
 
-        // Long ago, so that none of them holds back the first offer.
+        // These times are long ago, so that none of them delays the first offer.
         LastSpecialOfferTime = NextSpecialOfferTime = LastAutoPopSpecialOfferDate = now.AddYears(-1);
         LastLimitedOfferTime = NextLimitedOfferTime = LastAutoPopLimitedOfferDate = now.AddYears(-1);
         LastBillingTime = now.AddYears(-1);
@@ -31,7 +31,7 @@ public partial class BasicStorage
         LastCutscenePlayedButterflyCollectingEventId = LastTailorClassEventId = "";
     }
 
-    /// <summary>All members in the order of the file. New ones go to the end.</summary>
+    /// <summary>Names all members in the order of the file. New ones must come at the end.</summary>
     static void Members(SavedMembers file)
     {
         file.Value("LangCode", ref LangCode, GetDefaultLangCode());
@@ -127,7 +127,7 @@ public partial class BasicStorage
         file.Value("LastSaveTime", ref LastSaveTime);
     }
 
-    /// <summary>Only while the server keeps the shop open.</summary>
+    /// <summary>Handles the members of the piggy bank, which are only written while the server keeps the shop open.</summary>
     static void PiggyBank(SavedMembers file)
     {
         if (file.Writer != null && !SyncReportModule.StoreEnable) return;
@@ -159,7 +159,7 @@ public partial class BasicStorage
         });
     }
 
-    /// <summary>Reminders are not worth a save: a strange entry only ends their list.</summary>
+    /// <summary>Handles the reminders. A broken entry only ends their list, because they aren't worth losing the whole save.</summary>
     static void Pushes(SavedMembers file)
     {
         if (file.Reader == null) file.Map("LocalPushes", LocalPushes, Push);
@@ -201,7 +201,7 @@ public partial class BasicStorage
     {
         file.Required("Id", ref row.Id);
         file.Required("Type", ref row.Type);
-        // As readable text: developers edit these by hand.
+        // These times are written as readable text, because developers edit them by hand.
         file.Required<DateTime>("Begin", ref row.Begin);
         file.Required<DateTime>("End", ref row.End);
         file.Required("Active", ref row.Active);

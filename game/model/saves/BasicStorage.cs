@@ -15,7 +15,7 @@ public partial class BasicStorage : LocalJsonStorage
     // Lives, and the battery packs of the photo studio. Ticks are of universal time.
     public static int HeartCount, BatteryPackCount;
     public static long LastHeartChargeTick, LastBatteryPackChargeTick;
-    /// <summary>Taken for the running stage; a win gives it back.</summary>
+    /// <summary>Whether a life or pack is set aside for the running stage; a win gives it back.</summary>
     public static bool ReserveHeartUse, ReserveBatteryPackUse;
     public static DateTime LastHeartUseTime, LastBatteryPackUseTime;
     public static DateTime InfiniteHeartEndTime;
@@ -24,18 +24,21 @@ public partial class BasicStorage : LocalJsonStorage
     // How hard the stages are.
     public static int DifficultyLevel;
     public static DateTime DifficultyUpdateTime;
-    /// <summary>Tries of the current stage.</summary>
+    /// <summary>The number of tries at the current stage.</summary>
     public static int LevelTryCount;
     public static DateTime LastBillingTime;
 
     // The town.
     /// <summary>Ids of the tutorials that are done.</summary>
     public static readonly List<string> Tutorial = [];
-    /// <summary>May be an old id; read it with <see cref="GetLastVisitRegionId"/>.</summary>
+    /// <summary>The region that the player visited last. It may be an old id, so read it with <see cref="GetLastVisitRegionId"/>.</summary>
     public static string? LastVisitStoryId;
     public static DateTime LastVisitStoryTime;
     public static bool MannequinRegionVisited, MannequinRegionCutscenePlayed, MannequinMenuSeen;
-    /// <summary>By the key of a region's map and the character's id; write with <see cref="UpdateCharacterArrangementInfo"/>.</summary>
+    /// <summary>
+    /// Where characters stand, by the key of a region's map and the character's id. Write it with
+    /// <see cref="UpdateCharacterArrangementInfo"/>.
+    /// </summary>
     public static readonly Dictionary<string, string, Character.ArrangementInfo> CharacterArrangementInfo = new();
     public static bool IsOnCutsceneAutoPlay;
 
@@ -44,12 +47,12 @@ public partial class BasicStorage : LocalJsonStorage
     public static int RepeatStageUnlockedMainStageNumber;
     public static bool RepeatStageCountDownStarted;
     public static DateTime RepeatStageEndTime;
-    /// <summary>The step to play next, and the step whose progress was shown last.</summary>
+    /// <summary>The repeat stage to play next, and the one whose progress was shown last.</summary>
     public static int RepeatStageCurrent, RepeatStageLast;
 
-    // The present for a watched film.
+    // The present at the beginning of a stage, for watching an advert.
     public static BonusType StageBonusType;
-    /// <summary>The next stage begins with it. Not saved.</summary>
+    /// <summary>Whether the next stage begins with the present in <see cref="StageBonusType"/>. This isn't saved.</summary>
     public static bool UseStageBonus;
 
     // Offers.
@@ -86,7 +89,7 @@ public partial class BasicStorage : LocalJsonStorage
     public static bool TailorClassPopupShown;
     public static bool IsMagicBoxUnlocked, IsCostumeDesignEventUnlocked;
 
-    // Asked or told once.
+    // Questions and notices that the player has seen.
     public static DateTime LastFacebookSuggestTime;
     public static int FacebookSuggestCount;
     public static DateTime LastUpdateRecommendedTime;
@@ -94,18 +97,19 @@ public partial class BasicStorage : LocalJsonStorage
     public static bool BoosterUpdateNotice;
     public static bool IsCameraPermissionRequested;
 
-    // The first login and the last save of the latest run, in universal time: the next run sees by them whether the clock was ahead.
+    // The first login and the last save of the latest run, in universal time. The next run compares them with its own clock, to notice that
+    // the earlier one was ahead.
     public static DateTime LastStartTime, LastSaveTime;
 
     // Start-up.
     public static bool IsLoadingFinished;
-    /// <summary>Seconds; it paces the loading bar.</summary>
+    /// <summary>The seconds that loading the sounds took last time, which set the pace of the loading bar.</summary>
     public static float LastSoundLoadTime;
 
     // For developers.
-    /// <summary>Moves the clocks of offers, the piggy bank and costumes.</summary>
+    /// <summary>How far developers have shifted the clock of offers, the piggy bank and costumes.</summary>
     public static TimeSpan TimeAdjustForDev;
-    /// <summary>Stand in for the server's own list of events.</summary>
+    /// <summary>Events that developers use in place of the server's own list.</summary>
     public static readonly List<EventInfoRowV2> OverrideEvents = [];
 
     public BasicStorage() => UseIndentedFormat = true;
@@ -115,12 +119,12 @@ public partial class BasicStorage : LocalJsonStorage
 
     public override bool Save()
     {
-        // Never lowered here, so that a clock set back by a few minutes again and again is noticed, too.
+        // This time never goes back here, so that a clock which is set back by a few minutes again and again is noticed, too.
         if (GameSystem.FindModule<TimeModule>() is { IsInitialized: true } clock) LastSaveTime = DateTimeEx.Max(LastSaveTime, clock.UniversalTime);
         return base.Save();
     }
 
-    /// <summary>The saved language, or else the device's.</summary>
+    /// <summary>Returns the saved language, or else the device's.</summary>
     public static LangCode GetLangCode() => Enum.TryParse<LangCode>(LangCode, out var code) && Enum.IsDefined(code) ? code : I18N.GetSystemLangCode();
 
     public static string GetDefaultLangCode() => I18N.GetSystemLangCode().ToString();
@@ -131,6 +135,6 @@ public partial class BasicStorage : LocalJsonStorage
         StorageModule.Save<BasicStorage>();
     }
 
-    /// <summary>Empty before the first visit.</summary>
+    /// <summary>Returns the region that the player visited last; empty before the first visit.</summary>
     public static string GetLastVisitRegionId() => string.IsNullOrEmpty(LastVisitStoryId) ? "" : StoryStorage.GetCorrectedRegionId(LastVisitStoryId);
 }

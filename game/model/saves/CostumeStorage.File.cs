@@ -14,7 +14,7 @@ public partial class CostumeStorage
         OverrideMannequinRig.Clear();
     }
 
-    /// <summary>A piece as it stands in this and in the story's file.</summary>
+    /// <summary>Handles a costume, which has the same form in this file and in the story's.</summary>
     internal static void Item(SavedMembers file, ref CostumeItem item)
     {
         file.EnumName("ItemType", ref item.ItemType);
@@ -50,7 +50,7 @@ public partial class CostumeStorage
         });
     }
 
-    /// <summary>A piece without its ids could never be worn: the constructor refuses it.</summary>
+    /// <summary>Handles a costume and checks it. The constructor refuses one without ids, because it could never be worn.</summary>
     static void CheckedItem(SavedMembers file, ref CostumeItem item)
     {
         Item(file, ref item);

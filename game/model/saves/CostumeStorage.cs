@@ -7,10 +7,10 @@ public partial class CostumeStorage : LocalJsonStorage
 
     public static readonly Dictionary<string, CostumeItemType, CostumeItem> WearCostumes = new();
     public static readonly HashSet<CostumeItem> CollectCostumes = [];
-    /// <summary>By character; the others are marked as new.</summary>
+    /// <summary>The costumes that the player has seen, by character. All others are marked as new.</summary>
     public static readonly Dictionary<string, HashSet<CostumeItem>> SeenCostumes = [];
     public static readonly Dictionary<string, MannequinInfo> Mannequins = [];
-    /// <summary>Rigs chosen in an open dialog, by mannequin; not saved before <see cref="ApplyMannequinOverrides"/>.</summary>
+    /// <summary>The rigs chosen in an open dialog, by mannequin. Only <see cref="ApplyMannequinOverrides"/> saves them.</summary>
     public static readonly Dictionary<string, string> OverrideMannequinRig = [];
 
     public CostumeStorage() => UseIndentedFormat = true;
@@ -18,7 +18,7 @@ public partial class CostumeStorage : LocalJsonStorage
     public override string SavePath => "CustomizeStorage.json";
     public override bool IOSBackupFlag => false;
 
-    /// <summary>The rig with which a character is drawn; none for an unknown one.</summary>
+    /// <summary>Returns the rig with which a character is drawn; null for an unknown character.</summary>
     public static string? GetRigId(string characterId, bool withoutOverride = false)
     {
         if (!withoutOverride && OverrideMannequinRig.TryGetValue(characterId, out var chosen)) return chosen;

@@ -6,10 +6,10 @@ namespace Varnok.Model;
 /// <summary>A save file of the game: one JSON document of "Meta" and "Body". Subclasses write and read the body.</summary>
 public abstract class LocalJsonStorage : LocalStorage
 {
-    /// <summary>How the program ends when a save is newer than it.</summary>
+    /// <summary>The program's exit code when a save comes from a newer version.</summary>
     public const int NEWER_SAVE_EXIT = 4;
 
-    /// <summary>The document as it was when the defaults were taken.</summary>
+    /// <summary>The document with default values, to notice whether anything has changed since.</summary>
     string? untouchedDefaults;
 
     public Meta MetaData { get; } = new();
@@ -17,16 +17,16 @@ public abstract class LocalJsonStorage : LocalStorage
     public override int LoadedFormatVersion => MetaData.Version;
     public override DateTime Timestamp => MetaData.Timestamp;
 
-    /// <summary>Saved defaults would look newer than the player's copy on the server, and replace it.</summary>
+    /// <summary>Whether the save only holds defaults. These are never written, as they would replace the server's older copy.</summary>
     public override bool IsUntouched => MetaData.Timestamp == default && !HasFile && ToJson() == untouchedDefaults;
 
     public class Meta
     {
-        /// <summary>The last load found it whole.</summary>
+        /// <summary>Whether the last load could read the information in this object.</summary>
         public bool Valid;
         public int Version;
 
-        /// <summary>When the file was written, on the device's own clock; the minimum for defaults, so that every copy elsewhere is newer.</summary>
+        /// <summary>When the file was written, on the device's clock. Defaults have the earliest date, so other copies are newer.</summary>
         public DateTime Timestamp;
     }
 
@@ -39,7 +39,7 @@ public abstract class LocalJsonStorage : LocalStorage
 
     public override void ResetMetaData() => (MetaData.Valid, MetaData.Version, MetaData.Timestamp) = (false, SaveFormatVersion, default);
 
-    /// <summary>Makes changes that are the game's own, not the player's: untouched defaults stay untouched.</summary>
+    /// <summary>Changes a save without the player. If it only held defaults, it still counts as untouched afterwards.</summary>
     public static void Correct<T>(Action correction) where T : LocalJsonStorage, new()
     {
         var storage = GameSystem.FindModule<StorageModule<T>>()?.Storage;
@@ -48,7 +48,7 @@ public abstract class LocalJsonStorage : LocalStorage
         if (isUntouched) storage!.untouchedDefaults = storage.ToJson();
     }
 
-    /// <summary>It has taken content that was saved elsewhere at that time: its next stamp will be later.</summary>
+    /// <summary>Makes the next timestamp later than this one, because the save has taken over content from a copy of that time.</summary>
     public void ComeAfter(DateTime timestamp)
     {
         if (timestamp > MetaData.Timestamp) MetaData.Timestamp = timestamp;
@@ -57,7 +57,7 @@ public abstract class LocalJsonStorage : LocalStorage
     public override bool Save()
     {
         MetaData.Version = SaveFormatVersion;
-        // The later stamp wins against the server's copy, so stamps grow even when the clock goes back.
+        // The copy with the later timestamp wins, here or on the server, so timestamps grow even when the clock goes back.
         MetaData.Timestamp = new(Math.Clamp(MetaData.Timestamp.Ticks + 1, Time.LocalNow.Ticks, DateTime.MaxValue.Ticks));
         SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(ToJson()));
         if (!IOSBackupFlag) IOSDeviceEx.SetNoBackupFlag(FullPath);
@@ -76,10 +76,10 @@ public abstract class LocalJsonStorage : LocalStorage
     /// <summary>Writes the members of the body.</summary>
     protected abstract void Serialize(JsonWriter writer);
 
-    /// <summary>Reads the members of the body; whatever it leaves over makes the file unreadable.</summary>
+    /// <summary>Reads the members of the body. If anything is left over, the file counts as unreadable.</summary>
     protected abstract void Deserialize(JsonReader reader);
 
-    /// <summary>Comes after a successful load.</summary>
+    /// <summary>Called after a successful load, to tidy up the values.</summary>
     protected virtual void Validate() { }
 
     internal string ToJson()
@@ -144,7 +144,7 @@ public abstract class LocalJsonStorage : LocalStorage
         return MetaData.Valid;
     }
 
-    /// <summary>A newer save is no damage: the player only started the wrong program.</summary>
+    /// <summary>Ends the game because the save comes from a newer version. The file isn't damaged, so it stays as it is.</summary>
     bool LeaveToNewerGame()
     {
         EngineConsole.Error($"{FullPath} was saved by a newer version of the game. It stays as it is, and the game ends.");

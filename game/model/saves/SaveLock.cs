@@ -1,8 +1,8 @@
 namespace Varnok.Model;
 
 /// <summary>
-/// Held by the one running game that may write a folder of saves: of two, the one closed last would write its old state over
-/// everything. The system lets go of it however the game ends.
+/// Makes sure that only one running game writes a folder of saves: of two games, the one closed last would overwrite everything with its
+/// old state. The system releases the lock however the game ends.
 /// </summary>
 public sealed class SaveLock : IDisposable
 {
@@ -10,15 +10,15 @@ public sealed class SaveLock : IDisposable
 
     SaveLock(FileStream? file) => this.file = file;
 
-    /// <summary>None when another game has it.</summary>
+    /// <summary>Takes the lock. Returns null when another game has it.</summary>
     public static SaveLock? TryTake(string folder)
     {
         var path = Path.Combine(folder, "lock");
         try
         {
-            // Any other user of the machine who can open the file could keep the player out.
+            // The folder must be private, because any other user who can open the file could lock the player out.
             PrivateFolder.Make(folder);
-            // For reading: a folder that cannot be written must not look like one that another game holds.
+            // The file is only opened for reading, because a folder that can't be written mustn't look like one that another game holds.
             return new(new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None));
         }
         catch (IOException) when (File.Exists(path))

@@ -3,15 +3,15 @@ using Newtonsoft.Json;
 namespace Varnok.Model;
 
 /// <summary>
-/// One list of a save file's members serves reading, writing and clearing, so that the three cannot drift apart.
-/// Members are found only in the order in which they are written.
+/// Names the members of a save file once for reading, writing and clearing, so that the three can't drift apart. Members are only found in
+/// the order in which they are written.
 /// </summary>
 readonly struct SavedMembers
 {
     public readonly JsonReader? Reader;
     public readonly JsonWriter? Writer;
 
-    /// <summary>Neither reads nor writes: every member takes the value that it has when a file lacks it.</summary>
+    /// <summary>Neither reads nor writes, but gives every member the value that it has when a file lacks it.</summary>
     public SavedMembers() { }
 
     public SavedMembers(JsonReader reader) => Reader = reader;
@@ -21,7 +21,7 @@ readonly struct SavedMembers
     /// <summary>Names the members of one record of a list.</summary>
     public delegate void Record<T>(SavedMembers file, ref T record);
 
-    /// <param name="absent">Taken when an older file lacks the member, or holds something else there.</param>
+    /// <param name="absent">The value when an older file lacks the member, or holds something else there.</param>
     public void Value<T>(string key, ref T field, T? absent = default)
     {
         if (Writer != null) Writer.PropertyName(key).Value(field);
@@ -29,7 +29,7 @@ readonly struct SavedMembers
         else field = absent!;
     }
 
-    /// <summary>Without it the file counts as damaged.</summary>
+    /// <summary>Handles a member without which the file counts as damaged.</summary>
     public void Required<T>(string key, ref T field)
     {
         if (Reader == null) Value(key, ref field);
@@ -40,7 +40,7 @@ readonly struct SavedMembers
         }
     }
 
-    /// <summary>A time is kept as its 64 bits, kind included.</summary>
+    /// <summary>Handles a time, which is saved as its 64 bits, kind included.</summary>
     public void Value(string key, ref DateTime field)
     {
         var bits = field.ToBinary();
@@ -55,7 +55,7 @@ readonly struct SavedMembers
         if (Writer == null) field = DateTime.FromBinary(bits);
     }
 
-    /// <summary>A span is kept as its ticks.</summary>
+    /// <summary>Handles a span, which is saved as its number of ticks.</summary>
     public void Value(string key, ref TimeSpan field)
     {
         var ticks = field.Ticks;
@@ -76,7 +76,7 @@ readonly struct SavedMembers
         field = BitConvert.IntToEnum32<T>(number);
     }
 
-    /// <summary>Empty when the file lacks it; a strange element ends it.</summary>
+    /// <summary>Handles a list of values. It is empty when the file lacks it, and ends before a broken element.</summary>
     public void List<T>(string key, ICollection<T> list)
     {
         if (Writer != null) Writer.Property(key, list);
@@ -98,7 +98,7 @@ readonly struct SavedMembers
         Object(ref record, members);
     }
 
-    /// <summary>A list of records; one that the file lacks stays as it is, and anything but a list in its place is damage.</summary>
+    /// <summary>Handles a list of records. It stays as it is when the file lacks it. Anything else in its place counts as damage.</summary>
     public void Records<T>(string key, ICollection<T> records, Record<T> members, bool isRequired = false) where T : new()
     {
         if (Writer != null)
@@ -128,7 +128,7 @@ readonly struct SavedMembers
         }
     }
 
-    /// <summary>A dictionary as a list of its entries.</summary>
+    /// <summary>Handles a dictionary, which is saved as a list of its entries.</summary>
     public void Map<TKey, TValue>(string key, Dictionary<TKey, TValue> map, Record<Pair<TKey, TValue>> members, bool isRequired = false) where TKey : notnull
     {
         List<Pair<TKey, TValue>> entries = [.. map.Select(pair => new Pair<TKey, TValue>(pair))];
@@ -150,7 +150,7 @@ readonly struct SavedMembers
         foreach (var entry in entries) map.Add(entry.Key1, entry.Key2, entry.Value);
     }
 
-    /// <summary>Members that older files hold at this place and the game no longer uses.</summary>
+    /// <summary>Skips members that older files have at this place, but that the game no longer uses.</summary>
     public void Dropped(params ReadOnlySpan<string> keys)
     {
         if (Reader == null) return;

@@ -1,6 +1,6 @@
 namespace Varnok.Model;
 
-/// <summary>Ids under one key of the <see cref="StashStorage"/>, each once.</summary>
+/// <summary>A list of ids under one key of the <see cref="StashStorage"/>. Each id is in it once.</summary>
 public sealed class StashList(string key)
 {
     const char SEPARATOR = '|';

@@ -10,7 +10,7 @@ public partial class StashStorage
 
     protected override void SetDefaults() => Members(new());
 
-    /// <summary>Clears away what older games kept here.</summary>
+    /// <summary>Removes values from the stash that only older versions of the game used.</summary>
     protected override void Validate()
     {
         if (IntKeys.Remove("StageNumber", out var stage)) EngineConsole.Info($"Stage {stage} of the old saves is not carried over: the account counts now.");

@@ -3,9 +3,9 @@ namespace Varnok.Model;
 /// <summary>A save file of small values under names, for features that need a few counters, flags, times or texts.</summary>
 public partial class StashStorage : LocalJsonStorage
 {
-    /// <summary>Whole numbers and flags.</summary>
+    /// <summary>The whole numbers and flags, by name.</summary>
     public static readonly Dictionary<string, int> IntKeys = [];
-    /// <summary>Times and spans.</summary>
+    /// <summary>The times and spans, by name.</summary>
     public static readonly Dictionary<string, long> LongKeys = [];
     public static readonly Dictionary<string, string?> StringKeys = [];
 
@@ -32,14 +32,14 @@ public partial class StashStorage : LocalJsonStorage
     public static void SetTimeSpan(string key, TimeSpan value) => Set(LongKeys, key, value.Ticks);
     public static TimeSpan GetTimeSpan(string key, TimeSpan defValue) => LongKeys.TryGetValue(key, out var value) ? new(value) : defValue;
 
-    /// <summary>Whether a time lies under the name. Spans do, too, but none is as long as a century.</summary>
+    /// <summary>Whether a time is saved under this name. Spans are kept in the same place, but none is as long as a century.</summary>
     public static bool HasTime(string key)
     {
         const long century = 36525 * TimeSpan.TicksPerDay, ticks = long.MaxValue >> 1;
         return LongKeys.TryGetValue(key, out var value) && value > century && (value & ticks) <= DateTime.MaxValue.Ticks;
     }
 
-    /// <summary>A time or a span: both lie under the same names.</summary>
+    /// <summary>Removes the time or span with this name.</summary>
     public static bool RemoveTime(string key) => Remove(LongKeys, key);
 
     static void Set<T>(Dictionary<string, T> map, string key, T value)

@@ -19,7 +19,7 @@ public class StashStorageSet
     public TimeSpan GetTimeSpan(string key, TimeSpan defValue) => StashStorage.GetTimeSpan(Remember(longKeys, key), defValue);
     public bool RemoveTime(string key) => StashStorage.RemoveTime(Forget(longKeys, key));
 
-    /// <param name="clearKeys">Forget the names, too.</param>
+    /// <param name="clearKeys">Whether to forget the names, too.</param>
     public void RemoveAll(bool clearKeys)
     {
         foreach (var key in intKeys) StashStorage.RemoveInt(key);

@@ -1,11 +1,11 @@
 namespace Varnok.Model;
 
 /// <summary>
-/// When something free was had that comes again after a while. Anybody can set the machine's clock, so the stash keeps the last few times.
-/// One that lies ahead closes nothing, and the one before it counts; at its own date it counts again. So a wrong date closes no gift, and
-/// going there and back brings none twice.
+/// Remembers when the player had something free that comes again after a while. Anybody can change the device's clock, so the stash keeps
+/// the last few times. One that lies in the future closes nothing, and the one before it counts; once its date has come, it counts again.
+/// So a wrong date closes no gift, and changing the clock back and forth brings none twice.
 /// </summary>
-/// <param name="key">The stash keeps the last time under it, and the list among its texts.</param>
+/// <param name="key">The stash keeps the last time under this key and, among its texts, the list of all.</param>
 public sealed class StashTimes(string key)
 {
     const int KEPT = 20;
@@ -14,12 +14,12 @@ public sealed class StashTimes(string key)
     string? text;
     DateTime[] times = [];
 
-    /// <summary>In the order in which they were added; the dates may be in any.</summary>
+    /// <summary>The times in the order in which they were added. The dates themselves may be in any order.</summary>
     public ReadOnlySpan<DateTime> All
     {
         get
         {
-            // Buttons ask in every frame.
+            // Buttons ask for this in every frame, so the text is only read again when it has changed.
             var saved = StashStorage.GetString(key, defValue: null);
             if (!ReferenceEquals(saved, text)) (text, times) = (saved, Read(saved));
             return times;
@@ -39,8 +39,8 @@ public sealed class StashTimes(string key)
         StashStorage.RemoveTime(key);
     }
 
-    /// <summary>The latest that counts now; the earliest date when there is none.</summary>
-    /// <param name="wait">How long the gift stays closed. A time that lies further ahead is one of a wrong clock.</param>
+    /// <summary>Returns the latest time that counts now; the earliest possible date when there is none.</summary>
+    /// <param name="wait">How long the gift stays closed. A time that lies further ahead than this comes from a wrong clock.</param>
     public DateTime LastAt(DateTime now, TimeSpan wait)
     {
         var last = Later(DateTime.MinValue, StashStorage.GetDateTime(key, DateTime.MinValue));
@@ -50,7 +50,7 @@ public sealed class StashTimes(string key)
         DateTime Later(DateTime one, DateTime other) => other > one && other - now < wait ? other : one;
     }
 
-    /// <summary>What is no time counts as the earliest date.</summary>
+    /// <summary>Reads the list of times. A part that is no time becomes the earliest possible date.</summary>
     static DateTime[] Read(string? saved) => saved == null
         ? []
         : [.. saved.Split(SEPARATOR).Select(part => new DateTime(Math.Clamp(StringConv.ToLong(part, 0), 0, DateTime.MaxValue.Ticks)))];
