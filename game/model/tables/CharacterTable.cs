@@ -8,7 +8,7 @@ public class CharacterRow : TableRow
     public string Rig = "";
     public CharacterSpecialty Specialty;
 
-    /// <summary>In Korean.</summary>
+    /// <summary>The name in Korean.</summary>
     public string Name = "";
     public string Name_EN = "";
     public string Name_ZH_CN = "";
@@ -17,7 +17,7 @@ public class CharacterRow : TableRow
     public string Name_FR = "";
     public string Name_ES = "";
 
-    /// <summary>In the player's language, else in English, else the id.</summary>
+    /// <summary>The name in the player's language, else in English, else the id.</summary>
     public string LocalizedName => I18N.Code switch
     {
         LangCode.KO => Name,

@@ -2,7 +2,7 @@ namespace Varnok;
 
 public class ClearRewardTable : GameTable<ClearRewardRow>;
 
-/// <summary>What clearing an episode of the story brings.</summary>
+/// <summary>The reward for clearing an episode of the story.</summary>
 public class ClearRewardRow : TableRow
 {
     public int ChapterNum;

@@ -2,10 +2,10 @@ namespace Varnok;
 
 public class DailyRewardTable : GameTable<DailyRewardRow>;
 
-/// <summary>What one day of a reward table brings; unlimited things in minutes.</summary>
+/// <summary>The gifts of one day in a table of daily rewards. Things that last for a while are given in minutes.</summary>
 public class DailyRewardRow : TableRow
 {
-    /// <summary>"New" for the first days, then "A", "B" or "C".</summary>
+    /// <summary>The name of the table: "New" for a player's first days, then "A", "B" or "C".</summary>
     public string Table = "";
     public int DayNumber;
     public int FreeCoin;

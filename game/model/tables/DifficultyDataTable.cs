@@ -2,7 +2,7 @@ namespace Varnok;
 
 public class DifficultyDataTable : GameTable<DifficultyDataRow>;
 
-/// <summary>How a difficulty deals its tile colours.</summary>
+/// <summary>How many colours of pieces a difficulty has, and how often each of them comes.</summary>
 public class DifficultyDataRow : TableRow
 {
     public string Difficulty = "";

@@ -2,7 +2,7 @@ namespace Varnok;
 
 public class DifficultyTable : GameTable<DifficultyRow>;
 
-/// <summary>A named band of difficulty levels.</summary>
+/// <summary>A named range of difficulty levels.</summary>
 public class DifficultyRow : TableRow
 {
     public int From;

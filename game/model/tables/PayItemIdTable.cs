@@ -2,7 +2,7 @@ namespace Varnok;
 
 public class PayItemIdTable : GameTable<PayItemIdRow>;
 
-/// <summary>An item for money, and the product of the store behind it.</summary>
+/// <summary>Links an item that costs money to its product in the store.</summary>
 public class PayItemIdRow : TableRow
 {
     public string ProductId = "";

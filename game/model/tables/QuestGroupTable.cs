@@ -11,6 +11,6 @@ public class QuestGroupRow : TableRow
     public DateTime EntryEndTime;
     public List<string> CountryCode = [];
 
-    /// <summary>Last digits of the account's serial number.</summary>
+    /// <summary>The last digits of the account serial numbers to which the group is offered.</summary>
     public List<string> LastQosnDigit = [];
 }

@@ -2,10 +2,10 @@ namespace Varnok;
 
 public class QuestTable : GameTable<QuestRow>;
 
-/// <summary>One wish of somebody in town, paid with stars.</summary>
+/// <summary>A quest: something that a character in the town wishes for, and that the player pays with stars.</summary>
 public class QuestRow : TableRow
 {
-    /// <summary>Empty or "default" for what everybody plays.</summary>
+    /// <summary>The group of quests that it belongs to; empty or "default" for quests that everybody plays.</summary>
     public string QuestGroupId = "";
     public int ChapterNum;
     public int EpisodeNum;
@@ -14,7 +14,7 @@ public class QuestRow : TableRow
     public string Desc = "";
     public bool IsEpisodeFirst;
 
-    /// <summary>Quests to be cleared before.</summary>
+    /// <summary>The quests that must be done before this one.</summary>
     public List<string> UnlockCondition = [];
     public List<string> UnlockCutscene = [];
     public List<string> ClearCutscene = [];
@@ -27,6 +27,6 @@ public class QuestRow : TableRow
     public string Desc_ES = "";
     public bool IsFinal;
 
-    /// <summary>The character who asks.</summary>
+    /// <summary>The character who has this wish.</summary>
     public string Client = "";
 }

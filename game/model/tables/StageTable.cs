@@ -7,10 +7,10 @@ public class StageRow : TableRow
 {
     public int StageNumber;
 
-    /// <summary>Name of the stage's description.</summary>
+    /// <summary>The name of the file that describes the stage.</summary>
     public string File = "";
 
-    /// <summary>"Main" or "Repeat".</summary>
+    /// <summary>The group of stages, "Main" or "Repeat".</summary>
     public string Group = "";
     public string TutorialGimmick = "";
     public StageSpecialty Specialty;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Varnok;
 
-/// <summary>How tables write the type of a column, and how its cells are read.</summary>
+/// <summary>Knows how tables write the type of a column, and how its cells are read.</summary>
 static class TableCells
 {
     static readonly Dictionary<Type, (string Word, Func<string, object> Read)> kinds = new()

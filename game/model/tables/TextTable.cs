@@ -7,7 +7,7 @@ public class TextRow : TableRow
 {
     public string KO = "";
 
-    /// <summary>Read where a language and <see cref="EN"/> lack the text.</summary>
+    /// <summary>Used when neither the player's language nor <see cref="EN"/> has the text.</summary>
     public string English = "";
     public string EN = "";
     public string ZH_CN = "";

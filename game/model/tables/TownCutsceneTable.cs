@@ -2,7 +2,7 @@ namespace Varnok;
 
 public class TownCutsceneTable : GameTable<TownCutsceneRow>;
 
-/// <summary>One scene played in town.</summary>
+/// <summary>A cutscene in the town, with the conditions for it and the places of its characters.</summary>
 public class TownCutsceneRow : TableRow
 {
     public string File = "";

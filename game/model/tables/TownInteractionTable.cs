@@ -2,7 +2,7 @@ namespace Varnok;
 
 public class TownInteractionTable : GameTable<TownInteractionRow>;
 
-/// <summary>Something small that happens on a town map, by itself or when touched.</summary>
+/// <summary>A small scene on a town map that plays by itself or when something is touched.</summary>
 public class TownInteractionRow : TableRow
 {
     public string RegionId = "";

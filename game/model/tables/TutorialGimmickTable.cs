@@ -2,7 +2,7 @@ namespace Varnok;
 
 public class TutorialGimmickTable : GameTable<TutorialGimmickRow>;
 
-/// <summary>What a main stage introduces.</summary>
+/// <summary>The new element that a main stage introduces.</summary>
 public class TutorialGimmickRow : TableRow
 {
     public int MainStageNumber;

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Varnok;
 
-// How large numbers are written.
+// This part writes large numbers.
 public static partial class I18N
 {
     static readonly NumberFormatInfo commas = GroupedBy(","), points = GroupedBy("."), blanks = GroupedBy("\u00A0");
 
-    /// <summary>For formats like "{0:N0}".</summary>
+    /// <summary>The format of numbers in the player's language, for texts like "{0:N0}".</summary>
     public static NumberFormatInfo Numbers => Code switch
     {
         LangCode.DE or LangCode.ES => points,
@@ -15,7 +15,7 @@ public static partial class I18N
         _ => commas
     };
 
-    /// <summary>"6,000", or "6.000" in German.</summary>
+    /// <summary>Returns the number with separators: "6,000", or "6.000" in German.</summary>
     public static string GetNumber(int number) => number.ToString("N0", Numbers);
 
     static NumberFormatInfo GroupedBy(string separator) => new() { NumberGroupSeparator = separator };

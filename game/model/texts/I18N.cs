@@ -3,12 +3,12 @@ namespace Varnok;
 /// <summary>The texts of the game in the player's language.</summary>
 public static partial class I18N
 {
-    /// <summary>Follows every change of the language.</summary>
+    /// <summary>Sent after the language has changed.</summary>
     public class LanguageChanged : MessageBase;
 
     public static LangCode Code { get; set; } = LangCode.KO;
 
-    /// <summary>Gives every text its line breaks and quotes. Once for each loading of the table.</summary>
+    /// <summary>Replaces the codes for line breaks and quotes in all texts. Must run once after each loading of the table.</summary>
     public static void Prepare()
     {
         foreach (var row in GameDB.TextTable.Rows)
@@ -36,7 +36,7 @@ public static partial class I18N
 
     public static bool IsExist(string textId) => GameDB.TextTable.Contains(textId);
 
-    /// <summary>The id itself when there is no such text.</summary>
+    /// <summary>Returns the text in the player's language; the id itself when there is no such text.</summary>
     public static string GetText([Names(NameKind.Text)] string textId)
     {
         if (GameDB.TextTable.Find(textId) is { } row) return SelectLanguage(row);
@@ -44,10 +44,12 @@ public static partial class I18N
         return textId;
     }
 
-    /// <summary>The text with its placeholders "{0}", "{1}" filled.</summary>
+    /// <summary>Returns the text with its placeholders "{0}", "{1}" filled.</summary>
     public static string GetFormatText(string textId, params object?[] args) => string.Format(Numbers, GetText(textId), args);
 
-    /// <summary>Korean is the language the game is written in and stands for itself; the others fall back to English.</summary>
+    /// <summary>
+    /// Returns the text in the player's language, or else in English. Korean, the game's first language, never falls back.
+    /// </summary>
     public static string SelectLanguage(TextRow row) =>
         Code == LangCode.KO ? row.KO : FirstFilled(Select(row), row.EN, row.English);
 

@@ -1,4 +1,4 @@
 namespace Varnok;
 
-/// <summary>Languages of the game; the numbers are saved.</summary>
+/// <summary>The languages of the game. Saves contain the numbers.</summary>
 public enum LangCode { KO, EN, ZH_CN, ZH_TW, DE, FR, ES }

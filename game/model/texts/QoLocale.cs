@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>How the publisher's platform counts languages. The game server is sent these names, odd ones too.</summary>
+/// <summary>The languages as the publisher's platform numbers them. The game server gets these names, including the odd ones.</summary>
 public enum QoLocale
 {
     ETC = -1,
