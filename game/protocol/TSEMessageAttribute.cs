@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Tells the reader which way a message travels. What counts is its row in the protocol's table.</summary>
+/// <summary>Tells readers of the code which way a message travels. The game itself only uses the protocol's table.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public class TSEMessageAttribute(MessageDirection direction = MessageDirection.Both) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>A table of wire messages: the id of each type and the way it may travel. Any thread may read it.</summary>
+/// <summary>Lists the messages that travel over the network, with the id and the direction of each type. Any thread may read it.</summary>
 public abstract class TSEProtocol : ITagProtocol
 {
     // Keys and values in the details of a login or a kick.
@@ -30,18 +30,18 @@ public abstract class TSEProtocol : ITagProtocol
 
     public Type? ToType(int id) => idToType.GetValueOrDefault(id);
 
-    /// <summary>0 for a type that is not in the table.</summary>
+    /// <summary>Returns the id of a type; 0 if it isn't in the table.</summary>
     public int ToId(Type type) => TypeToInfo.GetValueOrDefault(type)?.Id ?? 0;
 
     public MessageDirection ToDirection(Type type) => TypeToInfo.GetValueOrDefault(type)?.Direction ?? MessageDirection.None;
 
     public bool IsValid(Type type) => typeToInfo.ContainsKey(type);
 
-    /// <summary>"id,signature,id,signature…", by which the other end sees whether it means the same fields.</summary>
+    /// <summary>Returns "id,signature,id,signature…", by which the other end checks that both mean the same fields.</summary>
     public string FieldSignatures() =>
         string.Join(',', typeToInfo.Values.Select(info => FormattableString.Invariant($"{info.Id},{info.FieldSig}")));
 
-    /// <summary>Ids that this table lacks are passed over. A text that is no list of pairs fails with the id 0.</summary>
+    /// <summary>Whether the other end's signatures match. Skips unknown ids. Any other text than pairs fails with the id 0.</summary>
     public bool CheckFieldSignatures(string text, out int mismatchId)
     {
         mismatchId = 0;
@@ -57,7 +57,7 @@ public abstract class TSEProtocol : ITagProtocol
         return true;
     }
 
-    /// <summary>On the wire, id and signature are the same bits read as signed numbers.</summary>
+    /// <summary>Adds a message. On the network, its id and signature are the same bits read as signed numbers.</summary>
     protected void Add(Type type, MessageDirection direction, uint id, uint signature)
     {
         typeToInfo.Add(type, new MessageInfo(type, direction, (int)id, (int)signature));

@@ -9,13 +9,13 @@ public sealed class VarnokSerializeRoutine : ITagSerializeRoutine
 {
     VarnokSerializeRoutine() { }
 
-    /// <summary>Called by <see cref="MessageSerializer.Parse(Type)"/>.</summary>
+    /// <summary>Registers all messages of the game. <see cref="MessageSerializer.Parse(Type)"/> calls this.</summary>
     public static void Register(MessageSerializer serializer)
     {
         foreach (var type in new VarnokProtocol().TypeToInfo.Keys) serializer.Register(new Serializer(type));
     }
 
-    /// <summary>A whole message, a record or a collection.</summary>
+    /// <summary>Writes a whole message, a record or a collection.</summary>
     public static void Serialize(BinaryWriter writer, object value)
     {
         if (value is MessageCore message) Write(writer, message, DispatchKind.Dispatch);
@@ -25,7 +25,7 @@ public sealed class VarnokSerializeRoutine : ITagSerializeRoutine
     public static void SerializeReq(BinaryWriter writer, RequestBase request) => Write(writer, request, DispatchKind.Request);
     public static void SerializeRep(BinaryWriter writer, RequestBase request) => Write(writer, request, DispatchKind.Reply);
 
-    /// <summary>A whole message, a record or a collection.</summary>
+    /// <summary>Reads a whole message, a record or a collection.</summary>
     public static object Deserialize(BinaryReader reader, Type type) =>
         type.IsSubclassOf(typeof(MessageCore)) ? Read(reader, type, DispatchKind.Dispatch) : WireValue.Of(type).Read(reader);
 
@@ -36,14 +36,14 @@ public sealed class VarnokSerializeRoutine : ITagSerializeRoutine
     public static T DeserializeReq<T>(BinaryReader reader) where T : RequestBase => (T)DeserializeReq(reader, typeof(T));
     public static T DeserializeRep<T>(BinaryReader reader) where T : RequestBase => (T)DeserializeRep(reader, typeof(T));
 
-    /// <summary>The request takes the reply's flag word and reply fields; records and collections are shared, not copied.</summary>
+    /// <summary>Copies the reply's flags and reply fields to the request. Records and collections are shared, not copied.</summary>
     public static void MergeRequestReply(RequestBase request, RequestBase reply)
     {
         request.FlagValue = reply.FlagValue;
         WireLayout.Of(request.GetType(), DispatchKind.Reply).Copy(reply, request);
     }
 
-    /// <summary>Takes out the records that have come as null, so that whoever reads the reply may count on its lists.</summary>
+    /// <summary>Removes records that arrived as null, so that readers of the reply can rely on its lists.</summary>
     public static void DropAbsentRecords(RequestBase reply) => WireLayout.Of(reply.GetType(), DispatchKind.Reply).DropAbsent(reply);
 
     static void Write(BinaryWriter writer, MessageCore message, DispatchKind kind)
@@ -71,7 +71,7 @@ public sealed class VarnokSerializeRoutine : ITagSerializeRoutine
 
         public MessageCore? Deserialize(BinaryReader reader, DispatchKind kind)
         {
-            // Only a request has halves.
+            // Only requests are sent in two halves.
             if (kind is DispatchKind.Request or DispatchKind.Reply && !type.IsSubclassOf(typeof(RequestBase))) return null;
             try
             {

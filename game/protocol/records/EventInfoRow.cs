@@ -8,7 +8,7 @@ public class EventInfoRow
     public DateTime Begin, End;
     public bool Active;
 
-    /// <summary>The times are read on the device's own clock, wherever the player lives.</summary>
+    /// <summary>Whether the times are meant on the device's own clock, wherever the player lives, instead of universal time.</summary>
     public bool IsClockTime;
 
     public DateTime UtcBegin => ToUtc(Begin);

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Something given, bought or sent: a kind with a count, minutes or a costume's key.</summary>
+/// <summary>Something that is given, bought or sent: its kind with a count, a number of minutes or a costume's key.</summary>
 public class ServerItem
 {
     public ServerItemType Type;
@@ -20,7 +20,7 @@ public class ServerItem
     public static ServerItem NewEventTicket(int amount) => NewStackable(ServerItemType.EventTicket, amount);
     public static ServerItem NewCostume(string costumeKey) => new() { Type = ServerItemType.Costume, StringArg = costumeKey };
 
-    /// <summary>How often a kind of purchase was made.</summary>
+    /// <summary>Creates an item that tells how often a kind of purchase was made.</summary>
     public static ServerItem NewPurchase(PurchaseKind kind, int times) => new() { Type = ServerItemType.None, IntArg = times, StringArg = $"{kind}" };
 
     public static ServerItem NewInfiniteItem(ServerItemType type, int minutes) =>
@@ -28,7 +28,7 @@ public class ServerItem
 
     public ServerItem Clone() => new() { Type = Type, IntArg = IntArg, StringArg = StringArg };
 
-    /// <summary>One line for logs.</summary>
+    /// <summary>Returns a description of the item for the log.</summary>
     public string Dump() => Type switch
     {
         ServerItemType.InfiniteHeart => $"InfiniteHeart {IntArg} Minutes",

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Kinds of things that the server hands out; the numbers travel and are saved.</summary>
+/// <summary>The kinds of things that the server hands out. Messages and saves contain the numbers.</summary>
 public enum ServerItemType
 {
     Coin, Heart, InfiniteHeart, BoosterRocketAndButterfly, BoosterBomb, BoosterCube, Eraser, NoMeaningYet, EventTicket, Star, Costume,

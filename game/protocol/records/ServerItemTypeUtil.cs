@@ -7,7 +7,7 @@ public static class ServerItemTypeUtil
     public static bool IsStackable(ServerItemType type) => IsIn(type, Stackable);
     public static bool IsTimeLimited(ServerItemType type) => IsIn(type, TimeLimited);
 
-    /// <summary>Only the server tells bought coins from free ones.</summary>
+    /// <summary>Whether only the server uses this kind. It alone distinguishes bought coins from free ones.</summary>
     public static bool IsServerOnlyType(ServerItemType type) => type is ServerItemType.CashCoin or ServerItemType.FreeCoin;
     public static string StringName(ServerItemType type) => type.ToString();
 

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Objectives that the server puts in place of a stage's own.</summary>
+/// <summary>Goals that the server puts in place of a stage's own.</summary>
 public class StageFixRow
 {
     public string? Id;

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>The wardrobe: what is worn, owned and seen, and the mannequins.</summary>
+/// <summary>The server's copy of the wardrobe: what is worn, owned and seen, and the mannequins.</summary>
 public class CostumeSolid : DataSolid
 {
     public Dictionary<string, Dictionary<CostumeItemType, CostumeItem>> WearCostumes = [];

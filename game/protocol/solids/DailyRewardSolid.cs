@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Which daily gifts were claimed, and when. The server keeps it.</summary>
+/// <summary>Records which daily gifts the player has claimed, and when. Only the server changes it.</summary>
 public class DailyRewardSolid : DataSolid
 {
     public int MaxFirstRewardDayNumberInPast;
@@ -10,6 +10,6 @@ public class DailyRewardSolid : DataSolid
     public int LastBasicRewardDayNumber;
     public DateTime LastBasicRewardTimestamp;
 
-    /// <summary>The day whose gift can be claimed at a time on the player's clock: it changes at midnight, for game and server alike.</summary>
+    /// <summary>Returns the day whose gift can be claimed at this time on the player's clock. It changes at midnight.</summary>
     public static DateTime DayOf(DateTime time) => time.Date;
 }

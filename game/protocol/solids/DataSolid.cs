@@ -1,8 +1,8 @@
 namespace Varnok.Protocol;
 
-/// <summary>A snapshot of one block of the player's state, which client and server exchange whole.</summary>
+/// <summary>A copy of one part of the player's state, which client and server exchange as a whole.</summary>
 public abstract class DataSolid
 {
-    /// <summary>When the block last changed.</summary>
+    /// <summary>When this part of the state last changed.</summary>
     public DateTime Timestamp;
 }

@@ -2,7 +2,7 @@ namespace Varnok.Protocol;
 
 public enum TownViewType { Floor, Prop, UnderProp, Character }
 
-/// <summary>One change of a town prop.</summary>
+/// <summary>A prop of the town that the story has shown or hidden.</summary>
 public class PropChangeData
 {
     public TownViewType ViewType;

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>The numbers and texts of the stash.</summary>
+/// <summary>The server's copy of the stash, with its numbers and texts.</summary>
 public class StashSolid : DataSolid
 {
     public Dictionary<string, int> IntKeys = [];

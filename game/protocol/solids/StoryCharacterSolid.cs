@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>The characters who have appeared, for each region of the town.</summary>
+/// <summary>The server's list of the characters who have appeared, for each region of the town.</summary>
 public class StoryCharacterSolid : DataSolid
 {
     public Dictionary<string, List<string>> CharacterUnlockInfos = [];

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>What the story has done to the town's props.</summary>
+/// <summary>The server's copy of what the story has changed about the town's props.</summary>
 public class StoryPropSolid : DataSolid
 {
     public Dictionary<string, List<PropChangeData>> PropChangeHistory = [];

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>How far the story has come.</summary>
+/// <summary>The server's copy of how far the player has come in the story.</summary>
 public class StorySolid : DataSolid
 {
     public int CurrentAreaNumber;

@@ -23,7 +23,7 @@ sealed class WireLayout
         foreach (var (info, value) in fields) value.WriteOptional(writer, info.GetValue(owner));
     }
 
-    /// <summary>A field that was sent as absent stays as the constructor made it.</summary>
+    /// <summary>Reads all fields into the owner. A field that was sent as missing keeps the value that the constructor gave it.</summary>
     public object ReadInto(BinaryReader reader, object owner)
     {
         foreach (var (info, value) in fields)
@@ -37,7 +37,7 @@ sealed class WireLayout
         foreach (var (info, _) in fields) info.SetValue(to, info.GetValue(from));
     }
 
-    /// <summary>Takes out the records that came as null, from every list below the owner.</summary>
+    /// <summary>Removes the records that arrived as null, from every list in the owner and in its records.</summary>
     public void DropAbsent(object owner)
     {
         foreach (var (info, value) in fields)
@@ -60,12 +60,12 @@ sealed class WireLayout
         if (kind is DispatchKind.Request or DispatchKind.Reply)
             return all.Where(info => info.IsDefined(typeof(ReplyAttribute)) == (kind == DispatchKind.Reply));
 
-        // A whole report ends with its id and time, a solid with its stamp.
+        // A whole report ends with its id and time, and a part of the saves with its timestamp.
         var endsWithInherited = type.IsSubclassOf(typeof(MessageCore)) || type.IsSubclassOf(typeof(DataSolid));
         return endsWithInherited ? all.OrderBy(info => info.DeclaringType != type) : all;
     }
 
-    // Reflection promises no order, but tokens follow the source.
+    // Reflection guarantees no order of fields, but their metadata tokens follow the source.
     static IEnumerable<FieldInfo> InheritedFirst(Type? type) => type == null || type == typeof(MessageCore)
         ? []
         : InheritedFirst(type.BaseType).Concat(

@@ -5,14 +5,14 @@ using System.Text;
 namespace Varnok.Protocol;
 
 /// <summary>How values of one type are written and read: little-endian, without names or tags.</summary>
-/// <param name="MinSize">The fewest bytes that a value is reckoned to take; a count that can't fit is refused at once.</param>
-/// <param name="IsOptional">Records and collections may be absent, so a flag precedes them.</param>
+/// <param name="MinSize">The fewest bytes that a value is expected to take. A count of values that can't fit is refused at once.</param>
+/// <param name="IsOptional">Whether the value may be missing, as records and collections may. A flag is written before it.</param>
 sealed record WireValue(int MinSize, Action<BinaryWriter, object?> Write, Func<BinaryReader, object> Read, bool IsOptional = false)
 {
-    /// <summary>It is a list of records, any of which may be absent.</summary>
+    /// <summary>Whether this is a list of records, each of which may be missing.</summary>
     public bool HasRecords { get; private init; }
 
-    /// <summary>An absent text travels as the empty one.</summary>
+    /// <summary>Writes and reads texts. A missing one is sent as an empty one.</summary>
     public static readonly WireValue Text = new(1, WriteText, ReadText);
 
     static readonly ConcurrentDictionary<Type, WireValue> values = new()
@@ -23,7 +23,7 @@ sealed record WireValue(int MinSize, Action<BinaryWriter, object?> Write, Func<B
         [typeof(long)] = new(8, (writer, value) => writer.Write((long)value!), reader => reader.ReadInt64()),
         [typeof(float)] = new(4, (writer, value) => writer.Write((float)value!), reader => reader.ReadSingle()),
 
-        // A time takes eight bytes, but both ends reckon with four.
+        // A time takes eight bytes, but client and server must both calculate with four.
         [typeof(DateTime)] = new(4, (writer, value) => writer.Write(((DateTime)value!).ToBinary()), reader => ReadTime(reader)),
     };
 
@@ -111,7 +111,7 @@ sealed record WireValue(int MinSize, Action<BinaryWriter, object?> Write, Func<B
         }
     }
 
-    // Not the writer's own texts: those follow its encoding, which may throw at half a surrogate pair.
+    // The writer's own method for texts isn't used, because it follows the writer's encoding, which may throw at half a surrogate pair.
     static void WriteText(BinaryWriter writer, object? text)
     {
         var bytes = Encoding.UTF8.GetBytes((string?)text ?? "");

@@ -1,10 +1,10 @@
 namespace Varnok.Protocol;
 
-/// <summary>Claims the day's gift of the weeks that follow the first days.</summary>
+/// <summary>Claims the gift of the day from the weekly rows, which follow a player's first days.</summary>
 [ToServer]
 public class BasicDailyRewardReq : SuccessRequestBase
 {
-    /// <summary>The player's clock time: its date is the day that is claimed.</summary>
+    /// <summary>The time on the player's clock. Its date is the day that is claimed.</summary>
     public DateTime LocalTime;
 
     [Reply] public DailyRewardReqResult Result;

@@ -4,7 +4,7 @@ namespace Varnok.Protocol;
 [ToServer]
 public class FirstDailyRewardReq : SuccessRequestBase
 {
-    /// <summary>The player's clock time: its date is the day that is claimed.</summary>
+    /// <summary>The time on the player's clock. Its date is the day that is claimed.</summary>
     public DateTime LocalTime;
 
     [Reply] public DailyRewardReqResult Result;

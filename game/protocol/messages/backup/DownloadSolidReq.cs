@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Fetches the server's copy of a solid.</summary>
+/// <summary>Fetches the server's copy of one part of the saves.</summary>
 public abstract class DownloadSolidReq<T> : SuccessRequestBase where T : DataSolid
 {
     [Reply] public T? Solid;

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Tells how much the client's saves hold, and asks how old the server's copies are.</summary>
+/// <summary>Tells how much the client's saves contain, and asks how old the server's copies are.</summary>
 [ToServer]
 public class ProbeSolidTimestampsReq : SuccessRequestBase
 {

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Replaces the server's copy of a solid.</summary>
+/// <summary>Replaces the server's copy of one part of the saves.</summary>
 public abstract class UploadSolidReq<T> : SuccessRequestBase where T : DataSolid
 {
     public T? Solid;

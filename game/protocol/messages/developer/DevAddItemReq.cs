@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Adds to a balance.</summary>
+/// <summary>Adds an item to a developer's account.</summary>
 [ToServer]
 public class DevAddItemReq : SuccessRequestBase
 {

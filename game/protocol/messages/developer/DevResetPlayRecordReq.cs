@@ -1,5 +1,5 @@
 namespace Varnok.Protocol;
 
-/// <summary>Forgets which stages were played.</summary>
+/// <summary>Makes the server forget which stages a developer has played.</summary>
 [ToServer]
 public class DevResetPlayRecordReq : SuccessRequestBase;

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Sets when a daily gift was last claimed.</summary>
+/// <summary>Sets for a developer when a daily gift was last claimed.</summary>
 [ToServer]
 public class DevSetAttendanceTimeReq : SuccessRequestBase
 {

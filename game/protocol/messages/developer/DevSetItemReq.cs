@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Sets a balance.</summary>
+/// <summary>Sets how many items of a kind a developer's account has.</summary>
 [ToServer]
 public class DevSetItemReq : SuccessRequestBase
 {

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Sets the main stage that is played next.</summary>
+/// <summary>Sets the main stage that a developer plays next.</summary>
 [ToServer]
 public class DevSetStageReq : SuccessRequestBase
 {

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>A line of text that may travel either way. Nobody answers it.</summary>
+/// <summary>A line of text that may travel in both directions. It gets no answer.</summary>
 [BiDir]
 public class Echo : MessageBase
 {

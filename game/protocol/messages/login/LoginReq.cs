@@ -7,12 +7,12 @@ public class LoginReq : SuccessRequestBase
     public string? ClientVersion;
     public string? ProtocolVersion;
 
-    /// <summary>Names the account: its serial number at the platform.</summary>
+    /// <summary>The account's serial number at the platform, which identifies it.</summary>
     public string? LoginKey;
     public string? UserName;
     public string? Secret;
 
-    /// <summary>Proves that the account is the sender's. Never log it.</summary>
+    /// <summary>Proves that the account belongs to the sender. Never log it.</summary>
     public string? QoToken;
     public string? QorCode;
     public AccountLink AccountLink;

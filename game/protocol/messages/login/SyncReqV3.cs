@@ -1,10 +1,10 @@
 namespace Varnok.Protocol;
 
-/// <summary>Follows the login: fetches the server's rows and all that the account holds.</summary>
+/// <summary>Comes after the login, and fetches the server's tables and everything that the account has.</summary>
 [ToServer]
 public class SyncReqV3 : SuccessRequestBase
 {
-    /// <summary>Reports up to this one are applied and need not be sent again.</summary>
+    /// <summary>The last report that the server has applied. It and all earlier ones need not be sent again.</summary>
     [Reply] public long LastPostReportId;
     [Reply] public List<PayItemRow>? PayItems;
     [Reply] public List<StageAdjustRow>? StageAdjustRows;
@@ -15,7 +15,7 @@ public class SyncReqV3 : SuccessRequestBase
     [Reply] public int MainStageLimit;
     [Reply] public string? RepeatStageGroup;
 
-    /// <summary>Every balance, then the sums of what was handed out and has none.</summary>
+    /// <summary>Every balance and, after these, the totals of things that were handed out but have no balance.</summary>
     [Reply] public List<ServerItem>? TotalItems;
     [Reply] public string? SnsId;
     [Reply] public List<Friend>? Friends;

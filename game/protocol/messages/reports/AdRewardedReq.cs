@@ -1,10 +1,10 @@
 namespace Varnok.Protocol;
 
-/// <summary>A reward was doubled for an advert.</summary>
+/// <summary>Reports that a reward was doubled for an advert.</summary>
 [ToServer]
 public class AdRewardedReq : PostReportReq
 {
-    /// <summary>One of <see cref="AdRewardIds"/>.</summary>
+    /// <summary>The doubled reward, as in <see cref="AdRewardIds"/>.</summary>
     public string? AdType;
     public DateTime ClockTime;
     public List<ServerItem>? RewardedItems;

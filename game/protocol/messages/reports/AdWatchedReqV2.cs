@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>A watched advert whose kind tells its coins, as a stored journal may still hold it.</summary>
+/// <summary>Reports a watched advert in an old form, where its kind decides the coins. Stored journals may still contain it.</summary>
 [ToServer]
 public class AdWatchedReqV2 : PostReportReq
 {

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>An advert was watched to its end.</summary>
+/// <summary>Reports that an advert was watched to its end.</summary>
 [ToServer]
 public class AdWatchedReqV3 : PostReportReq
 {

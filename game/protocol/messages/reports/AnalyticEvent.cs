@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>The names of what <see cref="EventHappened"/> reports.</summary>
+/// <summary>The names of the events that <see cref="EventHappened"/> reports.</summary>
 public static class AnalyticEvent
 {
     public const string REVIEW_ASK = "ReviewAsk";

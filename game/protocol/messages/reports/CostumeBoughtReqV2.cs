@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>A costume was bought, or given for an advert.</summary>
+/// <summary>Reports that a costume was bought, or given for an advert.</summary>
 [ToServer]
 public class CostumeBoughtReqV2 : PostReportReq
 {

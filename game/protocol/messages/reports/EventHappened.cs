@@ -1,12 +1,12 @@
 namespace Varnok.Protocol;
 
-/// <summary>Something that is only counted.</summary>
+/// <summary>Reports an event that is only counted.</summary>
 [ToServer]
 public class EventHappened : PostReportReq
 {
-    /// <summary>One of <see cref="AnalyticEvent"/>.</summary>
+    /// <summary>The name of the event, as in <see cref="AnalyticEvent"/>.</summary>
     public string? EventName;
 
-    /// <summary>Pairs of key=value, with commas between them.</summary>
+    /// <summary>Pairs of "key=value", separated by commas.</summary>
     public string? Args;
 }

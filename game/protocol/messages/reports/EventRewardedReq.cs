@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>An event has given something.</summary>
+/// <summary>Reports that an event has given a reward.</summary>
 [ToServer]
 public class EventRewardedReq : PostReportReq
 {

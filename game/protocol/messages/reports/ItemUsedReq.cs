@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Tools were used during a play.</summary>
+/// <summary>Reports that tools were used during a stage.</summary>
 [ToServer]
 public class ItemUsedReq : PostReportReq
 {

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>A round in the photo studio has ended.</summary>
+/// <summary>Reports that a round in the photo studio has ended.</summary>
 [ToServer]
 public class PhotoStudioPlayedReq : PostReportReq
 {

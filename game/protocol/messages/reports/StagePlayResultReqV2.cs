@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>The result of a play without season coins, as a stored journal may still hold it.</summary>
+/// <summary>Reports the end of a stage in an old form without season coins. Stored journals may still contain it.</summary>
 [ToServer]
 public class StagePlayResultReqV2 : PostReportReq
 {

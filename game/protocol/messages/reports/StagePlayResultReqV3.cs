@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>A play has ended, won or lost.</summary>
+/// <summary>Reports that a stage has ended, won or lost.</summary>
 [ToServer]
 public class StagePlayResultReqV3 : PostReportReq
 {

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>A play has begun.</summary>
+/// <summary>Reports that a stage has begun.</summary>
 [ToServer]
 public class StageStartedReqV3 : PostReportReq
 {
@@ -11,7 +11,7 @@ public class StageStartedReqV3 : PostReportReq
     /// <summary>The boosters that were paid for.</summary>
     public List<ServerItem>? UsedItems;
 
-    /// <summary>The boosters that the play starts with, free ones included.</summary>
+    /// <summary>The boosters that the stage starts with, including free ones.</summary>
     public List<ServerItem>? AppliedItems;
     public int HeartCount;
     public bool IsInfiniteHeart;

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Stars were spent on the story.</summary>
+/// <summary>Reports that stars were spent on the story.</summary>
 [ToServer]
 public class StarUsedReq : PostReportReq
 {

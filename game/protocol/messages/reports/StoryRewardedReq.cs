@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>The story has given something.</summary>
+/// <summary>Reports that the story has given a reward.</summary>
 [ToServer]
 public class StoryRewardedReq : PostReportReq
 {

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Asks what lies in the mailbox.</summary>
+/// <summary>Fetches the mails in the player's mailbox.</summary>
 [ToServer]
 public class FetchMailsReq : SuccessRequestBase
 {

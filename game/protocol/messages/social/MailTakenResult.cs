@@ -1,4 +1,4 @@
 namespace Varnok.Protocol;
 
-/// <summary>What became of one mail that was to be taken.</summary>
+/// <summary>What happened to a mail that the player wanted to take.</summary>
 public enum MailTakenResult { None, Ok, NotExist, Expired }

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Names the player's friends at the social network; the reply holds those who play.</summary>
+/// <summary>Sends a list of the player's friends at the social network. The reply contains those who play the game.</summary>
 [ToServer]
 public class RegisterFriendsReq : SuccessRequestBase
 {

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Takes mails out of the box, with what is attached to them.</summary>
+/// <summary>Takes mails out of the mailbox, together with the items attached to them.</summary>
 [ToServer]
 public class TakeMailsReq : SuccessRequestBase
 {

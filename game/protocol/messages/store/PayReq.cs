@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Hands in the receipt of a payment, for the goods.</summary>
+/// <summary>Sends the receipt of a payment, for which the server grants the goods.</summary>
 [ToServer]
 public class PayReq : SuccessRequestBase
 {

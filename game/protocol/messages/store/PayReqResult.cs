@@ -1,4 +1,4 @@
 namespace Varnok.Protocol;
 
-/// <summary>How the server took a receipt.</summary>
+/// <summary>The server's answer to a receipt.</summary>
 public enum PayReqResult { None, NoPrivilege, NoSuchItem, InvalidParameter, StampInvalid, Duplicated, Unknown, OK }

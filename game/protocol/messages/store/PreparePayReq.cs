@@ -6,6 +6,6 @@ public class PreparePayReq : SuccessRequestBase
 {
     public string? ProductId;
 
-    /// <summary>For the piggy bank: the coins in it.</summary>
+    /// <summary>The coins in the piggy bank, when that is bought.</summary>
     public int IntArg1;
 }

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Buys for coins, at the price that the server knows.</summary>
+/// <summary>Buys something for coins, at the price that the server knows.</summary>
 [ToServer]
 public class PurchaseReq : SuccessRequestBase
 {

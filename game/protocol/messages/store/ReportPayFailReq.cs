@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Tells that a payment failed at the store.</summary>
+/// <summary>Reports that a payment failed at the store.</summary>
 [ToServer]
 public class ReportPayFailReq : SuccessRequestBase
 {

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Asks for goods that were paid and never handed over.</summary>
+/// <summary>Asks for goods that were paid but never delivered.</summary>
 [ToServer]
 public class RestoredPayReq : SuccessRequestBase
 {

@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Another player whom this one knows.</summary>
+/// <summary>Another player of the game, who is a friend of this one.</summary>
 public class Friend
 {
     public long UserId;

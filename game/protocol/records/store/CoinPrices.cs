@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>What the kinds of purchase cost in coins: the dialogs show these prices, and the server takes them.</summary>
+/// <summary>The price in coins of each kind of purchase. Dialogs show these prices, and the server charges them.</summary>
 public static class CoinPrices
 {
     static readonly Dictionary<PurchaseKind, int> prices = new()

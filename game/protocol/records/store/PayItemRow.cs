@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Something that the shop sells for money, and what it brings; unlimited things in minutes.</summary>
+/// <summary>A product that the shop sells for money, with its contents. Things that last for a while are given in minutes.</summary>
 public class PayItemRow
 {
     public string? Id;

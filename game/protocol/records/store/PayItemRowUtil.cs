@@ -2,7 +2,7 @@ namespace Varnok.Protocol;
 
 public static class PayItemRowUtil
 {
-    /// <summary>Every kind of thing that a row can bring but coins and costumes, also where it brings none.</summary>
+    /// <summary>Returns how much of each kind the product contains, even if it is none. Coins and costumes are left out.</summary>
     public static (ServerItemType Type, int Count)[] GoodsBesideCoins(this PayItemRow row) =>
     [
         (ServerItemType.BoosterRocketAndButterfly, row.RocketAndButterfly),
@@ -18,10 +18,10 @@ public static class PayItemRowUtil
         (ServerItemType.SeasonCoin, row.SeasonCoin),
     ];
 
-    /// <summary>The unique keys of the row's costumes, as they are written.</summary>
+    /// <summary>Returns the unique keys of the product's costumes, as they are written in the row.</summary>
     public static string[] CostumeKeys(this PayItemRow row) =>
         (row.Costumes ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
-    /// <summary>A package takes a whole column of the coin shop; two plain packs share one.</summary>
+    /// <summary>Whether the product contains boosters or erasers. Such a package takes a whole column of the coin shop.</summary>
     public static bool IsPackage(this PayItemRow row) => row.RocketAndButterfly != 0 || row.Bomb != 0 || row.Cube != 0 || row.Eraser != 0;
 }

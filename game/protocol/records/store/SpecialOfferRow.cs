@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>Up to three products that are on offer for a time.</summary>
+/// <summary>Up to three products that are on offer for a limited time.</summary>
 public class SpecialOfferRow
 {
     public string? Id;
