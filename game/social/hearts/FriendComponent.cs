@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>A friend's picture in the list: with a box to check, or grey with the time that is left to wait.</summary>
+/// <summary>Shows a friend in the list: with a box to check or, in grey, with the time until the friend can be chosen again.</summary>
 public class FriendComponent : ScriptComponent
 {
     HeartTransferFriendSlot? slotInfo;
     int shownSeconds;
 
-    /// <summary>A friend's wait has ended while the list was open.</summary>
+    /// <summary>Sent when a friend can be chosen again while the list is open.</summary>
     public class BecameReady : MessageBase;
 
     public Image Picture { get; set; } = null!;
@@ -18,7 +18,7 @@ public class FriendComponent : ScriptComponent
     public RectTransform CheckButton { get; set; } = null!;
     public RectTransform CheckImage { get; set; } = null!;
 
-    /// <summary>Sets all that shows; without a friend the place stays empty.</summary>
+    /// <summary>Shows this friend; null leaves the place empty.</summary>
     public void Setup(HeartTransferFriendSlot? slot)
     {
         slotInfo = slot;

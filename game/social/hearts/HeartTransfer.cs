@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Hearts given to and asked of the neighbours. Each can be sent one, and asked for one, every six hours.</summary>
+/// <summary>Sends lives to the neighbours and requests them. Each can get one, and be asked for one, every six hours.</summary>
 public class HeartTransfer : Module
 {
     public const int HEART_TRANSFER_DURATION = 21600;
@@ -14,10 +14,10 @@ public class HeartTransfer : Module
 
     bool testMode;
 
-    /// <summary>What the player wants of the neighbours.</summary>
+    /// <summary>What the player wants from the neighbours: to send them lives, or to request some.</summary>
     public enum Order { None, Send, Request }
 
-    /// <summary>Seconds until a friend is ready again, never more than the whole wait. A time further ahead than that is one of a wrong clock.</summary>
+    /// <summary>Returns the seconds until a friend can be chosen again. Ignores a time too far ahead, as from a wrong clock.</summary>
     public static int GetChargeRemainTime(DateTime lastTime)
     {
         var duration = GameSystem.IsConfigCase("Variant", "Dev") ? DEV_TRANSFER_DURATION : HEART_TRANSFER_DURATION;
@@ -27,7 +27,7 @@ public class HeartTransfer : Module
 
     public static string GetChargeRemainTimeString(DateTime lastTime) => I18N.GetLocalizedTimeSpan(TimeSpan.FromSeconds(GetChargeRemainTime(lastTime)));
 
-    /// <summary>Those who are ready come first and are checked; then the higher stage leads.</summary>
+    /// <summary>Returns the rows of friends. Those who can be chosen now come first and are checked, then those on higher stages.</summary>
     public List<ListViewHeartTransferDescription> CollectFriendList(Order order)
     {
         var slots = mailModule.Friends.Select(friend => MakeSlot(friend, order)).OfType<HeartTransferFriendSlot>().ToList();
@@ -37,7 +37,7 @@ public class HeartTransfer : Module
         return [.. sorted.Chunk(FRIENDS_A_ROW).Select(row => new ListViewHeartTransferDescription(row))];
     }
 
-    /// <summary>Sends or asks, and tells the player if that fails.</summary>
+    /// <summary>Sends lives or requests them, and tells the player if that fails.</summary>
     public IEnumerator Transfer(Order order, List<long> idList)
     {
         idList.Remove(serverModule.UserId);
@@ -66,7 +66,7 @@ public class HeartTransfer : Module
         LastTransferTime = TimeModule.Now().AddDays(-1),
     };
 
-    /// <summary>None for a friend whom the platform does not know.</summary>
+    /// <summary>Returns the slot of a friend; null if the platform doesn't know the friend.</summary>
     HeartTransferFriendSlot? MakeSlot(Friend friend, Order order) => mailModule.FindLuskFriendByQosn(friend.Qosn) is not { } profile ? null : new()
     {
         Id = friend.UserId,

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Lets the player pick the neighbours who get a heart, or who are asked for one.</summary>
+/// <summary>Lets the player choose the neighbours who get a life, or who are asked for one.</summary>
 public class HeartTransferDialog : Dialog
 {
     const string CANVAS = "UIRoot/DialogCanvas";
@@ -18,14 +18,14 @@ public class HeartTransferDialog : Dialog
     public override string TemplateName => "UI/HeartTransferDialog";
     public HeartTransfer.Order Order { get; private init; }
 
-    /// <summary>How many friends were checked when it was confirmed.</summary>
+    /// <summary>How many friends were checked when the player confirmed.</summary>
     public int LastConfirmedCount { get; private set; }
 
-    /// <summary>Some friend is ready.</summary>
+    /// <summary>Whether any friend can be chosen now.</summary>
     public bool AnyEnable { get; private set; }
     public bool AnyFriends => friendsList.Data.Count > 0;
 
-    /// <summary>In the town only.</summary>
+    /// <summary>Shows the dialog, which only works in the town.</summary>
     public static HeartTransferDialog Show(HeartTransfer.Order order, Vector3 pos, DialogOptions options)
     {
         var dialog = new HeartTransferDialog { Order = order, anchorPos = pos, Options = options };

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A friend in the list of those who can be sent a heart, or asked for one.</summary>
+/// <summary>A friend in the list of those who can be sent a life, or asked for one.</summary>
 public class HeartTransferFriendSlot
 {
     public long Id { get; init; }
@@ -10,7 +10,7 @@ public class HeartTransferFriendSlot
     /// <summary>The stage that the friend plays next.</summary>
     public int Level { get; init; }
 
-    /// <summary>Universal time of the last gift, or of the last request.</summary>
+    /// <summary>When the friend last got a life, or was last asked for one, in universal time.</summary>
     public DateTime LastTransferTime { get; init; }
     public required Sprite Picture { get; set; }
     public bool IsChecked { get; set; }
@@ -18,5 +18,5 @@ public class HeartTransferFriendSlot
     public bool IsReady => HeartTransfer.GetChargeRemainTime(LastTransferTime) == 0;
 }
 
-/// <summary>A row of that list.</summary>
+/// <summary>One row in the list of friends.</summary>
 public sealed record ListViewHeartTransferDescription(IReadOnlyList<HeartTransferFriendSlot> Friends);

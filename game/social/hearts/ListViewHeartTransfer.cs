@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>The rows of friends to choose from. The slots hold what is checked; the views only show it.</summary>
+/// <summary>The list of friends to choose from. Their slots remember who is checked; the views only show it.</summary>
 public class ListViewHeartTransfer : ListView<ListViewHeartTransferComponent, ListViewHeartTransferDescription>
 {
     public IEnumerable<HeartTransferFriendSlot> Slots => Data.SelectMany(row => row.Friends);
 
     public List<long> GetCheckedIdList() => [.. Slots.Where(slot => slot.IsChecked).Select(slot => slot.Id)];
 
-    /// <summary>Those who have to wait do not count.</summary>
+    /// <summary>Whether any friend isn't checked who can be chosen now.</summary>
     public bool AnyNonChecked() => Slots.Any(slot => slot.IsReady && !slot.IsChecked);
 
     public void CheckAll(bool check)
@@ -28,7 +28,7 @@ public class ListViewHeartTransfer : ListView<ListViewHeartTransferComponent, Li
     }
 }
 
-/// <summary>A row of that list; its children are the places of the friends.</summary>
+/// <summary>Shows one row in the list of friends. Its children are the places for them.</summary>
 public class ListViewHeartTransferComponent : ListItem<ListViewHeartTransferDescription>
 {
     public override void SetData(ListViewHeartTransferDescription data)

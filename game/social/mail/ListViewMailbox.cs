@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The rows of the mailbox. One that is done with slides out, and those below move up.</summary>
+/// <summary>The rows of the mailbox. A finished one slides out, and those below it move up.</summary>
 public class ListViewMailbox : ListView<ListViewMailboxComponent, ListViewMailboxDescription>
 {
     const float CLEAR_ANIMATION_DURATION = 0.7f, SCROLL_ANIMATION_DURATION = 0.3f;
 
-    /// <summary>None while the row is out of sight.</summary>
+    /// <summary>Returns the view of a row; null while the row is out of sight.</summary>
     public ListViewMailboxComponent? ViewOf(ListViewMailboxDescription row) => ItemAt(Data.IndexOf(row));
 
     public void Redraw(ListViewMailboxDescription row) => ViewOf(row)?.SetData(row);
 
-    /// <summary>Off: the list stands still and takes no click, so that every view keeps its row.</summary>
+    /// <summary>Allows or blocks clicks on the rows. Blocking also stops scrolling, so that every view keeps its row.</summary>
     public void EnableAllButtons(bool enable)
     {
         GetComponent<CanvasGroup>()!.BlocksRaycasts = enable;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A row of the mailbox. One of its three layouts shows, and all of that is set anew for each description.</summary>
+/// <summary>Shows a row of the mailbox in one of three layouts: for lives from neighbours, for the advert or for a gift.</summary>
 public class ListViewMailboxComponent : ListItem<ListViewMailboxDescription>
 {
     const string MAIL_AD = "MAIL_AD";
@@ -11,16 +11,16 @@ public class ListViewMailboxComponent : ListItem<ListViewMailboxDescription>
     public RectTransform AdLayout { get; set; } = null!;
     public RectTransform MailLayout { get; set; } = null!;
 
-    /// <summary>Where hearts fly from.</summary>
+    /// <summary>The picture from which lives fly to their counter.</summary>
     public RectTransform Heart { get; set; } = null!;
 
-    /// <summary>Where gifts fly from.</summary>
+    /// <summary>The picture from which gifts fly to their counters.</summary>
     public Image MailIcon { get; set; } = null!;
 
     public Color TextColor { get; set; }
     public Color ExpiredTextColor { get; set; }
 
-    /// <summary>The layout that shows.</summary>
+    /// <summary>The layout that is visible.</summary>
     [RunTimeOnly] public RectTransform SelectedPanel { get; private set; } = null!;
 
     public override void SetData(ListViewMailboxDescription data)
@@ -36,7 +36,7 @@ public class ListViewMailboxComponent : ListItem<ListViewMailboxDescription>
 
     public override void MovedToCache() => ReleaseAd();
 
-    /// <param name="part">0 is in its place, 1 is gone.</param>
+    /// <param name="part">How far the row is on its way: 0 is its place, 1 is gone.</param>
     public void SlideOut(float part)
     {
         const float WAY = 0.7f;

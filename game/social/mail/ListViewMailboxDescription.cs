@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>What a row of the mailbox stands for: one gift, several neighbours' hearts or requests, or the advert. Views only show it.</summary>
+/// <summary>The content of a row in the mailbox: a gift, lives or requests from several neighbours, or the advert.</summary>
 public class ListViewMailboxDescription
 {
-    /// <summary>A row has so many pictures, and holds no more hearts than that.</summary>
+    /// <summary>The number of pictures in a row, and the most lives that it holds.</summary>
     public const int MAX_SENDERS = 5;
     const int LAST_SYSTEM_TEXT = 19;
 
@@ -34,13 +34,13 @@ public class ListViewMailboxDescription
     public string SenderName { get; init; } = "";
     public MailType MailType { get; init; }
 
-    /// <summary>Of the gift. A costume's comes a moment after the row.</summary>
+    /// <summary>The picture of the gift. A costume's picture comes a moment after the row.</summary>
     public Sprite? Icon { get; set; }
 
-    /// <summary>The one mail of a gift's row.</summary>
+    /// <summary>The mail in the row of a gift; null in other rows.</summary>
     public Mail? Mail => MailType is MailType.SystemMail or MailType.GMMail ? Mails[0] : null;
 
-    /// <summary>The first attachment, which stands for all.</summary>
+    /// <summary>The first attachment, whose picture stands for all of them.</summary>
     public ServerItem? Item => Mail?.Attachments.FirstOrDefault();
     public bool IsExpired => Mail is { IsExpirable: true } mail && mail.ExpiredAtUtc <= TimeModule.UtcNow();
 
@@ -67,7 +67,7 @@ public class ListViewMailboxDescription
 
     public static Sprite? IconOf(ServerItem item) => icons.TryGetValue(item.Type, out var path) ? Resources.Load<Sprite>(path) : null;
 
-    /// <summary>The last so many hearts were taken.</summary>
+    /// <summary>Removes the last mails, because their lives were taken.</summary>
     public void Pop(int count)
     {
         Mails.RemoveRange(Mails.Count - count, count);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-// What the buttons of the rows do, one action at a time. Everything is granted when the server answers: the flights only show it.
+// This part handles the buttons of the rows, one action at a time. The server's answer grants everything; the flights only show it.
 public partial class MailBoxDialog
 {
     const string ROW = "CustomDialogCanvas/MailBoxDialog/";
@@ -33,7 +33,7 @@ public partial class MailBoxDialog
         actionChore = Chore.Execute(Act(action(mailList.Data[view.Index])));
     }
 
-    /// <summary>Only the end of the town cuts an action off, and that thaws the counters by itself.</summary>
+    /// <summary>Runs an action while the rows are blocked. Only leaving the town cuts it off, which also releases the counters.</summary>
     IEnumerator Act(IEnumerator action)
     {
         mailList.EnableAllButtons(enable: false);
@@ -43,7 +43,7 @@ public partial class MailBoxDialog
         new MailBoxMenu.Changed().Dispatch();
     }
 
-    /// <summary>As many as there is room for; the others stay.</summary>
+    /// <summary>Takes as many lives as the player has room for. The others stay in the mailbox.</summary>
     IEnumerator TakeHearts(ListViewMailboxDescription row)
     {
         var count = Math.Min(row.Mails.Count, Heart.MAX_COUNT - Heart.CurrentState.Count);
@@ -116,7 +116,7 @@ public partial class MailBoxDialog
                 CanvasTr = (type == TownUtility.ItemFlyType.Item ? townMenuCanvas : statusCanvas).Transform,
                 KeepTrVisibleStatus = true,
                 Delay = index * FLIGHT_INTERVAL,
-                // The row shows only the first attachment, but each flies as itself.
+                // The row only shows the first attachment, but each one flies with its own picture.
                 FuncOnSetup = copy => copy.GetComponent<Image>()!.Sprite = ListViewMailboxDescription.IconOf(item) ?? view.MailIcon.Sprite,
                 FuncOnEnd = () => TownUtility.LetCounterFollow(type),
             };

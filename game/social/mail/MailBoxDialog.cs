@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The mailbox: a panel over the town, under the status bar. Its rows are made when it opens; this file has that, and the closing.</summary>
+/// <summary>The mailbox, a panel over the town and behind the status bar. This part fills its rows when it opens, and closes it.</summary>
 public partial class MailBoxDialog : Module
 {
     const string CANVAS = "UIRoot/CustomDialogCanvas", TAG = nameof(MailBoxDialog);
@@ -27,14 +27,14 @@ public partial class MailBoxDialog : Module
 
     public class MailBoxShowRequested : MessageBase;
 
-    /// <summary>A row has gone.</summary>
+    /// <summary>Sent when a row was removed.</summary>
     public class ContentCountChanged : MessageBase;
     public class Opening : MessageBase;
     public class Closed : MessageBase;
 
     bool IsTweening => dialogTweenChore is { IsExecuting: true };
 
-    /// <summary>The town's menu does not answer until the panel comes.</summary>
+    /// <summary>Opens the mailbox after a delay, during which the town's menu takes no clicks.</summary>
     public static void ShowDialog(float delay)
     {
         new TownMenu.SetEnableCall { Tag = TAG, EnableStatus = MenuType.None }.Dispatch();
@@ -58,7 +58,7 @@ public partial class MailBoxDialog : Module
     {
         TownCanvasController.SetBlockStatus(status: true);
         ShowMenu(MenuType.None);
-        // Under bar and menu, to which the gifts fly.
+        // The mailbox lies behind the status bar and the menu, because gifts fly to them.
         originalSortingOrder = canvas.SortingOrder;
         canvas.SortingOrder = Math.Min(townMenuCanvas.SortingOrder, statusCanvas.SortingOrder) - 1;
         canvas.SetActive(true);
@@ -81,7 +81,7 @@ public partial class MailBoxDialog : Module
         thumbnailApplierChore = Chore.Execute(ThumbnailApplier());
     }
 
-    /// <summary>Gifts first, then all requests in one row, then the hearts. What comes from a stranger is not shown.</summary>
+    /// <summary>Returns the rows: gifts first, then all requests in one row, then lives. Mails from strangers are left out.</summary>
     IEnumerable<ListViewMailboxDescription> CollectMailList()
     {
         var gifts = mailModule.Mails.Where(mail => mail.Type is MailType.SystemMail or MailType.GMMail);
@@ -148,7 +148,7 @@ public partial class MailBoxDialog : Module
     void Handler(MailBoxShowRequested msg)
     {
         new TownMenu.SetEnableCall { Tag = TAG }.Dispatch();
-        // The canvas has room for one panel.
+        // The canvas has room for one panel only, so nothing opens while another is there.
         if (canvas.Node.ActiveSelf) return;
         BasicStorage.MailBoxOpenedTime = TimeModule.Now();
         StorageModule.SaveNow<BasicStorage>();

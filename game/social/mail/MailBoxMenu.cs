@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's button of the mailbox. Its mark counts the mails not yet seen, and the adverts that are new since the last visit.</summary>
+/// <summary>The town's button for the mailbox. Its mark counts unseen mails, and adverts that are new since the last visit.</summary>
 public class MailBoxMenu : BottomMenuEntity
 {
     const string PATH = "UIRoot/TownMenuCanvas/MailBox";
@@ -15,7 +15,7 @@ public class MailBoxMenu : BottomMenuEntity
     [Injection] readonly MailModule mailModule = null!;
     [Injection] readonly AdModule adModule = null!;
 
-    /// <summary>A mail was taken.</summary>
+    /// <summary>Sent when the content of the mailbox may have changed.</summary>
     public class Changed : MessageBase;
     public class DialogOpened : MessageBase;
 
@@ -48,7 +48,7 @@ public class MailBoxMenu : BottomMenuEntity
     static int CountNewAdverts() => EntitySystem.Get<MailBoxAdUnit>() is { } unit && unit.IsActive() && unit.IsAvailable()
         && TimeModule.Now() > unit.CalculateNextResetTime(BasicStorage.MailBoxOpenedTime) ? unit.GetWatchableCount() : 0;
 
-    /// <summary>The box opens with the mails that are known, whether this succeeds or not.</summary>
+    /// <summary>Fetches new mails. If that fails, the mailbox simply opens with those that are known.</summary>
     static IEnumerator Fetch()
     {
         InputBlockModule.BlockWaiting();
@@ -60,7 +60,7 @@ public class MailBoxMenu : BottomMenuEntity
     IEnumerator Handler(InputAssistant.Clicked msg)
     {
         if (!IsVisible) yield break;
-        // A chore of its own: input comes back even if the town ends meanwhile.
+        // This is a chore of its own, so that input is allowed again even if the player leaves the town meanwhile.
         if (mailModule.TryTakeFetchTurn()) yield return Chore.Create(Fetch());
         if (!AcceptClick()) yield break;
         MailBoxDialog.ShowDialog(delay: 0);

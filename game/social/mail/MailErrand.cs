@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Logs in if need be and sends requests of the <see cref="MailModule"/> one after the other, until one fails; input is blocked meanwhile.
-/// It is a chore of its own, so input comes back whatever becomes of the screen that waits for it.
+/// Logs in if necessary, and sends requests of the <see cref="MailModule"/> one after the other until one fails. Input is blocked
+/// meanwhile. It is a chore of its own, so that input is allowed again even if the screen that waits for it has gone.
 /// </summary>
 sealed class MailErrand(params SuccessRequestBase[] requests) : ChoreBase
 {
@@ -12,7 +12,7 @@ sealed class MailErrand(params SuccessRequestBase[] requests) : ChoreBase
 
     public bool Success { get; private set; }
 
-    /// <summary>A request has failed. A login that fails does not count: it tells the player itself.</summary>
+    /// <summary>Whether a request has failed. A failed login doesn't count, because it tells the player itself.</summary>
     public bool IsRefused { get; private set; }
 
     /// <summary>Shows a notice and waits until it has closed.</summary>

@@ -2,14 +2,15 @@ using System.Collections;
 
 namespace Varnok;
 
-// A friend is known twice: the server has ids, stages and times, the platform names and pictures. The serial number joins the two.
+// This part joins two lists of friends by their serial numbers: the server knows ids, stages and times, and the platform knows names and
+// pictures.
 public partial class MailModule
 {
     [Injection] readonly ServerModule serverModule = null!;
 
     bool isServerFriendsReady, isLuskFriendsReady;
 
-    /// <summary>The player's own id among the neighbours, as each side has told it.</summary>
+    /// <summary>The player's own id at the social network, as the server and the platform know it.</summary>
     string? serverSnsId, luskSnsId;
 
     public class SendHeartAskingMailsReq : SuccessRequestBase
@@ -28,7 +29,7 @@ public partial class MailModule
     public List<Friend> Friends => ServerFriends;
     public List<LuskModule.FacebookUserInfo> LuskFriends { get; private set; } = [];
 
-    /// <summary>The player's own profile; none before the neighbours are met.</summary>
+    /// <summary>The player's own profile; null until the platform has sent it.</summary>
     public LuskModule.FacebookUserInfo? LuskUser { get; private set; }
 
     public Friend? FindServerFriend(long userId) => ServerFriends.Find(friend => friend.UserId == userId);
@@ -38,7 +39,7 @@ public partial class MailModule
     public LuskModule.FacebookUserInfo? FindLuskFriendByFacebookId(string fbId) => LuskFriends.Find(friend => friend.SubId == fbId);
     public LuskModule.FacebookUserInfo? FindLuskFriendByUserId(long userId) => FindServerFriend(userId) is { } friend ? FindLuskFriendByQosn(friend.Qosn) : null;
 
-    /// <summary>A text that is no number counts as 0.</summary>
+    /// <summary>Finds a friend by serial number. A text that is no number counts as 0.</summary>
     public LuskModule.FacebookUserInfo? FindLuskFriendByQosn(string? text)
     {
         var serial = long.TryParse(text, out var number) ? number : 0;
@@ -51,13 +52,13 @@ public partial class MailModule
         isServerFriendsReady = true;
     }
 
-    /// <summary>Both lists have come, and they disagree.</summary>
+    /// <summary>Whether the lists of server and platform have both arrived, but don't match.</summary>
     public bool IsRefreshRequired() => isLuskFriendsReady && isServerFriendsReady
         && (serverSnsId != luskSnsId || ServerFriends.Count != LuskFriends.Count
             || ServerFriends.Exists(friend => FindLuskFriendByQosn(friend.Qosn) == null)
             || LuskFriends.Exists(friend => FindServerFriendByQosn(friend.Qosn) == null));
 
-    /// <summary>Tells the server of the platform's friends, if it knows others.</summary>
+    /// <summary>Sends the platform's list of friends to the server, if the server has a different one.</summary>
     public IEnumerator RegisterFriendsChore(RegisterFriendsArgs args)
     {
         args.Success = !IsRefreshRequired();
@@ -92,11 +93,11 @@ public partial class MailModule
         LuskFriends = msg.Friends;
         new SnsImageDownloader.DownloadCall { List = LuskUser == null ? [.. LuskFriends] : [LuskUser, .. LuskFriends] }.Dispatch();
 
-        // Otherwise the login registers them.
+        // Before the connection is open, nothing needs to be done, because the login registers the friends.
         if (!serverModule.IsOpened || !IsRefreshRequired()) yield break;
         var args = new RegisterFriendsArgs();
         yield return RegisterFriendsChore(args);
-        // Their welcome is only written now.
+        // The server welcomes new friends with a mail, which it has only written now.
         if (args.Success) new CheckMail { Count = 1 }.Dispatch();
         else EngineConsole.Error("MailModule.Handler(): RegisterFriendsReq failed.");
     }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The mails that wait at the server, and the player's friends. Both come anew at every login; only the ids of seen mails are saved.</summary>
+/// <summary>Keeps the player's mails and friends. Both come with every login; the save only has the ids of seen mails.</summary>
 public partial class MailModule : Module
 {
     const float FETCH_SECONDS = 300, WATCH_SECONDS = 60;
@@ -11,34 +11,34 @@ public partial class MailModule : Module
 
     [Managed] Chore? checkMailChore;
 
-    /// <summary>The mails have changed since the running check began.</summary>
+    /// <summary>Whether the mails have changed since the running check began.</summary>
     bool isUpdated;
 
     float lastFetchTurn = float.MinValue;
     double nextWatchUptime;
 
-    /// <summary>The list of mails has changed.</summary>
+    /// <summary>Sent when the list of mails has changed.</summary>
     public class Updated : MessageBase;
     public class ShownMailIdsUpdated : MessageBase;
 
-    /// <summary>Looks for new mail, and tries again if that fails.</summary>
+    /// <summary>Looks for new mails, and tries again if that fails.</summary>
     public class CheckMail : MessageBase
     {
         public int Count;
 
-        /// <summary>Seconds between two looks.</summary>
+        /// <summary>The seconds between two attempts.</summary>
         public float Interval;
     }
 
     public class FetchMailsReq : SuccessRequestBase;
 
-    /// <summary>Takes what the mails bring; the reply says for each id how it went.</summary>
+    /// <summary>Takes mails with all that is attached to them. The reply has the result for each id.</summary>
     public class TakeMailsReq : SuccessRequestBase
     {
         public Dictionary<long, MailTakenResult> MailIds = [];
     }
 
-    /// <summary>In the server's order.</summary>
+    /// <summary>The mails, in the server's order.</summary>
     public List<Mail> Mails { get; private set; } = [];
 
     public Mail? FindMail(long mailId) => Mails.Find(mail => mail.Id == mailId);
@@ -56,7 +56,7 @@ public partial class MailModule : Module
         if (mailIds.Count > 0) updatedMsg.Dispatch();
     }
 
-    /// <summary>Forgets the ids of mails that have left the box.</summary>
+    /// <summary>Forgets the ids of seen mails that are no longer in the mailbox.</summary>
     public void CleanShownMailIds()
     {
         BasicStorage.ShownMailIds.RemoveWhere(id => FindMail(id) == null);
@@ -70,7 +70,7 @@ public partial class MailModule : Module
         new ShownMailIdsUpdated().Dispatch();
     }
 
-    /// <summary>Opening the box fetches the mails first, but only every five minutes.</summary>
+    /// <summary>Returns true at most every five minutes, when opening the mailbox should first fetch the mails.</summary>
     public bool TryTakeFetchTurn()
     {
         if (Time.Now <= lastFetchTurn + FETCH_SECONDS) return false;
@@ -78,7 +78,9 @@ public partial class MailModule : Module
         return true;
     }
 
-    /// <summary>The server never speaks first: while this is called, a player with friends looks for their mail once a minute.</summary>
+    /// <summary>
+    /// Looks for mails once a minute while this is called, as the server sends none by itself. Needs at least one friend.
+    /// </summary>
     public void WatchForHearts()
     {
         if (Time.Uptime < nextWatchUptime || ServerFriends.Count == 0 || !serverModule.IsOpened) return;
@@ -98,14 +100,14 @@ public partial class MailModule : Module
         }
     }
 
-    /// <summary>Every request of this module: the session is opened, or else the request fails and its handler ends here.</summary>
+    /// <summary>Logs in if necessary and sends a request. If the login fails, <paramref name="req"/> fails and its handler ends.</summary>
     static IEnumerator AskServer(SuccessRequestBase req, SuccessRequestBase question)
     {
         yield return ConnectionModule.AssureLoginOrExit(req);
         yield return WaitFor.Reply(question);
     }
 
-    /// <summary>The server keeps no lives and has forgotten the mails, so they are saved at once, whatever becomes of the screen that asked.</summary>
+    /// <summary>Adds the lives from mails and saves them at once. They exist nowhere else, as the server has deleted the mails.</summary>
     static void CreditLives(List<Mail> heartMails, List<ServerItem> gained)
     {
         var gifts = gained.Where(item => item.Type == ServerItemType.Heart).Sum(item => item.Count);

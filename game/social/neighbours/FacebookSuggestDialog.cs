@@ -2,10 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Invites the player to meet the neighbours. The town's arrival decides when, by the count and the time that it saves.</summary>
+/// <summary>
+/// Invites the player to link a social network and meet the neighbours. Saves how often and when it was shown, by which the town decides
+/// when to show it again.
+/// </summary>
 public class FacebookSuggestDialog : Dialog
 {
-    /// <summary>The switch of the configuration that keeps it away.</summary>
+    /// <summary>The switch of the configuration that stops this invitation.</summary>
     public const string NO_INVITATION = "NoInvitation";
 
     [Injection] readonly LuskModule luskModule = null!;

@@ -7,13 +7,13 @@ public partial class SnsImageDownloader
 {
     public enum SnsType { None, Facebook, Twitter }
 
-    /// <summary>One version of somebody's picture.</summary>
+    /// <summary>One version of a person's picture.</summary>
     /// <param name="Url">Empty for a picture that was found in the folder.</param>
     public sealed partial record ImageInfo(SnsType SnsType, string SnsId, string Hash, string Extension, string Url)
     {
         const string IMAGE_FORMAT = "{0}_{1}_{2}.{3}";
 
-        /// <summary>None for a file that this class would not have named so.</summary>
+        /// <summary>Reads the name of a file; null if this class would have named it differently.</summary>
         public static ImageInfo? FromImageName(string fileName)
         {
             if (ImageName().Match(fileName) is not { Success: true, Groups: var parts }) return null;
@@ -24,7 +24,7 @@ public partial class SnsImageDownloader
 
         public string GetImageName() => string.Format(IMAGE_FORMAT, (int)SnsType, Encode(SnsId), Encode(Hash), Extension);
 
-        /// <summary>Id and hash come from outside, and must not lead out of the folder.</summary>
+        /// <summary>Makes an id or hash safe for a file's name. They come from outside, and mustn't lead out of the folder.</summary>
         static string Encode(string text) => string.Concat(
             Encoding.UTF8.GetBytes(text).Select(code => char.IsAsciiLetterOrDigit((char)code) || code == '-' ? $"{(char)code}" : $"%{code:X2}"));
 

@@ -2,21 +2,21 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Keeps the pictures of the player and the friends. Each is fetched once, and again only when the "hash" of its address changes.</summary>
+/// <summary>Keeps the pictures of the player and the friends. Each is only fetched again when the "hash" in its address changes.</summary>
 public partial class SnsImageDownloader : Module
 {
     public const string BaseFolder = "SNS_IMAGE";
     const string JPG = "jpg", HASH = "hash";
     const int TIMEOUT_SECONDS = 10;
 
-    // Both by the person's id. A picture that is known from the folder is read with the next list of people.
+    // Both have the person's id as key. Pictures from the folder are only loaded when the next list of people arrives.
     readonly Dictionary<string, ImageInfo> imageInfos = [];
     readonly Dictionary<string, Sprite> images = [];
 
-    /// <summary>The first is on its way.</summary>
+    /// <summary>The pictures to download. The first one is on its way.</summary>
     readonly List<ImageInfo> downloadQueue = [];
 
-    /// <summary>Replaced, but perhaps still on the screen.</summary>
+    /// <summary>Pictures that were replaced, but may still be on the screen.</summary>
     readonly List<Sprite> retired = [];
 
     [Managed] Chore? downloadChore;
@@ -36,19 +36,19 @@ public partial class SnsImageDownloader : Module
 
     public static string BasePath => EnginePath.PlatformCombine(Application.PersistentFolder, BaseFolder);
 
-    /// <summary>Stands for whoever has no picture.</summary>
+    /// <summary>The picture for people who have none.</summary>
     public static Sprite Anonymous => Resources.Load<Sprite>("UI/Icons/facebook_anonymous")!;
 
     public Texture2D? Find(SnsType snsType, string? snsId) => FindSprite(snsType, snsId)?.Texture as Texture2D;
 
-    /// <summary>The one sprite of a picture; it stays the downloader's.</summary>
+    /// <summary>Returns a person's picture, or null. The sprite belongs to the downloader.</summary>
     public Sprite? FindSprite(SnsType snsType, string? snsId) =>
         snsId != null && imageInfos.GetValueOrDefault(snsId)?.SnsType == snsType ? images.GetValueOrDefault(snsId) : null;
 
-    /// <summary>What to show for a person: the picture, or the anonymous one.</summary>
+    /// <summary>Returns what to show for a person: the picture, or the anonymous one.</summary>
     public Sprite GetPortrait(LuskModule.FacebookUserInfo? user) => FindSprite(SnsType.Facebook, user?.SubId) ?? Anonymous;
 
-    /// <summary>Of a repeated key the last value counts.</summary>
+    /// <summary>Returns the parameters in a web address. If one appears several times, its last value counts.</summary>
     public static Dictionary<string, string> GetParamsFromUrl(string url)
     {
         Dictionary<string, string> values = [];
@@ -71,7 +71,7 @@ public partial class SnsImageDownloader : Module
         downloadQueue.Clear();
     }
 
-    /// <summary>A disk that refuses costs only a line in the log: the pictures can be fetched again.</summary>
+    /// <summary>Runs work on files. An error of the disk is only logged, because pictures can be fetched again.</summary>
     static void TryFiles(string failure, Action work)
     {
         try
@@ -119,7 +119,7 @@ public partial class SnsImageDownloader : Module
         }
     }
 
-    /// <summary>False when the file is gone or holds no picture.</summary>
+    /// <summary>Loads a picture from its file. Returns false when the file is gone or contains no picture.</summary>
     bool Load(ImageInfo info)
     {
         if (!images.ContainsKey(info.SnsId) && LoadTextureFromFile(GetImageFullPath(info)) is { } texture) Keep(info, texture);
@@ -142,7 +142,7 @@ public partial class SnsImageDownloader : Module
         imageInfos.Remove(info.SnsId);
     }
 
-    /// <summary>A person waits in the queue once, for the newest version.</summary>
+    /// <summary>Adds a picture to the queue, where each person has only the newest version.</summary>
     void Download(ImageInfo info)
     {
         if (downloadQueue.Contains(info)) return;
@@ -166,7 +166,7 @@ public partial class SnsImageDownloader : Module
         }
     }
 
-    /// <summary>A picture that has failed is asked for again with the next list of people.</summary>
+    /// <summary>Keeps a downloaded picture. One that has failed is fetched again with the next list of people.</summary>
     void ApplyImage(ImageInfo info, EngineWebRequest answer)
     {
         var isAnswered = !answer.IsNetworkError && !answer.IsHttpError;

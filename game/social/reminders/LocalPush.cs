@@ -5,7 +5,7 @@ public class LocalPush
 {
     public int Key;
 
-    /// <summary>On the player's own clock.</summary>
+    /// <summary>When the reminder is shown, on the player's own clock.</summary>
     public DateTime Date;
     public string? StrKey, Arg1, Arg2;
     public int BadgeNumber;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-// For developers.
+// This part has the commands for developers.
 public partial class LocalPushModule
 {
     const string COMMANDS = "INAPP & Lusk";

@@ -1,12 +1,13 @@
 namespace Varnok;
 
-// When each group reminds: A every day, B of tickets, C of lives, D of an offer, E of the piggy bank, F of the special costume.
+// This part decides when the groups remind the player: A every day, B of tickets, C of lives, D of an offer, E of the piggy bank, F of the
+// special costume.
 public partial class LocalPushModule
 {
-    /// <summary>The first id of each group.</summary>
+    /// <summary>The first id in each group of reminders.</summary>
     public const int TYPE_A = 1001, TYPE_B = 2001, TYPE_C = 3001, TYPE_D = 4001, TYPE_E = 5001, TYPE_F = 6001;
 
-    /// <summary>Daily reminders at the hours that B and C have given back.</summary>
+    /// <summary>The first ids of daily reminders that replace reminders of group B or C.</summary>
     public const int TYPE_A_TYPE_B_REPLACE = 1101, TYPE_A_TYPE_C_REPLACE = 1201;
 
     const int TYPE_D_COUNT = 3, TYPE_E_LEFT_HOURS = 2;
@@ -21,14 +22,14 @@ public partial class LocalPushModule
 
     [Injection] readonly SpecialCostumeEventModule specialCostumeEventModule = null!;
 
-    /// <summary>Texts that are numbered from 1; each reminder draws one.</summary>
+    /// <summary>Texts with numbers from 1 on. Each reminder gets one of them at random.</summary>
     sealed record Wording(string Prefix, int Count, int Badge = 0, string? Arg = null)
     {
         public LocalPush At(DateTime date) =>
             new() { Date = date, StrKey = Prefix + EngineRandom.ForLooks.Range(1, Count + 1), Arg1 = Arg, BadgeNumber = Badge };
     }
 
-    /// <summary>The first of the daily hours that is not before the time.</summary>
+    /// <summary>Returns the first time for daily reminders that isn't before this one.</summary>
     public static DateTime GetTypeATime(DateTime time)
     {
         var wholeSecond = time.AddTicks(-(time.Ticks % TimeSpan.TicksPerSecond));
@@ -52,7 +53,7 @@ public partial class LocalPushModule
     void UpdateTypeB() => TakeDailySlots(TYPE_B, TYPE_A_TYPE_B_REPLACE, TYPE_B_HOURS, tickets);
     void UpdateTypeC() => TakeDailySlots(TYPE_C, TYPE_A_TYPE_C_REPLACE, TYPE_C_HOURS, lives);
 
-    /// <summary>The slots that the group still holds from the last time go back to the daily reminders first.</summary>
+    /// <summary>Sets a group's reminders in place of daily ones. Times that it took earlier first get daily reminders again.</summary>
     void TakeDailySlots(int firstId, int firstReplacementId, int[] hoursFromNow, Wording wording)
     {
         var now = Now();
@@ -82,7 +83,7 @@ public partial class LocalPushModule
         if (end >= Now().AddHours(TYPE_E_LEFT_HOURS)) AddRegistJob(TYPE_E, piggyBank.At(end.AddHours(-TYPE_E_LEFT_HOURS)));
     }
 
-    /// <summary>In the morning, while at least so many days are left.</summary>
+    /// <summary>Sets the reminders of the special costume, on mornings when a certain number of days is left.</summary>
     void UpdateTypeF()
     {
         Clear(TYPE_F, TYPE_F_LEFT_DAYS.Length);

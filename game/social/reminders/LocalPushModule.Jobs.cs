@@ -1,22 +1,22 @@
 namespace Varnok;
 
-// The queue of changes: who wins a moment that two want, and how the platform hears of it.
+// This part has the queue of changes. It decides which of two reminders at the same time wins, and tells the platform.
 public partial class LocalPushModule
 {
     const int GROUP_SIZE = 1000;
 
     static readonly TimeSpan nightBegin = new(22, 10, 0), nightEnd = new(8, 0, 0);
 
-    /// <summary>The groups that compete for a moment, the weakest first.</summary>
+    /// <summary>The groups that compete for the same times, the weakest first.</summary>
     static readonly int[] groupsByRank = [TYPE_A, TYPE_C, TYPE_B];
 
-    /// <param name="Push">None cancels the id.</param>
+    /// <param name="Push">The reminder to set; null to cancel the one with this id.</param>
     readonly record struct Job(int Key, LocalPush? Push);
 
     public static bool IsNight(DateTime time) => time.TimeOfDay > nightBegin || time.TimeOfDay < nightEnd;
     public static int GetPushGroupFromId(int id) => id - id % GROUP_SIZE + 1;
 
-    /// <summary>1 when the first id's group wins, -1 when the other's does, 0 when they do not compete.</summary>
+    /// <summary>Returns 1 when the group of the first id wins, -1 when the other one does, and 0 when they don't compete.</summary>
     public static int IsPriorPush(int id, int otherId)
     {
         var (rank, otherRank) = (Array.IndexOf(groupsByRank, GetPushGroupFromId(id)), Array.IndexOf(groupsByRank, GetPushGroupFromId(otherId)));
@@ -28,7 +28,7 @@ public partial class LocalPushModule
 
     void Clear(int from, int count = 1) => jobList.AddRange(Enumerable.Range(from, count).Select(id => new Job(id, Push: null)));
 
-    /// <summary>Its moment is free at once, before the queue runs.</summary>
+    /// <summary>Cancels a reminder so that its time is free at once, even before the queue runs.</summary>
     void ClearDataFirst(int id)
     {
         Stored.Remove(id);
@@ -47,7 +47,7 @@ public partial class LocalPushModule
         jobList.Add(new(key, push));
     }
 
-    /// <summary>Queues a reminder in place of a weaker one at the same moment, and drops it for a stronger one.</summary>
+    /// <summary>Queues a reminder. It replaces a weaker one at the same time, and is dropped if there is a stronger one.</summary>
     void Overwrite(int key, LocalPush push)
     {
         if (jobList.FindIndex(job => job.Push?.Date == push.Date) is >= 0 and var index)
@@ -74,7 +74,7 @@ public partial class LocalPushModule
         AddRegistJob(key, push);
     }
 
-    /// <summary>The platform hears of all cancels first, then of all reservations.</summary>
+    /// <summary>Makes all queued changes. The platform is told of all cancelled reminders first, and then of all new ones.</summary>
     void Execute()
     {
         if (!isPushInitialized) return;
@@ -86,7 +86,7 @@ public partial class LocalPushModule
             {
                 if (Stored.Remove(key)) Log($"Cancel Local Push {key}");
                 cancelList.Add(key);
-                // Or what this run has registered and cancelled again would be reserved after all.
+                // Otherwise, a reminder that was set and cancelled in the same run would still be shown.
                 notiList.RemoveAll(record => record.NotificationID == key);
             }
             else if (Regist(key, push) is { } record) notiList.Add(record);
@@ -103,7 +103,7 @@ public partial class LocalPushModule
         luskModule.ReserveLocalPush(notiList);
     }
 
-    /// <summary>Gives what the platform is to reserve, if anything.</summary>
+    /// <summary>Saves a reminder and returns what the platform must be told, if anything.</summary>
     QoNotificationData? Regist(int key, LocalPush push)
     {
         var date = push.Date;

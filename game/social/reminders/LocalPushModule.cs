@@ -17,14 +17,14 @@ public partial class LocalPushModule : Module
 
     bool isServerLogined, isLuskLogined, isGameEntered, isPushInitialized, isDateCheckPending;
 
-    /// <summary>The day of the year on which the daily reminders were last laid out.</summary>
+    /// <summary>The day of the year on which the daily reminders were last set.</summary>
     int lastUpdatedDate;
 
-    /// <summary>Registers all reminders again, in the player's language of now.</summary>
+    /// <summary>Sets all reminders again, in the language that the player has now.</summary>
     public class ResetAll : MessageBase;
     public class CheckDate : MessageBase;
 
-    /// <summary>The player's own switch. While it is off, reminders are remembered but not reserved.</summary>
+    /// <summary>Whether the player wants reminders. If not, they are saved, but the platform isn't told.</summary>
     public bool Enabled
     {
         get => BasicStorage.IsLocalPushEnabled;
@@ -77,7 +77,7 @@ public partial class LocalPushModule : Module
         CheckDateLater();
     }
 
-    /// <summary>Earlier versions gave their ids out differently.</summary>
+    /// <summary>Cancels the reminders of earlier versions, which used other ids.</summary>
     void ClearOldPushes()
     {
         if (BasicStorage.LocalPushVersion < CURRENT_LOCAL_PUSH_VERSION)
