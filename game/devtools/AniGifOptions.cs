@@ -3,22 +3,22 @@ namespace Varnok;
 /// <summary>Whether the margins of a recording are parts of the screen or pixels.</summary>
 public enum GifCaptureMode { Ratio, Pixel }
 
-/// <summary>What F8 records.</summary>
+/// <summary>The settings for recordings, which F8 starts and stops.</summary>
 [DevVariableGroup]
 public static class AniGifOptions
 {
     public static int FrameRate = 15;
 
-    /// <summary>0: for ever; below that: once.</summary>
+    /// <summary>How often the recording is played: 0 means for ever, a negative number once.</summary>
     public static int Repeat;
 
-    /// <summary>Higher gives fewer colours and a smaller file.</summary>
+    /// <summary>A higher number gives fewer colours and a smaller file.</summary>
     [DevVariableRange(1, 30)] public static int Quality = 10;
 
     [DevVariableSeparator] public static GifCaptureMode CaptureMode;
     public static float MarginLeft, MarginTop, MarginRight, MarginBottom;
 
-    /// <summary>A side of 0 follows from the other; with both at 0 the picture is as large as what it shows.</summary>
+    /// <summary>The width of the picture. A side of 0 follows from the other; if both are 0, the recorded area keeps its size.</summary>
     [DevVariableSeparator] public static int ImageWidth = 320;
     public static int ImageHeight;
 

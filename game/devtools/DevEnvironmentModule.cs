@@ -3,7 +3,7 @@ using Varnok.Protocol;
 
 namespace Varnok;
 
-/// <summary>What developers want of the game's surroundings: the chat log, recordings, and a look at the server.</summary>
+/// <summary>Commands for developers around the game: the log in the chat, recordings, and the server.</summary>
 public class DevEnvironmentModule : Module
 {
     const string LOG_CHANNEL = "#_varnok_remotelog";
@@ -70,7 +70,7 @@ public class DevEnvironmentModule : Module
 
     IEnumerator RunOnServer(string commandLine) => Ask(new ConsoleCommandReq { CommandLine = commandLine }, reply => reply.Output ?? "");
 
-    /// <summary>Logs what the reply says, whether or not it is a success.</summary>
+    /// <summary>Sends a request and logs what the reply says, even when it failed.</summary>
     IEnumerator Ask<T>(T request, Func<T, string> print) where T : SuccessRequestBase
     {
         if (!serverModule.IsOpened)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Asks the server for what developer commands want of the account, and brings both copies of the inventory up to date.</summary>
+/// <summary>Lets the server change the account for developers' commands, and updates both copies of the inventory.</summary>
 public class ServerDevModule : Module
 {
     [Injection] readonly InventoryModule inventory = null!;
@@ -12,7 +12,7 @@ public class ServerDevModule : Module
         public ServerItem? Item;
     }
 
-    /// <summary>Fails for what is not counted, such as lives and costumes.</summary>
+    /// <summary>Sets how many items of a kind the account has. Fails for kinds that aren't counted, such as lives and costumes.</summary>
     public class DevSetItemReq : SuccessRequestBase
     {
         public ServerItem? Item;
@@ -23,7 +23,7 @@ public class ServerDevModule : Module
         public int StageNumber;
     }
 
-    /// <summary>Changes nothing here: the next login brings the fresh record.</summary>
+    /// <summary>Makes the server forget which stages were played. The game itself only notices after the next login.</summary>
     public class DevResetPlayRecordReq : SuccessRequestBase;
 
     [RequestHandler]

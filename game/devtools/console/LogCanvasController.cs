@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Brings the log onto the screen of a developer's game: the lines from before it came, then each new one a frame later.</summary>
+/// <summary>Shows the log on the screen of a developer's game: earlier lines at once, and each new one a frame later.</summary>
 public class LogCanvasController : Module, Logger.IOutput
 {
     readonly Lock lockObj = new();
@@ -33,7 +33,7 @@ public class LogCanvasController : Module, Logger.IOutput
     public override void Update()
     {
         if (!consoleManager) return;
-        // The console may log, so it gets its lines outside of the lock.
+        // The console gets its lines outside of the lock, because it may write to the log itself.
         lock (lockObj) (logs, handedOver) = (handedOver, logs);
         foreach (var line in handedOver) consoleManager.Add(line);
         handedOver.Clear();

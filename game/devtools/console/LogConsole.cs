@@ -8,18 +8,18 @@ public class LogConsole : ListView<LogConsoleRow, LogCanvasController.LogData>
 {
     public const int MOST_LINES = 1000;
 
-    /// <summary>A text beyond this would not fit its mesh, let alone its box.</summary>
+    /// <summary>The most letters of a line that are shown. More wouldn't fit into the text's mesh.</summary>
     const int MOST_DETAIL_LETTERS = 3000;
 
     public SceneNode Window = null!, Popup = null!;
     public Button CloseButton = null!, PopupButton = null!;
     public Text Details = null!, InfoCount = null!, WarningCount = null!, ErrorCount = null!;
 
-    /// <summary>The list gets them only while it shows.</summary>
+    /// <summary>Lines that the list doesn't have yet, because it only takes them while it is visible.</summary>
     readonly Queue<LogCanvasController.LogData> unshown = new();
     int infos, warnings, errors;
 
-    /// <summary>The pop-up stays on the screen when the window closes.</summary>
+    /// <summary>Whether the pop-up stays on the screen when the window closes.</summary>
     [RunTimeOnly] public bool IsPopupEnabled { get; set; }
 
     public void Add(LogCanvasController.LogData line)
@@ -40,7 +40,7 @@ public class LogConsole : ListView<LogConsoleRow, LogCanvasController.LogData>
         TakeLines(toEnd: true);
     }
 
-    /// <summary>Over an open window, it lies on its upper edge.</summary>
+    /// <summary>Shows the pop-up. If the window is open, it lies on the window's upper edge.</summary>
     public void ShowPopup() => Popup.SetActive(true);
 
     public void ShowDetails(LogCanvasController.LogData line)
@@ -63,7 +63,7 @@ public class LogConsole : ListView<LogConsoleRow, LogCanvasController.LogData>
         };
     }
 
-    /// <summary>Whoever has scrolled back to read is left there.</summary>
+    /// <summary>Adds new lines. Scrolls to them only if the end was visible, so that nobody is disturbed while reading.</summary>
     protected override void OnUpdate()
     {
         if (Window.ActiveSelf && unshown.Count > 0) TakeLines(toEnd: LastShown == Data.Count - 1);

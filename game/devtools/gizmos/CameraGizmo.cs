@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Outlines, around its node, as much as the world's camera shows.</summary>
+/// <summary>Draws an outline around its node that is as large as the view of the world's camera.</summary>
 public class CameraGizmo : ScriptComponent, IGizmoSource
 {
     public Color CubeColor = new(0, 0, 1);

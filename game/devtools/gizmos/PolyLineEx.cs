@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>Lines and circles over the game, to see where something is. They are gathered below one node.</summary>
+/// <summary>Draws lines and circles over the game, to see where something is. All of them are below one node.</summary>
 public static class PolyLineEx
 {
     static Transform? manager;
 
-    /// <summary>All of its points lie at the origin until they are set.</summary>
+    /// <summary>Creates a line in the world. All its points are at the origin until they are set.</summary>
     public static LineRenderer AllocateLine3D(
         int initialSize, float width, LineType lineType = LineType.Continuous, LineJoins joins = LineJoins.Bent)
     {
@@ -15,7 +15,7 @@ public static class PolyLineEx
         return line;
     }
 
-    /// <summary>The same for points in the plane; it is the caller's to place.</summary>
+    /// <summary>Creates a line without a parent, which the caller has to place. All its points are at the origin at first.</summary>
     public static LineRenderer AllocateLine2D(
         int initialSize, float width, LineType lineType = LineType.Continuous, LineJoins joins = LineJoins.Bent)
     {
@@ -35,14 +35,14 @@ public static class PolyLineEx
         return line;
     }
 
-    /// <param name="time">Seconds until it goes; 0: it stays.</param>
+    /// <param name="time">The seconds until the circle disappears; 0 to keep it.</param>
     public static void DrawDebugCircle3D(Vector3 center, float radius, Color color, float time, float width, int segment)
     {
         var line = AllocateCircle3D(segment, center, radius, color, width);
         if (time > 0) EngineObject.Destroy(line.Node, time);
     }
 
-    /// <summary>In pixels of the screen, as the world's camera stands now.</summary>
+    /// <summary>Draws a circle whose centre and size are in pixels of the screen, by the present view of the world's camera.</summary>
     public static void DrawDebugCircle2D(Vector2 center, float radius, Color color, float time, float width, int segment)
     {
         if (Camera.Main is not { } camera) return;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Outlines the rectangle of its node.</summary>
+/// <summary>Draws an outline of its node's rectangle.</summary>
 public class ScreenBorderGizmo : ScriptComponent, IGizmoSource
 {
     public Color RectColor = new(1, 0, 0);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The commands that the menu brings itself.</summary>
+/// <summary>The part of the menu with commands of its own.</summary>
 public partial class DebugMenuCanvasController
 {
     [Injection] readonly ServerModule serverModule = null!;
@@ -25,7 +25,7 @@ public partial class DebugMenuCanvasController
     [DevCommand("Varnok Progress", "튜토리얼 리셋")] static void ResetTutorialClear() => Tutorial.ResetCleared();
     [DevCommand("Varnok Progress", "UserRecord 초기화")] static void ClearStoredUserRecord() => UserRecord.Dev_ClearStorageData();
 
-    /// <summary>Makes a new player of this one, here and on the server. The saves go first, whatever the server will say.</summary>
+    /// <summary>Turns the player into a new one, here and on the server. The saves are reset first, whatever the server answers.</summary>
     [DevCommand("Varnok Progress", "초기화")]
     IEnumerator InitializeGame()
     {

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The tab of variables: a switch, a slider or a field for each that is marked for the screen or has a range.</summary>
+/// <summary>The part of the menu with the tab of variables. It shows those that are marked for the screen or have a range.</summary>
 public partial class DebugMenuCanvasController
 {
     [SceneObject(ROOT + "/VariableTab/Content")] readonly RectTransform variableContainerTr = null!;
@@ -44,7 +44,7 @@ public partial class DebugMenuCanvasController
         return sliderRow;
     }
 
-    /// <summary>Quietly, or showing a value would edit it.</summary>
+    /// <summary>Shows a variable's present value. This mustn't send events, because they would count as edits.</summary>
     static void SetCurrentValue(SceneNode row, DevVariable variable)
     {
         var value = variable.Reference;

@@ -3,19 +3,19 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The developers' menu: buttons in a corner of each screen, and a window with a tab for each group of commands and one for the
-/// variables. Without "DebugMenu" its canvas never shows.
+/// The developers' menu: buttons in a corner of each screen, and a window with a tab for each group of commands and one for the variables.
+/// Without the switch "DebugMenu", none of it is shown.
 /// </summary>
 public partial class DebugMenuCanvasController : Module
 {
     public const float MENU_ACTIVE_X = 0, MENU_INACTIVE_X = 2000, MENU_TWEEN_TIME = 0.5f;
 
-    /// <summary>A command's button is named so, followed by "_" and the command's name.</summary>
+    /// <summary>The beginning of the names of all buttons for commands. "_" and the command's name follow.</summary>
     public const string COMMAND_BUTTON = "DevCommandButtonTemplate";
 
     const string CANVAS = "DebugMenuCanvas", ROOT = "UIRoot/" + CANVAS, FIRST_TAB = "Varnok", VARIABLE_TAB = "Variable";
 
-    /// <summary>Groups for keys and command lines only.</summary>
+    /// <summary>Groups whose commands are only used by key or command line.</summary>
     static readonly string[] groupsWithoutTab = ["AniGif", "Built-in"];
 
     [SceneObject(ROOT)] readonly RectTransform canvasTr = null!;
@@ -32,17 +32,17 @@ public partial class DebugMenuCanvasController : Module
 
     Tween? slide;
 
-    /// <summary>The window is open, or on its way there.</summary>
+    /// <summary>Whether the window is open or opening.</summary>
     bool isShowing;
 
-    /// <summary>Sends the window away, for a command whose effect lies behind it.</summary>
+    /// <summary>Closes the window, for a command whose effect is behind it.</summary>
     public class CloseCall : MessageBase;
 
     static bool IsOn => GameSystem.IsConfigOn("DebugMenu");
 
     bool IsSliding => slide is { IsDone: false };
 
-    /// <summary>False during a slide.</summary>
+    /// <summary>Whether the window is open; false while it is moving.</summary>
     public bool IsMenuOpened() => isShowing && !IsSliding;
 
     public string GetSelectedTabName() => tabs.Selected;
@@ -105,7 +105,7 @@ public partial class DebugMenuCanvasController : Module
 
     void PlaceWindow(float x) => tabsTr.AnchoredPosition = tabsTr.AnchoredPosition with { X = x };
 
-    /// <summary>Anew at each opening, since commands come and go with their modules.</summary>
+    /// <summary>Creates the buttons of all commands, each time the window opens, because commands come and go with their modules.</summary>
     void DeployCommands()
     {
         foreach (var tab in tabs.Tabs.Where(tab => tab.Name != VARIABLE_TAB)) SceneNodeEx.Destroy(tab.Content!);
@@ -142,7 +142,10 @@ public partial class DebugMenuCanvasController : Module
     [Handler(CANVAS + "/SelectStageButtonInStage")]
     void Handler_SelectStageButtonInStage(InputAssistant.Clicked msg) => new StageSelectionCanvasController.OpenCall().Dispatch();
 
-    /// <summary>Hears every click outside of dialogs, a player's too. A button that plays the sound itself is heard once all the same.</summary>
+    /// <summary>
+    /// Plays the sound of clicks on all buttons outside of dialogs, even for players, and runs the menu's commands. A button that plays the
+    /// same sound itself is still heard only once.
+    /// </summary>
     [Handler]
     void Handler_AnyButton(InputAssistant.Clicked msg)
     {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>One line for developers that tells how hard the game makes itself at the moment, and commands that change it.</summary>
+/// <summary>Shows developers in one line how difficult the game is at the moment, and has commands that change it.</summary>
 public class DifficultyDebugCanvasController : Module
 {
     const int AFTER_THE_OTHERS = 4000;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Alpha's scratch module: it follows the link to the server in the log.</summary>
+/// <summary>A developer's module for trying things out. This one logs the connection to the server.</summary>
 public class AlphaDevModule : Module
 {
     [Injection] readonly ServerModule serverModule = null!;

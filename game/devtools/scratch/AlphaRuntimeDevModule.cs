@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Alpha's scratch module for a run-time library: F9 asks the server to restore purchases.</summary>
+/// <summary>A developer's module for trying things out at run time. With this one, F9 asks the server to restore purchases.</summary>
 public class AlphaRuntimeDevModule : Module
 {
     [Handler(KeyCode.F9)]

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Lets a module draw guide shapes, which only components are asked for.</summary>
+/// <summary>Lets a module draw guide shapes, because only components are asked to draw them.</summary>
 public class BetaDevComponent : ScriptComponent, IGizmoSource
 {
     public event Action? OnDrawGizmosAction;

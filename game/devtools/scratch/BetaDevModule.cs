@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Beta's scratch module: guide shapes that any code can leave under a name.</summary>
+/// <summary>A developer's module for trying things out. With this one, any code can draw a guide shape under a name.</summary>
 public class BetaDevModule : Module
 {
     [SceneNode(parentPath: null, "BetaDev")] readonly BetaDevComponent component = null!;
@@ -26,10 +26,10 @@ public class BetaDevModule : Module
         }
     }
 
-    /// <summary>None in anybody else's game.</summary>
+    /// <summary>The shapes by name; null when the module isn't registered.</summary>
     public static Dictionary<string, GizmoBase>? Gizmos { get; private set; }
 
-    /// <summary>The shape of that name. A new one takes the place of one of another kind.</summary>
+    /// <summary>Returns the shape with this name, which replaces one of another kind; null when the module isn't registered.</summary>
     public static T? GetGizmo<T>(string name) where T : GizmoBase, new() =>
         Gizmos == null ? null : Gizmos.GetValueOrDefault(name) as T ?? (T)(Gizmos[name] = new T());
 
