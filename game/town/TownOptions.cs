@@ -1,15 +1,15 @@
 namespace Varnok;
 
-/// <summary>What can be tuned in the town while it runs.</summary>
+/// <summary>Settings of the town that developers can change while the game runs.</summary>
 [DevVariableGroup]
 public static class TownOptions
 {
-    /// <summary>The first stage before which linking an account is suggested.</summary>
+    /// <summary>The first stage before which the town suggests linking an account.</summary>
     public static int FacebookSuggestMinLevel = 5;
 
-    /// <summary>Suggests linking an account after every stage.</summary>
+    /// <summary>Whether the town suggests linking an account after every stage, for tests.</summary>
     [DevVariableBind] public static bool FacebookSuggestTest;
 
-    /// <summary>Seconds for which a group of the menu shows one of its entries.</summary>
+    /// <summary>The seconds for which a group in the menu shows one of its buttons.</summary>
     public static float GroupMenuSwapTime = 5;
 }

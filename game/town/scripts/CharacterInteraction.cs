@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// What follows a click on somebody in the town: the wardrobe, or for a mannequin its dialog, with the partners at its side.
-/// When that closes, the selection ends.
+/// Handles a click on a character in the town: opens the wardrobe or, for a mannequin, its dialog, with the partners beside it. When that
+/// closes, the selection ends.
 /// </summary>
 public class CharacterInteraction : Module
 {
@@ -12,7 +12,7 @@ public class CharacterInteraction : Module
 
     static readonly Vector3 TRACE_OFFSET = new(0, 0.45f, 0), INDICATOR_OFFSET = new(0, 0.2f, 0);
 
-    /// <summary>Where the partners stand in the showroom.</summary>
+    /// <summary>Where the partners normally stand in the showroom.</summary>
     static readonly PointF ZIRIZ_PLACE = new(1, 5), VUDIVU_PLACE = new(5.2f, 0.9f);
 
     [SceneObject("2DRoot/Camera")] readonly Camera camera2D = null!;
@@ -26,13 +26,13 @@ public class CharacterInteraction : Module
 
     readonly FSM<State> fsm = new();
 
-    /// <summary>May leave with its map at any time, also between the click and its answer.</summary>
+    /// <summary>The selected character. It may disappear with its map at any time, even between the click and its handling.</summary>
     Character targetCharacter = null!;
     SceneNode? focusIndicator;
 
     public enum State { Idle, InteractionMannequin, InteractionCharacter }
 
-    /// <summary>A mannequin that the player does not own yet does not answer.</summary>
+    /// <summary>Whether a character can be selected. Mannequins can't until the player owns them.</summary>
     public static bool IsSelectable(Character? character) =>
         character != null && (!character.IsMannequin || CostumeStorage.Mannequins.ContainsKey(character.CharacterId));
 
@@ -46,7 +46,7 @@ public class CharacterInteraction : Module
 
     public override void Update() => fsm.Update();
 
-    // After the camera has moved, or the indicator would trail behind the head.
+    // This runs after the camera has moved. Otherwise, the indicator would trail behind the head.
     public override void LastUpdate()
     {
         if (focusIndicator == null || !targetCharacter.IsInitialized) return;
@@ -96,7 +96,7 @@ public class CharacterInteraction : Module
     [FSM(State.Idle)]
     IEnumerator UpdateIdle(Updating msg)
     {
-        // A scene that began meanwhile has ended the selection already, and keeps the camera.
+        // A cutscene that began meanwhile has already ended the selection, and keeps the camera.
         if (fsm.PrevState != State.Idle && GameSystem.FindModule<TownCutscene>() is not { IsOnPlaying: true })
             yield return Exitable.Dispatch(new TownCanvasController.CharacterSelectionEnded());
     }
@@ -116,10 +116,10 @@ public class CharacterInteraction : Module
     IEnumerator UpdateMannequin(Updating msg)
     {
         if (!targetCharacter.IsInitialized) yield return Exit.SwitchTo(fsm, State.Idle);
-        // Off the middle, which leaves room for the dialog.
+        // The mannequin isn't in the middle of the view, which leaves room for the dialog.
         Trace(TRACE_OFFSET with { X = MANNEQUIN_OFF_CENTRE * camera2D.Aspect }, mayLeaveMap: true);
 
-        // A chat that was stopped later would leave the partners standing halfway.
+        // Interactions stop first, because one that was stopped later would leave the partners standing halfway.
         townInteraction.StopAll();
         MoveCharacters(targetCharacter.Position + new PointF(-1, 0), targetCharacter.Position + new PointF(0, -1));
         var dialog = MannequinDialog.Show(targetCharacter);

@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>What a scene leaves behind on one of the maps that it visits, read without playing it.</summary>
-/// <param name="RegionId">Empty for what happens before the scene names a place.</param>
+/// <summary>What a cutscene leaves behind on one of the maps that it visits, read without playing it.</summary>
+/// <param name="RegionId">The region; empty for what happens before the script names one.</param>
 public sealed record CutsceneOutline(string RegionId, string Map, bool UnlocksRegion)
 {
     public List<string> Cast { get; } = [];
     public List<PropChangeData> PropChanges { get; } = [];
 
-    /// <summary>One outline for each visit, in their order; none for a scene without a row.</summary>
+    /// <summary>Returns one outline for each visit, in their order. The list is empty for a cutscene without a row.</summary>
     public static List<CutsceneOutline> Read(string cutsceneId)
     {
         if (TownCutsceneData.Load(cutsceneId) is not { } script) return [];

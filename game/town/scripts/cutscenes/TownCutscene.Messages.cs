@@ -2,22 +2,22 @@ namespace Varnok;
 
 public partial class TownCutscene
 {
-    /// <summary>A run of scenes begins.</summary>
+    /// <summary>Sent when a series of cutscenes begins.</summary>
     public class CutsceneStarted : MessageBase;
 
-    /// <summary>The last scene of a run is over.</summary>
+    /// <summary>Sent when the last cutscene of a series is over.</summary>
     public class CutsceneEnded : MessageBase;
 
-    /// <summary>All that a group of actions waits for has ended; its index is the filter.</summary>
+    /// <summary>Sent when everything has ended that a group of actions waits for. The group's index is the filter.</summary>
     public class ActionsCompleted : MessageBase;
 
-    /// <summary>The player clicked into a scene to hurry it on.</summary>
+    /// <summary>Sent when the player clicks during a cutscene to hurry it on.</summary>
     public class ForegroundClicked : MessageBase;
 
-    /// <summary>A skip was accepted.</summary>
+    /// <summary>Sent when the player skips a cutscene.</summary>
     public class SkipButtonClicked : MessageBase;
 
-    /// <summary>False takes a button away, true gives it back. It shows again when all who took it have done so.</summary>
+    /// <summary>False hides a button, true gives it back. It is only visible again when everybody who hid it has given it back.</summary>
     public class SetButtonStatusCall : MessageBase
     {
         public bool SkipButtonStatus, AutoPlayToggleStatus;
@@ -25,14 +25,14 @@ public partial class TownCutscene
 
     public class StopCutsceneCall : MessageBase;
 
-    /// <summary>A step of a scene was cut short.</summary>
+    /// <summary>Sent when an action of a character was cut short.</summary>
     public class CharacterActionCanceled : MessageBase
     {
         public string CharacterId = "";
         public TownCutsceneAction.ActionType ActionType;
     }
 
-    /// <summary>Plays a script that is being written.</summary>
+    /// <summary>Plays a script that somebody is working on.</summary>
     public class TestPlayCall : MessageBase
     {
         public TownCutsceneData? CutsceneData;

@@ -3,20 +3,20 @@ using static Varnok.TownCutsceneAction;
 
 namespace Varnok;
 
-// One group of actions after the other, and what a skip makes of that.
+// This part plays the groups of actions one after the other, and handles skipping.
 public partial class TownCutscene
 {
-    /// <summary>Of the waits for a group, among the others who hear the same messages.</summary>
+    /// <summary>The priority of waiting for a group, among all who wait for the same messages.</summary>
     const int GROUP_PRIORITY = 3000;
 
     /// <summary>The actions that have been started and may still run, in that order.</summary>
     readonly List<(TownCutsceneAction Action, Chore Chore)> currentPlayingActions = [];
     Chore? groupChore;
 
-    /// <summary>The curtain is closed or closing, and actions take no time.</summary>
+    /// <summary>Whether the cutscene is being skipped: the curtain is closed or closing, and actions take no time.</summary>
     bool skipMode;
 
-    /// <summary>False for what a skip must not leave out: a choice, and whatever changes the map or covers it.</summary>
+    /// <summary>Whether skipping may just apply the action's result. False for a choice, and for what changes or covers the map.</summary>
     public static bool IsIstnatlyApplicableAction(TownCutsceneAction? action) =>
         action?.Type is not (ActionType.Reward or ActionType.Map or ActionType.Prop or ActionType.Transition);
 
@@ -38,7 +38,7 @@ public partial class TownCutscene
             yield break;
         }
 
-        // The curtain of a skip stays closed for this.
+        // If the cutscene is being skipped, its curtain stays closed for this.
         CleanUpCurrentActions();
         yield return TransitionManager.PlayTransition(TransitionType.Focus, Finish, waitTransitionOff: false, TransitionManager.DEFAULT_WAIT_DURATION);
 
@@ -94,7 +94,7 @@ public partial class TownCutscene
         CleanUpCurrentActions();
     }
 
-    /// <summary>Opens the curtain, unless the next action would only close it again.</summary>
+    /// <summary>Opens the curtain after skipping, unless the next action would only close it again.</summary>
     void EndSkipMode(TownCutsceneAction? before = null)
     {
         if (!skipMode) return;
@@ -104,7 +104,7 @@ public partial class TownCutscene
 
     void CleanUpCurrentActions()
     {
-        // First, or the end of the actions would start the next group.
+        // This comes first. Otherwise, the end of the actions would start the next group.
         groupChore.CancelIfNotOnStack();
         foreach (var (_, chore) in currentPlayingActions) chore.Cancel();
         foreach (var (action, _) in currentPlayingActions) action.ClearInnerActions();

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Plays the scenes of the story and of events. Scenes that follow each other form a run, which shares canvas and camera.</summary>
+/// <summary>Plays the cutscenes of the story and of events. Several in a row form a series, which shares canvas and camera.</summary>
 public partial class TownCutscene : Module
 {
     const string OWN_TAG = nameof(TownCutscene);
 
-    /// <summary>From the right edge to the middle of the toggle, beside the skip button and alone in the corner.</summary>
+    /// <summary>The distance from the right edge to the middle of the toggle: beside the skip button, and alone in the corner.</summary>
     const float AUTO_PLAY_INDENT = 276, AUTO_PLAY_INDENT_ALONE = 64;
 
     static readonly Dictionary<string, string> funnelSteps = new() { ["tc_st01e01s00"] = "Cutscene_01_Start", ["tc_st01e01s01"] = "Cutscene_02_Start" };
@@ -25,15 +25,15 @@ public partial class TownCutscene : Module
 
     bool useSkipButton = true, useAutoPlayToggle = true;
 
-    /// <summary>How many running actions have taken each button away.</summary>
+    /// <summary>How many running actions hide each of the buttons.</summary>
     int skipButtonHolders, autoPlayToggleHolders;
 
     public bool IsOnPlaying => cutsceneChore is { IsExecuting: true };
 
-    /// <summary>The scene that <see cref="PlayEventCutscene"/> has begun last.</summary>
+    /// <summary>The cutscene that <see cref="PlayEventCutscene"/> has started last.</summary>
     public string LastEventCutscene { get; private set; } = "";
 
-    /// <summary>Bubbles close by themselves.</summary>
+    /// <summary>Whether speech bubbles close by themselves.</summary>
     public bool IsOnAutoPlay => useAutoPlayToggle && BasicStorage.IsOnCutsceneAutoPlay;
 
     public override void OnRegistered() => cutsceneCanvasTr.SetActive(false);
@@ -45,10 +45,13 @@ public partial class TownCutscene : Module
         cutsceneCanvasTr.SetActive(false);
     }
 
-    /// <summary>Gives the signal of the scene's end; none while another one plays, or for an unknown id. Of a damaged script it plays what can be read.</summary>
-    /// <param name="isFirst">Begins a run.</param>
-    /// <param name="isLast">Ends the run.</param>
-    /// <param name="funcOnEnd">Called behind a curtain that closes for it.</param>
+    /// <summary>
+    /// Plays a cutscene and returns the signal of its end. Returns null for an unknown id, and while another one plays. Of a damaged
+    /// script, it plays what can be read.
+    /// </summary>
+    /// <param name="isFirst">Whether this begins a series.</param>
+    /// <param name="isLast">Whether this ends the series.</param>
+    /// <param name="funcOnEnd">Called at the end, behind a curtain that closes for it.</param>
     public ChoreSignal? Play(string cutsceneId, bool isFirst, bool isLast, bool useSkipButton, bool useAutoPlayToggle, Action? funcOnEnd = null)
     {
         if (IsOnPlaying || TownCutsceneData.Load(cutsceneId) is not { } script) return null;
@@ -56,7 +59,7 @@ public partial class TownCutscene : Module
         return Play(script, isFirst, isLast, useSkipButton, useAutoPlayToggle, funcOnEnd);
     }
 
-    /// <summary>Takes the place of a scene that is playing.</summary>
+    /// <summary>Plays a script in place of the cutscene that is playing.</summary>
     public ChoreSignal Play(TownCutsceneData targetData, bool isFirst, bool isLast, bool useSkipButton, bool useAutoPlayToggle, Action? funcOnEnd = null)
     {
         Stop(isLast: false);
@@ -64,7 +67,7 @@ public partial class TownCutscene : Module
         this.useAutoPlayToggle = useAutoPlayToggle;
         SetUpCutscene(isFirst);
 
-        // Known as playing before its first step runs.
+        // The field is set before the first action runs, so that the cutscene already counts as playing.
         cutsceneChore = Chore.Create(PlayCutscene(targetData.GetGroups(), isLast, funcOnEnd));
         cutsceneChore.OnFinished += scene =>
         {
@@ -80,12 +83,12 @@ public partial class TownCutscene : Module
         CleanUpCutscene(isLast);
         if (TransitionManager.OnTransition) TransitionManager.TransitionOff();
 
-        // Last: whoever waits for this scene goes on at once, perhaps with the next.
+        // This comes last, because whoever waits for this cutscene goes on at once, perhaps with the next one.
         playing.Cancel();
     }
 
-    /// <summary>A short scene without buttons, after which the player is back where they were. It ends in order even if the caller does not wait.</summary>
-    /// <param name="tag">Under which menu and status bar are hidden meanwhile.</param>
+    /// <summary>Plays a short cutscene without buttons, and returns to where the player was, even if the caller doesn't wait.</summary>
+    /// <param name="tag">The name under which menu and status bar are hidden meanwhile.</param>
     public IEnumerator PlayEventCutscene(string cutscene, string tag)
     {
         eventChores.RemoveAll(chore => !chore.IsExecuting);
@@ -124,7 +127,7 @@ public partial class TownCutscene : Module
         skipButtonHolders = autoPlayToggleHolders = 0;
         UpdateButtons();
 
-        // Every scene brings its own cast.
+        // Every cutscene brings its own characters, so the present ones leave.
         characterViewModule.ClearViewModule(doSaveMainCharacterArrangement: true);
     }
 
@@ -152,7 +155,7 @@ public partial class TownCutscene : Module
         var regionId = townModule.CurrentRegionId;
         yield return Play(cutscene, isFirst: true, isLast: true, useSkipButton: false, useAutoPlayToggle: false);
 
-        // A scene for which this one was refused keeps its map and its cast.
+        // If another cutscene was playing, this one didn't start, and the other one keeps its map and characters.
         if (!IsOnPlaying) yield return ReturnTo(regionId);
         SetMenuVisible(tag, isVisible: true);
     }

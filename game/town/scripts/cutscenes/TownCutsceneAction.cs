@@ -2,38 +2,40 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>One step of a scene.</summary>
+/// <summary>One step in the script of a cutscene.</summary>
 public abstract class TownCutsceneAction(TownCutsceneAction.ActionType type) : ScriptAction
 {
     public ActionTiming Timing;
 
-    /// <summary>Scripts write these names.</summary>
+    /// <summary>The kinds of actions. Scripts contain these names.</summary>
     public enum ActionType { Spawn, Move, Animation, Speech, Direction, Camera, Reward, Prop, Map, Transition, Disguise, Sound }
 
     public enum ActionTiming
     {
-        /// <summary>After what came before.</summary>
+        /// <summary>Starts after the actions before it.</summary>
         Sequential,
 
-        /// <summary>Together with the action before it.</summary>
+        /// <summary>Starts together with the action before it.</summary>
         Immediate,
 
-        /// <summary>After what came before, and nothing joins it.</summary>
+        /// <summary>Starts after the actions before it, and no other action joins it.</summary>
         Exclusive,
 
-        /// <summary>After what came before, and nobody waits for it.</summary>
+        /// <summary>Starts after the actions before it, and the following ones don't wait for it.</summary>
         Independent,
     }
 
     public ActionType Type => type;
 
-    /// <summary>What the action has started, and what ends with it.</summary>
+    /// <summary>The routines that the action has started, and that end with it.</summary>
     public List<Chore> Chores { get; private set; } = [];
 
-    /// <param name="instantApply">The scene is being skipped: bring about the end without waiting.</param>
+    /// <param name="instantApply">
+    /// Whether the cutscene is being skipped, so that only the action's result counts and it mustn't wait.
+    /// </param>
     public abstract IEnumerator DoAction(bool instantApply);
 
-    /// <summary>Kinds with lists or records add copies of those.</summary>
+    /// <summary>Copies the action. Kinds that contain lists or records must copy these, too.</summary>
     public virtual TownCutsceneAction Clone()
     {
         var copy = (TownCutsceneAction)MemberwiseClone();
@@ -53,7 +55,7 @@ public abstract class TownCutsceneAction(TownCutsceneAction.ActionType type) : S
         file.Required("Delay", ref Delay);
     }
 
-    /// <summary>Runs beside the action, until it is over or the action is cleared.</summary>
+    /// <summary>Starts a routine beside the action, which runs until it is over or the action is cleared.</summary>
     private protected Chore Launch(IEnumerator routine) => Launch(Chore.Create(routine));
 
     private protected Chore Launch(Chore chore)

@@ -1,10 +1,10 @@
 namespace Varnok;
 
-/// <summary>A step of a scene that is about one character. Without that character on the map it does nothing.</summary>
+/// <summary>A step of a cutscene for one character. It does nothing when that character isn't on the map.</summary>
 public abstract class TownCutsceneCharacterAction(TownCutsceneAction.ActionType type) : TownCutsceneAction(type)
 {
     public string CharacterId = "";
 
-    /// <summary>The action's character, if it is on the map.</summary>
+    /// <summary>The action's character; null when it isn't on the map.</summary>
     private protected Character? Actor => FindCharacter(CharacterId);
 }

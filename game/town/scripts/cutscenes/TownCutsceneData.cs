@@ -2,12 +2,12 @@ using static Varnok.TownCutsceneAction;
 
 namespace Varnok;
 
-/// <summary>The script of a scene. Its actions remember what they started, so each play reads the file anew.</summary>
+/// <summary>The script of a cutscene. Its actions remember what they have started, so each play reads the file again.</summary>
 public class TownCutsceneData() : ScriptData<TownCutsceneAction, ActionType>(CUTSCENE_FILE_FOLDER)
 {
     public const string CUTSCENE_FILE_FOLDER = "Assets/Varnok/Resources/Cutscene/TownCutscene/";
 
-    /// <summary>As much of the scene as can be read; none for an id that the table lacks.</summary>
+    /// <summary>Reads as much of the script as possible. Returns null for an id that the table lacks.</summary>
     public static TownCutsceneData? Load(string cutsceneId)
     {
         if (GameDB.TownCutsceneTable.Find(cutsceneId) is not { } row) return null;
@@ -36,7 +36,7 @@ public class TownCutsceneData() : ScriptData<TownCutsceneAction, ActionType>(CUT
         };
     }
 
-    /// <summary>The actions that start together: an immediate one joins the one before it, unless that is exclusive.</summary>
+    /// <summary>Returns groups of actions that start together. Immediate actions join the one before, unless that is exclusive.</summary>
     public List<List<TownCutsceneAction>> GetGroups()
     {
         var groups = new List<List<TownCutsceneAction>>();

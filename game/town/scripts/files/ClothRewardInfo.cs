@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>Jackets and pants, by their ids in the table of parts.</summary>
+/// <summary>Jackets and pants as a reward, by their ids in the table of parts.</summary>
 public class ClothRewardInfo() : RewardInfo(RewardType.Cloth)
 {
     public List<string> RewardClothes = [];
 
     public override RewardInfo Clone() => new ClothRewardInfo { CharacterId = CharacterId, RewardClothes = [.. RewardClothes] };
 
-    /// <summary>What is no jacket and no pants is left out, with a warning.</summary>
+    /// <summary>Returns the costumes. An id of anything but a jacket or pants is left out with a warning.</summary>
     public override List<CostumeItem> GetRewardItems()
     {
         var items = new List<CostumeItem>();

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Hair styles, by their ids in the character's look.</summary>
+/// <summary>Hair styles as a reward, by their ids in the character's rig.</summary>
 public class CosmeticRewardInfo() : RewardInfo(RewardType.Cosmetic)
 {
     public List<string> RewardCosmetics = [];

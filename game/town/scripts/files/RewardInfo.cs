@@ -4,7 +4,7 @@ namespace Varnok;
 
 public enum RewardType { Cloth, Cosmetic }
 
-/// <summary>Costume pieces that a scene offers to somebody, or dresses them in.</summary>
+/// <summary>Costumes that a cutscene offers to a character, or dresses it in.</summary>
 public abstract class RewardInfo(RewardType type)
 {
     public string CharacterId = "";

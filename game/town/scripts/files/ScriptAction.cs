@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What the steps of scenes and of interactions have in common.</summary>
+/// <summary>The base for the steps of cutscenes and interactions.</summary>
 public abstract class ScriptAction
 {
     /// <summary>Seconds of game time before the action begins its work.</summary>
@@ -11,7 +11,7 @@ public abstract class ScriptAction
     private protected static CharacterViewModule? People => GameSystem.FindModule<CharacterViewModule>();
     private protected static GridMap? Grid => SceneNodeEx.Find<GridMap>("2DRoot/GridMap");
 
-    /// <summary>Ends in the very step in which the last of the chores does, whether done or cancelled.</summary>
+    /// <summary>Waits until all chores have ended, done or cancelled. Ends in the very step in which the last of them does.</summary>
     internal static IEnumerator UntilEnded(params List<Chore> chores)
     {
         while (chores.Find(chore => chore.IsExecuting) is { } running) yield return WaitFor.Chore(running);

@@ -11,10 +11,10 @@ public abstract class ScriptData<TAction, TType>(string folder) where TAction : 
 
     public enum ChangeActionType { Delete, Clone, Swap, Insert, Paste }
 
-    /// <summary>An edit that waits for <see cref="DoChangeAction"/>, so that an editor can ask for it while it walks the list.</summary>
+    /// <summary>An edit that waits for <see cref="DoChangeAction"/>, as an editor requests it while it goes through the list.</summary>
     public readonly record struct ChangeActionData(ChangeActionType Type, TAction? Action = null, int Index = 0, bool ToUpward = false);
 
-    /// <summary>An edit was applied.</summary>
+    /// <summary>Sent when an edit was applied.</summary>
     public class ActionChanged : MessageBase;
 
     public List<TAction> GetActionList() => actionList;
@@ -27,7 +27,7 @@ public abstract class ScriptData<TAction, TType>(string folder) where TAction : 
 
     public bool LoadFromName(string fileName) => LoadFromFile($"{folder}{fileName}.json");
 
-    /// <summary>False, with an error, for a file that is missing or damaged. The actions before the damage are kept.</summary>
+    /// <summary>Reads a script. If the file is missing or damaged, logs that, keeps what comes before it and returns false.</summary>
     public bool LoadFromFile(string path)
     {
         if (ResourcesEx.LoadText(path) is not { Length: > 0 } text)
@@ -40,7 +40,7 @@ public abstract class ScriptData<TAction, TType>(string folder) where TAction : 
         return false;
     }
 
-    /// <summary>Reads a whole script in place of this one. Gives what is wrong with it; none when all could be read.</summary>
+    /// <summary>Replaces this script with the one in the text. Returns what is wrong with it, or null when all could be read.</summary>
     public string? TryRead(string text)
     {
         Initialize();
@@ -88,14 +88,14 @@ public abstract class ScriptData<TAction, TType>(string folder) where TAction : 
             var action = MakeAction(type, baseAction: null);
             action.Members(new(reader));
 
-            // Leaving the object reads on, and may meet damage that is not this action's.
+            // Leaving the object also reads what follows, which may be damaged. The action itself is complete, so it is added before.
             if (reader.TokenType == JsonToken.EndObject) actionList.Add(action);
             reader.EndObject();
         }
         reader.EndObject();
     }
 
-    /// <param name="baseAction">Lends its character to the kinds that go on with one.</param>
+    /// <param name="baseAction">An action whose character the new one takes over, if its kind has one.</param>
     public abstract TAction MakeAction(TType actionType, TAction? baseAction);
 
     public void AddAction(TAction action) => actionList.Add(action);
@@ -109,7 +109,7 @@ public abstract class ScriptData<TAction, TType>(string folder) where TAction : 
     public void ReserveInsert(TType actionType, int index, TAction? baseAction) =>
         changeActionQueue.Enqueue(new(ChangeActionType.Insert, MakeAction(actionType, baseAction), index));
 
-    /// <summary>Applies the reserved edits in their order. One that leaves the list throws, and stays reserved with those after it.</summary>
+    /// <summary>Applies the reserved edits in their order. One with a wrong index throws, and stays reserved with those after it.</summary>
     public void DoChangeAction()
     {
         while (changeActionQueue.TryPeek(out var change))

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Varnok;
 
-/// <summary>The forms of value that scripts have, beyond those of the saves. Each is read or written by the same call.</summary>
+/// <summary>Reads and writes values in forms that scripts have, but saves don't. The same call does both.</summary>
 static class ScriptMembers
 {
     public static void Text(this SavedMembers file, string key, ref string field)
@@ -22,11 +22,11 @@ static class ScriptMembers
         if (file.Has(key)) file.EnumName(key, ref field);
     }
 
-    /// <summary>Whether the key comes next. A writer leaves none out.</summary>
+    /// <summary>Whether this key comes next. Always true when writing, because no key is left out.</summary>
     public static bool Has(this SavedMembers file, string key) => file.Reader?.IsPropertyName(key) ?? true;
 
-    /// <summary>An element that is no text counts as an empty one.</summary>
-    /// <param name="allowSingle">One value may stand there without an array.</param>
+    /// <summary>Handles a list of texts. An element that is no text counts as an empty one.</summary>
+    /// <param name="allowSingle">Whether a single value may be there without an array.</param>
     public static void Texts(this SavedMembers file, string key, List<string> list, bool allowSingle = false)
     {
         file.Writer?.Property(key, list);
@@ -42,7 +42,7 @@ static class ScriptMembers
         while (!reader.TryEndArray()) list.Add(TakeText(reader));
     }
 
-    /// <summary>"UseCellCenter" and a point on the grid. Without the first, the point is a cell in whole numbers.</summary>
+    /// <summary>Handles "UseCellCenter" and a point on the grid. If the first is missing, the point is a cell in whole numbers.</summary>
     public static void Place(this SavedMembers file, string key, ref bool useCellCenter, ref PointF place)
     {
         if (!file.Has("UseCellCenter"))
@@ -80,7 +80,7 @@ static class ScriptMembers
         var (token, place) = (reader.TokenType, reader.GetLineInfo());
         reader.DropValue();
 
-        // At the end of a file that was cut off nothing is left to drop.
+        // At the end of a file that was cut off, nothing is left to drop, and reading on would never end.
         if (reader.TokenType == token && reader.GetLineInfo() == place) reader.ThrowNoSuchValue<string>();
         return "";
     }

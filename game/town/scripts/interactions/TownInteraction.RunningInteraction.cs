@@ -4,12 +4,12 @@ namespace Varnok;
 
 public partial class TownInteraction
 {
-    /// <summary>One play of a script. Its characters belong to it until it ends, however it ends.</summary>
+    /// <summary>An interaction while it plays. Its characters belong to it until it ends, for whatever reason.</summary>
     sealed class RunningInteraction(string interactionId, TownInteractionData data, CharacterViewModule people) : ChoreBase
     {
         readonly List<Chore> currentPlayingActions = [];
 
-        /// <summary>Empty for a test play.</summary>
+        /// <summary>The interaction's id; empty for a test.</summary>
         public string InteractionId => interactionId;
         public List<string> Characters { get; } = GetAllCharacterIds(data);
 
@@ -24,7 +24,7 @@ public partial class TownInteraction
                 currentPlayingActions.Clear();
                 foreach (var action in group) Launch(action);
 
-                // Asked once a frame: actions also end while a map is being emptied, and nothing may start then.
+                // This checks once a frame, because actions also end while a map is being emptied, and nothing may start then.
                 while (currentPlayingActions.Exists(action => action.IsExecuting)) yield return WaitFor.Update();
             }
         }

@@ -3,18 +3,18 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Life between the scenes: a chat at a prop, a word after a stage, an animal's round. One of each type plays at a time, and no two
-/// share a character.
+/// Plays small scenes between the cutscenes: a chat at a prop, a word after a stage, an animal's walk. Only one of each type plays at a
+/// time, and no two share a character.
 /// </summary>
 public partial class TownInteraction : Module
 {
     public const float AUTO_PLAY_TRY_TERM = 8, AUTO_PLAY_PROBABILITY = 0.6f;
     public const string LEVEL_CLEAR_HARD_INTERACTION = "event_level_clear_hard", LEVEL_CLEAR_FAIL_INTERACTION = "event_level_clear_fail";
 
-    /// <summary>Losses in a row after which a win is a hard one, and after which the partners comfort the player.</summary>
+    /// <summary>How many losses in a row make the next win a hard one, and after how many the partners comfort the player.</summary>
     public const int LEVEL_CLEAR_HARD_PLAY_COUNT = 5, LEVEL_CLEAR_FAIL_PLAY_COUNT = 5;
 
-    /// <summary>The "PropName" of the event interaction that greets the player's next arrival.</summary>
+    /// <summary>The "PropName" of the event interaction that plays when the player next arrives in the town.</summary>
     public static string? ReservedInteraction;
 
     [SceneObject("2DRoot/GridMap")] readonly GridMap gridMap = null!;
@@ -28,11 +28,11 @@ public partial class TownInteraction : Module
     readonly HashSet<AutoPlayLock> autoPlayLocks = [];
     readonly Dictionary<InteractionType, RunningInteraction> runningInteractions = [];
 
-    /// <summary>Each file is read once; none stands for one that is missing or damaged.</summary>
+    /// <summary>The scripts that were read so far; null for one that is missing or damaged.</summary>
     readonly Dictionary<string, Script?> scripts = [];
     readonly List<string> playableFiles = [];
 
-    /// <summary>Why nothing starts by itself.</summary>
+    /// <summary>The reasons why no interaction starts by itself.</summary>
     public enum AutoPlayLock { CharacterSelection, TownCutscene, WorldMap, Tutorial, CharacterHidden, ChangeMap }
 
     public class StopInteractionCall : MessageBase
@@ -40,7 +40,7 @@ public partial class TownInteraction : Module
         public InteractionType InteractionType;
     }
 
-    /// <summary>Plays a script that is being written, and brings whom it needs.</summary>
+    /// <summary>Plays a script that somebody is working on, and brings in the characters that it needs.</summary>
     public class TestPlayCall : MessageBase
     {
         public TownInteractionData? InteractionData;
@@ -50,7 +50,7 @@ public partial class TownInteraction : Module
 
     bool IsPlayable => autoPlayLocks.Count == 0;
 
-    /// <summary>The camera's target counts, so an empty id stands for a camera that moves to a place.</summary>
+    /// <summary>Returns the character that an action needs, also for the camera; empty for a camera that moves to a place.</summary>
     public static string? ExtractCharacterIdFromAction(TownInteractionAction action) =>
         (action as TownInteractionCharacterAction)?.CharacterId ?? (action as TownInteractionCameraAction)?.TargetCharacter;
 
@@ -66,7 +66,7 @@ public partial class TownInteraction : Module
         if (IsPlayable) KeepAlwaysPlaying();
     }
 
-    /// <summary>Plays one of the interaction's scripts whose characters are there and free; false when there is none. It heeds no lock.</summary>
+    /// <summary>Plays one of the interaction's scripts whose characters are there and free. Returns false if there is none.</summary>
     public bool PlayRandom(string interactionId)
     {
         if (!IsPlayableInteraction(interactionId)) return false;
@@ -83,7 +83,7 @@ public partial class TownInteraction : Module
     public void Play(string interactionId, InteractionType interactionType, string fileName) =>
         Play(interactionId, interactionType, FindScript(fileName)?.Data ?? new());
 
-    /// <summary>Takes the place of the interaction of that type.</summary>
+    /// <summary>Plays a script in place of the running interaction of this type.</summary>
     public void Play(string interactionId, InteractionType interactionType, TownInteractionData targetData)
     {
         Stop(interactionType);
@@ -100,11 +100,11 @@ public partial class TownInteraction : Module
 
     public bool IsOnPlaying(InteractionType interactionType) => GetPlayingId(interactionType) != null;
 
-    /// <summary>None while no interaction of that type plays.</summary>
+    /// <summary>Returns the running interaction of this type; null while there is none.</summary>
     public string? GetPlayingId(InteractionType interactionType) =>
         runningInteractions.GetValueOrDefault(interactionType) is { IsExecuting: true } running ? running.InteractionId : null;
 
-    /// <summary>The first lock stops everything.</summary>
+    /// <summary>Adds a reason why no interaction starts by itself. The first reason also stops all that are running.</summary>
     public void LockAutoPlay(AutoPlayLock reason)
     {
         if (IsPlayable)
@@ -121,7 +121,7 @@ public partial class TownInteraction : Module
         if (IsPlayable) autoPlayChore?.Execute();
     }
 
-    /// <summary>Whether all quests that it names are open.</summary>
+    /// <summary>Whether all quests are open that the interaction depends on.</summary>
     public bool IsPlayableInteraction(string interactionId)
     {
         if (GameDB.TownInteractionTable.Find(interactionId) is not { } row) return false;
@@ -131,7 +131,7 @@ public partial class TownInteraction : Module
         return true;
     }
 
-    /// <summary>Whether all its characters are there, and none is busy in an interaction of another type.</summary>
+    /// <summary>Whether all characters of the script are there, and none is busy in an interaction of another type.</summary>
     public bool IsPlayableFile(InteractionType interactionType, string fileName)
     {
         if (FindScript(fileName) is not { } script) return false;
@@ -145,11 +145,11 @@ public partial class TownInteraction : Module
         return true;
     }
 
-    /// <summary>Of the map that is shown.</summary>
+    /// <summary>Returns the interactions of this type on the present map.</summary>
     public List<TownInteractionRow> FindInteractionByType(InteractionType interactionType) =>
         GameDB.TownInteractionTable.Rows.FindAll(row => row.InteractionType == interactionType && IsOnCurrentMap(row));
 
-    /// <summary>Empty when the map has none.</summary>
+    /// <summary>Returns the id of a prop's interaction on the present map; empty when there is none.</summary>
     public string FindInteractionId(string propName, InteractionType type) => FindInteractionByType(type).Find(row => row.PropName == propName)?.Id ?? "";
 
     static T Pick<T>(List<T> choices) => choices[EngineRandom.ForLooks.Range(0, choices.Count)];
@@ -173,7 +173,7 @@ public partial class TownInteraction : Module
         row.RegionId == townModule.CurrentRegionId
         && townModule.CurrentMap == (row.Map.Length > 0 ? row.Map : GameDB.RegionTable.IdMap[row.RegionId].Maps[0]);
 
-    /// <summary>Runs in every frame, so it allocates nothing until something starts.</summary>
+    /// <summary>Keeps an interaction of the type "Always" running. Runs in every frame, so it allocates nothing until one starts.</summary>
     void KeepAlwaysPlaying()
     {
         if (GetPlayingId(InteractionType.Always) is { } playing)
@@ -228,7 +228,7 @@ public partial class TownInteraction : Module
     [Handler] void Handler(TownPortalModule.ChangeMapEnded msg) => UnlockAutoPlay(AutoPlayLock.ChangeMap);
     [Handler] void Handler(StopInteractionCall call) => Stop(call.InteractionType);
 
-    // A journey behind a curtain takes no lock, and a script must not go on with the cells of another map.
+    // Travelling behind a curtain locks nothing, but a script must not go on with the cells of another map.
     [Handler] void Handler(TownCameraController.ReinitializeCall call) => StopAll();
 
     [Handler]

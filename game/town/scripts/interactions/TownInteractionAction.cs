@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>One step of an interaction. Nobody skips or hurries it.</summary>
+/// <summary>One step in the script of an interaction. The player can't skip it or hurry it on.</summary>
 public abstract class TownInteractionAction(TownInteractionAction.ActionType type) : ScriptAction
 {
     public ActionTiming Timing;
 
-    /// <summary>Scripts write these names.</summary>
+    /// <summary>The kinds of actions. Scripts contain these names.</summary>
     public enum ActionType { Move, Animation, Speech, Direction, Camera }
 
-    /// <summary>After what came before, or together with it.</summary>
+    /// <summary>Whether the action starts after those before it, or together with them.</summary>
     public enum ActionTiming { Sequential, Immediate }
 
     public ActionType Type => type;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A gesture.</summary>
+/// <summary>Lets a character make a gesture.</summary>
 public class TownInteractionAnimationAction() : TownInteractionCharacterAction(ActionType.Animation)
 {
     public CharacterAnimation.AnimType AnimType = CharacterAnimation.AnimType.Standing;
 
-    /// <summary>0: again and again, while the interaction goes on.</summary>
+    /// <summary>How often the gesture is made; 0 repeats it while the interaction goes on.</summary>
     public int Repeat = 1;
 
     internal override void Members(SavedMembers file)

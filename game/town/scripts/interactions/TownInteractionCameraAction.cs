@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Borrows the camera from the player for one move.</summary>
+/// <summary>Moves the camera once, and then gives it back to the player.</summary>
 public class TownInteractionCameraAction() : TownInteractionAction(ActionType.Camera)
 {
     public const float CAMERA_DEFAULT_ORTHOGRAPHIC_SIZE = 2, CAMERA_MOVE_WAIT_DURATION = 0.8f;
@@ -14,7 +14,7 @@ public class TownInteractionCameraAction() : TownInteractionAction(ActionType.Ca
     public Vector3 TargetPosition;
     public string TargetCharacter = "";
 
-    /// <summary>From the character.</summary>
+    /// <summary>The distance from the character.</summary>
     public Vector3 Offset;
 
     public enum CameraActionMode { MoveToPosition, MoveToCharacter }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A step of an interaction that one character takes. Without that character on the map it does nothing.</summary>
+/// <summary>A step of an interaction for one character. It does nothing when that character isn't on the map.</summary>
 public abstract class TownInteractionCharacterAction(TownInteractionAction.ActionType type) : TownInteractionAction(type)
 {
     public string CharacterId = "";

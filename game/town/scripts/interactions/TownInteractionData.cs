@@ -2,7 +2,7 @@ using static Varnok.TownInteractionAction;
 
 namespace Varnok;
 
-/// <summary>The script of an interaction. Its actions remember nothing, so one reading serves every play.</summary>
+/// <summary>The script of an interaction. Its actions remember nothing, so the same object can be played again and again.</summary>
 public class TownInteractionData() : ScriptData<TownInteractionAction, ActionType>(INTERACTION_FILE_FOLDER)
 {
     public const string INTERACTION_FILE_FOLDER = "Assets/Varnok/Resources/Cutscene/TownInteraction/";
@@ -20,7 +20,7 @@ public class TownInteractionData() : ScriptData<TownInteractionAction, ActionTyp
         };
     }
 
-    /// <summary>The actions that start together: an immediate one joins the one before it.</summary>
+    /// <summary>Returns groups of actions that start together. An immediate action joins the one before it.</summary>
     public List<List<TownInteractionAction>> GetGroups()
     {
         var groups = new List<List<TownInteractionAction>>();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Turns somebody, or keeps them facing somebody else.</summary>
+/// <summary>Turns a character once, or keeps it facing another one.</summary>
 public class TownInteractionDirectionAction() : TownInteractionCharacterAction(ActionType.Direction)
 {
     public const float DIRECTION_CHANGE_WAIT_DURATION = 0.1f;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Walks somebody to a cell, or to a point of the grid. A partner who stands there makes room, and whoever heads there stops.</summary>
+/// <summary>Lets a character walk to a cell or point of the grid. Partners there make room, and others on the way there stop.</summary>
 public class TownInteractionMoveAction() : TownInteractionCharacterAction(ActionType.Move)
 {
     public bool UseCellCenter = true;
@@ -23,7 +23,7 @@ public class TownInteractionMoveAction() : TownInteractionCharacterAction(Action
         return Walk(actor, MoveTo, UseCellCenter, noAnim: false);
     }
 
-    /// <summary>A partner who has no way out stays.</summary>
+    /// <summary>Lets a partner who is in the way step aside, if there is a free cell.</summary>
     static void MakeRoom(Character blocker)
     {
         if (!CharacterViewModule.MAIN_CHARACTER_LIST.Contains(blocker.CharacterId)) return;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A line in the small bubble, perhaps with a gesture.</summary>
+/// <summary>Lets a character speak in a small bubble, perhaps with a gesture.</summary>
 public class TownInteractionSpeechAction() : TownInteractionCharacterAction(ActionType.Speech)
 {
     public CharacterSpeech.ContentType ContentType;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A gesture. A click cuts it short, unless nobody waits for it.</summary>
+/// <summary>Lets a character make a gesture. A click cuts it short, unless nobody waits for it.</summary>
 public class TownCutsceneAnimationAction() : TownCutsceneCharacterAction(ActionType.Animation)
 {
     public CharacterAnimation.AnimType AnimType = CharacterAnimation.AnimType.Standing;
 
-    /// <summary>0: again and again.</summary>
+    /// <summary>How often the gesture is made; 0 repeats it without end.</summary>
     public int Repeat = 1;
 
     public override IEnumerator DoAction(bool instantApply)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Frames the scene: on a point, on somebody, or on those who talk.</summary>
+/// <summary>Points the camera at a place, at a character or at those who talk.</summary>
 public class TownCutsceneCameraAction() : TownCutsceneAction(ActionType.Camera)
 {
     public const float CAMERA_DEFAULT_ORTHOGRAPHIC_SIZE = 2, CAMERA_MOVE_WAIT_DURATION = 0.7f;
@@ -11,14 +11,14 @@ public class TownCutsceneCameraAction() : TownCutsceneAction(ActionType.Camera)
     public CameraActionMode Mode;
     public float CameraSize = CAMERA_DEFAULT_ORTHOGRAPHIC_SIZE;
 
-    /// <summary>Off: a camera that holds its position stays where it is, and only zooms.</summary>
+    /// <summary>Whether a camera that holds its position first moves to <see cref="TargetPosition"/>. If not, it only zooms.</summary>
     public bool UseSpecificPosition = true;
     public Vector3 TargetPosition;
 
     public string TargetCharacter = "";
     public List<string> ConversationTargets = [.. Enumerable.Repeat("", NUM_OF_CONVERSATION_TARGET)];
 
-    /// <summary>From those whom the camera follows.</summary>
+    /// <summary>The distance from the characters whom the camera follows.</summary>
     public Vector3 Offset;
 
     public enum CameraActionMode { HoldPosition, TraceCharacter, Conversation }
@@ -43,7 +43,8 @@ public class TownCutsceneCameraAction() : TownCutsceneAction(ActionType.Camera)
         if (instantApply) yield break;
         yield return WaitFor.Seconds(CAMERA_MOVE_WAIT_DURATION);
 
-        // A hitch slows the camera but not the clock, and a bubble looks for its place in the picture that it finds.
+        // If the game stutters, the camera arrives later than planned. The next speech bubble must wait for it, because it looks for a
+        // place in the picture that it finds.
         while (TownCameraController.IsUnderway) yield return WaitFor.Update();
     }
 

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Dresses somebody for the rest of the scene, or gives them their own look back. Nothing is collected or saved.</summary>
+/// <summary>Dresses a character for the rest of the cutscene, or gives it its own look back. Nothing is collected or saved.</summary>
 public class TownCutsceneDisguiseAction() : TownCutsceneCharacterAction(ActionType.Disguise)
 {
     public bool Restore;
 
-    /// <summary>Also pieces that the player does not own.</summary>
+    /// <summary>Whether the character can also wear costumes that the player doesn't own.</summary>
     public bool AllowNotHave;
     public RewardInfo? ClothRewardInfo, CosmeticRewardInfo;
 

@@ -2,23 +2,23 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Takes the scene to another map, without its cast: over the world map, or behind a curtain. A skip never leaves it out.</summary>
+/// <summary>Moves the cutscene to another map without its characters, over the world map or behind a curtain. Never skipped.</summary>
 public class TownCutsceneMapAction : TownCutsceneAction
 {
-    /// <summary>The region.</summary>
+    /// <summary>The id of the region.</summary>
     public string EpisodeId = "";
 
-    /// <summary>Empty: the region's first.</summary>
+    /// <summary>The name of the map; empty for the region's first.</summary>
     public string Map = "";
 
-    /// <summary>Only a visit: the region stays locked.</summary>
+    /// <summary>Whether this is only a visit, after which the region stays locked.</summary>
     public bool PreventUnlock;
 
     public bool UseCameraSetting;
     public float InitialCameraSize;
     public Vector3 InitialCameraPosition;
 
-    // The curtain, and what is read and heard while it is closed.
+    // The curtain, with the text and the sound that come while it is closed.
     public bool UseTransition;
     public TransitionType TransitionType = TransitionType.Focus;
     public float DarkDuration;

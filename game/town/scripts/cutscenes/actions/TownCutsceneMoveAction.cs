@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Walks somebody to a cell, or to a point of the grid.</summary>
+/// <summary>Lets a character walk to a cell, or to a point of the grid.</summary>
 public class TownCutsceneMoveAction() : TownCutsceneCharacterAction(ActionType.Move)
 {
     public bool UseCellCenter = true;
     public PointF MoveTo;
 
-    /// <summary>They are there at once.</summary>
+    /// <summary>Whether the character is there at once, without walking.</summary>
     public bool NoAnim;
 
     public override IEnumerator DoAction(bool instantApply)

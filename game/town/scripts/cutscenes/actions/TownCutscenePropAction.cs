@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Changes the map for good: furniture drops in with dust and a sparkle, or rises and fades. A skip never leaves it out.</summary>
+/// <summary>Changes props for good: they drop in with dust and a sparkle, or rise and fade. This is never skipped.</summary>
 public class TownCutscenePropAction() : TownCutsceneAction(ActionType.Prop)
 {
     const float PROP_ALPHA_DURATION = 0.3f, PROP_POSITION_DURATION = 0.5f, PROP_SIMPLE_DURATION = 0.8f;
@@ -14,10 +14,10 @@ public class TownCutscenePropAction() : TownCutsceneAction(ActionType.Prop)
 
     public List<PropChangeData> PropChangeDataList = [];
 
-    /// <summary>Plain fades, without sound and effects.</summary>
+    /// <summary>Whether props only fade, without sound and effects.</summary>
     public bool UseSimpleAnimation;
 
-    /// <summary>Every other cell along the two front edges, and the last of each.</summary>
+    /// <summary>Returns the cells for effects: every other one along the two front edges, and the last of each edge.</summary>
     public static List<PointI> GetEffectPoints(PointI bottom, PointI size)
     {
         return [.. Along(size.x).Select(x => bottom + new PointI(x, 0)).Union(Along(size.y).Select(y => bottom + new PointI(0, y)))];
@@ -103,7 +103,7 @@ public class TownCutscenePropAction() : TownCutsceneAction(ActionType.Prop)
         else grid.RemoveSpriteGridInfo(change.ViewType, prop);
         grid.UpdateSortingOrder(propAndCharacterOnly: false);
 
-        // However the movement ends, the prop is not left hanging in the air.
+        // However the movement ends, the prop must not be left hanging in the air.
         var rest = prop.Transform.LocalPosition;
         var movement = Chore.Create(change.IsActive ? PlayShowProp(prop) : PlayHideProp(prop));
         movement.OnFinished += _ =>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The player chooses one of a few costume pieces. It is only reserved: the story hands it over when the scene is done.</summary>
+/// <summary>Lets the player choose one of a few costumes. The story hands it over when the cutscene is done.</summary>
 public class TownCutsceneRewardAction() : TownCutsceneAction(ActionType.Reward)
 {
     const float CAMERA_SIZE = 1.2f, ZOOM_DURATION = 0.5f, CAMERA_OFFSET_Y = 0.45f;
@@ -33,10 +33,10 @@ public class TownCutsceneRewardAction() : TownCutsceneAction(ActionType.Reward)
 
     static IEnumerator DoRewardAction(Character character, List<CostumeItem> rewardItems)
     {
-        // Nobody could leave a choice of nothing.
+        // The player couldn't leave a choice without costumes.
         if (rewardItems.Count == 0) yield break;
 
-        // A quarter of the view to the left of its middle, which leaves room for the choice.
+        // The character is a quarter of the view to the left of the middle, which leaves room for the choice.
         var offset = new Vector3((float)Screen.Width / Screen.Height * CAMERA_SIZE / 2, CAMERA_OFFSET_Y, 0);
         TownCameraController.TraceCharacter(character, CAMERA_SIZE, ZOOM_DURATION, offset, skipCameraPosCorrection: true);
         var selected = WaitFor.Message<ClothSelectionCanvasController.Selected>();

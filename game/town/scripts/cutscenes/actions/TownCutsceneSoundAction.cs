@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A sound, once or more. A click cuts it short.</summary>
+/// <summary>Plays a sound once or several times. A click cuts it short.</summary>
 public class TownCutsceneSoundAction() : TownCutsceneAction(ActionType.Sound)
 {
     public string SoundName = "";
 
-    /// <summary>0: until the player clicks.</summary>
+    /// <summary>How often the sound is played; 0 repeats it until the player clicks.</summary>
     public int Repeat = 1;
 
-    /// <param name="delay">Before each play.</param>
+    /// <param name="delay">The seconds before each time that the sound is played.</param>
     public static IEnumerator PlaySoundAction(string soundName, int repeat, float delay)
     {
         for (var played = 0; repeat == 0 || played < repeat; played++)
@@ -19,7 +19,7 @@ public class TownCutsceneSoundAction() : TownCutsceneAction(ActionType.Sound)
             var isHeard = sound.IsExecuting;
             if (!isHeard && repeat != 0) yield break;
 
-            // A sound that is muted or missing ends at once: an endless one waits for the click in silence.
+            // A sound that is muted or missing ends at once. With endless repeats, this then waits for the click in silence.
             var end = WaitFor.Messages();
             end.Kind<TownCutscene.ForegroundClicked>();
             if (isHeard) end.Kind<SoundModule.PlayCompleted>(soundName);

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Brings somebody into the scene. One who is there already only turns.</summary>
+/// <summary>Brings a character into the cutscene. One who is already there only turns.</summary>
 public class TownCutsceneSpawnAction() : TownCutsceneCharacterAction(ActionType.Spawn)
 {
     public bool UseCellCenter = true;
     public PointF Position;
     public Character.MoveDirection Direction;
 
-    /// <summary>A guest, who does not stay in the region afterwards.</summary>
+    /// <summary>Whether the character is only a guest, who doesn't stay in the region afterwards.</summary>
     public bool PreventUnlock;
 
     public override IEnumerator DoAction(bool instantApply)

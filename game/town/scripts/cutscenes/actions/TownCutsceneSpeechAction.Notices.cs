@@ -3,7 +3,8 @@ using static Varnok.TweenAnimation;
 
 namespace Varnok;
 
-// One board for each new quest: they stack up in the corner while the line stands, and fly into the story's button after it.
+// This part shows a board for each new quest. The boards stack up in the corner while the character speaks, and then fly into the story's
+// button.
 public partial class TownCutsceneSpeechAction
 {
     const string QUEST_NOTICE_OBJECT_NAME = "QuestNotice", QUEST_NOTICE_TEMPLATE_PATH = "Cutscene/TownCutscene/QuestNotice";
@@ -19,10 +20,10 @@ public partial class TownCutsceneSpeechAction
     static readonly Quaternion QUEST_NOTICE_START_ROTATION = EngineMath.Euler(new(0, 45, 45));
     static readonly Quaternion QUEST_NOTICE_END_ROTATION = EngineMath.Euler(new(0, 0, 60));
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>The boards that are shown, the oldest first.</summary>
     List<RectTransform> noticeBoards = [];
 
-    /// <summary>Known once a board has reached the button.</summary>
+    /// <summary>The normal size of the story's button; null until a board has reached it.</summary>
     Vector3? originalQuestBtnScale;
 
     public override void ClearInnerActions()
@@ -31,7 +32,7 @@ public partial class TownCutsceneSpeechAction
         while (noticeBoards.Count > 0) RemoveNoticeBoard(noticeBoards[^1]);
     }
 
-    /// <summary>The newest board lies in slot 0.</summary>
+    /// <summary>Returns the place of a board in the stack. The newest one has slot 0.</summary>
     static Vector2 SlotPosition(int slot) => QUEST_NOTICE_OGIRINAL_POSITION + slot * QUEST_NOTICE_POSITION_TERM;
 
     static Data Move(RectTransform board, Vector2 from, Vector2 to, float duration, Func<float, float> easing) => new()
@@ -81,7 +82,7 @@ public partial class TownCutsceneSpeechAction
         return board;
     }
 
-    /// <summary>The older boards step aside as this one arrives.</summary>
+    /// <summary>Returns the movements for a new board, including those of older ones that make room for it.</summary>
     List<Data> ShowNoticeBoard(RectTransform board, int index)
     {
         var arrival = Move(board, QUEST_NOTICE_START_POSITION, SlotPosition(0), QUEST_NOTICE_SHOW_DURATION, Easing.BackOut);
@@ -127,7 +128,7 @@ public partial class TownCutsceneSpeechAction
         yield return Tween(Scale(button, large, rest, QUEST_NOTICE_HIDE_STEP3_DURATION / 2, Easing.BackOut));
     }
 
-    /// <summary>The last board to go gives the button back.</summary>
+    /// <summary>Removes a board. After the last one, the story's button goes back to its normal state.</summary>
     void RemoveNoticeBoard(RectTransform board)
     {
         noticeBoards.Remove(board);

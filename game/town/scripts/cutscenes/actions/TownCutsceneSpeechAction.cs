@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A line in a large bubble, perhaps with a gesture, a voice and notices of new quests. It lasts as long as the longest of them.</summary>
+/// <summary>Lets a character speak in a large bubble, perhaps with a gesture, a sound and notices of new quests.</summary>
 public partial class TownCutsceneSpeechAction() : TownCutsceneCharacterAction(ActionType.Speech)
 {
     public CharacterSpeech.BubbleType BubbleType;

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Time passes behind the curtain, which may show a notice or pictures. A skip never leaves it out.</summary>
+/// <summary>Lets time pass behind a curtain, which may show a notice or pictures. This is never skipped.</summary>
 public class TownCutsceneTransitionAction : TownCutsceneAction
 {
     public float DarkDuration;
     public string NoticeTextKey = "";
 
-    /// <summary>Pictures, one for each click, in place of notice and duration.</summary>
+    /// <summary>Whether to show pictures, one for each click, in place of the notice and the duration.</summary>
     public bool UseIllustration;
     public List<string> Illustrations = [];
 
