@@ -1,15 +1,15 @@
 namespace Varnok;
 
-// Who has come to which region, and where they were left.
+// This part saves which characters have come to which region, and where they stand.
 public partial class CharacterViewModule
 {
-    /// <summary>Here the partners always begin where the map puts them.</summary>
+    /// <summary>The regions where the partners always start at the places that the map gives them.</summary>
     public static readonly IReadOnlyList<string> IGNORE_ARRANGEMENT_REGIONS = [TownModule.SHOWROOM_REGION_ID];
 
-    /// <summary>As a saved position: not on this map.</summary>
+    /// <summary>The saved position of a character who isn't on the map.</summary>
     static readonly PointF absent = new(-1, -1);
 
-    /// <summary>Makes a row of the arrangement table hold from now on.</summary>
+    /// <summary>Saves a character's place from a row of the arrangement table.</summary>
     public static void SaveCharacterArrangementInfo(string arrangementId)
     {
         if (GameDB.CharacterArrangementTable.Find(arrangementId) is not { } row)
@@ -26,7 +26,10 @@ public partial class CharacterViewModule
         });
     }
 
-    /// <summary>The partners stay where they were left; all others stand where the scenes seen so far put them in today's tables.</summary>
+    /// <summary>
+    /// Updates the saved places by the present tables. The partners stay where they were left, and all others stand where the cutscenes
+    /// that were seen have put them.
+    /// </summary>
     public static void CorrectCharacterArrangementHistory()
     {
         var saved = BasicStorage.CharacterArrangementInfo.Raw;
@@ -40,7 +43,7 @@ public partial class CharacterViewModule
         StorageModule.Save<BasicStorage>();
     }
 
-    /// <summary>Whoever appeared in a scene that was seen has come to its region.</summary>
+    /// <summary>Unlocks all characters who appear in cutscenes that the player has seen, for the region where they do.</summary>
     public static void CorrectCharacterUnlockInfos()
     {
         foreach (var visit in StoryStorage.SeenCutscenes.SelectMany(CutsceneOutline.Read).Where(visit => visit.RegionId.Length > 0))
@@ -57,14 +60,14 @@ public partial class CharacterViewModule
         else StorageModule.Save<StoryStorage>();
     }
 
-    /// <summary>For the region that is shown.</summary>
+    /// <summary>Unlocks a character for the region that is shown.</summary>
     public void UnlockCharacter(string characterId)
     {
         if (Town is { CurrentRegionId.Length: > 0 } town) UpdateCharacterUnlockInfos(town.CurrentRegionId, characterId, useSaveNow: true);
         else EngineConsole.Error("캐릭터를 언락하기 위해선 지역맵이 로드되어야 합니다.");
     }
 
-    /// <summary>Moves those who were just created to their saved places, and removes those who have left.</summary>
+    /// <summary>Moves characters who were just created to their saved places, and removes those who have left the map.</summary>
     public void ApplyCharacterArrangement(string regionId, string? map)
     {
         if (TownModule.GetRegionMapKey(regionId, map) is not { } key) return;
@@ -85,7 +88,7 @@ public partial class CharacterViewModule
         CorrectCharacterArrangement();
     }
 
-    /// <summary>A partner who shares a cell with somebody makes room.</summary>
+    /// <summary>Moves a partner away who stands on the same cell as somebody else.</summary>
     public void CorrectCharacterArrangement()
     {
         foreach (var id in MAIN_CHARACTER_LIST)

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Everybody who stands on the map that is shown.</summary>
+/// <summary>Creates and keeps all characters on the map that is shown.</summary>
 public partial class CharacterViewModule : Module
 {
     public const float CHARACTER_VISIBLE_DURATION = 0.2f;
     public const string DEFAULT_CHARACTER_ID = StoryStorage.FIRST_CHARACTER;
 
-    /// <summary>The two partners.</summary>
+    /// <summary>The ids of the two partners, who are the main characters.</summary>
     public static readonly IReadOnlyList<string> MAIN_CHARACTER_LIST = [DEFAULT_CHARACTER_ID, "vudivu"];
 
     [SceneObject("2DRoot/CharacterView")] readonly SceneNode view = null!;
@@ -22,17 +22,17 @@ public partial class CharacterViewModule : Module
         public Character.State State;
     }
 
-    /// <summary>Fades everybody in or out.</summary>
+    /// <summary>Fades all characters in or out.</summary>
     public class SetCharacterVisibleCall : MessageBase
     {
         public bool Status, Immediately;
         public float Duration = CHARACTER_VISIBLE_DURATION, Delay;
     }
 
-    // Dresses everybody.
+    // This module dresses the characters.
     [Requirement] public WardrobeModule WardrobeModule { get; private set; } = null!;
 
-    // It comes after this module and goes before it.
+    // The town's module is registered after this one and leaves before it, so it can't be injected.
     static TownModule? Town => GameSystem.FindModule<TownModule>();
 
     public override void Update() => EntitySystem.Update<Character>();
@@ -44,12 +44,12 @@ public partial class CharacterViewModule : Module
 
     public override void OnUnregistering() => ClearViewModule(doSaveMainCharacterArrangement: true);
 
-    /// <summary>The node below which characters stand.</summary>
+    /// <summary>Returns the node that has the characters as children.</summary>
     public SceneNode GetViewObject() => view;
 
     public List<Character> GetCharacters() => characters;
 
-    /// <param name="figure">From <see cref="TownCharacter.CreateObject"/>; the character owns it from now on.</param>
+    /// <param name="figure">A figure from <see cref="TownCharacter.CreateObject"/>, which belongs to the character from now on.</param>
     public Character? CreateCharacter(string characterId, CompositeRigCharacter? figure)
     {
         if (figure == null)
@@ -64,13 +64,14 @@ public partial class CharacterViewModule : Module
         return character;
     }
 
-    /// <summary>Somebody whom the map does not list, at a point of the grid.</summary>
+    /// <summary>Creates a character whom the map doesn't list, at a point of the grid.</summary>
     public Character? CreateCharacter(string characterId, PointF position) =>
         CreateCharacter(characterId, new TownCharacter { Name = characterId, Position = GridMap.TransCellToWorldCoord(position) }.CreateObject(view.Transform));
 
     public Character? FindCharacter(string characterId)
     {
-        // No closure: the draw order asks at every step that somebody takes.
+        // This is a loop without a lambda, because the draw order calls it at every step of a character, and a lambda would allocate
+        // memory.
         foreach (var character in characters)
             if (character.CharacterId == characterId)
                 return character;
@@ -81,7 +82,7 @@ public partial class CharacterViewModule : Module
 
     public Character? FindCharacterByCellMoveDestination(PointI cell) => characters.Find(character => character.CellMoveDestination == cell);
 
-    /// <summary>Of those under a point of the world, the one in front.</summary>
+    /// <summary>Finds the character at a point of the world; the one in front if there are several.</summary>
     public Character? FindCharacterByContainedPoint(Vector2 point) =>
         characters.Where(character => character.CheckRectContainsPoint(point)).MaxBy(character => character.GetSortingOrder());
 

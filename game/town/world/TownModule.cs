@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Owns the map that is shown: loads it, plays its music, and keeps its props as the story has left them.</summary>
+/// <summary>Loads the map that is shown, plays its music, and keeps its props as the story has left them.</summary>
 public class TownModule : Module
 {
     public const string DEFAULT_REGION_ID = "ZirizHouse", OPENNING_CUTSCENE_REGION_ID = "RunwayHall";
@@ -8,7 +8,7 @@ public class TownModule : Module
     public const string LOAD_FOLDER_PATH = "Assets/Varnok/Resources/Town/Data";
     public const string TOWN_BGM_PREFIX = "TownBgm_";
 
-    /// <summary>Seconds from a load to the messages that follow it.</summary>
+    /// <summary>The seconds between the loading of a map and the messages about it.</summary>
     public const float MESSAGE_DELAY = 0.1f;
 
     [SceneObject("2DRoot")] readonly Transform root = null!;
@@ -22,12 +22,12 @@ public class TownModule : Module
     readonly Dictionary<TownViewType, List<Transform>> objects = [];
     readonly Dictionary<string, SpriteAtlas?> atlases = [];
 
-    /// <summary>What the first load has to tell: those who listen are not there yet.</summary>
+    /// <summary>The messages about the first map. They wait, because the modules that need them aren't there yet.</summary>
     readonly Queue<MessageBase> msgQueue = new();
     bool isRegistered;
     string currentBgmName = "";
 
-    /// <summary>A map is there, with its people.</summary>
+    /// <summary>Sent when a map is loaded, with its characters.</summary>
     public class LoadCompleted : MessageBase
     {
         public string RegionId = "";
@@ -44,14 +44,14 @@ public class TownModule : Module
 
     public static string GetMapPath(string map) => $"{LOAD_FOLDER_PATH}/{map}.json";
 
-    /// <summary>What saves keep a map under: the region's id for its first map, else "region_map". None for an unknown region.</summary>
+    /// <summary>Returns the key of a map in saves: the region's id for its first map, else "region_map". Null for no such region.</summary>
     public static string? GetRegionMapKey(string? regionId, string? map)
     {
         if (string.IsNullOrEmpty(regionId) || GameDB.RegionTable.Find(regionId) is not { } region) return null;
         return string.IsNullOrEmpty(map) || map == region.Maps.FirstOrDefault() ? regionId : $"{regionId}_{map}";
     }
 
-    /// <summary>Who knows the showroom begins each new day there, and nobody begins in the region of an event.</summary>
+    /// <summary>Corrects the region where the player starts: the showroom on each new day, once known, but never an event's.</summary>
     public static void CorrectLastVisitRegionId()
     {
         var isNewDay = BasicStorage.LastVisitStoryTime.Date != TimeModule.Now().Date;
@@ -61,7 +61,7 @@ public class TownModule : Module
         StorageModule.Save<BasicStorage>();
     }
 
-    /// <summary>Keeps a change for every later load of a map, in place of an earlier one of the same prop.</summary>
+    /// <summary>Saves a change of a prop for every load of the map. It replaces an earlier change of the same prop.</summary>
     public static void RecordPropChange(string regionMapKey, PropChangeData data)
     {
         var history = StoryStorage.PropChangeHistory.GetOrNew(regionMapKey);
@@ -92,9 +92,9 @@ public class TownModule : Module
 
     public bool IsFixedCameraRegion() => CurrentRegionId == EVENT_REGION_ID;
 
-    /// <summary>False when that map is shown already or cannot be read; all stays as it is then.</summary>
-    /// <param name="map">None: the region's first.</param>
-    /// <param name="exceptCharacter">Leaves the map empty, for a scene that brings its own cast.</param>
+    /// <summary>Loads a map. Returns false, and changes nothing, when it is already shown or can't be read.</summary>
+    /// <param name="map">The name of the map; null for the region's first.</param>
+    /// <param name="exceptCharacter">Whether to leave the map empty, for a cutscene that brings its own characters.</param>
     public bool LoadScene(
         string regionId, string? map = null, bool forcedLoad = false, bool doQuestUpdate = true, bool exceptCharacter = false, bool doResourceUnload = false)
     {
@@ -123,7 +123,7 @@ public class TownModule : Module
     [DevCommand("Varnok TOWN", "Load region")]
     public void LoadScene_Dev(string regionId) => LoadScene(regionId, forcedLoad: true);
 
-    /// <summary>A picture of the current map, shown or not.</summary>
+    /// <summary>Finds a picture of the present map, whether it is visible or not.</summary>
     public Transform? FindObjectFromScene(TownViewType viewType, string? name)
     {
         if (string.IsNullOrEmpty(name)) return null;
@@ -138,7 +138,7 @@ public class TownModule : Module
         else EngineConsole.Error("프랍 변경 히스토리를 저장하기 위해선 지역맵이 로드되어야 합니다.");
     }
 
-    /// <summary>Shows and hides props at once, and lets cells and draw order follow. It records nothing.</summary>
+    /// <summary>Shows and hides props at once, and updates cells and draw order. The changes aren't saved.</summary>
     public void ApplyPropChanges(IEnumerable<PropChangeData> changes)
     {
         foreach (var change in changes)
@@ -156,7 +156,7 @@ public class TownModule : Module
         gridMap.UpdateSortingOrder(propAndCharacterOnly: false);
     }
 
-    /// <summary>After a scene: everybody is made anew, and stands where the saves say.</summary>
+    /// <summary>Creates all characters anew at their saved places, after a cutscene.</summary>
     public void ReapplyCurrentTownCharacter()
     {
         if (CurrentTownWorld == null) return;
@@ -191,9 +191,9 @@ public class TownModule : Module
         foreach (var layer in TownWorld.SPRITE_LAYERS)
             objects[layer] = world.ApplyTownSprite(GridMap.FindView(root, layer)!, layer, gridMap, regionId, map);
 
-        // Props first: somebody who has to step aside must not be sent to where furniture is about to appear.
+        // Props come first. Otherwise, a character who has to step aside might go to where furniture is about to appear.
         ApplyPropChanges(StoryStorage.GetPropChangeHistory(GetRegionMapKey(regionId, map)));
-        // All at once, on other threads: the first picture would read them one after the other.
+        // This reads all pictures at once, on other threads. Otherwise, the first frame would read them one after the other.
         Resources.ReadPictures(root.Node);
         if (!exceptCharacter) CreateCharacters(world);
     }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The arrows over stairs and hatches, and the way through them to another map of the region.</summary>
+/// <summary>Shows arrows over stairs and hatches, and takes the player through them to another map of the region.</summary>
 public class TownPortalModule : Module
 {
     const float HIDE_DURATION = 0.1f, SHOW_DURATION = 0.4f;
@@ -41,7 +41,7 @@ public class TownPortalModule : Module
         public RectTransform? Tr;
     }
 
-    /// <summary>Both are sent behind the curtain, also when the new map fails to load.</summary>
+    /// <summary>Sent behind the curtain, like <see cref="ChangeMapEnded"/>, even when the new map fails to load.</summary>
     public class ChangeMapStarted : MessageBase;
 
     public class ChangeMapEnded : MessageBase;
@@ -52,7 +52,7 @@ public class TownPortalModule : Module
 
     public override void OnUnregistering() => RemoveAllIndicators();
 
-    // After the camera has moved, or the arrows would trail behind their props.
+    // This runs after the camera has moved. Otherwise, the arrows would trail behind their props.
     public override void LastUpdate()
     {
         foreach (var (indicator, data) in indicatorInfos)
@@ -64,8 +64,8 @@ public class TownPortalModule : Module
 
     public List<RectTransform> GetIndicatorList() => indicatorList;
 
-    /// <param name="silentUpdate">The story does not hear of it.</param>
-    /// <param name="cameraSize">0 leaves the camera as the new map places it.</param>
+    /// <param name="silentUpdate">Whether the quests aren't updated for the new map.</param>
+    /// <param name="cameraSize">The camera's size; 0 to leave the camera where the new map places it.</param>
     public IEnumerator PortalTo(string map, bool silentUpdate = false, bool exceptCharacter = false, float cameraSize = 0, Vector3 cameraPosition = default)
     {
         yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
@@ -91,7 +91,7 @@ public class TownPortalModule : Module
         return indicator;
     }
 
-    /// <param name="name">Of its prop.</param>
+    /// <param name="name">The name of the arrow's prop.</param>
     public void RemoveIndicator(string name)
     {
         if (indicatorList.Find(indicator => indicator.Name == name) is not { } found) return;
@@ -126,7 +126,7 @@ public class TownPortalModule : Module
     [Handler]
     void Handler(AddPortalCall call)
     {
-        // The call comes a moment late: the prop may have gone since, or have gone and come back.
+        // The call arrives with a delay, in which the prop may have disappeared, or disappeared and come back.
         var prop = call.Data.SceneNode;
         if (prop && prop.ActiveSelf && prop.Transform.Parent && !indicatorInfos.ContainsValue(call.Data)) AddIndicator(call.Data);
     }

@@ -3,7 +3,7 @@ namespace Varnok;
 /// <summary>A region on the open world map: its name plate, its lock and the area over its building that takes clicks.</summary>
 sealed class RegionIcon
 {
-    /// <summary>Canvas units between a plate and the window's edge.</summary>
+    /// <summary>The least distance between a name plate and the window's edge, in canvas units.</summary>
     const float EDGE_MARGIN = 6;
 
     readonly RectTransform plate;
@@ -32,15 +32,15 @@ sealed class RegionIcon
     public Vector2 TouchMin => new(Row.TouchMinX, Row.TouchMinY);
     public Vector2 TouchMax => new(Row.TouchMaxX, Row.TouchMaxY);
 
-    /// <summary>Where a region lies, in fractions of the picture from its lower left corner.</summary>
+    /// <summary>Returns where a region lies on the picture, as a share of its size from the lower left corner.</summary>
     public static Vector2 SpotOf(RegionRow row) => new(row.IconOffsetX, row.IconOffsetY);
 
     public void UpdateLock() => RectTr.FindChildByName("lockIcon")!.SetActive(!StoryStorage.CheckRegionUnlocked(Row.Id));
 
     public void Place(Vector2 position) => RectTr.AnchoredPosition = position;
 
-    /// <summary>The picture overflows a narrow or a wide window; the plates must not.</summary>
-    /// <param name="strength">Less than 1 while the picture is enlarged, so that plates fly in with it.</param>
+    /// <summary>Moves the name plate into the window, which may be smaller than the picture.</summary>
+    /// <param name="strength">How far to move it, up to 1. Less while the picture is enlarged, so that the plates fly in with it.</param>
     public void KeepInside(Vector2 room, float strength)
     {
         var centre = RectTr.AnchoredPosition + plate.AnchoredPosition;

@@ -11,7 +11,7 @@ public class WorldMapMenu : BottomMenuEntity
     [SceneObject("UIRoot/TownMenuCanvas/WorldMap")] public override Button Button { get; set; } = null!;
     public override MenuType MenuType => MenuType.WorldMap;
 
-    /// <summary>Whoever is away from home needs the way back; else the story or the showroom brings it.</summary>
+    /// <summary>Whether there is a world map: away from home always, as the way back, else after some progress or the showroom.</summary>
     public static bool IsWorldMapUnlocked()
     {
         if (GameSystem.FindModule<TownModule>() is { CurrentRegionId: not TownModule.DEFAULT_REGION_ID }) return true;

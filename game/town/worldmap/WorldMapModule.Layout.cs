@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Where picture, icons and the here mark stand. The picture lies in the world and is fitted to the camera; the rest is on the canvas.</summary>
+/// <summary>
+/// The part of the module that places the picture, the icons and the mark of the player. The picture lies in the world and is fitted to the
+/// camera; the rest is on the canvas.
+/// </summary>
 public partial class WorldMapModule
 {
     const float MAX_WORLD_MAP_SCALE_FACTOR = 2.5f, ZOOM_OUT_CAMERA_SIZE = 80;
@@ -11,16 +14,16 @@ public partial class WorldMapModule
     readonly List<RegionIcon> regionIcons = [];
     RectTransform? regionIndicator;
 
-    /// <summary>The region that the map shows as the player's; during a journey it follows the town's.</summary>
+    /// <summary>The region where the map shows the player. During a journey, it changes a little later than the town's.</summary>
     RegionRow currentRegion = null!;
 
-    /// <summary>How much larger than the screen the picture is, and how far the current region has moved to the middle (0 to 1).</summary>
+    /// <summary>How many times the screen's size the picture has, and how far the current region is moved to the middle (0 to 1).</summary>
     float worldMapScaleFactor = 1, worldMapOffsetFactor;
     (int Width, int Height, float Scale) laidOutFor;
 
     Vector2 PictureSize => picture.Bounds.Size.AsVector2();
 
-    /// <summary>The icon of a region on the open map.</summary>
+    /// <summary>Returns the icon of a region on the open map; null when it has none.</summary>
     public RectTransform? GetRegionIcon(string regionId) => regionIcons.Find(icon => icon.Row.Id == regionId)?.RectTr;
 
     void RegisterRegionIcons()
@@ -43,23 +46,26 @@ public partial class WorldMapModule
         Smart.Cleanup(ref regionIndicator);
     }
 
-    /// <summary>Opening, the picture starts enlarged around the current region and settles as the camera rises; closing dives back in.</summary>
+    /// <summary>
+    /// Flies the camera from the room up to the view of the whole town, or back. At the room's end of the way, the picture is enlarged
+    /// around the current region.
+    /// </summary>
     IEnumerator ZoomCamera(bool isOpening)
     {
         var near = originalCameraPosition;
         var far = isOpening ? CalcTargetCameraPosition() : camera.Transform.LocalPosition;
-        // By their colours, not their materials: props with materials of their own would cost a draw call each from then on.
+        // The pictures fade by their colours. With materials of their own, each prop would cost a draw call from then on.
         var room = ((SceneNode[])[floorView, underPropView, propView]).SelectMany(PicturesOf).ToList();
         var ground = room.Find(prop => prop.Node.ActiveInHierarchy);
         for (var time = TimeTracker.Create(SHOW_AND_HIDE_DURATION); ; )
         {
-            // Both ways are one path: 0 in the room, 1 above the town.
+            // Opening and closing take the same path: 0 is in the room, 1 is above the town.
             var t = time.IntervalRate01;
             var way = isOpening ? t : 1 - t;
             worldMapOffsetFactor = 1 - Easing.QuadOut(way);
             worldMapScaleFactor = float.Lerp(1, MAX_WORLD_MAP_SCALE_FACTOR, worldMapOffsetFactor);
             foreach (var prop in room) prop.Color = prop.Color with { a = worldMapOffsetFactor };
-            // The ground goes before its edges come into sight.
+            // The ground fades faster, so that it is gone before its edges can be seen.
             if (ground != null) ground.Color = ground.Color with { a = MathF.Pow(worldMapOffsetFactor, 4) };
             var height = Easing.QuadIn(way);
             ChangeCameraSetting(float.Lerp(originalCameraSize, ZOOM_OUT_CAMERA_SIZE, height), Vector3.Lerp(near, far, height));
@@ -75,7 +81,7 @@ public partial class WorldMapModule
         return pictures;
     }
 
-    /// <summary>The place above the town from which the room, at the world's origin, is seen on its region's spot.</summary>
+    /// <summary>Returns the place above the town from which the room, at the world's origin, is seen on its region's spot.</summary>
     Vector3 CalcTargetCameraPosition() =>
         new(-(RegionIcon.SpotOf(currentRegion) - new Vector2(0.5f)) * PictureSize * CoveringScale(ZOOM_OUT_CAMERA_SIZE), camera.Transform.LocalPosition.Z);
 
@@ -109,12 +115,12 @@ public partial class WorldMapModule
         place.LocalPosition = new(centre, 0);
     }
 
-    /// <summary>The scale at which the picture covers the view, and overflows it on one axis at most.</summary>
+    /// <summary>Returns the scale at which the picture just covers the view.</summary>
     float CoveringScale(float cameraSize) => 2 * cameraSize * Math.Max(1 / PictureSize.Y, (float)Screen.Width / Screen.Height / PictureSize.X);
 
     Vector2 CalcIconWorldOffset(Vector2 spot) => (spot - new Vector2(0.5f)) * PictureSize * worldMapRenderer.Transform.LocalScale.X;
 
-    /// <summary>Canvas units from the lower left, of a spot given in fractions of the picture.</summary>
+    /// <summary>Converts a spot on the picture, given as shares of its size, to canvas units from the lower left.</summary>
     Vector2 CalcIconScreenPosition(Vector2 spot) =>
         camera.WorldToScreen(worldMapRenderer.Transform.Position + new Vector3(CalcIconWorldOffset(spot), 0)).AsVector2() / townCanvas.ScaleFactor;
 

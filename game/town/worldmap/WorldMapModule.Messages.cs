@@ -2,25 +2,25 @@ namespace Varnok;
 
 public partial class WorldMapModule
 {
-    /// <summary>The map begins to open.</summary>
+    /// <summary>Sent when the world map begins to open.</summary>
     public class WorldMapOpened : MessageBase;
 
-    /// <summary>The map has gone, and the room is back.</summary>
+    /// <summary>Sent when the world map has closed and the room is visible again.</summary>
     public class WorldMapClosed : MessageBase;
 
-    /// <summary>The icon of a region was clicked, whether it is locked or not.</summary>
+    /// <summary>Sent when the player clicks the icon of a region, even if it is locked.</summary>
     public class RegionClicked : MessageBase
     {
         public string RegionId = "";
     }
 
-    /// <summary>The icon of a region whose event is over was clicked.</summary>
+    /// <summary>Sent when the player clicks the icon of a region whose event is over.</summary>
     public class UnselectableRegionClicked : MessageBase
     {
         public string RegionId = "";
     }
 
-    /// <summary>The player goes from one region to another.</summary>
+    /// <summary>Sent when the player goes from one region to another.</summary>
     public class RegionUpdating : MessageBase
     {
         public string Before = "", After = "";

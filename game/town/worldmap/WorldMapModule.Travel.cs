@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Going to another region: by a click on the open map, or because a scene says so.</summary>
+/// <summary>The part of the module that takes the player to another region: after a click on the open map, or in a cutscene.</summary>
 public partial class WorldMapModule
 {
     /// <summary>Whether a region has an icon on the map.</summary>
     public bool IsRegistrableRegion(string regionId) =>
         GameDB.RegionTable.Find(regionId) is { WorldMapVisible: true } && (regionId == townModule.CurrentRegionId || IsSelectableRegion(regionId));
 
-    /// <summary>The studio is there only while its event runs; asking for it then also unlocks it.</summary>
+    /// <summary>Whether the player can choose a region. The photo studio is only there during its event, and then unlocked here.</summary>
     public bool IsSelectableRegion(string regionId)
     {
         if (regionId == TownModule.SHOWROOM_REGION_ID) return GameSystem.IsConfigOn("Mannequin");
@@ -20,8 +20,8 @@ public partial class WorldMapModule
     }
 
     /// <summary>Travels over the world map, or through a portal when the map is in the same region.</summary>
-    /// <param name="map">Empty: the region's first.</param>
-    /// <param name="cameraSize">0: the camera is left to the map.</param>
+    /// <param name="map">The name of the map; empty for the region's first.</param>
+    /// <param name="cameraSize">The camera's size; 0 to leave the camera to the map.</param>
     public IEnumerator ChangeTo(
         string regionId, string? map, bool silentUpdate, bool exceptCharacter, bool focusDefaultCharacter, float cameraSize, Vector3 cameraPosition)
     {
@@ -50,7 +50,7 @@ public partial class WorldMapModule
         yield return Hide(keepExternalState: silentUpdate);
     }
 
-    /// <summary>Travels behind a curtain. One that is closed already is used, and opened at the end.</summary>
+    /// <summary>Travels behind a curtain. One that is already closed is used for this, and opens at the end.</summary>
     public IEnumerator ChangeWithTransitionTo(
         string regionId, string? map, bool silentUpdate, bool exceptCharacter, TransitionType transitionType, float darkDuration,
         string? noticeTextKey, float cameraSize, Vector3 cameraPosition)
@@ -75,7 +75,7 @@ public partial class WorldMapModule
         TransitionManager.TransitionOff();
     }
 
-    /// <summary>Moves the here mark, and loads the region behind the open map.</summary>
+    /// <summary>Moves the mark of the player to a region, and loads that behind the open world map.</summary>
     public IEnumerator SwitchRegion(
         string regionId, string? map, bool silentUpdate, bool exceptCharacter, bool focusDefaultCharacter, float cameraSize, Vector3 cameraPosition)
     {
@@ -105,7 +105,7 @@ public partial class WorldMapModule
     public void UpdateRegion(string regionId) =>
         UpdateRegion(regionId, TownCameraController.GetInitialCameraSize(), TownCameraController.GetInitialCameraPosition());
 
-    /// <summary>From now on the map closes onto this region, with this camera.</summary>
+    /// <summary>Makes this the current region. The world map then closes onto it, with this size and position of the camera.</summary>
     public void UpdateRegion(string regionId, float cameraSize, Vector3 cameraPosition)
     {
         new RegionUpdating { Before = currentRegion.Id, After = regionId }.Dispatch();
@@ -116,7 +116,7 @@ public partial class WorldMapModule
         ChangeCameraSetting(ZOOM_OUT_CAMERA_SIZE, CalcTargetCameraPosition());
     }
 
-    /// <summary>A map that the player has just asked for would come up in the middle of a journey.</summary>
+    /// <summary>Waits for a world map that the player has just asked for. Otherwise, it would open during the journey.</summary>
     IEnumerator FinishOpening()
     {
         if (opening is { IsExecuting: true }) yield return WaitFor.Chore(opening);
@@ -152,11 +152,11 @@ public partial class WorldMapModule
             yield return SwitchRegion(
                 regionId, map: null, silentUpdate: true, exceptCharacter: false, focusDefaultCharacter: true, cameraSize: 0, Vector3.Zero);
         yield return Hide(keepExternalState: false);
-        // On its own: the icons answer again meanwhile.
+        // This runs on its own, because the icons can be clicked again meanwhile.
         if (gift is not { IsExecuting: true }) gift = Chore.Execute(AskForGift);
     }
 
-    /// <summary>The new place may have a scene to show first.</summary>
+    /// <summary>Asks for the daily gift, after anything else that the town shows first at the new place.</summary>
     IEnumerator AskForGift()
     {
         yield return popupSequence.WaitForNextSequenceReady();

@@ -3,12 +3,12 @@ using static Varnok.TweenAnimation;
 
 namespace Varnok;
 
-/// <summary>The map of all regions: the camera flies out of the room until the whole town is in sight, and into another.</summary>
+/// <summary>The map of all regions. The camera flies out of the room until the whole town is visible, and then into a region.</summary>
 public partial class WorldMapModule : Module
 {
     const float SHOW_AND_HIDE_DURATION = 0.5f, GUIDE_DURATION = 0.25f;
 
-    /// <summary>The picture lies behind the room while they blend, and over everything while the map is open.</summary>
+    /// <summary>The draw order of the picture: behind the room while they blend, and in front of everything after that.</summary>
     const int ORDER_BEHIND = -1, ORDER_IN_FRONT = 10000;
     const string TAG = nameof(WorldMapModule);
 
@@ -27,17 +27,17 @@ public partial class WorldMapModule : Module
     [Injection] readonly TownPopupSequenceModule popupSequence = null!;
     [Managed] Chore? opening, tweens, flight, gift;
 
-    /// <summary>The town's camera to return to.</summary>
+    /// <summary>The size and position of the town's camera, to which closing the map returns.</summary>
     float originalCameraSize;
     Vector3 originalCameraPosition;
 
-    /// <summary>Icons, close button and back key answer.</summary>
+    /// <summary>Whether icons, close button and back key work.</summary>
     bool regionSelectable;
 
-    /// <summary>Opening has taken menu, status bar, people and input away: closing gives them back, whoever closes.</summary>
+    /// <summary>Whether the open map has taken away menu, status bar, characters and input, which closing must give back.</summary>
     bool isTownHeld;
 
-    /// <summary>The one region that the tutorial lets the player click; empty otherwise.</summary>
+    /// <summary>The only region that the tutorial lets the player click; empty to allow all.</summary>
     public string ForceTargetId { get; set; } = "";
 
     public bool IsWorldMapOpened() => worldMapRenderer.Node.ActiveSelf;
@@ -48,8 +48,8 @@ public partial class WorldMapModule : Module
         if (!IsWorldMapOpened() && opening is not { IsExecuting: true }) opening = Chore.Execute(Show(keepExternalState: false, blockRegionSelect: false));
     }
 
-    /// <param name="keepExternalState">Leaves status bar, menu, people and the town's input as they are.</param>
-    /// <param name="blockRegionSelect">For a journey in a scene: nothing can be clicked.</param>
+    /// <param name="keepExternalState">Whether status bar, menu, characters and the town's input stay as they are.</param>
+    /// <param name="blockRegionSelect">Whether nothing can be clicked, as on a journey in a cutscene.</param>
     public IEnumerator Show(bool keepExternalState, bool blockRegionSelect)
     {
         if (Resources.ReadPictures(worldMapRenderer.Node) is { } reading) yield return WaitFor.Async(reading);
@@ -104,7 +104,7 @@ public partial class WorldMapModule : Module
         PutAway();
     }
 
-    /// <summary>Follows a window that is pulled.</summary>
+    /// <summary>Lays out the open map again when the window has been resized.</summary>
     public override void Update()
     {
         if (IsWorldMapOpened() && laidOutFor != (Screen.Width, Screen.Height, townCanvas.ScaleFactor)) LayOut();
@@ -154,7 +154,7 @@ public partial class WorldMapModule : Module
         new TownMenu.SetVisibleCall { Tag = TAG, VisibleStatus = isShown ? MenuType.All : MenuType.None, ChangeEnable = changeEnable }.Dispatch();
     }
 
-    /// <summary>The camera's flight, with all that fades and slides beside it.</summary>
+    /// <summary>Plays the flight of the camera, together with all that fades and slides.</summary>
     IEnumerator Fly(bool isOpening, List<Data> movements)
     {
         Smart.Cleanup(ref tweens);

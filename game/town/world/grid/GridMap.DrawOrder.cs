@@ -1,9 +1,10 @@
 namespace Varnok;
 
-// Floors lie lowest, then what lies under props; people are sorted in among the props.
+// This part decides what is drawn in front: floors lie lowest, then what lies under props, then props and characters, sorted by their
+// cells.
 public partial class GridMap
 {
-    /// <summary>People stand in front of a prop that begins on their cell.</summary>
+    /// <summary>The characters' order among objects on one cell. It is high, so that they stand in front of props.</summary>
     public const int CHARACTER_DEFAULT_ANCILLARY_ORDER = 10000;
 
     const int UNRESOLVED = -1;
@@ -21,19 +22,19 @@ public partial class GridMap
         public PointI MinCell, MaxCell;
         public int AncillaryOrder;
 
-        /// <summary>What has to be drawn before it.</summary>
+        /// <summary>The objects that must be drawn before this one.</summary>
         public readonly List<TownObjectInfo> Behinds = [];
 
-        /// <summary>One more than the deepest of those; -1 where they stand behind each other in a ring.</summary>
+        /// <summary>One more than the greatest depth of those behind it; -1 if it can't be found, as for objects in a ring.</summary>
         public int Depth = UNRESOLVED;
     }
 
-    /// <summary>The node that holds a layer: "FloorView" and so on.</summary>
+    /// <summary>Finds the node of a layer, such as "FloorView".</summary>
     public static Transform? FindView(Transform root, TownViewType viewType) => root.FindChildByExactPath(viewType + "View");
 
     public static void SetSortingOrder(SceneNode node, int order) => node.GetComponent<SortingGroup>()!.SortingOrder = order;
 
-    /// <summary>1 when b is behind a, -1 when a is behind b, 0 when neither covers the other.</summary>
+    /// <summary>Returns 1 when b is behind a, -1 when a is behind b, and 0 when neither covers the other.</summary>
     public static int CompareDrawOrder(TownObjectInfo a, TownObjectInfo b)
     {
         if (a.MinCell == b.MinCell) return a.AncillaryOrder.CompareTo(b.AncillaryOrder);
@@ -43,7 +44,7 @@ public partial class GridMap
             near.MinCell.x < far.MinCell.x && near.MinCell.y <= far.MaxCell.y || near.MinCell.y < far.MinCell.y && near.MinCell.x <= far.MaxCell.x;
     }
 
-    /// <summary>From the back to the front. Runs whenever somebody steps onto another cell, so it allocates nothing.</summary>
+    /// <summary>Sorts objects from back to front. Runs whenever a character steps onto another cell, so it allocates nothing.</summary>
     public static void SortDrawOrder(List<TownObjectInfo> list)
     {
         FindBehinds(list);
@@ -55,7 +56,7 @@ public partial class GridMap
                 (list[j], list[j - 1]) = (list[j - 1], list[j]);
     }
 
-    /// <summary>A prop is shown. Once is enough, however often it is told; a portal gets its arrow a moment later.</summary>
+    /// <summary>Adds a visible prop to the draw order, unless it is there already. A portal gets its arrow a moment later.</summary>
     public void AddSpriteGridInfo(TownViewType viewType, Prop prop)
     {
         var list = DrawOrderOf(viewType);
@@ -71,7 +72,7 @@ public partial class GridMap
         if (prop.IsPortal) new TownPortalModule.RemovePortalCall { SceneNode = prop.Node }.Dispatch();
     }
 
-    /// <summary>Among what is shown, the upper layers first.</summary>
+    /// <summary>Finds a visible prop by its name, first in the upper layers.</summary>
     public TownObjectInfo? FindSpriteGridInfo(string propName) =>
         propDrawOrder.Concat(underPropDrawOrder).Concat(floorDrawOrder).FirstOrDefault(info => info.Name == propName);
 
@@ -87,7 +88,7 @@ public partial class GridMap
         if (IndexOfCharacter(name) is >= 0 and var index) propDrawOrder.RemoveAt(index);
     }
 
-    /// <summary>Numbers all that is shown from the back to the front.</summary>
+    /// <summary>Sorts everything visible from back to front, and numbers it.</summary>
     public void UpdateSortingOrder(bool propAndCharacterOnly)
     {
         if (!propAndCharacterOnly)
@@ -98,7 +99,7 @@ public partial class GridMap
         ApplyDrawOrder(propDrawOrder, floorDrawOrder.Count + underPropDrawOrder.Count);
     }
 
-    /// <summary>Takes all props below the root as they are now, hidden ones too.</summary>
+    /// <summary>Takes over all props below the root as they are now, including hidden ones.</summary>
     public void ExtractGridInfoForEditor(Transform root)
     {
         foreach (var layer in TownWorld.SPRITE_LAYERS)
@@ -135,7 +136,7 @@ public partial class GridMap
             }
     }
 
-    /// <summary>True when none is left open.</summary>
+    /// <summary>Finds the depth of every object for which that is possible by now. Returns true when none is left.</summary>
     static bool ResolveDepths(List<TownObjectInfo> list)
     {
         var isComplete = true;

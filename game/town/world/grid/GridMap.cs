@@ -28,7 +28,7 @@ public partial class GridMap : Component
 
     public static PointF CenterOf(PointI cell) => new(cell.x + 0.5f, cell.y + 0.5f);
 
-    /// <summary>An axis on which the point lies behind the grid gives -1.</summary>
+    /// <summary>Converts a place in the world to one on the grid. An axis on which it lies beyond the far edge gives -1.</summary>
     public static PointF TransWorldToCellCoord(Vector3 world, PointI size)
     {
         var x = world.Y / CELL_HEIGHT + world.X / CELL_WIDTH;
@@ -40,7 +40,7 @@ public partial class GridMap : Component
 
     public PointI TransWorldToCellBaseCoord(Vector3 world) => new(TransWorldToCellCoord(world));
 
-    /// <summary>An empty grid of free cells, without portals.</summary>
+    /// <summary>Sets up an empty grid of free cells, and removes all portals.</summary>
     public void Initialize(PointI size)
     {
         floorDrawOrder.Clear();
@@ -51,7 +51,7 @@ public partial class GridMap : Component
         new TownPortalModule.RemoveAllPortalCall().Dispatch();
     }
 
-    /// <summary>False outside the grid.</summary>
+    /// <summary>Whether characters can walk on a cell; false outside the grid.</summary>
     public bool IsMovable(PointI cell) => Cells.IsInside(cell) && Cells[cell]!.IsMovable;
 
     public void InitializeMovableState()
@@ -68,8 +68,8 @@ public partial class GridMap : Component
                 Block(prop.Bottom, prop.Size);
     }
 
-    /// <summary>A free cell on which nobody stands and to which nobody walks; (-1, -1) when none is found.</summary>
-    /// <param name="walker">Who has to get there on foot: others may stand in the only way to a cell.</param>
+    /// <summary>Returns a free cell on which nobody stands and to which nobody walks; (-1, -1) when none is found.</summary>
+    /// <param name="walker">The character who must be able to walk there, as others may stand in the way; null for any free cell.</param>
     public PointI GetRandomMovablePosition(Character? walker = null)
     {
         if (Cells.Count == 0 || GameSystem.FindModule<CharacterViewModule>() is not { } people) return PointI.MinusOne;
@@ -84,7 +84,7 @@ public partial class GridMap : Component
         return PointI.MinusOne;
     }
 
-    /// <summary>The points at which a character turns on its way around props and people, the destination last. Empty: it stays.</summary>
+    /// <summary>Returns the points where a character turns on its way around props and others. Empty if it stays where it is.</summary>
     public List<PointF> CalcMovePath(Character target, PointF destination)
     {
         if (target.Position.Approximately(destination)) return [];
@@ -94,7 +94,7 @@ public partial class GridMap : Component
         return path;
     }
 
-    /// <summary>Around props and the others; one who walks counts as being at the end of the way.</summary>
+    /// <summary>Creates a search around props and other characters. Those who walk count as standing at their destinations.</summary>
     PathSearch SearchFor(Character walker)
     {
         var taken = (GameSystem.FindModule<CharacterViewModule>()?.GetCharacters() ?? [])

@@ -1,15 +1,15 @@
 namespace Varnok;
 
-/// <summary>Finds a shortest way from cell to cell, then pulls it straight wherever nothing stands in between.</summary>
-/// <param name="isFree">False outside the grid.</param>
+/// <summary>Finds the shortest way from cell to cell, and then straightens it where nothing stands in between.</summary>
+/// <param name="isFree">Tells whether a cell is free. Must return false outside the grid.</param>
 public sealed class PathSearch(Func<PointI, bool> isFree)
 {
-    /// <summary>Half the width of a walker: how far up and down the screen a straight way must be clear, in world units.</summary>
+    /// <summary>Half the width of a walker in world units: how far up and down the screen a straight way must be free.</summary>
     const float CLEARANCE = 0.125f;
 
     static readonly PointI[] steps = [new(-1, 0), new(0, -1), new(0, 1), new(1, 0)];
 
-    /// <summary>The points at which the way turns, the end last; empty when there is none.</summary>
+    /// <summary>Returns the points where the way turns, the end last; empty when there is no way.</summary>
     public List<PointF> Find(PointF start, PointF end)
     {
         var first = new PointI(start);
@@ -20,7 +20,7 @@ public sealed class PathSearch(Func<PointI, bool> isFree)
         return OptimizePath(start, path);
     }
 
-    /// <summary>All cells to which a way leads from this one.</summary>
+    /// <summary>Returns all cells to which a way leads from this one.</summary>
     public HashSet<PointI> FindReachable(PointI start)
     {
         HashSet<PointI> reached = [start];
@@ -31,7 +31,7 @@ public sealed class PathSearch(Func<PointI, bool> isFree)
         return reached;
     }
 
-    /// <summary>Whether all that a straight walk between the middles of two cells touches is free, those two aside.</summary>
+    /// <summary>Whether a straight walk between the middles of two cells only touches free cells, apart from these two.</summary>
     public bool IsMovablePath(PointI a, PointI b)
     {
         for (var y = Math.Min(a.y, b.y); y <= Math.Max(a.y, b.y); y++)
@@ -43,7 +43,7 @@ public sealed class PathSearch(Func<PointI, bool> isFree)
         return true;
     }
 
-    /// <summary>For each cell that was reached, the one before it.</summary>
+    /// <summary>Returns the previous cell for each cell that was reached; null when there is no way to the goal.</summary>
     Dictionary<PointI, PointI>? Search(PointI start, PointI goal)
     {
         var parents = new Dictionary<PointI, PointI> { [start] = start };
@@ -82,16 +82,16 @@ public sealed class PathSearch(Func<PointI, bool> isFree)
         return turns;
     }
 
-    /// <param name="cell">Within the box that the two others span.</param>
+    /// <param name="cell">A cell within the box that the two others span.</param>
     static bool IsTouched(PointI a, PointI b, PointI cell)
     {
         var way = b - a;
         if (way.x == 0 || way.y == 0) return true;
 
-        // A diagonal goes through the corners of cells, and needs those on both sides.
+        // A diagonal goes through the corners of cells, and needs the cells on both sides.
         if (Math.Abs(way.x) == Math.Abs(way.y)) return Math.Abs(Math.Abs(cell.x - a.x) - Math.Abs(cell.y - a.y)) <= 1;
 
-        // On the screen a cell is a diamond: a line meets it if it passes the middle nearer than the farthest corner does.
+        // On the screen, a cell is a diamond. A line touches it if it passes the middle at a smaller distance than the farthest corner.
         var along = GridMap.TransCellToWorldCoord(new(way));
         var middle = GridMap.TransCellToWorldCoord(new(cell - a));
         var slope = along.Y / along.X;

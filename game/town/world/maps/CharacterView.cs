@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>On the editor's layer of characters: tells an author on which cells those who are listed here stand.</summary>
+/// <summary>Shows an author on which cells the listed characters stand. It is on the editor's layer of characters.</summary>
 public class CharacterView : Component
 {
     [RunTimeOnly] public List<CharacterInfo> CharacterInfos { get; } = [];

@@ -2,27 +2,27 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>On every picture of a map: the cells that it stands on, and where it leads.</summary>
+/// <summary>Belongs to every picture of a map, and knows which cells it covers and to which map it leads.</summary>
 public class Prop : EngineComponent
 {
     const float BOUNCE_SCALE_FACTOR = 0.98f, BOUNCE_DOWN_DURATION = 0.1f, BOUNCE_UP_DURATION = 0.15f;
 
-    /// <summary>The editor leaves it where it was put, instead of moving it to its cell.</summary>
+    /// <summary>Whether the editor leaves the prop where it was put, instead of moving it to its cell.</summary>
     public bool OffsetFromPosition;
 
-    /// <summary>People can walk over it.</summary>
+    /// <summary>Whether characters can walk over the prop.</summary>
     public bool IsMovable;
 
-    /// <summary>The cells that it covers: how many, and the front one.</summary>
+    /// <summary>The number of cells that the prop covers in both directions, and the front one of these cells.</summary>
     [RunTimeOnly] public PointI Size, Bottom;
 
-    /// <summary>From the lower corner of its front cell, in world units.</summary>
+    /// <summary>The distance from the lower corner of the front cell, in world units.</summary>
     public Vector2 Offset;
 
-    /// <summary>Of those on the same cell the higher is drawn in front.</summary>
+    /// <summary>Decides between props on the same cell: the one with the higher number is drawn in front.</summary>
     public int AncillaryOrder;
 
-    /// <summary>Another map of the region; none for what is no portal.</summary>
+    /// <summary>The map of the region to which the prop leads; null if it is no portal.</summary>
     public string? ConnectedMap;
     public TownPortalModule.IndicatorType IndicatorType;
 
@@ -31,17 +31,17 @@ public class Prop : EngineComponent
 
     public bool IsPortal => !string.IsNullOrEmpty(ConnectedMap);
 
-    /// <summary>The record that it was made from.</summary>
+    /// <summary>The record from which the prop was created.</summary>
     internal TownSprite? Source { get; set; }
 
-    /// <summary>The props of a layer, hidden ones too.</summary>
+    /// <summary>Returns all props of a layer, including hidden ones.</summary>
     public static IEnumerable<Prop> AllIn(Transform view) =>
         Enumerable.Range(0, view.ChildCount).Select(i => view.GetChild(i).GetComponent<Prop>()).OfType<Prop>();
 
-    /// <summary>The last field of "region|map|prop"; empty for a shorter id.</summary>
+    /// <summary>Returns the last part of an id like "region|map|prop"; empty for a shorter one.</summary>
     public static string ParsePropNameFromInteractionId(string interactionId) => interactionId.Split('|') is [_, _, .., var name] ? name : "";
 
-    /// <summary>The interaction that a click on it starts, or the empty text. No map means the region's first, in the call and in the table.</summary>
+    /// <summary>Returns the interaction that a click on the prop starts, or an empty text. No map means the region's first.</summary>
     public string FindActivePropInteractionId(string? regionId, string? map)
     {
         if (TownModule.GetRegionMapKey(regionId, map) is not { } place) return "";

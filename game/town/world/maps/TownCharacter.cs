@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>Somebody whom a map lists, and where they stand until the story puts them elsewhere.</summary>
+/// <summary>A character whom a map lists, and the place where it stands until the story puts it elsewhere.</summary>
 public class TownCharacter : TownObject
 {
-    /// <summary>Of the figure below its node: it makes people 1.1 units tall, which is what the rooms are drawn for.</summary>
+    /// <summary>The scale of the figure below its node. It makes people 1.1 units tall, as the rooms are drawn for.</summary>
     const float FIGURE_SCALE = 2f / 3;
 
     public static readonly Vector3 DEFAULT_LOCAL_SCALE = new(0.15f);
@@ -12,8 +12,8 @@ public class TownCharacter : TownObject
 
     public TownCharacter() => Scale = DEFAULT_LOCAL_SCALE;
 
-    /// <summary>A figure of the town's size, still without a look.</summary>
-    /// <param name="holder">None: a node of its own.</param>
+    /// <summary>Creates a figure of the town's size that doesn't look like anybody yet.</summary>
+    /// <param name="holder">The figure's node; null to create one.</param>
     public static CompositeRigCharacter CreateFigure(Transform? holder)
     {
         var figure = new CompositeRigCharacter { FigureScale = FIGURE_SCALE };
@@ -21,7 +21,7 @@ public class TownCharacter : TownObject
         return figure;
     }
 
-    /// <summary>The character's row; none, with a warning, for somebody unknown.</summary>
+    /// <summary>Returns the character's row in the table; null, with a warning, for an unknown character.</summary>
     public CharacterRow? FindRow()
     {
         var row = GameDB.CharacterTable.Find(Name);

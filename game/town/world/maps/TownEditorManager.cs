@@ -1,7 +1,7 @@
 namespace Varnok;
 
 /// <summary>
-/// On the root of the scene in which maps are made. It keeps props on their cells and figures on the nodes that bear their names,
+/// Turns a scene into an editor for maps. It is on the scene's root, keeps props on their cells and figures on the nodes with their names,
 /// and loads and saves the scene as a map file.
 /// </summary>
 public class TownEditorManager : EngineComponent
@@ -19,10 +19,10 @@ public class TownEditorManager : EngineComponent
 
     public Transform ViewOf(TownViewType viewType) => GridMap.FindView(Root, viewType)!;
 
-    /// <summary>An empty world that shares the editor's atlases.</summary>
+    /// <summary>Creates an empty map that shares the editor's atlases.</summary>
     public TownWorld CreateTownWorld() => new(atlases);
 
-    /// <summary>Empties the scene.</summary>
+    /// <summary>Empties the scene, and resets its camera and border.</summary>
     public void InitializeSceneObjects()
     {
         MainCamera.Transform.MakeDefault();
@@ -37,7 +37,7 @@ public class TownEditorManager : EngineComponent
 
     public bool SaveToJson(string path) => TownStorage.Save(path, ExtractTownWorld());
 
-    /// <summary>A file that cannot be read leaves the scene empty.</summary>
+    /// <summary>Loads a map into the scene. When the file can't be read, returns false and leaves the scene empty.</summary>
     public bool LoadFromJson(string path)
     {
         InitializeSceneObjects();
@@ -69,7 +69,7 @@ public class TownEditorManager : EngineComponent
         UpdateMovableState();
     }
 
-    /// <summary>What each frame does.</summary>
+    /// <summary>Updates props, characters and cells. Runs in each frame.</summary>
     public void UpdateTownView()
     {
         foreach (var layer in TownWorld.SPRITE_LAYERS) UpdateViewAndGirdMap(ViewOf(layer));
@@ -85,7 +85,7 @@ public class TownEditorManager : EngineComponent
 
     public void UpdateMovableState() => GridMap.UpdateMovableState();
 
-    /// <summary>Puts the props of a layer on the lower corners of their cells.</summary>
+    /// <summary>Moves the props of a layer to the lower corners of their cells.</summary>
     public void UpdateViewAndGirdMap(Transform view)
     {
         foreach (var prop in Prop.AllIn(view))
@@ -93,7 +93,7 @@ public class TownEditorManager : EngineComponent
                 prop.Transform.LocalPosition = GridMap.TransCellToWorldCoord(new(prop.Bottom)) + new Vector3(prop.Offset, 0);
     }
 
-    /// <summary>A node that bears a character's name gets the figure; a figure whose node has left the layer goes.</summary>
+    /// <summary>Gives every node with a character's name its figure, and removes figures whose nodes have left the layer.</summary>
     public void UpdateCharacterView()
     {
         var view = CharacterView;

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>Something that stands on a map, as the map's file describes it. Its place is local to its layer.</summary>
+/// <summary>Something on a map, as the map's file describes it. Its position is relative to its layer.</summary>
 public abstract class TownObject
 {
-    /// <summary>Scenes and saves find it by this.</summary>
+    /// <summary>The name by which cutscenes and saves find it.</summary>
     public string Name = "";
     public string? ResourceName;
     public Vector3 Position;

@@ -1,19 +1,19 @@
 namespace Varnok;
 
 /// <summary>A floor, a wall or a piece of furniture. Its resource name is "atlas/sprite".</summary>
-/// <param name="atlases">Those that are loaded already, by name.</param>
+/// <param name="atlases">The atlases that are already loaded, by name.</param>
 public class TownSprite(Dictionary<string, SpriteAtlas?> atlases) : TownObject
 {
     public const string ATLAS_PATH_PREFIX = "Town/Atlas/";
 
     public string? SortingLayer = "Default";
 
-    /// <summary>Of the object with all that hangs on it, and of the picture within that.</summary>
+    /// <summary>The draw order of the whole object, and that of the picture within it.</summary>
     public int SortingOrder, SpriteSortingOrder;
     public bool FlipX, FlipY, IsActive;
     public readonly List<ChildTemplateInfo> ChildTemplateInfos = [];
 
-    // What the object's Prop gets.
+    // These values are for the object's Prop.
     public bool IsMovable;
     public PointI Size = PointI.One, Bottom;
     public Vector2 Offset;
@@ -55,7 +55,7 @@ public class TownSprite(Dictionary<string, SpriteAtlas?> atlases) : TownObject
         IsActive = node.ActiveSelf;
         ExtractTransform(node);
 
-        // Neither a sprite nor a copy of a template knows the path that it came from.
+        // Neither a sprite nor a copy of a template knows its own path, so both paths come from the record.
         if (node.GetComponent<Prop>()!.Source is not { } source || source == this) return;
         ResourceName = source.ResourceName;
         ChildTemplateInfos.Clear();
@@ -84,7 +84,7 @@ public class TownSprite(Dictionary<string, SpriteAtlas?> atlases) : TownObject
         prop.IndicatorType = IndicatorType;
     }
 
-    /// <summary>None, with a warning, when atlas or sprite is missing.</summary>
+    /// <summary>Returns a sprite; null, with a warning, when the atlas or the sprite is missing.</summary>
     public Sprite? GetSpriteFromAtlas(string resourceName)
     {
         var atlasName = resourceName.Split('/')[0];

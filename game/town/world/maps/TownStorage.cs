@@ -2,15 +2,15 @@ using Newtonsoft.Json;
 
 namespace Varnok;
 
-/// <summary>Reads and writes map files. Their members have a fixed order, and a number that is a float has a fraction.</summary>
+/// <summary>Reads and writes map files. Their members have a fixed order, and floats are always written with a fraction.</summary>
 public static class TownStorage
 {
     const float DEFAULT_CAMERA_SIZE = 3;
 
-    /// <summary>No room comes near it; a damaged file must not ask for gigabytes of cells.</summary>
+    /// <summary>The most cells on a side of a map, far more than any room has. A damaged file mustn't ask for gigabytes of cells.</summary>
     const int MAX_GRID_LENGTH = 1000;
 
-    /// <summary>After a failure the world is partly filled, and of no use.</summary>
+    /// <summary>Reads a map file. Returns false when that fails; the map is then only partly filled and can't be used.</summary>
     public static bool Load(string filePath, TownWorld? townWorld)
     {
         if (townWorld == null) return false;

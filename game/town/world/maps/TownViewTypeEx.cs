@@ -2,7 +2,7 @@ namespace Varnok;
 
 static class TownViewTypeEx
 {
-    /// <summary>The list of a layer of pictures; an empty one, with an error line, for anything else.</summary>
+    /// <summary>Returns the list for a layer of pictures; an empty one, with an error in the log, for any other layer.</summary>
     public static List<T> Select<T>(this TownViewType viewType, List<T> floor, List<T> underProp, List<T> prop)
     {
         switch (viewType)

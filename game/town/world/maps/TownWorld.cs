@@ -1,7 +1,7 @@
 namespace Varnok;
 
 /// <summary>One map as its file describes it. It is applied to a scene to be played or edited, and extracted from one to be saved.</summary>
-/// <param name="atlases">Belongs to whoever makes the world.</param>
+/// <param name="atlases">The loaded atlases, which belong to the caller.</param>
 public class TownWorld(Dictionary<string, SpriteAtlas?> atlases)
 {
     /// <summary>The layers of pictures, from the lowest up.</summary>
@@ -15,15 +15,15 @@ public class TownWorld(Dictionary<string, SpriteAtlas?> atlases)
 
     public readonly record struct MainCamera(Vector3 Position, Quaternion Rotation, float OrthographicSize);
 
-    /// <summary>The view stays inside of it.</summary>
+    /// <summary>The rectangle that the camera's view stays inside of.</summary>
     public readonly record struct ScreenBorder(Vector3 Position, Vector2 Size);
 
-    /// <param name="CellInfo">Row by row, whether a cell can be walked on.</param>
+    /// <param name="CellInfo">Whether each cell can be walked on, row by row.</param>
     public readonly record struct GridMapData(int XLength, int YLength, List<bool> CellInfo);
 
     public Dictionary<string, SpriteAtlas?> Atlases => atlases;
 
-    /// <summary>Empty, with an error line, for what is no layer of pictures.</summary>
+    /// <summary>Returns the pictures of a layer; an empty list, with an error in the log, for any other layer.</summary>
     public List<TownSprite> SpritesOf(TownViewType viewType) => viewType.Select(FloorList, UnderPropList, PropList);
 
     public void ApplyMainCameraInfo(Camera camera)
@@ -45,7 +45,7 @@ public class TownWorld(Dictionary<string, SpriteAtlas?> atlases)
         foreach (var (cell, isMovable) in gridMap.Cells.RawList.Zip(GridMapInfo.CellInfo)) cell!.IsMovable = isMovable;
     }
 
-    /// <summary>Creates the objects of a layer and gives them in the file's order. Without a region nothing can be clicked.</summary>
+    /// <summary>Creates the objects of a layer, and returns them in the file's order. Without a region, nothing can be clicked.</summary>
     public List<Transform> ApplyTownSprite(Transform view, TownViewType viewType, GridMap gridMap, string? regionId = null, string? map = null)
     {
         var created = new List<Transform>();
@@ -61,7 +61,7 @@ public class TownWorld(Dictionary<string, SpriteAtlas?> atlases)
         return created;
     }
 
-    /// <summary>For play: the mannequins, and those whom the story has brought to the region.</summary>
+    /// <summary>Creates the characters for the game: the mannequins, and those whom the story has brought to the region.</summary>
     public void ApplyTownCharacter(Transform view, string regionId)
     {
         if (GameSystem.FindModule<CharacterViewModule>() is not { } registry) return;
@@ -76,7 +76,7 @@ public class TownWorld(Dictionary<string, SpriteAtlas?> atlases)
         }
     }
 
-    /// <summary>For editing: everybody.</summary>
+    /// <summary>Creates all characters for editing.</summary>
     public void ApplyTownCharacter(Transform view, TownEditorManager editor)
     {
         foreach (var character in CharacterList) editor.AddNewTownCharacter(character.Name, character.CreateObject(view));

@@ -1,13 +1,13 @@
 namespace Varnok;
 
-// The player drives: drag, glide and pinch. The left mouse button is a finger like any other.
+// This part lets the player drag and pinch the map. The left mouse button counts as a finger.
 public partial class TownCameraController
 {
-    /// <summary>How much the speed so far, and the newest one, count for the glide.</summary>
+    /// <summary>How much the speed so far and the newest speed count for the glide after a drag.</summary>
     const float PAN_VELOCITY_COEFFICIENT = 0.15f, TOUCH_VELOCITY_COEFFICIENT = 0.35f;
     const float MIN_PAN_MAGNITUDE_FOR_INERTIA_MOVE = 0.5f, INERTIA_TIME = 0.8f;
 
-    /// <summary>Size for each pixel of a pinch, and how far beyond the limits it may go while the fingers are down.</summary>
+    /// <summary>How much the size changes for each pixel of a pinch, and how far beyond the limits it may go meanwhile.</summary>
     const float PINCH_ZOOM_AMOUNT = 0.003f, PINCH_ZOOM_EXCESSIVE_SIZE = 0.25f;
     const int MAX_PAN_TOUCH_COUNT = 2;
 
@@ -21,11 +21,11 @@ public partial class TownCameraController
         public Vector2 PanVelocity;
         public int TouchCount;
 
-        /// <summary>When the glide began; none without one.</summary>
+        /// <summary>When the glide began; null while there is none.</summary>
         public float? TouchEndTime;
     }
 
-    /// <summary>The fingers that are down take hold of the map; two of them also pinch.</summary>
+    /// <summary>Lets the fingers that are down take hold of the map. Two of them can also pinch.</summary>
     public void StartPanCamera()
     {
         pan = new() { TouchCount = Math.Min(Input.Touches.Count, MAX_PAN_TOUCH_COUNT) };
@@ -58,7 +58,7 @@ public partial class TownCameraController
         var delta = pan.PreviousPosition - CalcCenterOfPanTouches();
         ChangeCameraPosition(delta);
 
-        // At the border the fingers slip, so that the map follows at once when they turn back.
+        // At the border, the fingers slip on the map, so that it follows at once when they turn back.
         pan.PreviousPosition = CalcCenterOfPanTouches();
         if (Input.Touches[0].DeltaTime is > FLOAT_TOLELANCE and var seconds)
             pan.PanVelocity = PAN_VELOCITY_COEFFICIENT * pan.PanVelocity + TOUCH_VELOCITY_COEFFICIENT * delta / seconds;

@@ -1,29 +1,29 @@
 namespace Varnok;
 
-// Scenes and screens drive: a zoom, a focus that moves to a place, and a trace that stays with somebody.
+// This part moves the camera for cutscenes and screens: a zoom, a focus that moves to a place, and a trace that follows somebody.
 public partial class TownCameraController
 {
     const float SMOOTH_ZOOM_DEFAULT_TIME = 0.5f;
     const float TRACE_DEFAULT_SPEED = 2, TRACE_CAMERA_ORTHOGRAPHIC_SIZE = 1.5f;
 
-    /// <summary>A single target is looked in the face, not at the feet.</summary>
+    /// <summary>How far above its feet the camera looks at a single target, so that the face is in the middle.</summary>
     const float TRACE_CAMERA_MARGIN_Y = 0.45f;
 
     SmoothZoomParameter? zoom;
     FocusCameraParameter? focus;
     TraceCameraParameter trace;
 
-    /// <summary>Where a smooth zoom returns to.</summary>
+    /// <summary>The state to which a smooth zoom returns.</summary>
     State originalState;
 
     readonly record struct SmoothZoomParameter(float StartCameraSize, float EndCameraSize, Func<float, float> EasingFunc, float StartTime, float Duration);
 
-    /// <param name="EndCameraPosition">None: wherever the traced targets are.</param>
+    /// <param name="EndCameraPosition">The goal; null for wherever the traced targets are.</param>
     readonly record struct FocusCameraParameter(Vector2 StartCameraPosition, Vector2? EndCameraPosition, float StartTime, float Duration);
 
     readonly record struct TraceCameraParameter(SceneNode[]? Targets, Vector3 Offset, bool SkipCameraPosCorrection);
 
-    /// <summary>On the way to where a scene or a screen has sent it.</summary>
+    /// <summary>Whether the camera is still on its way to where a cutscene or a screen has sent it.</summary>
     public static bool IsUnderway => Instance is { zoom: not null } or { focus: not null };
 
     public static void FocusCharacter(string characterId, float cameraSize, Vector3 offset, float duration)
@@ -45,7 +45,7 @@ public partial class TownCameraController
         if (GetCameraMode() == State.Focus) SetCameraMode(State.Idle);
     }
 
-    /// <summary>Shows Ziriz, each time from a slightly different place.</summary>
+    /// <summary>Moves the camera to Ziriz at once, each time to a slightly different place.</summary>
     public static void FocusDefaultCharacterInstantly()
     {
         if (Instance is not { } town || FindCharacter(CharacterViewModule.DEFAULT_CHARACTER_ID) is not { } character) return;
@@ -64,7 +64,7 @@ public partial class TownCameraController
         town.ZoomInOutCamera(cameraSize, zoomDuration, keepState: true);
     }
 
-    /// <summary>Stays in the middle of those who talk.</summary>
+    /// <summary>Keeps the camera in the middle of those who talk.</summary>
     public static void TraceConversationPosition(List<string> characterNames, float cameraSize, Vector3 offset, float duration)
     {
         Instance?.ZoomInOutCamera(cameraSize, duration);
@@ -80,8 +80,8 @@ public partial class TownCameraController
         return new(place + CalcCameraCorrectionVector(place, orthographicSize), camera.Transform.LocalPosition.Z);
     }
 
-    /// <param name="keepOriginalCameraSize">The trace will end at the size remembered earlier, not at the present one.</param>
-    /// <param name="skipCameraPosCorrection">The view may leave the border.</param>
+    /// <param name="keepOriginalCameraSize">Whether the trace ends at the size remembered earlier, and not at the present one.</param>
+    /// <param name="skipCameraPosCorrection">Whether the view may leave the map's border.</param>
     public void TraceTargetObject(
         SceneNode target, Vector3 offset, float duration,
         bool keepOriginalCameraSize = false, bool skipZoomInOutCamera = false, bool skipCameraPosCorrection = false)
@@ -101,7 +101,7 @@ public partial class TownCameraController
         StartFocus(goal: null, duration);
     }
 
-    /// <summary>For scenes: it leaves the state as it is.</summary>
+    /// <summary>Follows several targets without changing the state, for cutscenes.</summary>
     public void TraceTargetObjects(List<SceneNode> targets, Vector3 offset, float duration)
     {
         trace = trace with { Targets = [.. targets], Offset = offset };
@@ -115,8 +115,8 @@ public partial class TownCameraController
         if (!skipCameraSizeChange && originalCameraSize > 0) ZoomInOutCamera(originalCameraSize, SMOOTH_ZOOM_DEFAULT_TIME);
     }
 
-    /// <summary>Knows no limits. Without a duration it sets the size and nothing else.</summary>
-    /// <param name="keepState">For a state that runs zooms by itself.</param>
+    /// <summary>Changes the camera's size, whatever the limits are. Without a duration, it only sets the size.</summary>
+    /// <param name="keepState">Whether the present state goes on, because it runs zooms by itself.</param>
     public void ZoomInOutCamera(float size, float duration, Func<float, float>? easingFunc = null, bool keepState = false)
     {
         if (duration < FLOAT_TOLELANCE)
@@ -125,7 +125,7 @@ public partial class TownCameraController
             return;
         }
 
-        // The switch comes first: leaving a state ends its zoom.
+        // The state changes first, because leaving a state ends its zoom.
         if (!keepState && CurrentState is not (State.Cutscene or State.Focus or State.SmoothZoom))
         {
             originalState = CurrentState;
@@ -151,7 +151,7 @@ public partial class TownCameraController
         if (focus == null) ChangeCameraPosition((goal ?? CalcTargetCenterPosition()) - Position);
     }
 
-    /// <summary>The middle of the targets that are still there; without any, where the camera is.</summary>
+    /// <summary>Returns the middle of all targets that still exist; without any, the place where the camera is.</summary>
     Vector2 CalcTargetCenterPosition()
     {
         var sum = Vector3.Zero;
@@ -174,7 +174,7 @@ public partial class TownCameraController
         SetSize(zoom == null ? running.EndCameraSize : size);
     }
 
-    /// <summary>True when it moved the camera.</summary>
+    /// <summary>Moves the camera towards its goal. Returns false when there is none, or none any more.</summary>
     bool UpdateFocusCamera()
     {
         if (focus is not { } running) return false;
@@ -202,7 +202,7 @@ public partial class TownCameraController
         if (!UpdateFocusCamera() && CurrentState != State.Focus) UpdateTraceCamera();
     }
 
-    /// <summary>Only a scene may move a fixed camera. True when the state was left for that.</summary>
+    /// <summary>Leaves the state where the camera is fixed, because only cutscenes may move that. Returns true if it did.</summary>
     bool LeaveIfFixed()
     {
         if (!townModule.IsFixedCameraRegion()) return false;

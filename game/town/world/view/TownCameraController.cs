@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Decides every move of the town's camera. Its state says who drives; whoever does, the view stays inside the map's border.</summary>
+/// <summary>Moves the town's camera. Its state says who controls it, and the view normally stays inside the map's border.</summary>
 public partial class TownCameraController : Module
 {
     const float DEFAULT_MIN_CAMERA_SIZE = 1.2f, DEFAULT_MAX_CAMERA_SIZE = 2.5f;
@@ -20,23 +20,23 @@ public partial class TownCameraController : Module
     readonly FSM<State> fsm = new();
     Rect screenRect;
 
-    /// <summary>The shape of the window for which the limits hold.</summary>
+    /// <summary>The aspect ratio of the window for which the limits were calculated.</summary>
     float fittedAspect;
 
-    // The camera as the map placed it.
+    // The camera as the map has placed it.
     Vector3 initialCameraPosition;
     float initialCameraSize;
 
-    /// <summary>The size to go back to after a trace or a scene.</summary>
+    /// <summary>The size to which the camera returns after following somebody, and after a cutscene.</summary>
     float originalCameraSize;
     bool isTutorial;
 
     public enum State { Idle, UserControl, SmoothZoom, Trace, Cutscene, Focus }
 
-    /// <summary>Another map has placed the camera.</summary>
+    /// <summary>Sent when another map has placed the camera.</summary>
     public class ReinitializeCall : MessageBase;
 
-    /// <summary>The zoom with which the town begins is over.</summary>
+    /// <summary>Sent when the zoom is over with which the town begins.</summary>
     public class OpenningCompleted : MessageBase;
 
     public float MinCameraSize { get; set; } = DEFAULT_MIN_CAMERA_SIZE;
@@ -45,13 +45,13 @@ public partial class TownCameraController : Module
 
     static TownCameraController? Instance => GameSystem.FindModule<TownCameraController>();
 
-    // Depth plays no part in drawing, so the camera keeps its own.
+    // The camera never changes its depth, which plays no part in drawing.
     Vector2 Position => camera.Transform.LocalPosition.AsVector2();
 
     /// <summary>The largest size at which the view fits into the border.</summary>
     float FittingSize => Math.Min(screenRect.height, screenRect.width / camera.Aspect) / 2;
 
-    /// <summary>Gives the state that it was in.</summary>
+    /// <summary>Changes the state, and returns the one before.</summary>
     public static State SetCameraMode(State mode)
     {
         var before = GetCameraMode();
@@ -75,7 +75,7 @@ public partial class TownCameraController : Module
 
     public override void Update()
     {
-        // The world map takes the camera far beyond the border; a pulled window is caught up with when it gives it back.
+        // The world map takes the camera far beyond the border. If the window is resized meanwhile, the limits are updated afterwards.
         if (camera.Aspect != fittedAspect && !worldMapModule.IsWorldMapOpened()) FitToWindow();
         fsm.Update();
     }
@@ -88,14 +88,16 @@ public partial class TownCameraController : Module
         camera.Transform.SetLocalPositionXY(position + CalcCameraCorrectionVector(position, camera.OrthographicSize));
     }
 
-    /// <summary>Stops at the limits, or as far beyond them as allowed. True when the size lies beyond one now.</summary>
+    /// <summary>Changes the size up to the limits, or as far beyond them as allowed. Returns whether the size is beyond one now.</summary>
     public bool ChangeCameraSize(float delta, float zoomInExcessiveSize = 0, float zoomOutExcessiveSize = 0)
     {
         SetSize(Math.Min(Math.Max(camera.OrthographicSize + delta, MinCameraSize - zoomInExcessiveSize), MaxCameraSize + zoomOutExcessiveSize));
         return camera.OrthographicSize < MinCameraSize || camera.OrthographicSize > MaxCameraSize;
     }
 
-    /// <summary>The way that brings such a view back inside the border. One that is too large keeps to the right and the top.</summary>
+    /// <summary>
+    /// Returns how far to move a view to bring it inside the border. One that is too large stays at the right and the top.
+    /// </summary>
     public Vector2 CalcCameraCorrectionVector(Vector2 position, float orthographicSize)
     {
         if (trace.SkipCameraPosCorrection) return Vector2.Zero;
@@ -119,7 +121,7 @@ public partial class TownCameraController : Module
     {
         fittedAspect = camera.Aspect;
 
-        // Even a pinch that overshoots shows nothing beyond the border.
+        // The limit leaves room for a pinch that goes too far, so that nothing beyond the border is ever shown.
         MaxCameraSize = Math.Min(FittingSize, DEFAULT_MAX_CAMERA_SIZE) - PINCH_ZOOM_EXCESSIVE_SIZE;
         MinCameraSize = Math.Min(DEFAULT_MIN_CAMERA_SIZE, MaxCameraSize);
         if (CurrentState == State.Cutscene) SetSize(Math.Min(camera.OrthographicSize, FittingSize));
@@ -171,7 +173,7 @@ public partial class TownCameraController : Module
     {
         StopAllMoves();
 
-        // A scene may begin in the studio, whose size is too large for any other map.
+        // A cutscene may begin in the photo studio, where the camera's size is too large for any other map.
         if (townModule.IsFixedCameraRegion()) RestoreFixedCamera();
         else ZoomInOutCamera(Math.Min(originalCameraSize, MaxCameraSize), SMOOTH_ZOOM_DEFAULT_TIME);
     }

@@ -3,7 +3,7 @@ namespace Varnok;
 /// <summary>Turns what fingers and mouse do on the map into moves of the camera and clicks on arrows, people and props.</summary>
 public class TownCanvasController : Module
 {
-    /// <summary>Pixels between press and release beyond which it was a drag.</summary>
+    /// <summary>The distance in pixels between press and release from which on a click counts as a drag.</summary>
     const float DRAG_DETECTION_FACTOR = 30;
     const float WHEEL_SCROLL_SPEED = 0.03f, SCROLL_PER_NOTCH = 4;
     const string PANEL = "TownCanvas/TownPanel";
@@ -29,7 +29,7 @@ public class TownCanvasController : Module
 
     public class CharacterSelectionEnded : MessageBase;
 
-    // Here for as long as the town is.
+    // These modules are there for as long as the town is.
     [Requirement] public TownMenu TownMenu { get; private set; } = null!;
     [Requirement] public WardrobeCanvasController WardrobeCanvasController { get; private set; } = null!;
     [Requirement] public TownStoryDialogV2 TownStoryDialogV2 { get; private set; } = null!;
@@ -38,7 +38,7 @@ public class TownCanvasController : Module
     [Requirement] public GameSettingDialog GameSettingDialog { get; private set; } = null!;
     [Requirement] public BGMPlayerCanvasController BGMPlayerCanvasController { get; private set; } = null!;
 
-    /// <summary>Makes the map deaf, or lets it hear again. A drag ends where it is.</summary>
+    /// <summary>Blocks or allows input on the map. Blocking also ends a drag.</summary>
     public static void SetBlockStatus(bool status)
     {
         if (GameSystem.FindModule<TownCanvasController>() is not { } input) return;
@@ -51,7 +51,7 @@ public class TownCanvasController : Module
     public override void OnRegistered() => canvasTr.SetActive(true);
     public override void OnUnregistering() => canvasTr.SetActive(false);
 
-    /// <summary>Under the open world map it stays deaf, whoever lets it hear meanwhile.</summary>
+    /// <summary>Whether the map ignores input, as it always does while the world map is open.</summary>
     public bool IsControlBlocked() => blockCanvasControl || cameraController.IsControlBlocked() || worldMapModule.IsWorldMapOpened();
 
     public bool IsCameraControlBlocked() => IsControlBlocked() || townModule.IsFixedCameraRegion();
@@ -74,7 +74,7 @@ public class TownCanvasController : Module
         return true;
     }
 
-    /// <summary>Only the front one of the props that have an interaction is asked.</summary>
+    /// <summary>Starts the interaction of the front prop at this place that has one. Returns false when nothing starts.</summary>
     public bool CheckAndProcessPropClicked(Vector2 screenPoint)
     {
         SpriteHitArea.At(ToWorld(screenPoint), hits);
@@ -147,7 +147,7 @@ public class TownCanvasController : Module
         if (Vector2.Distance(msg.Data.PressPosition, point) > DRAG_DETECTION_FACTOR) return;
         if (cameraController.CurrentState == TownCameraController.State.Trace)
         {
-            // The camera hears of the end, too, and lets go.
+            // The camera also gets this message, and stops following the character.
             if (!CheckAndProcessCharacterClicked(point)) new CharacterSelectionEnded().Dispatch();
             return;
         }
