@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A button of the column at the town's left edge.</summary>
+/// <summary>A button in the column at the town's left edge.</summary>
 public abstract class LeftMenuEntity : SideMenuEntity
 {
     public override float ShowX => 75;

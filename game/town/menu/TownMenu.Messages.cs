@@ -2,7 +2,7 @@ namespace Varnok;
 
 public partial class TownMenu
 {
-    /// <summary>Shows and hides buttons for one asker, who undoes only what it asked for itself.</summary>
+    /// <summary>Shows and hides buttons for one tag. The next call with the same tag replaces this one.</summary>
     public class SetVisibleCall : MessageBase
     {
         public string Tag = "";

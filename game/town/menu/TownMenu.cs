@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// The buttons around the town. Many ask for some of them to go for a while, each under a tag of its own; the buttons keep those
-/// votes, and the present depth says which of them exist at all.
+/// The buttons around the town. Screens can hide and disable them for a while, each under its own tag. Where the player is decides which of
+/// them exist at all.
 /// </summary>
 public partial class TownMenu : Module
 {
@@ -16,10 +16,10 @@ public partial class TownMenu : Module
     readonly List<MenuEntity> menuEntities = [];
     readonly Stack<MenuDepth> menuDepth = new();
 
-    /// <summary>No button answers until it is known whether the tutorial leads.</summary>
+    /// <summary>Whether all buttons are disabled, because it isn't known yet whether the tutorial begins.</summary>
     bool isBlockButtonsBySelf;
 
-    /// <summary>Where the player is; the values are the buttons that belong there.</summary>
+    /// <summary>Where the player is. The values are the buttons that exist there.</summary>
     public enum MenuDepth
     {
         Default = MenuType.Default,
@@ -68,9 +68,9 @@ public partial class TownMenu : Module
         foreach (var menu in menuEntities) menu.Update();
     }
 
-    /// <param name="visibleStatus">What the tag hides no longer; it hides all others.</param>
-    /// <param name="forcedVisibleStatus">What shows whoever hides it.</param>
-    /// <param name="changeEnable">What is hidden does not answer, either.</param>
+    /// <param name="visibleStatus">The buttons that this tag allows; it hides all others.</param>
+    /// <param name="forcedVisibleStatus">The buttons that are shown even if other tags hide them.</param>
+    /// <param name="changeEnable">Whether the buttons that the tag hides take no clicks, either.</param>
     public void SetVisible(string tag, MenuType visibleStatus, MenuType forcedVisibleStatus, bool isInstant, bool changeEnable)
     {
         foreach (var menu in menuEntities) menu.SetVisible(tag, Has(visibleStatus, menu), Has(forcedVisibleStatus, menu), isInstant);
@@ -83,7 +83,7 @@ public partial class TownMenu : Module
         foreach (var menu in menuEntities) menu.SetEnable(tag, Has(enableType, menu), Has(forcedEnableType, menu));
     }
 
-    /// <summary>As if no tag had asked for anything.</summary>
+    /// <summary>Clears what all tags have asked for.</summary>
     public void ForgetCalls()
     {
         foreach (var menu in menuEntities) menu.ForgetVotes();
@@ -107,7 +107,7 @@ public partial class TownMenu : Module
         ShowDepth(isInstant);
     }
 
-    /// <summary>Only the depth that is on top.</summary>
+    /// <summary>Leaves a place, if the player is there at present.</summary>
     public void PopDepth(MenuDepth depth, bool isInstant)
     {
         if (!menuDepth.TryPeek(out var top) || top != depth) return;
@@ -117,7 +117,7 @@ public partial class TownMenu : Module
 
     public MenuEntity.State GetMenuState(MenuType menuType) => Find(menuType)?.CurrentState ?? MenuEntity.State.Hide;
 
-    /// <summary>Where the tutorial points.</summary>
+    /// <summary>Returns the button of the to-do list, at which the tutorial points.</summary>
     public static RectTransform? GetStoryQuestButton() => GameSystem.FindModule<TownMenu>()?.Find(MenuType.StoryQuest)?.RectTr;
 
     [DevCommand("Varnok TOWN", "Town menu")]

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// A routine that fails leaves hidden and deaf what it would have given back in a later step. So once the town has come to rest after a
-/// failure, all of it is the player's again, and a guided step that leads nowhere ends.
+/// Gives the town back to the player when a routine has failed, because that may have hidden or blocked what a later step would have
+/// restored. Waits until nothing more happens in the town. Also ends a step of the tutorial that leads nowhere.
 /// </summary>
 public class TownRescue : Module
 {

@@ -1,9 +1,9 @@
 namespace Varnok;
 
-/// <summary>The town's menu and the status bar, for those who want both out of the way.</summary>
+/// <summary>Shows and hides the town's menu together with the status bar.</summary>
 public static class TownHud
 {
-    /// <summary>The player looks at the town, and nothing else is on the screen or on its way there.</summary>
+    /// <summary>Whether the player looks at the town, with nothing else on the screen or about to appear.</summary>
     public static bool IsInPlainSight() =>
         GameSystem.FindModule<AppStateModule>() is { CurrentState: AppStateModule.State.Town, IsTravelling: false }
         && GameSystem.FindModule<TownPopupSequenceModule>() is { } arrival && !arrival.IsSequenceRunning()
@@ -12,7 +12,7 @@ public static class TownHud
         && GameSystem.FindModule<TransitionModule>() is { IsInTransit: false } && !TransitionManager.OnTransition
         && GameSystem.FindModule<RunwayCanvasController>() is not { IsVisible: true };
 
-    /// <summary>What is hidden does not answer, either.</summary>
+    /// <summary>Shows or hides the menu and the status bar. While hidden, they take no clicks, either.</summary>
     public static void SetVisible(string tag, bool isVisible, bool isInstant = false)
     {
         var menus = isVisible ? MenuType.All : MenuType.None;

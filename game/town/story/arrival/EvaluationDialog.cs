@@ -3,7 +3,7 @@ using static Varnok.CharacterAnimation;
 
 namespace Varnok;
 
-/// <summary>The pair asks whether the player likes the game. It is confirmed by a yes on the first page, and by nothing else.</summary>
+/// <summary>Lets the two partners ask whether the player likes the game. Only a yes on the first page confirms it.</summary>
 public class EvaluationDialog : Dialog
 {
     const float CHARACTER_ANIMATION_DELAY = 0.2f;
@@ -13,7 +13,7 @@ public class EvaluationDialog : Dialog
     [Managed] UICharacterEffect? uiCharacterEffect;
     Transform dialog0 = null!, dialog1 = null!;
 
-    /// <summary>A no leads to a second page. The other variant has one page, and a cross.</summary>
+    /// <summary>Whether a no leads to a second page. The other variant only has one page, with a close button.</summary>
     public bool IsTypeA { get; init; }
 
     public override string TemplateName => "UI/EvaluationDialog";

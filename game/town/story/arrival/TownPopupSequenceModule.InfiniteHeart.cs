@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-// Unlimited hearts that wait in the mailbox are handed over as the day's play begins.
+// This part hands over infinite lives from the mailbox when the player comes from the title screen.
 public partial class TownPopupSequenceModule
 {
-    /// <summary>Of the mails that have not expired, the first with the shortest time; none without such a mail.</summary>
+    /// <summary>Finds the mail with the shortest infinite lives that hasn't expired; null if there is none.</summary>
     public static (long MailId, int Minutes)? FindShortestInfiniteHeart(IEnumerable<Mail> mails)
     {
         var gifts =
@@ -25,7 +25,7 @@ public partial class TownPopupSequenceModule
         var dialog = TemplateDialog.Show("UI/InfiniteHeartMailDialog", DialogOptions.None);
         TextExForLocalize.SetLocalizedTimeSpanShort(dialog.Tr.FindChildByPath<Text>("HeartNum/Text")!, TimeSpan.FromMinutes(minutes));
 
-        // Either answer takes the mail.
+        // Both buttons take the mail.
         yield return dialog.WaitForInput();
         var heartStatus = EntitySystem.Get<HeartStatus>()!;
         heartStatus.SetTrackMode(isTrackMode: false, Heart.CurrentState);

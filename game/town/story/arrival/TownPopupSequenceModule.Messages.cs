@@ -22,19 +22,19 @@ public partial class TownPopupSequenceModule
         End,
     }
 
-    /// <summary>The arrival goes on to another step.</summary>
+    /// <summary>Sent when the arrival goes on to another step.</summary>
     public class CurrentSequence : MessageBase
     {
         public Sequence Sequence;
     }
 
-    /// <summary>All pop-ups are over, and the menu comes back.</summary>
+    /// <summary>Sent when all pop-ups are over and the menu comes back.</summary>
     public class Finished : MessageBase;
 
-    /// <summary>Ends the pop-ups of this visit where they are, with the menu hidden: a stage is about to begin.</summary>
+    /// <summary>Ends the pop-ups of this visit and leaves the menu hidden, because a stage is about to begin.</summary>
     public class ForceBreak : MessageBase;
 
-    /// <summary>No further pop-up opens until <see cref="ForceWaitEnd"/>.</summary>
+    /// <summary>Keeps further pop-ups from opening until <see cref="ForceWaitEnd"/>.</summary>
     public class ForceWaitBegin : MessageBase;
 
     public class ForceWaitEnd : MessageBase;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-// The question whether the player likes the game. One answer is all that is ever asked for.
+// This part asks whether the player likes the game. After one answer, it never asks again.
 public partial class TownPopupSequenceModule
 {
     static readonly int[] evaluationStages = [100, 200, 300];
 
-    /// <param name="reason">What led to the question; empty: the answer is not reported.</param>
+    /// <param name="reason">What led to the question; empty if the answer isn't to be reported.</param>
     public static IEnumerator ShowEvaluationDialog(string reason)
     {
         var isTypeA = SyncResources.UserId % 2 == 0;

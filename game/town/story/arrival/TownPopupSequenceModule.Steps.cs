@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Varnok;
 
-// What each step of an arrival brings up. Whoever is asked replies once its pop-up has closed, with success if there was one.
+// This part has the steps of an arrival. What they ask for replies when its pop-up has closed, with success if there was one.
 public partial class TownPopupSequenceModule
 {
     const int MAX_FACEBOOK_SUGGEST_COUNT = 5;
 
-    /// <summary>Up to this stage the tutorial leads to the list.</summary>
+    /// <summary>The stage up to which the tutorial leads the player to the to-do list, so that it needn't open by itself.</summary>
     const int LAST_GUIDED_STAGE = 4;
 
     [Injection] readonly LuskModule luskModule = null!;
     [Injection] readonly ServerModule serverModule = null!;
     [Injection] readonly TownModule townModule = null!;
 
-    /// <summary>None for a step that does not belong to this kind of arrival.</summary>
+    /// <summary>Returns the routine of a step; null if it doesn't belong to this kind of arrival.</summary>
     IEnumerator? RoutineOf(Sequence step) => step switch
     {
         Sequence.ComebackReward when isFromTitle => Ask(new ComebackRewardModule.Check()),
@@ -62,7 +62,7 @@ public partial class TownPopupSequenceModule
         yield return Present(TemplateDialog.Show("UI/SeasonShopEndDialog", DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside).WaitForClose());
     }
 
-    /// <summary>The limited offer may always open; the others only while no offer has.</summary>
+    /// <summary>Shows the offers that are due. The limited one may always open, the others only if no offer has.</summary>
     IEnumerator ShowOffers()
     {
         yield return WaitForNextSequenceReady();
@@ -72,11 +72,11 @@ public partial class TownPopupSequenceModule
         yield return Ask(new PiggyBankModule.OpenDialogReq { Update = true, NotOpen = IsPopupShownSequence(Sequence.Offers) });
     }
 
-    /// <summary>None while it is closed: it shows itself when it opens, and keeps no other offer from the player until then.</summary>
+    /// <summary>Returns the seasonal shop if it is new and open. While closed, it mustn't keep other offers from the player.</summary>
     static LimitedCostumeMenu? FindNewSeasonShop() =>
         LimitedCostumeMenu.NeedAutoPopUp && EntitySystem.Get<LimitedCostumeMenu>() is { } shop && shop.IsOnSale() && !shop.IsAllCollected() ? shop : null;
 
-    /// <summary>What has ended comes before what begins.</summary>
+    /// <summary>Shows first which events have ended, and then which ones begin.</summary>
     IEnumerator ShowRegularEvents()
     {
         var studio = GameSystem.FindModule<NonstopEventModule>()!;
@@ -100,14 +100,14 @@ public partial class TownPopupSequenceModule
         yield return Present(FacebookSuggestDialog.Show().WaitForClose());
     }
 
-    /// <summary>Five times at most, once a day, after a stage, and only where there is an account to link.</summary>
+    /// <summary>Whether to suggest an account: five times at most, once a day, after a stage, and only if there is one to link.</summary>
     bool IsAccountSuggestionDue() =>
         !EnginePlatform.IsForPC && EnginePlatform.IsPlayer && luskModule.IsLogined && !luskModule.IsSnsConnected(QoSnsType.FaceBook)
         && !GameSystem.IsConfigOn(FacebookSuggestDialog.NO_INVITATION)
         && Level.IsReached(TownOptions.FacebookSuggestMinLevel) && BasicStorage.FacebookSuggestCount < MAX_FACEBOOK_SUGGEST_COUNT
         && StagePlayStateModule.IsPlayedToday() && BasicStorage.LastFacebookSuggestTime.Date != TimeModule.Now().Date;
 
-    /// <summary>For whoever comes back from a lost stage with nothing left to play with.</summary>
+    /// <summary>Offers lives or battery packs to a player who comes back from a lost stage without any.</summary>
     IEnumerator OfferLives()
     {
         yield return WaitForNextSequenceReady();
@@ -119,7 +119,7 @@ public partial class TownPopupSequenceModule
         static void Chime() => SoundModule.PlaySound("AddLife");
     }
 
-    /// <summary>The list opens by itself after the early wins, and once a run while an episode waits to be begun. The photo studio has no list.</summary>
+    /// <summary>Opens the to-do list after early wins, and once in a run of the game while an episode waits. The studio has none.</summary>
     IEnumerator ShowTodoList()
     {
         yield return WaitForNextSequenceReady();
@@ -131,7 +131,7 @@ public partial class TownPopupSequenceModule
         yield return WaitFor.Message<TownStoryDialogV2.DialogClosed>();
         AddPopupShownSequence(Sequence.TodoList);
 
-        // It also closes for the scene of a quest.
+        // The list also closes for the cutscene of a quest, so this waits until that is over.
         yield return WaitFor.Condition(() => GameSystem.FindModule<TownStoryDialogV2>() is not { IsBusy: true });
     }
 }

@@ -3,17 +3,17 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Greets whoever arrives in the town with all that is new: gifts, offers, events, the to-do list. They come one at a time and in a
-/// fixed order, once the tutorial has nothing to show, and the menu stays away until the last has closed.
+/// Shows everything new to a player who arrives in the town: gifts, offers, events, the to-do list. They come one at a time and in a fixed
+/// order, after the tutorial. The menu is hidden until the last of them has closed.
 /// </summary>
 public partial class TownPopupSequenceModule : Module
 {
     const string TAG = nameof(TownPopupSequenceModule);
 
-    /// <summary>The stage that was played last was a main stage, and was won.</summary>
+    /// <summary>Whether the stage that was played last was a main stage, and was won.</summary>
     public static bool IsMainStageCleared;
 
-    /// <summary>The stage that was played last was one of the runway, and was won.</summary>
+    /// <summary>Whether the stage that was played last belonged to the runway, and was won.</summary>
     public static bool IsRunwayStageCleared;
 
     /// <summary>How many arrivals have come to their end since the game was started.</summary>
@@ -23,14 +23,14 @@ public partial class TownPopupSequenceModule : Module
     [Injection] readonly DialogModule dialogModule = null!;
     [Managed] Chore? sequenceChore;
 
-    /// <summary>Each step is a chore of its own: after one that fails, the next follows.</summary>
+    /// <summary>The step that is running. It is a chore of its own, so that the next one follows even if it fails.</summary>
     [Managed] Chore? stepChore;
     readonly HashSet<Sequence> popupShownSet = [];
     bool isForceWait, isForceBroken, isFromTitle;
 
     public Sequence Current { get; private set; }
 
-    /// <summary>Also true outside of the town.</summary>
+    /// <summary>Whether all steps of the arrival are over. Also true outside of the town.</summary>
     public static bool IsSequenceEnd() => GameSystem.FindModule<TownPopupSequenceModule>() is null or { Current: Sequence.End };
 
     public bool IsSequenceRunning() => sequenceChore is { IsExecuting: true };
@@ -39,7 +39,7 @@ public partial class TownPopupSequenceModule : Module
 
     public override void OnRegistered() => isFromTitle = GameSystem.FindModule<AppStateModule>()?.LastState == AppStateModule.State.Title;
 
-    /// <summary>Only to the step that follows.</summary>
+    /// <summary>Goes on to another step, which must be the following one.</summary>
     public void ChangeSequence(Sequence sequence)
     {
         if (sequence < Current || sequence > Current + 1)
@@ -51,8 +51,8 @@ public partial class TownPopupSequenceModule : Module
         Current = sequence;
     }
 
-    /// <summary>Whether something else has the player's eye.</summary>
-    /// <param name="debug">Logs each of the reasons.</param>
+    /// <summary>Whether the next step must wait, because something else has the player's attention.</summary>
+    /// <param name="debug">Whether to log each of the reasons.</param>
     public bool CheckWait(bool debug)
     {
         ReadOnlySpan<bool> reasons =
@@ -69,7 +69,7 @@ public partial class TownPopupSequenceModule : Module
         return reasons.Contains(true);
     }
 
-    /// <summary>An update at least, so that whatever has just been asked for can begin.</summary>
+    /// <summary>Waits until nothing else has the player's attention; one frame at least, so that a new request can begin.</summary>
     public IEnumerator WaitForNextSequenceReady()
     {
         yield return WaitFor.Update();
@@ -77,7 +77,7 @@ public partial class TownPopupSequenceModule : Module
         {
             do yield return WaitFor.Update();
             while (CheckWait(debug: false));
-            // A scene of the place that has waited for the same end goes first.
+            // If a cutscene of the region has waited for the same moment, it goes first.
             yield return WaitFor.Update();
         }
     }
@@ -121,7 +121,7 @@ public partial class TownPopupSequenceModule : Module
     {
         if (Current == Sequence.None) ChangeSequence(Sequence.Tutorials);
         if (Current != Sequence.Tutorials || sequenceChore != null) return;
-        // Nobody is asked to buy in the middle of a lesson.
+        // The player isn't asked to buy anything during a lesson.
         if (msg.Kind != TownTutorial.Kind.None) Heart.BuyAtTown = BatteryPack.BuyAtTown = false;
         else if (!isForceBroken) sequenceChore = Chore.Execute(PlaySequence);
     }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The card at a chapter's end: its people in today's clothes, with title and date. It comes and goes behind a curtain that its caller
-/// draws, and records the clear in the story's save.
+/// The card at the end of a chapter, which shows its characters in their present clothes, with title and date. The caller has to close a
+/// curtain around its opening and closing. It also records in the story's save that the chapter was cleared.
 /// </summary>
 public class ChapterClearDialog : Module
 {
@@ -25,10 +25,10 @@ public class ChapterClearDialog : Module
         public string ChapterId = "";
     }
 
-    /// <summary>The curtain may open. It is sent whatever the card lacks.</summary>
+    /// <summary>Sent when the curtain can open, even if something on the card is missing.</summary>
     public class DialogOpened : MessageBase;
 
-    /// <summary>The player has seen enough; the card stays for as long as a curtain takes.</summary>
+    /// <summary>Sent when the player leaves the card. It stays until a curtain has had the time to close.</summary>
     public class DialogCanceled : MessageBase;
 
     public class DialogClosed : MessageBase;
@@ -45,7 +45,7 @@ public class ChapterClearDialog : Module
 
     public override void OnUnregistering() => CleanupDialog();
 
-    /// <summary>The picture covers the window, whatever shape that is pulled to.</summary>
+    /// <summary>Enlarges the picture until it covers the window, whatever shape that has.</summary>
     public override void Update()
     {
         if (!endingSceneTr) return;

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The banner that announces a chapter. It goes by itself.</summary>
+/// <summary>The banner that announces a chapter. It closes by itself.</summary>
 public class ChapterStartDialog : Dialog
 {
     const float DIALOG_SURVIVAL_DURATION = 4.5f, LOWER_DURATION = 0.6f, RAISE_DURATION = 0.4f;
 
     static readonly Vector2 hanging = new(0, -8), raised = new(0, 280);
 
-    /// <summary>In the player's language.</summary>
+    /// <summary>The name of the chapter in the player's language.</summary>
     public string ChapterName { get; init; } = "";
     public int ChapterNum { get; init; }
 

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Celebrates an episode with fireworks, its gift and the clothes that it brought. The gift is given already; a click lets it fly home.</summary>
+/// <summary>
+/// Celebrates the end of an episode with fireworks, its gift and new costumes. The player has the gift already; a click lets it fly to the
+/// counters.
+/// </summary>
 public class EpisodeClearDialog : EpisodeDialog
 {
     const string REWARD_COIN_COUNT_TEXT = "{0}", REWARD_BOOSTER_COUNT_TEXT = "x {0}";
@@ -10,10 +13,10 @@ public class EpisodeClearDialog : EpisodeDialog
     const float FLY_END_DELAY = 0.5f, AFTER_FLY_DELAY = 0.3f;
     const float EFFECT_SCALE_FACTOR = 100;
 
-    /// <summary>Fireworks burst in the upper corners, clear of the gifts: shares of the window, from its middle.</summary>
+    /// <summary>Where fireworks burst, as shares of the window from its middle: in the upper corners, away from the gifts.</summary>
     static readonly Vector2 effectNearest = new(0.25f, 0.25f), effectFarthest = new(0.42f, 0.4f);
 
-    /// <summary>The sleeping children of "Reward" that are copied for a gift.</summary>
+    /// <summary>The hidden children of "Reward" that are copied for a gift.</summary>
     static readonly Dictionary<ServerItemType, string> rewardItemTemplates = new()
     {
         [ServerItemType.Coin] = "Coin",
@@ -33,12 +36,12 @@ public class EpisodeClearDialog : EpisodeDialog
     readonly List<(ServerItemType Type, RectTransform View)> rewardItems = [];
     readonly List<CostumeItemView> costumeViews = [];
 
-    /// <summary>Each ends by itself, and takes itself off this list.</summary>
+    /// <summary>The fireworks that are running. Each ends by itself, and then leaves this list.</summary>
     readonly List<FXPlayer> fxList = [];
 
     Chore? autoScrollChore;
 
-    /// <summary>The player has taken hold of the clothes.</summary>
+    /// <summary>Stops the costumes from scrolling by themselves, because the player has started to drag them.</summary>
     public class StopAutoScrollCall : MessageBase;
 
     public ClearRewardDB.RewardData Reward { get; init; }
@@ -53,7 +56,7 @@ public class EpisodeClearDialog : EpisodeDialog
         return dialog;
     }
 
-    /// <summary>What an episode brought to wear, but for what belongs to one person alone, to animals, or to everybody.</summary>
+    /// <summary>Returns the costumes that an episode has brought, except for animals, a single character or everybody.</summary>
     public static IEnumerable<CostumeItem> CostumesOf(int chapter, int episode) =>
         from entry in CostumeTimeline.Items
         let quest = GameDB.QuestTable.Find(entry.QuestId)
@@ -178,7 +181,7 @@ public class EpisodeClearDialog : EpisodeDialog
     {
         Tr.SetChildActiveByName("Notice", active: false);
 
-        // The counters to which the gifts fly need its place.
+        // The title makes room for the counters to which the gifts fly.
         chores.ExecuteAndAdd(PutAway, TitleTr);
         yield return TownUtility.ItemFlyChore(rewardItems.ConvertAll(item => FlightOf(item.Type, item.View)), FLY_END_DELAY);
         yield return WaitFor.GameSeconds(AFTER_FLY_DELAY);

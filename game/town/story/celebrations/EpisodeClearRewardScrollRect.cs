@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Beside the scroll view of an episode's clothes: it stops rolling by itself once the player drags it.</summary>
+/// <summary>Stops an episode's costumes from scrolling by themselves as soon as the player drags them.</summary>
 public class EpisodeClearRewardScrollRect : ScriptComponent, IBeginDrag
 {
     public void OnBeginDrag(PointerEvent e) => new EpisodeClearDialog.StopAutoScrollCall().Dispatch();

@@ -4,8 +4,8 @@ using static Varnok.CharacterAnimation;
 namespace Varnok;
 
 /// <summary>
-/// What the dialogs at both ends of an episode share: a title that pops up, the cheering pair, and a click anywhere that goes on once
-/// all has been shown. They lie under status bar and menu, so that gifts can fly there.
+/// The base of the dialogs at the beginning and the end of an episode: a title pops up, the two partners cheer, and when everything was
+/// shown, a click anywhere goes on. It lies behind status bar and menu, so that gifts can fly there.
 /// </summary>
 public abstract class EpisodeDialog : Dialog
 {
@@ -17,7 +17,7 @@ public abstract class EpisodeDialog : Dialog
     [SceneObject("UIRoot/TownMenuCanvas")] protected readonly Canvas menuCanvas = null!;
     [SceneObject("UIRoot/PlayerStatusCanvas")] protected readonly Canvas statusCanvas = null!;
 
-    /// <summary>What runs beside the opening; all of it ends with the dialog.</summary>
+    /// <summary>The routines that run beside the opening. All of them end with the dialog.</summary>
     [Managed] protected readonly List<Chore> chores = [];
 
     [Managed] UICharacterEffect? uiCharacterEffect;
@@ -49,12 +49,12 @@ public abstract class EpisodeDialog : Dialog
         base.OnCleanup();
     }
 
-    /// <summary>Ends when the player may go on.</summary>
+    /// <summary>Shows the dialog's own part. Ends when the player may go on.</summary>
     protected abstract IEnumerator ShowContents();
 
     protected abstract IEnumerator HideContents();
 
-    /// <summary>The click that goes on.</summary>
+    /// <summary>Called at the click with which the player goes on.</summary>
     protected virtual void OnTapped() => Cancel(DialogCancelType.Cancel);
 
     protected sealed override IEnumerator InAnimation()
@@ -84,7 +84,7 @@ public abstract class EpisodeDialog : Dialog
 
     protected override void OnBackgroundTouched() => Tap();
 
-    /// <summary>Escape must not cut the gift short, either.</summary>
+    /// <summary>Treats Escape like a click, so that it can't cut the gift short.</summary>
     protected override void OnBackKey() => Tap();
 
     protected void Tap()

@@ -45,7 +45,7 @@ public class EpisodeStartDialog : EpisodeDialog
         new PlayerStatus.SetVisibleCall { Tag = Tag }.Dispatch();
     }
 
-    /// <summary>A heart pops out of the slate, hovers, and darts to its counter.</summary>
+    /// <summary>Lets a heart pop out of the slate, hover, and then dart to its counter.</summary>
     static IEnumerator FlyToTargetTween(RectTransform cloned, RectTransform target)
     {
         var start = cloned.Position;

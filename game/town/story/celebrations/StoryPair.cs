@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Ziriz and Vudivu beside the story's dialogs, from head to foot.</summary>
+/// <summary>Shows Ziriz and Vudivu from head to foot beside the story's dialogs.</summary>
 static class StoryPair
 {
     const float SCALE = 50, FEET_Y = -335;
 
-    /// <summary>Ends when both stand in their places.</summary>
+    /// <summary>Brings both characters in. Ends when they stand in their places.</summary>
     public static IEnumerator Enter(UICharacterEffect effect, int sortingOrder)
     {
-        // In a wide window they keep near the dialog.
+        // In a wide window, they stay near the dialog.
         var inset = Math.Max((float)Screen.Width / Screen.Height - 1.6f, 0) * 300 + 10;
         var shown = WaitFor.Message<UICharacterEffect.Shown>();
         new UICharacterEffect.Show

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What a row of the first to-do list tells.</summary>
+/// <summary>What a row of the older to-do list shows.</summary>
 public class ListViewTownStoryDescription : StoryListEntry
 {
     public Sprite? Icon;
 }
 
-/// <summary>A row of the first to-do list.</summary>
+/// <summary>A row of the older to-do list.</summary>
 public class ListViewTownStoryComponent : StoryListItem<ListViewTownStoryDescription>
 {
     public Image Icon = null!, Stamp = null!;
@@ -24,7 +24,7 @@ public class ListViewTownStoryComponent : StoryListItem<ListViewTownStoryDescrip
     public void SetStartButtonStatus(bool status) => StartButton.Interactable = status;
 }
 
-/// <summary>The rows of the first to-do list: they come from the left, and leave that way.</summary>
+/// <summary>The rows of the older to-do list, which come from the left and leave that way.</summary>
 public class ListViewTownStory : StoryList<ListViewTownStoryComponent, ListViewTownStoryDescription>
 {
     const float SLIDE_SHARE = 0.7f, SLIDE_DURATION = 0.7f, SLIDE_DELAY = 0.2f, CLOSE_UP_DURATION = 0.3f;
@@ -55,7 +55,7 @@ public class ListViewTownStory : StoryList<ListViewTownStoryComponent, ListViewT
         FollowScroll(on: true);
     }
 
-    /// <summary>Slams a "done" onto a row.</summary>
+    /// <summary>Stamps a row as done.</summary>
     public IEnumerator PlayStampAnimation(int index)
     {
         if (ItemAt(index)?.Stamp is not { } stamp) yield break;

@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What a row of the town's to-do list tells; besides quests and the advert, that the story is told.</summary>
+/// <summary>What a row of the town's to-do list shows: a quest, the advert, or that the whole story is told.</summary>
 public class ListViewTownStoryDescriptionV2 : StoryListEntry
 {
     public QuestType QuestType;
     public bool IsCompleteItem;
 
-    /// <summary>Who asks for the quest.</summary>
+    /// <summary>The character who asks for the quest.</summary>
     public string ClientId = "";
 }
 
 /// <summary>A row of the town's to-do list.</summary>
 public class ListViewTownStoryComponentV2 : StoryListItem<ListViewTownStoryDescriptionV2>
 {
-    /// <summary>The lesson that points at the advert until one was asked for.</summary>
+    /// <summary>The lesson about the advert: until the player has asked for one, an arrow points there.</summary>
     public const string STORY_AD = "STORY_AD";
 
     const string CLIENT_IMAGE_PATH = "UI/Icons/", CLIENT_IMAGE_PREFIX = "todo_thumb_";
@@ -23,7 +23,7 @@ public class ListViewTownStoryComponentV2 : StoryListItem<ListViewTownStoryDescr
 
     public RectTransform CompleteLayout = null!;
 
-    /// <summary>Each has a child for every kind of quest.</summary>
+    /// <summary>Each of these has a child for every kind of quest.</summary>
     public RectTransform Icon = null!, Badge = null!;
 
     public RectTransform RewardBg1 = null!, RewardBg2 = null!;
@@ -47,7 +47,7 @@ public class ListViewTownStoryComponentV2 : StoryListItem<ListViewTownStoryDescr
         Transform.LocalEuler = Vector3.Zero;
     }
 
-    /// <summary>The tick takes the place of the button.</summary>
+    /// <summary>Shows a tick in place of the button, or the button again.</summary>
     public void ShowTick(bool isTicked)
     {
         CheckImage.SetActive(isTicked);
@@ -74,7 +74,7 @@ public class ListViewTownStoryComponentV2 : StoryListItem<ListViewTownStoryDescr
         shake?.Kill();
     }
 
-    /// <summary>The first choice of the quest's first scene.</summary>
+    /// <summary>Returns the costumes that the player can choose from in the quest's first cutscene.</summary>
     static List<CostumeItem> ClothesOf(string questId) =>
         StoryQuest.GetClearCutscenes(questId) is [var scene, ..]
         && TownCutsceneData.Load(scene)?.GetActionList().OfType<TownCutsceneRewardAction>().FirstOrDefault()?.RewardInfo is { } choice
@@ -106,7 +106,7 @@ public class ListViewTownStoryComponentV2 : StoryListItem<ListViewTownStoryDescr
         foreach (var (image, item) in images.Zip(clothes)) yield return CostumeThumbnailModule.ShowOn(image, item);
     }
 
-    /// <summary>Those who change their clothes are shown as they look today; the others have a drawn portrait.</summary>
+    /// <summary>Shows who asks for the quest: in today's clothes, or in a drawn portrait if the character can't change clothes.</summary>
     void SetClientImage(string clientId)
     {
         ClientImage.SetActive(false);

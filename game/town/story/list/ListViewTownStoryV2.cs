@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The rows of the town's to-do list: they make room, slide in from the right, are ticked, and fade.</summary>
+/// <summary>The rows of the town's to-do list. New ones slide in from the right; finished ones get a tick and fade.</summary>
 public class ListViewTownStoryV2 : StoryList<ListViewTownStoryComponentV2, ListViewTownStoryDescriptionV2>
 {
     const float REMOVE_ALPHA_ANIMATION_DURATION = 0.5f, REMOVE_SCALE_ANIMATION_DURATION = 0.3f, CHECK_ANIMATION_DURATION = 0.55f;

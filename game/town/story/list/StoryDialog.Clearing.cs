@@ -2,7 +2,8 @@ using System.Collections;
 
 namespace Varnok;
 
-// From the click on a quest until the town is the player's again. Menu and map are held all the way, also while the list is closed.
+// This part handles everything from the click on a quest until the player can move in the town again. Menu and map are blocked all the
+// time, even while the list is closed.
 public abstract partial class StoryDialog<TItem, TEntry>
 {
     const float ENTER_TOWN_SHOW_DIALOG_DELAY = 0.5f, BOUNCE_DURATION = 0.175f, BOUNCE_SCALE = 1.2f;
@@ -10,10 +11,10 @@ public abstract partial class StoryDialog<TItem, TEntry>
     [Injection] readonly StarStatus starStatus = null!;
     [Managed] Chore? questChore;
 
-    /// <summary>A quest was cleared since the list was last open.</summary>
+    /// <summary>Whether a quest was cleared since the list was last open.</summary>
     bool isAfterClear;
 
-    /// <summary>Marks the row as done before it goes.</summary>
+    /// <summary>Marks a row as done before it disappears.</summary>
     protected virtual IEnumerator? Tick(TItem item) => null;
 
     protected void StartQuest(SceneNode button)
@@ -27,7 +28,7 @@ public abstract partial class StoryDialog<TItem, TEntry>
         questChore.Execute();
     }
 
-    /// <param name="isForced">The list has no way out, and the tutorial leads to the stage by itself.</param>
+    /// <param name="isForced">Whether the tutorial has locked the list, and leads the player to the stage by itself.</param>
     IEnumerator AskForStars(bool isForced)
     {
         var dialog = CharacterReplaceTemplateDialog.Show(
@@ -58,7 +59,7 @@ public abstract partial class StoryDialog<TItem, TEntry>
         var isEpisodeCleared = StoryQuest.IsCurrentEpisodeCleared();
         if (isEpisodeCleared)
         {
-            // Taken first: the list moves the story on to the next episode as it opens.
+            // These are read first, because the list moves the story on to the next episode when it opens.
             var (chapter, episode) = (StoryStorage.CurrentAreaNumber, StoryStorage.CurrentDayNumber);
             yield return ShowDialogImpl(isEndEpisode: true);
             yield return storyQuest.CloseEpisode(chapter, episode);
@@ -76,7 +77,7 @@ public abstract partial class StoryDialog<TItem, TEntry>
         showChore = Chore.Execute(ShowWhenFree, ENTER_TOWN_SHOW_DIALOG_DELAY);
     }
 
-    /// <summary>Only the show of it: the stars are taken after the quest's scenes.</summary>
+    /// <summary>Shows the payment. The stars are only taken after the quest's cutscenes.</summary>
     IEnumerator PayAndStrikeOff(TItem item, int cost)
     {
         var button = item.StartButton.Transform;
@@ -89,7 +90,7 @@ public abstract partial class StoryDialog<TItem, TEntry>
         if (item.Index >= 0) yield return List.RemoveItemWithAnimation(item.Index);
     }
 
-    /// <summary>A step that fails must not keep the town from the player.</summary>
+    /// <summary>Ends the quest. If a step has failed, gives the town back to the player.</summary>
     void EndQuest(Chore chore)
     {
         if (chore.IsCanceled)

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// A to-do list, where stars are spent on quests. This is how it opens, closes and clears a quest; a class of its own brings the
-/// template, the look of rows and progress, and the handlers of its buttons.
+/// The base of a to-do list, where the player spends stars on quests. It opens and closes the list and clears quests; subclasses add the
+/// template, the look of rows and progress, and the handlers of the buttons.
 /// </summary>
 public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : StoryListItem<TEntry> where TEntry : StoryListEntry, new()
 {
@@ -23,12 +23,12 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
     SceneNode? tutorialArrow;
     int savedSortingOrder;
 
-    /// <summary>The percent that the bar shows. After a quest it climbs when the list next opens.</summary>
+    /// <summary>The percentage that the progress bar shows. After a quest, it rises when the list next opens.</summary>
     public int ProgressStatus { get; private set; }
 
     public bool IsActive => Root.Node.ActiveSelf;
 
-    /// <summary>It is open, about to open, or in the middle of what follows a quest.</summary>
+    /// <summary>Whether the list is open, about to open, or in the middle of what follows a quest.</summary>
     public bool IsBusy => IsActive || !IsInteractable();
 
     protected abstract RectTransform Root { get; }
@@ -59,7 +59,7 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
         ShowCounters(StatusType.All);
     }
 
-    /// <summary>The menu does not answer until the call has come.</summary>
+    /// <summary>Opens the list after a delay, during which the menu takes no clicks.</summary>
     protected static void ShowAfter(float delay, MessageBase call, string tag)
     {
         new TownMenu.SetEnableCall { Tag = tag, EnableStatus = MenuType.None }.Dispatch();
@@ -71,18 +71,18 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
     protected abstract TEntry Describe(QuestRow quest);
     protected abstract void ShowProgress(int percent);
 
-    /// <summary>Brings <see cref="ProgressStatus"/> up to the target.</summary>
+    /// <summary>Raises <see cref="ProgressStatus"/> to the target.</summary>
     protected abstract IEnumerator ClimbProgress(int target);
 
-    /// <summary>Where the tutorial's arrow lies, from the middle of what it points at.</summary>
+    /// <summary>Returns what the tutorial's arrow points at for a row, and the size of the arrow.</summary>
     protected abstract (RectTransform Target, float Scale) AimArrowAt(TItem item);
 
     protected abstract void OnClosed();
 
-    /// <summary>The list is about to come into view, with its rows.</summary>
+    /// <summary>Called when the list is about to appear, with its rows.</summary>
     protected virtual void OnOpening() { }
 
-    /// <summary>What stands between the quests and the advert.</summary>
+    /// <summary>Returns the rows between the quests and the advert.</summary>
     protected virtual IEnumerable<TEntry> DescribeEnd() => [];
 
     protected void SetProgressStatus(int target)
@@ -119,7 +119,7 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
         RewardBubble.Show(new() { RewardItems = clearReward, Position = GiftBox.Position + bubbleOffset });
     }
 
-    /// <summary>A call that comes while a quest is cleared waits for the end of that.</summary>
+    /// <summary>Opens the list, after waiting for the end of a quest that is being cleared.</summary>
     IEnumerator ShowWhenFree(float delay)
     {
         while (IsRunning(questChore) || IsRunning(closeChore)) yield return WaitFor.Update();
@@ -127,7 +127,7 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
         yield return ShowDialogImpl(isEndEpisode: false);
     }
 
-    /// <param name="isEndEpisode">It opens only to fill its bar, and closes again.</param>
+    /// <param name="isEndEpisode">Whether the list only opens to fill its progress bar, and then closes again.</param>
     IEnumerator ShowDialogImpl(bool isEndEpisode)
     {
         if (IsActive) yield break;
@@ -148,7 +148,7 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
         yield return OpenDialog(hideCloseButton: false);
     }
 
-    /// <summary>The rows that were there stay, the bar climbs, and what is new slides in.</summary>
+    /// <summary>Opens the list after a quest: rows that were there stay, the progress rises, and new rows slide in.</summary>
     IEnumerator UpdateAndOpenClearedDialog(bool isEndEpisode)
     {
         isAfterClear = false;
@@ -180,7 +180,7 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
         GiftBox.SetActive(clearReward.Count > 0);
     }
 
-    /// <summary>All that belongs in the list and is not there.</summary>
+    /// <summary>Returns the rows that belong in the list, but aren't there yet.</summary>
     List<TEntry> DescribeMissing()
     {
         List<TEntry> entries = [.. DescribeQuests(StoryStorage.CurrentQuests.Except(List.Data.Select(entry => entry.QuestId))), .. DescribeEnd()];
@@ -199,7 +199,7 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
 
     IEnumerator OpenDialog(bool hideCloseButton)
     {
-        // Under the bar, from which the stars fly.
+        // The list lies behind the status bar, because stars fly out of that.
         savedSortingOrder = canvas.SortingOrder;
         canvas.SortingOrder = statusCanvas.SortingOrder - 1;
         SoundModule.PlaySound("PopupOpen");
@@ -251,10 +251,10 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
 
     void ShowMenu(MenuType shown) => new TownMenu.SetVisibleCall { Tag = Tag, VisibleStatus = shown }.Dispatch();
 
-    /// <summary>Without a quest to click, the tutorial must not lock the player in.</summary>
+    /// <summary>Whether the player has to choose a quest. False if there is none, so that the tutorial can't lock the player in.</summary>
     static bool IsQuestForced => TownTutorial.GetCurrentKind() == TownTutorial.Kind.QuestSelectForced && StoryStorage.CurrentQuests.Count > 0;
 
-    /// <summary>It points at the first quest from the right.</summary>
+    /// <summary>Lets an arrow point at the first quest from the right, if the player has to choose one.</summary>
     void AddTutorialArrow()
     {
         if (!IsQuestForced || tutorialArrow || List.ItemAt(0) is not { } item) return;

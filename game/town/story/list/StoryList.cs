@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What a row of a to-do list tells: a quest, or the offer of an advert.</summary>
+/// <summary>What a row of a to-do list shows: a quest, or the offer of an advert.</summary>
 public abstract class StoryListEntry
 {
     public string QuestId = "", Name = "";
@@ -31,13 +31,13 @@ public abstract class StoryListItem<TEntry> : ListItem<TEntry> where TEntry : St
     }
 }
 
-/// <summary>The rows of a to-do list, which come and go with a flourish.</summary>
+/// <summary>The rows of a to-do list, which are animated when they come and go.</summary>
 public abstract class StoryList<TItem, TEntry> : ListView<TItem, TEntry> where TItem : StoryListItem<TEntry> where TEntry : StoryListEntry
 {
     public abstract IEnumerator AddItemWithAnimation(List<TEntry> dataList);
     public abstract IEnumerator RemoveItemWithAnimation(int index);
 
-    /// <summary>Gives the rows of the entries, as far as they are in view.</summary>
+    /// <summary>Adds rows, which are still invisible, and returns those that are in view.</summary>
     protected List<TItem> Append(List<TEntry> dataList)
     {
         var first = Data.Count;
@@ -48,7 +48,7 @@ public abstract class StoryList<TItem, TEntry> : ListView<TItem, TEntry> where T
         return added;
     }
 
-    /// <summary>Each row fades in on its way from the side to its place, a little after the one above.</summary>
+    /// <summary>Lets rows slide in from the side and fade in, each a little after the one above.</summary>
     protected IEnumerator SlideIn(List<TItem> items, float fromX, float duration, float delay)
     {
         FollowScroll(on: false);

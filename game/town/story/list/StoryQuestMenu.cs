@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The town's button that opens the to-do list. It shows how far the episode has come, and a mark when quests are new.</summary>
+/// <summary>The town's button for the to-do list. It shows the progress of the episode, and a mark when there are new quests.</summary>
 public class StoryQuestMenu : BottomMenuEntity
 {
     const string PATH = "UIRoot/TownMenuCanvas/StoryQuest";
@@ -11,10 +11,10 @@ public class StoryQuestMenu : BottomMenuEntity
     [SceneObject(PATH + "/ProgressBar/Gauge_1")] readonly Image progressGaugeFull = null!;
     [SceneObject(PATH + "/ProgressBar/Text")] readonly Text progressText = null!;
 
-    /// <summary>The progress has changed.</summary>
+    /// <summary>Updates the button, because the progress has changed.</summary>
     public class UpdateCall : MessageBase;
 
-    /// <summary>The mark stays in any case while an episode waits to be begun.</summary>
+    /// <summary>Shows or hides the mark for new quests. While an episode waits to begin, it stays in any case.</summary>
     public class SetNewMarkStatusCall : MessageBase
     {
         public bool IsActive;
@@ -24,7 +24,7 @@ public class StoryQuestMenu : BottomMenuEntity
     [SceneObject(PATH)] public override Button Button { get; set; } = null!;
     public override MenuType MenuType => MenuType.StoryQuest;
 
-    /// <summary>It follows the list's bar, which climbs only while the player watches.</summary>
+    /// <summary>Shows the same progress as the list, where it only rises while the player watches.</summary>
     public void UpdateVisual()
     {
         var percent = GameSystem.FindModule<TownStoryDialogV2>()?.ProgressStatus ?? StoryQuest.GetEpisodeProgress(zeroToMax: true);

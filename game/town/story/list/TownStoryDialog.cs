@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The plainer to-do list that the town had first: an icon and a price for each quest. Nothing in the game registers it.</summary>
+/// <summary>The older and plainer to-do list, with an icon and a price for each quest. Nothing in the game registers it.</summary>
 public class TownStoryDialog : StoryDialog<ListViewTownStoryComponent, ListViewTownStoryDescription>
 {
     const string FILTER = "CustomDialogCanvas/TownStoryDialog/";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's to-do list: each quest with who asks for it and the clothes that it brings.</summary>
+/// <summary>The town's to-do list. For each quest, it shows who asks for it and which costumes it brings.</summary>
 public class TownStoryDialogV2 : StoryDialog<ListViewTownStoryComponentV2, ListViewTownStoryDescriptionV2>
 {
     const string FILTER = "CustomDialogCanvas/TownStoryDialogV2/";
@@ -13,7 +13,7 @@ public class TownStoryDialogV2 : StoryDialog<ListViewTownStoryComponentV2, ListV
     public class DialogShowCall : MessageBase;
     public class DialogOpening : MessageBase;
 
-    /// <summary>Also when it only makes room for a quest's scene.</summary>
+    /// <summary>Sent when the list has closed, even if it only makes room for a quest's cutscene.</summary>
     public class DialogClosed : MessageBase;
 
     protected override RectTransform Root => townStoryDialog;

@@ -1,16 +1,16 @@
 namespace Varnok;
 
-/// <summary>An episode may have other quests for some of the players. This decides once, on the way into it, which the player gets.</summary>
+/// <summary>Decides, once before an episode begins, which quests the player gets if it has different ones for some players.</summary>
 public class QuestGroupModule : Module
 {
     public const string DEFAUL_QUEST_GROUP_ID = "default";
 
     static LuskModule? Platform => EnginePlatform.IsEditor ? null : GameSystem.FindModule<LuskModule>();
 
-    /// <summary>The group of the quests that everybody plays.</summary>
+    /// <summary>Whether this is the group of the quests that everybody plays.</summary>
     public static bool IsDefaultQuestGroup(string? questGroupId) => questGroupId is null or "" or DEFAUL_QUEST_GROUP_ID;
 
-    /// <summary>The group is meant for that episode, has quests, and all of them belong there.</summary>
+    /// <summary>Whether the group is meant for that episode and has quests, all of which belong there.</summary>
     public static bool IsValidQuestGroup(int chapterNumber, int episodeNumber, string questGroupId)
     {
         if (GameDB.QuestGroupTable.Find(questGroupId) is not { } group || (group.ChapterNum, group.EpisodeNum) != (chapterNumber, episodeNumber)) return false;
@@ -32,7 +32,7 @@ public class QuestGroupModule : Module
                 LogSystem.Error("유효하지 않은 데이터를 가진 QuestGroup이 있습니다. Id=" + row.Id);
     }
 
-    /// <summary>The first row that fits wins. A decision is never revised.</summary>
+    /// <summary>Chooses the first group that fits the player. Does nothing if the episode already has a group.</summary>
     public void DecideQuestGroup(int chapterNumber, int episodeNumber)
     {
         if (StoryStorage.QuestGroups.TryGetValue(chapterNumber - 1, episodeNumber - 1, out _)) return;
@@ -44,7 +44,7 @@ public class QuestGroupModule : Module
         StoryQuestDB.OverrideDataByQuestGroup(id);
     }
 
-    /// <summary>The login may have brought another save.</summary>
+    /// <summary>Applies the groups again, because the login may have brought another save.</summary>
     [Handler]
     void Handler(ServerModule.Opened msg)
     {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-// How episodes and chapters begin and end.
+// This part begins and ends episodes and chapters.
 public partial class StoryQuest
 {
     const float CHAPTER_START_CAMERA_ZOOM_DURATION = 3, CHAPTER_START_CAMERA_MOVE_DURATION = 1.5f, CHAPTER_START_DIALOG_DELAY = 1, EVALUATION_DELAY = 0.3f;
@@ -15,7 +15,7 @@ public partial class StoryQuest
     [Managed] Chore? fireworksChore;
     [Managed] readonly List<FXPlayer> fireworks = [];
 
-    /// <summary>Empty once it has been given.</summary>
+    /// <summary>Returns the reward of an episode; empty if the player has already got it.</summary>
     public static ClearRewardDB.RewardData GetClearReward(int chapter, int episode)
     {
         var reward = ClearRewardDB.Data.ElementAtOrDefault(chapter - 1)?.ElementAtOrDefault(episode - 1) ?? default;
@@ -31,13 +31,13 @@ public partial class StoryQuest
         StoryStorage.ReceivedRewards.Add(reward.Id);
         StorageModule.SaveNow<StoryStorage>();
 
-        // Unlimited time is not in the account.
+        // Infinite lives and boosters are kept in this save, and not in the account.
         StorageModule.SaveNow<BasicStorage>();
     }
 
     public IEnumerator ShowEpisodeStartDialog() => EpisodeStartDialog.Show(DialogOptions.AutoClose).WaitForClose();
 
-    /// <summary>Goes to where the chapter plays, and announces it there.</summary>
+    /// <summary>Goes to the region where the chapter plays, and announces the chapter there.</summary>
     public IEnumerator ShowChapterStartDialog()
     {
         if (FindChapter(Chapter) is not { } row || GameSystem.FindModule<TownCameraController>() is not { } camera) yield break;
@@ -46,7 +46,7 @@ public partial class StoryQuest
         yield return worldMapModule.ChangeTo(
             row.StartRegionId, map: null, silentUpdate: true, exceptCharacter: false, focusDefaultCharacter: false, cameraSize: 0, Vector3.Zero);
 
-        // To the middle of the place, and up until its people stand below the banner.
+        // The camera moves to the middle of the place, and then up until the characters stand below the banner.
         TownCameraController.SetCameraMode(TownCameraController.State.Focus);
         TownCameraController.FocusPosition(
             TownCameraController.GetInitialCameraPosition() + bannerRoom, camera.MaxCameraSize, CHAPTER_START_CAMERA_MOVE_DURATION);
@@ -57,7 +57,7 @@ public partial class StoryQuest
         TownCanvasController.SetBlockStatus(false);
     }
 
-    /// <summary>The gift; after a chapter's last episode also its card, and the question whether the player likes the game.</summary>
+    /// <summary>Gives the episode's reward. After a chapter's last one, also shows its card and asks for an opinion of the game.</summary>
     public IEnumerator CloseEpisode(int chapter, int episode)
     {
         yield return ShowEpisodeClearDialog(GetClearReward(chapter, episode));
@@ -65,7 +65,7 @@ public partial class StoryQuest
         else TransitionManager.TransitionOff();
     }
 
-    /// <summary>The closing dialogs that the last finished episode still owes, because the game ended before them; mostly none.</summary>
+    /// <summary>Returns the dialogs that should have closed the last episode, if the game ended before they came; normally null.</summary>
     public IEnumerator? FindMissedClosing()
     {
         if (Cleared.Count > 0 && !IsCurrentEpisodeCleared() || Cleared.Count == 0 && IsTutorialEpisode()) return null;
@@ -76,7 +76,7 @@ public partial class StoryQuest
         return owesCard ? CloseChapter(chapter) : null;
     }
 
-    /// <summary>Gives the reward. It ends with the screen covered.</summary>
+    /// <summary>Gives the reward and shows it. At the end, the screen is covered by a curtain.</summary>
     public IEnumerator ShowEpisodeClearDialog(ClearRewardDB.RewardData reward)
     {
         FreezeRewardCounters(isFrozen: true);
@@ -94,7 +94,7 @@ public partial class StoryQuest
         fireworksChore = Chore.Execute(ChapterClearFireworks);
         yield return WaitFor.Message<ChapterClearDialog.DialogCanceled>();
 
-        // The card goes by game time and the curtain by the wall clock: either may be first.
+        // The card closes by game time and the curtain by real time, so either of them may be first.
         var closed = WaitFor.Message<ChapterClearDialog.DialogClosed>();
         yield return TransitionManager.TransitionOn(TransitionType.Focus, fadeBGM: false);
         yield return closed;
@@ -112,7 +112,7 @@ public partial class StoryQuest
         LaunchFirework(new(330, 120, 0));
     }
 
-    /// <summary>After a flow that broke off: whatever it has covered, hidden or held is the player's again.</summary>
+    /// <summary>Gives the town back to the player after a flow broke off: opens curtains, and shows and unblocks everything.</summary>
     public void RescueTown()
     {
         if (TransitionManager.OnTransition) TransitionManager.TransitionOff();
@@ -121,7 +121,7 @@ public partial class StoryQuest
         ReleaseTown();
     }
 
-    /// <summary>What the story itself holds.</summary>
+    /// <summary>Releases everything that the story itself has hidden or frozen.</summary>
     void ReleaseTown()
     {
         ShowMenus(isShown: true);
@@ -130,7 +130,7 @@ public partial class StoryQuest
         playerStatus.SetStarTrackMode(isTrackMode: true, customValue: 0);
     }
 
-    /// <summary>Frozen, they change only when their icon lands.</summary>
+    /// <summary>Freezes the counters of rewards until an icon lands on them, or lets them follow the balance again.</summary>
     static void FreezeRewardCounters(bool isFrozen)
     {
         EntitySystem.Get<HeartStatus>()?.SetTrackMode(!isFrozen, Heart.CurrentState);

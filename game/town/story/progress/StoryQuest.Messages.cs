@@ -2,25 +2,25 @@ namespace Varnok;
 
 public partial class StoryQuest
 {
-    /// <summary>Asks to open the quests whose time has come.</summary>
+    /// <summary>Looks for quests that can be opened now, and announces them.</summary>
     public class UpdateUnlockableQuestCall : MessageBase;
 
-    /// <summary>A quest is recorded and paid.</summary>
+    /// <summary>Sent when a quest was recorded as done.</summary>
     public class QuestCompleted : MessageBase
     {
         public string QuestId = "";
     }
 
-    /// <summary>All that followed a click on a quest is over, whether the quest was cleared or not.</summary>
+    /// <summary>Sent when everything is over that followed a click on a quest, whether the quest was cleared or not.</summary>
     public class QuestAttemptEnded : MessageBase;
 
-    /// <summary>A scene of the story has played to its end.</summary>
+    /// <summary>Sent when a cutscene of the story has played to its end.</summary>
     public class PlayCutsceneCompleted : MessageBase
     {
         public string CutsceneId = "";
     }
 
-    /// <summary>A scene of the story was left out: seen before, not due yet, or refused by the player of scenes.</summary>
+    /// <summary>Sent when a cutscene of the story was left out, because it was seen before, isn't due yet or couldn't start.</summary>
     public class PlayCutsceneFailed : MessageBase
     {
         public string CutsceneId = "";

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-// What can be read off the story's save. It needs no town.
+// This part tells the progress by the story's save. It also works outside of the town.
 public partial class StoryQuest
 {
     const string CHAPTER_TITLE_FORMAT = "{0} {1}";
 
-    /// <summary>Percent after so many quests: the first episode has few stars, and should feel quick.</summary>
+    /// <summary>The percentage after each number of quests. The first episode has few stars, and should feel quick.</summary>
     static readonly int[] tutorialProgress = [0, 30, 45, 60, 70, 80, 90, 95, 100];
 
     public static bool IsTutorialEpisode() => Chapter == 1 && Episode == 1;
@@ -17,13 +17,13 @@ public partial class StoryQuest
     public static bool IsEpisodeFirstQuestCleared(string questId) => OpensEpisode(questId) && Cleared.Contains(questId);
     public static bool IsChapterFirstQuestCleared(string questId) => Chapter > 1 && Episode == 1 && IsEpisodeFirstQuestCleared(questId);
 
-    /// <summary>An episode waits to be begun.</summary>
+    /// <summary>Whether an episode waits to begin.</summary>
     public static bool HasEpisodeFirstQuest() => StoryStorage.CurrentQuests.Exists(OpensEpisode);
 
     public static List<string> GetClearCutscenes(string questId) => GameDB.QuestTable.Find(questId)?.ClearCutscene ?? [];
     public static List<string> GetUnlockCutscenes(string questId) => GameDB.QuestTable.Find(questId)?.UnlockCutscene ?? [];
 
-    /// <summary>False at the end of the story.</summary>
+    /// <summary>Finds the next episode. Returns false at the end of the story.</summary>
     public static bool GetNextChapterAndEpisode(out int chapter, out int episode)
     {
         var isLastOfChapter = Episode >= EpisodeCountOf(Chapter);
@@ -32,7 +32,7 @@ public partial class StoryQuest
         return chapter <= StoryQuestDB.Data.Count;
     }
 
-    /// <summary>False at its beginning.</summary>
+    /// <summary>Finds the previous episode. Returns false at the beginning of the story.</summary>
     public static bool GetPrevChapterAndEpisode(out int chapter, out int episode)
     {
         chapter = Episode > 1 ? Chapter : Chapter - 1;
@@ -40,7 +40,7 @@ public partial class StoryQuest
         return chapter >= 1;
     }
 
-    /// <summary>The episode that list and button tell of: until its first quest is done, the one before it.</summary>
+    /// <summary>Returns the episode that list and button show: the previous one, until the first quest of the new one is done.</summary>
     public static (int Chapter, int Episode) GetShownEpisode() =>
         Cleared.Count == 0 && GetPrevChapterAndEpisode(out var chapter, out var episode) ? (chapter, episode) : (Chapter, Episode);
 
@@ -50,8 +50,8 @@ public partial class StoryQuest
         ? string.Format(CHAPTER_TITLE_FORMAT, I18N.GetFormatText("chapter_name", row.ChapterNum), I18N.GetText(row.Title))
         : "";
 
-    /// <summary>Percent of the current episode, by the stars of its quests.</summary>
-    /// <param name="zeroToMax">Show an episode that has just begun as the end of the last one.</param>
+    /// <summary>Returns the progress of the current episode in percent, by the stars of its quests.</summary>
+    /// <param name="zeroToMax">Whether an episode that has just begun counts as 100 percent, like the end of the last one.</param>
     public static int GetEpisodeProgress(bool zeroToMax)
     {
         if (IsTutorialEpisode()) return tutorialProgress.ElementAtOrDefault(Cleared.Count);
@@ -64,7 +64,7 @@ public partial class StoryQuest
     public static int CalcSumOfQuestCost(IEnumerable<string> questIds, bool includeEpisodeFirst) =>
         questIds.Select(GameDB.QuestTable.Find).Where(row => row != null && (includeEpisodeFirst || !row.IsEpisodeFirst)).Sum(row => row!.Cost);
 
-    /// <summary>Empty for an episode that the story does not have.</summary>
+    /// <summary>Returns the quests of an episode; empty if the story has no such episode.</summary>
     static Dictionary<string, QuestRow> QuestsOf(int chapter, int episode) =>
         StoryQuestDB.Data.ElementAtOrDefault(chapter - 1)?.ElementAtOrDefault(episode - 1) ?? [];
 

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Varnok;
 
-// The scenes that come with quests. Each plays once.
+// This part plays the cutscenes of quests. Each of them plays once.
 public partial class StoryQuest
 {
     public const string FIRST_CUTSCENE_NAME = "tc_st01e01s00";
@@ -14,20 +14,20 @@ public partial class StoryQuest
     [Injection] readonly TownModule townModule = null!;
     [Injection] readonly CharacterViewModule characterViewModule = null!;
 
-    /// <summary>Looks for new quests, plays the scenes that announce them, and marks the story button.</summary>
+    /// <summary>Looks for new quests, plays the cutscenes that announce them, and marks the story's button.</summary>
     public IEnumerator UpdateUnlockableQuest()
     {
         if (!UpdateUnlockableQuestImpl()) yield break;
 
-        // The one scene that announces a quest is the homecoming, which belongs to the guided steps.
+        // The only cutscene that announces a quest is the homecoming, which belongs to the tutorial.
         if (!GameSystem.IsConfigOn(TownTutorial.SKIP_SWITCH))
             foreach (var quest in NewUnlockableQuests.ToList())
                 yield return PlayCutscene(quest.UnlockCutscene, onClearQuestId: null);
         new StoryQuestMenu.SetNewMarkStatusCall { IsActive = true }.Dispatch();
     }
 
-    /// <summary>Plays those of the scenes that are due as one run.</summary>
-    /// <param name="onClearQuestId">Counts as done already.</param>
+    /// <summary>Plays the cutscenes that are due, as one series.</summary>
+    /// <param name="onClearQuestId">A quest that already counts as done.</param>
     public IEnumerator PlayCutscene(List<string> cutscenes, string? onClearQuestId)
     {
         var playable = new List<string>();
@@ -48,7 +48,7 @@ public partial class StoryQuest
         ShowMenus(isShown: true);
     }
 
-    /// <summary>Makes what a scene has brought last. It is called behind the curtain that ends the scene.</summary>
+    /// <summary>Saves everything that a cutscene has changed. Called behind the curtain that ends it.</summary>
     public void ProcessCutscenePlayed(string cutsceneId, bool isLast)
     {
         if (GameSystem.FindModule<WardrobeModule>() is { } wardrobe) wardrobe.ExecuteReserves();
@@ -57,7 +57,7 @@ public partial class StoryQuest
         GameDB.TownCutsceneTable.Find(cutsceneId)?.CharacterArrangement.ForEach(CharacterViewModule.SaveCharacterArrangementInfo);
         StoryStorage.SeenCutscenes.Add(cutsceneId);
 
-        // A scene that is seen never offers its clothes again.
+        // These are saved at once, because a cutscene that was seen never offers its costumes again.
         StorageModule.SaveNow<CostumeStorage>();
         StorageModule.SaveNow<StoryStorage>();
         StorageModule.SaveNow<BasicStorage>();
@@ -81,14 +81,14 @@ public partial class StoryQuest
 
     static void ShowMenus(bool isShown) => TownHud.SetVisible(TAG, isShown);
 
-    /// <summary>The raffle. It is not recorded: it plays again until the first stage is won.</summary>
+    /// <summary>Plays the first cutscene, with the raffle. It isn't recorded, so it plays again until the first stage is won.</summary>
     IEnumerator PlayFirstCutscene()
     {
         questGroupModule.DecideQuestGroup(chapterNumber: 1, episodeNumber: 1);
         var end = townCutscene.Play(FIRST_CUTSCENE_NAME, isFirst: true, isLast: true, useSkipButton: false, useAutoPlayToggle: true);
         if (end != null) yield return end;
 
-        // The scene opens the curtain of the arrival itself, unless its script is damaged.
+        // The cutscene itself opens the curtain of the arrival, unless its script is damaged.
         if (TransitionManager.OnTransition) yield return TransitionManager.TransitionOffWithWaiting();
         if (end != null) new PlayCutsceneCompleted { CutsceneId = FIRST_CUTSCENE_NAME }.Dispatch();
         else new PlayCutsceneFailed { CutsceneId = FIRST_CUTSCENE_NAME }.Dispatch();

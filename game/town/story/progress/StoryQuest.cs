@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Where the player stands in the story. A quest is first found unlockable, becomes current when the to-do list next opens, and is
-/// cleared for stars. An episode ends only when the first quests of the next one become current.
+/// Keeps the player's progress in the story. A quest first becomes unlockable, then current when the to-do list next opens, and is cleared
+/// for stars. An episode only ends when the first quests of the next one become current.
 /// </summary>
 public partial class StoryQuest : Module
 {
@@ -12,13 +12,13 @@ public partial class StoryQuest : Module
     [Injection] readonly PlayerStatus playerStatus = null!;
     [Injection] readonly QuestGroupModule questGroupModule = null!;
 
-    /// <summary><see cref="NewUnlockableQuests"/> waits to become current.</summary>
+    /// <summary>Whether the quests in <see cref="NewUnlockableQuests"/> wait to become current.</summary>
     bool needUpdateCurrentQuests;
 
-    /// <summary>Those that wait belong to the next episode.</summary>
+    /// <summary>Whether the waiting quests belong to the next episode.</summary>
     bool needUpdateCurrentEpisode;
 
-    /// <summary>What the last look for new quests found.</summary>
+    /// <summary>The quests that the last search has found.</summary>
     public List<QuestRow> NewUnlockableQuests { get; } = [];
 
     static int Chapter => StoryStorage.CurrentAreaNumber;
@@ -27,19 +27,19 @@ public partial class StoryQuest : Module
 
     public override void OnRegistered()
     {
-        // A login does this too, but the town can be entered without one.
+        // A login does this too, but the town can also be entered without one.
         StoryQuestDB.OverrideDataByQuestGroup(StoryStorage.QuestGroups);
         var quests = QuestsOf(Chapter, Episode);
         if (quests.Count == 0 || !Cleared.Concat(StoryStorage.CurrentQuests).All(quests.ContainsKey))
             LogSystem.Warning("올바르지 않은 StoryStorage 데이터가 존재합니다.");
     }
 
-    /// <summary>The bar outlives the town.</summary>
+    /// <summary>Releases the status bar, which stays when the town goes.</summary>
     public override void OnUnregistering() => ReleaseTown();
 
     public bool IsQuestUnlockable(string questId) => IsQuestUnlockable(questId, Chapter, Episode);
 
-    /// <summary>Neither done nor open, and all that it waits for is done. It can wait only for quests of its own episode.</summary>
+    /// <summary>Whether a quest can open: it is neither done nor open, and the quests of its episode that it needs are done.</summary>
     public bool IsQuestUnlockable(string questId, int targetChapter, int targetEpisode)
     {
         var quests = QuestsOf(targetChapter, targetEpisode);
@@ -52,13 +52,13 @@ public partial class StoryQuest : Module
         return true;
     }
 
-    /// <summary>Makes current what has become unlockable.</summary>
+    /// <summary>Makes those quests current that can open now.</summary>
     public void UpdateQuest()
     {
         if (UpdateUnlockableQuestImpl()) UpdateCurrentQuestImpl();
     }
 
-    /// <summary>Looks for new quests, in the next episode when this one has none left. True when some wait.</summary>
+    /// <summary>Looks for quests that can open, in the next episode if this one has none left. Returns whether any wait.</summary>
     public bool UpdateUnlockableQuestImpl()
     {
         if (needUpdateCurrentQuests) return true;
@@ -84,7 +84,7 @@ public partial class StoryQuest : Module
         StorageModule.SaveNow<StoryStorage>();
     }
 
-    /// <summary>Episode and chapter change in one write: half of it would be a place that the story has passed.</summary>
+    /// <summary>Goes on to the next episode. Saves chapter and number together, as one alone would mean an earlier episode.</summary>
     public void ProcessCompleteCurrentEpisode()
     {
         if (!GetNextChapterAndEpisode(out var chapter, out var episode)) return;
@@ -93,7 +93,7 @@ public partial class StoryQuest : Module
         StorageModule.SaveNow<StoryStorage>();
     }
 
-    /// <summary>Plays the quest's scenes, records it, and only then takes the stars. A payment that is refused clears it all the same.</summary>
+    /// <summary>Plays the quest's cutscenes, records it as done and then takes the stars. It stays done if these are refused.</summary>
     public IEnumerator ClearQuest(string questId, int cost)
     {
         if (StoryStorage.CurrentQuests.Contains(questId)) yield return PlayCutscene(GetClearCutscenes(questId), questId);
@@ -104,7 +104,7 @@ public partial class StoryQuest : Module
         playerStatus.SetStarTrackMode(isTrackMode: true, customValue: 0);
     }
 
-    /// <summary>False for a quest that is not current.</summary>
+    /// <summary>Records a quest as done. Returns false if it isn't current.</summary>
     public bool ClearQuestImpl(string questId)
     {
         if (!StoryStorage.CurrentQuests.Remove(questId))
@@ -119,7 +119,7 @@ public partial class StoryQuest : Module
         return true;
     }
 
-    /// <summary>Opens a region on the world map, for good.</summary>
+    /// <summary>Unlocks a region on the world map, for good.</summary>
     public void UnlockRegion(string regionId)
     {
         if (!GameDB.RegionTable.Contains(regionId) || StoryStorage.CheckRegionUnlocked(regionId)) return;

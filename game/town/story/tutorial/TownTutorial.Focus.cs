@@ -2,17 +2,18 @@ using System.Collections;
 
 namespace Varnok;
 
-// The dark with a hole in it, the arrow and the text. The button under the hole answers only once all of that is in place.
+// This part darkens the screen except for a hole, and shows an arrow and a text. The button in the hole only takes clicks when all of that
+// is in place.
 public partial class TownTutorial
 {
     const string CANVAS = "UIRoot/TransitionCanvas";
     const float SETTLE_DELAY = 0.2f, WORLD_MAP_DELAY = 1, HOLE_DURATION = 0.3f, HOLE_ALPHA = 0.85f;
     const float TEXT_BOX_WIDTH = 900, TEXT_BOX_HEIGHT = 200;
 
-    /// <summary>World units from the target to the arrow.</summary>
+    /// <summary>The distance from the target to the arrow, in world units.</summary>
     const float ARROW_DISTANCE = 0.45f;
 
-    /// <summary>Seconds of a quiet town after which a button that has not come never will: the studio hides most of them.</summary>
+    /// <summary>The seconds in a quiet town after which a missing button is given up. The photo studio hides most buttons.</summary>
     const float PATIENCE = 5;
 
     [SceneObject("UIRoot/Camera")] readonly Camera cameraUI = null!;
@@ -23,11 +24,11 @@ public partial class TownTutorial
     readonly List<SceneNode> tutorialObjects = [];
     [Managed] Chore? playTutorialChore;
 
-    /// <param name="TextId">Empty: the arrow says it all.</param>
+    /// <param name="TextId">The id of the text; empty if the arrow says it all.</param>
     /// <param name="RadiusFactor">The size of the hole.</param>
     readonly record struct MenuFocus(MenuType Menu, string TextId, float RadiusFactor, float TextY = 0)
     {
-        /// <summary>The way to the list and to the stage is shown several times, each time in other words.</summary>
+        /// <summary>The id of the text. The way to the list and to the stage is shown several times, each time in other words.</summary>
         public string CurrentTextId => (Menu, SyncResources.StageNumber) switch
         {
             (MenuType.PlayStage, 3) => "tutorial_townEnterStage_3",
@@ -39,10 +40,10 @@ public partial class TownTutorial
         };
     }
 
-    /// <summary>It shows the player where to click, or is about to.</summary>
+    /// <summary>Whether the tutorial shows the player where to click, or is about to.</summary>
     public bool IsPointing => tutorialObjects.Count > 0 || playTutorialChore is { IsExecuting: true } || nextChore is { IsExecuting: true };
 
-    /// <summary>A quest's scenes and dialogs may go on for long after the step has begun.</summary>
+    /// <summary>Whether a quest's cutscenes and dialogs are still going on, as they may for long after the step has begun.</summary>
     static bool IsTownBusy() =>
         GameSystem.FindModule<TownCutscene>() is { IsOnPlaying: true } || GameSystem.FindModule<TownStoryDialogV2>() is { IsBusy: true }
         || GameSystem.FindModule<DialogModule>()!.AnyVisible();
@@ -53,7 +54,7 @@ public partial class TownTutorial
         playTutorialChore.Execute();
     }
 
-    /// <summary>Also ends a focus that is still waiting for its target.</summary>
+    /// <summary>Removes the darkness, arrow and text. Also ends a focus that is still waiting for its target.</summary>
     void RemoveFocus()
     {
         playTutorialChore.CancelIfNotOnStack();
@@ -61,7 +62,7 @@ public partial class TownTutorial
         TemplatePool.DespawnAll(tutorialObjects);
         transitionRaycaster.RaycastTarget = true;
 
-        // The button may have begun a curtain of its own.
+        // The button may have started to close a curtain of its own, which must go on.
         if (!TransitionManager.OnTransition) TransitionModule.Stop();
     }
 
@@ -76,7 +77,7 @@ public partial class TownTutorial
         var middle = cameraUI.WorldToViewport(Vector3.Zero).AsVector2();
         var radius = Vector2.Distance(middle, cameraUI.WorldToViewport(new(focus.RadiusFactor, 0, 0)).AsVector2());
 
-        // From above for the bottom row, from the middle of the window for the columns.
+        // The arrow comes from above for the bottom row, and from the middle of the window for the columns at the sides.
         var side = (focus.Menu & MenuType.Bottom) != 0 ? Vector2.UnitY : new Vector2(target.X < 0 ? 1 : -1, 0);
         OpenHole(HolePlaceOf(target), radius);
         var textId = focus.CurrentTextId;
@@ -92,7 +93,7 @@ public partial class TownTutorial
         worldMap.ForceTargetId = regionId;
         yield return WaitFor.GameSeconds(WORLD_MAP_DELAY);
 
-        // The building stands above its name.
+        // The building is above its name, so the hole is there as well.
         var target = worldMap.GetRegionIcon(regionId)!.Position;
         var radius = Vector2.Distance(new(0.7f), cameraUI.WorldToViewport(new(0.5f, 0, 0)).AsVector2());
         OpenHole(HolePlaceOf(target) + new Vector2(0, 0.125f), radius);
@@ -100,12 +101,12 @@ public partial class TownTutorial
         yield return LetClicksThrough();
     }
 
-    /// <summary>Ends with the target in plain sight; or it ends the whole focus, and the chain with it.</summary>
+    /// <summary>Waits until the target is visible. If it doesn't come, ends the tutorial and all routines that wait for this.</summary>
     IEnumerator WaitForTarget(Func<bool> isThere)
     {
         for (var waited = 0f; waited < PATIENCE && (!isThere() || IsTownBusy()); waited += IsTownBusy() ? 0 : Time.Delta) yield return WaitFor.Update();
 
-        // The wardrobe leaves its curtain closed for us.
+        // The wardrobe leaves its curtain closed, so that it can be opened here.
         while (transitionModule.IsInTransit) yield return WaitFor.Update();
         if (TransitionManager.OnTransition) yield return TransitionManager.TransitionOffWithWaiting();
         if (isThere()) yield break;
@@ -116,7 +117,7 @@ public partial class TownTutorial
 
     Vector2 HolePlaceOf(Vector3 target) => cameraUI.WorldToViewport(target).AsVector2() * 2 - Vector2.One;
 
-    /// <param name="side">Where the arrow lies, seen from the target.</param>
+    /// <param name="side">The direction from the target to the arrow.</param>
     void PointAt(Vector3 target, Vector2 side, string text, float textY)
     {
         var arrow = Spawn("UI/TutorialArrow", "Arrow");
@@ -144,7 +145,7 @@ public partial class TownTutorial
         return (RectTransform)node.Transform;
     }
 
-    /// <summary>Before anything is put on the canvas: a curtain that begins switches it off and on.</summary>
+    /// <summary>Darkens the screen except for a hole. This comes before anything on the canvas, which it switches off and on.</summary>
     static void OpenHole(Vector2 pos, float radius) =>
         TransitionModule.TutorialFocus(TransitionDirection.Out, HOLE_DURATION, pos, HOLE_ALPHA, radius, multiply: Vector2.One);
 

@@ -2,7 +2,7 @@ namespace Varnok;
 
 public partial class TownTutorial
 {
-    /// <summary>The steps; their names are saved.</summary>
+    /// <summary>The steps of the tutorial. Saves contain their names.</summary>
     public enum Kind
     {
         None,
@@ -40,7 +40,7 @@ public partial class TownTutorial
         SeasonShopHelpPopup,
     }
 
-    /// <summary>A step begins; with no kind: there is none to come, and the town is the player's.</summary>
+    /// <summary>Sent when a step begins. <see cref="Kind.None"/> means that none will come and the player can move freely.</summary>
     public class Begin : MessageBase
     {
         public Kind Kind;
@@ -51,10 +51,10 @@ public partial class TownTutorial
         public Kind Kind;
     }
 
-    /// <summary>The pop-ups of the arrival are over, and no step follows them.</summary>
+    /// <summary>Sent when the pop-ups of the arrival are over and no step follows them.</summary>
     public class TotallyFinished : MessageBase;
 
-    /// <summary>Asks to end a step; heard only while that one runs.</summary>
+    /// <summary>Ends a step. Does nothing if another one is running.</summary>
     public class FinishCall : MessageBase
     {
         public Kind Kind;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-// What each step does, and what follows it. A "ready" step sets the menu up for the focus that comes after it.
+// This part has what each step does, and which step follows it. A "ready" step prepares the menu for the focus that comes next.
 public partial class TownTutorial
 {
     const string FIRST_STAGE_ID = "Main_001";
@@ -89,10 +89,10 @@ public partial class TownTutorial
         if (funnelSteps.TryGetValue(kind, out var step)) Funnel.Send(step);
         RemoveFocus();
 
-        // Whoever comes back after a lost stage has read it.
+        // The text now counts as read, so that it doesn't come again after a lost stage.
         if (focuses.TryGetValue(kind, out var focus) && focus.TextId.Length > 0) Tutorial.AddCleared(focus.CurrentTextId);
 
-        // What the button has opened covers the town now.
+        // Whatever the button has opened now covers the town.
         if (kind is Kind.QuestMenuFocusStartForced or Kind.WardrobeMenuFocusStartForced or Kind.StagePlayButtonFocusStartForced
             or Kind.RunwayMileageFocusStartForced or Kind.SeasonShopMenuFocusStartForced)
             ShowOnly(MenuType.None);
@@ -107,7 +107,7 @@ public partial class TownTutorial
         else Next();
     }
 
-    /// <summary>The scene announces the first quest; once that is in the list, nothing will play it.</summary>
+    /// <summary>Whether the second cutscene is still to come. It announces the first quest, so it comes before that is listed.</summary>
     static bool IsSecondCutsceneToCome() =>
         !StoryStorage.SeenCutscenes.Contains(SECOND_CUTSCENE_NAME) && StoryStorage.CurrentQuests.Count + StoryStorage.CompletedDayQuests.Count == 0;
 

@@ -3,12 +3,12 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Leads a new player through the town, and introduces what opens later. An arrival chooses one step; each step names the next, and
-/// most are finished by the screen that they lead to. When the chain ends, the pop-ups of the arrival begin.
+/// Leads a new player through the town, and introduces what opens later. An arrival chooses one step, and each step names the next. Most
+/// steps end when the player uses the screen that they lead to. After the last one, the pop-ups of the arrival begin.
 /// </summary>
 public partial class TownTutorial : Module
 {
-    /// <summary>The switch of the configuration that leaves the town to the player from the start. Stages keep their lessons.</summary>
+    /// <summary>The switch of the configuration that leaves out the town's tutorial. Stages keep their lessons.</summary>
     public const string SKIP_SWITCH = "SkipTownTutorial";
 
     const string TAG = nameof(TownTutorial);
@@ -17,13 +17,13 @@ public partial class TownTutorial : Module
     const int COIN_SHOP_FIRST_STAGE = 12, COIN_SHOP_LAST_STAGE = 20;
     const float STORY_DIALOG_DELAY = 0.5f;
 
-    /// <summary>After these scenes the list opens by itself, until that has become a habit.</summary>
+    /// <summary>The cutscenes after which the to-do list opens by itself, until the player is used to opening it.</summary>
     static readonly string[] scenesBeforeList =
         ["tc_st01e01s05", "tc_st01e01s06", "tc_st01e01s07", "tc_st01e01s08", "tc_st01e01s09", "tc_comicE01S02", "tc_comicE01S03"];
 
     [Managed] Chore? nextChore;
 
-    /// <summary>Comes next, whatever the current step names.</summary>
+    /// <summary>The step that comes next, whichever the current one names; None to follow that.</summary>
     Kind tutorialReserved;
     Kind lastTutorial;
 
@@ -36,17 +36,17 @@ public partial class TownTutorial : Module
     public static bool IsRunning() => GetCurrentKind() != Kind.None;
     public static bool IsFirstCutscene() => GetCurrentKind() == Kind.FirstCutscene;
 
-    /// <summary>A step holds the player. The arrow at the coins does not: it may stand for many visits while the town is free.</summary>
+    /// <summary>Whether a step restricts the player. The arrow at the coins doesn't, because it may stay for many visits.</summary>
     public static bool IsLeading() => GetCurrentKind() is not (Kind.None or Kind.CoinShopStart);
 
-    /// <summary>One button alone answers, or is about to.</summary>
+    /// <summary>Whether only one button takes clicks, or soon will.</summary>
     public static bool IsForcedTutorial() => GetCurrentKind() is Kind.WardrobeMenuFocusReadyForced or Kind.WardrobeMenuFocusStartForced
         or Kind.StagePlayButtonFocusReadyForced or Kind.StagePlayButtonFocusStartForced
         or Kind.RunwayMileageFocusReadyForced or Kind.RunwayMileageFocusStartForced;
 
     public override void OnRegistered() => CheckTutorial();
 
-    /// <summary>The bar outlives the town.</summary>
+    /// <summary>Releases the status bar, which stays when the town goes.</summary>
     public override void OnUnregistering()
     {
         RemoveFocus();
@@ -89,13 +89,13 @@ public partial class TownTutorial : Module
         else SwitchTo(next);
     }
 
-    /// <summary>Does nothing while an earlier call still waits.</summary>
+    /// <summary>Goes on to the next step after a delay. Does nothing while an earlier call still waits.</summary>
     public void Next(float delay)
     {
         if (nextChore is not { IsExecuting: true }) nextChore = Chore.Execute(NextAfter, delay);
     }
 
-    /// <summary>Ends the chain where it is. The town is the player's again.</summary>
+    /// <summary>Ends the tutorial where it is, so that the player can use the town freely.</summary>
     public void GiveUp() => SwitchTo(Kind.None);
 
     static bool IsCleared(Kind kind) => Tutorial.IsCleared($"{kind}");
@@ -129,7 +129,7 @@ public partial class TownTutorial : Module
         EngineConsole.Info($"TUTORIAL BEGIN : {kind}");
         new Begin { Kind = kind }.Dispatch();
 
-        // Whoever heard it may have finished it already.
+        // A handler of the message may have ended the step already.
         if (kind == CurrentKind) PlayStep(kind);
     }
 
@@ -167,14 +167,14 @@ public partial class TownTutorial : Module
         new TownPopupSequenceModule.ForceWaitEnd().Dispatch();
     }
 
-    /// <summary>Not every quest offers clothes, and a scene that was seen offers them no more.</summary>
+    /// <summary>Leaves the steps about choosing clothes. Not every quest offers any, and no cutscene offers them twice.</summary>
     [Handler]
     void Handler(StoryQuest.QuestAttemptEnded msg)
     {
         if (CurrentKind is Kind.SelectClothes or Kind.SelectClothesConfirm or Kind.SelectClothesExit) Play(SuccessorOf(Kind.SelectClothesExit));
     }
 
-    /// <summary>The list lets the player out only when it has no quest.</summary>
+    /// <summary>Ends the tutorial if the list closes in this step, which is only possible when it has no quest.</summary>
     [Handler]
     void Handler(TownStoryDialogV2.DialogClosed msg)
     {
@@ -188,7 +188,7 @@ public partial class TownTutorial : Module
         Play(isCoinShopNew ? Kind.CoinShopStart : Kind.None);
     }
 
-    /// <summary>The reminder of the list gives way to a press anywhere; one on its button is left to become a click.</summary>
+    /// <summary>Ends the reminder of the list at a press anywhere. On the list's button, the click that follows ends it.</summary>
     [Handler]
     void Handler(InputAssistant.PointerDown msg)
     {
