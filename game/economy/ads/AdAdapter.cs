@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Loads and shows the adverts of one placement, and tells the player when that fails. It is set up with the ad unit's id.</summary>
+/// <summary>
+/// Loads and shows the adverts of one placement, and tells the player when that fails. Set up with the id of the ad unit.
+/// </summary>
 public abstract class AdAdapter : ResettableEntity<string>
 {
     /// <summary>Blocks input during a watch. It is released when the watch ends at the latest, however that happens.</summary>

@@ -4,8 +4,8 @@ namespace Varnok;
 
 /// <summary>
 /// The rewarded adverts of all placements. A screen shows its button while <see cref="IsActive"/>, enables it while
-/// <see cref="IsAvailable"/>, calls <see cref="Show"/> and, unless that refuses, waits for <see cref="WatchFinished"/> of its kind.
-/// Coins, lives and battery packs are paid here; every other reward is the screen's to give.
+/// <see cref="IsAvailable"/>, calls <see cref="Show"/> and, unless that returns false, waits for <see cref="WatchFinished"/> of its kind.
+/// Coins, lives and battery packs are paid here; the screen itself gives every other reward.
 /// </summary>
 public partial class AdModule : Module
 {

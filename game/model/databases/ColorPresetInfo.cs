@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What a palette is called and how many colours each of its items has.</summary>
+/// <summary>The name of a palette, the names of an item's colours, and whether they can be transparent.</summary>
 public record struct ColorPresetInfo(string PresetName, string[] ColorTags, bool UseAlpha)
 {
     public const string SAVE_PATH_FORMAT = "Assets/Varnok/Resources/Character/{0}ColorPreset.json";

@@ -2,7 +2,6 @@ namespace Varnok;
 
 public class ChapterTable : GameTable<ChapterRow>;
 
-/// <summary>One chapter of the story.</summary>
 public class ChapterRow : TableRow
 {
     public int ChapterNum;

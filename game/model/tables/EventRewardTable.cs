@@ -2,7 +2,6 @@ namespace Varnok;
 
 public class EventRewardTable : GameTable<EventRewardRow>;
 
-/// <summary>One reward of a live event.</summary>
 public class EventRewardRow : TableRow
 {
     public string EventId = "";

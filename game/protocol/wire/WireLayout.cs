@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Varnok.Protocol;
 
-/// <summary>The fields of a record, of a message or of one half of a request, in the order in which they travel. Made at first use.</summary>
+/// <summary>The fields of a record, a message or one half of a request, in the order in which they travel. Created at first use.</summary>
 sealed class WireLayout
 {
     static readonly ConcurrentDictionary<(Type Type, DispatchKind Kind), WireLayout> layouts = new();

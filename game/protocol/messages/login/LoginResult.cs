@@ -1,6 +1,5 @@
 namespace Varnok.Protocol;
 
-/// <summary>How a login ended.</summary>
 public enum LoginResult
 {
     None,

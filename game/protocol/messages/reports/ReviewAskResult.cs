@@ -1,4 +1,4 @@
 namespace Varnok.Protocol;
 
-/// <summary>What the player said when asked for a review.</summary>
+/// <summary>The player's answer when asked for a review.</summary>
 public enum ReviewAskResult { Yes, No }

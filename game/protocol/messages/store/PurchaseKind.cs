@@ -1,6 +1,6 @@
 namespace Varnok.Protocol;
 
-/// <summary>What coins can buy.</summary>
+/// <summary>The things that coins can buy.</summary>
 public enum PurchaseKind
 {
     HeartFull,

@@ -1,4 +1,4 @@
 namespace Varnok.Protocol;
 
-/// <summary>Who wrote a mail, and why.</summary>
+/// <summary>The kinds of mail, which tell who wrote it and why.</summary>
 public enum MailType { Normal, HeartAsking, Heart, SystemMail, GMMail }

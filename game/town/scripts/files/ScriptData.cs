@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Varnok;
 
-/// <summary>A script as its file holds it: { "Actions": [...] }, each action with "Type" first and its other keys in a fixed order.</summary>
+/// <summary>A script as in its file: { "Actions": [...] }, each action with "Type" first and its other keys in a fixed order.</summary>
 /// <typeparam name="TType">The kinds of action.</typeparam>
 public abstract class ScriptData<TAction, TType>(string folder) where TAction : ScriptAction where TType : struct, Enum
 {
@@ -27,7 +27,9 @@ public abstract class ScriptData<TAction, TType>(string folder) where TAction : 
 
     public bool LoadFromName(string fileName) => LoadFromFile($"{folder}{fileName}.json");
 
-    /// <summary>Reads a script. If the file is missing or damaged, logs that, keeps what comes before it and returns false.</summary>
+    /// <summary>
+    /// Reads a script. If the file is missing or damaged, logs an error, keeps the actions before that and returns false.
+    /// </summary>
     public bool LoadFromFile(string path)
     {
         if (ResourcesEx.LoadText(path) is not { Length: > 0 } text)

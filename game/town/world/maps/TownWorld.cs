@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>One map as its file describes it. It is applied to a scene to be played or edited, and extracted from one to be saved.</summary>
+/// <summary>A map as its file describes it. It is applied to a scene to play or edit it, and extracted from the scene to save it.</summary>
 /// <param name="atlases">The loaded atlases, which belong to the caller.</param>
 public class TownWorld(Dictionary<string, SpriteAtlas?> atlases)
 {
