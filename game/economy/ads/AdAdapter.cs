@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Loads and shows the adverts of one placement, and tells the player when that fails. Set up with the id of the ad unit.
-/// </summary>
+/// <summary>Loads and shows the adverts of one placement, and tells the player when that fails. Set up with the ad unit's id.</summary>
 public abstract class AdAdapter : ResettableEntity<string>
 {
     /// <summary>Blocks input during a watch. It is released when the watch ends at the latest, however that happens.</summary>

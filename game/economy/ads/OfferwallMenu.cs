@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// The town's button for the platform's offerwall. Rewards from there come by mail, which is fetched when the wall closes.
-/// </summary>
+/// <summary>The town's button for the platform's offerwall. Rewards from there come by mail, which is fetched when it closes.</summary>
 public class OfferwallMenu : LeftMenuEntity
 {
     const int OPENING_STAGE = 12, CHECK_ATTEMPTS = 5;

@@ -9,9 +9,7 @@ namespace Varnok;
 public static class PurchaseHelper
 {
     /// <summary>Buys something for coins. Yield the result; then its value tells whether the player has what was to be bought.</summary>
-    /// <param name="isPaid">
-    /// Called after the login, which may bring what was paid for before. If it returns true, nothing is bought.
-    /// </param>
+    /// <param name="isPaid">Called after the login, which may bring what was paid before. If it returns true, nothing is bought.</param>
     public static ChoreReturnEnumerator<bool> WaitForPurchaseReturn(PurchaseKind kind, Func<bool>? isPaid = null) =>
         ChoreReturn.Call(TryPurchaseChore(kind, isPaid));
 

@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Counts battery packs, the price of stages in the photo studio. They work as <see cref="Heart"/> does, but are never free.
-/// </summary>
+/// <summary>Counts battery packs, the price of stages in the photo studio. They work like lives, but are never free.</summary>
 public class BatteryPack : Module
 {
     public const int MAX_COUNT = RefillingCounter.MAX_COUNT;

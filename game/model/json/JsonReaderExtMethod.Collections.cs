@@ -4,9 +4,7 @@ namespace Varnok;
 
 public static partial class JsonReaderExtMethod
 {
-    /// <summary>
-    /// Reads an array into the collection, which is emptied first. Stops and returns false at an element of another type.
-    /// </summary>
+    /// <summary>Reads an array into the collection, which is emptied first. Stops with false at an element of another type.</summary>
     public static bool TryProperty<T>(this JsonReader r, string key, ICollection<T> collection)
     {
         collection.Clear();

@@ -47,9 +47,7 @@ public static partial class I18N
     /// <summary>Returns the text with its placeholders "{0}", "{1}" filled.</summary>
     public static string GetFormatText(string textId, params object?[] args) => string.Format(Numbers, GetText(textId), args);
 
-    /// <summary>
-    /// Returns the text in the player's language, or else in English. Korean, the game's first language, never falls back.
-    /// </summary>
+    /// <summary>Returns the text in the player's language, or else in English. Korean, the original language, never falls back.</summary>
     public static string SelectLanguage(TextRow row) =>
         Code == LangCode.KO ? row.KO : FirstFilled(Select(row), row.EN, row.English);
 

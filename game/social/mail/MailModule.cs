@@ -78,9 +78,7 @@ public partial class MailModule : Module
         return true;
     }
 
-    /// <summary>
-    /// Looks for mails once a minute while this is called, as the server sends none by itself. Needs at least one friend.
-    /// </summary>
+    /// <summary>Looks for mails once a minute while this is called, if the player has friends. The server sends none by itself.</summary>
     public void WatchForHearts()
     {
         if (Time.Uptime < nextWatchUptime || ServerFriends.Count == 0 || !serverModule.IsOpened) return;

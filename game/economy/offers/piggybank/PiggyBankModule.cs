@@ -18,7 +18,7 @@ public partial class PiggyBankModule : Module
 
     [Injection] readonly BillingModule billingModule = null!;
 
-    /// <summary>Whether the last deposit has made the coins available for sale, and the player hasn't seen that yet.</summary>
+    /// <summary>Whether the last stage's coins alone filled the bank up to the minimum, and the player hasn't seen that yet.</summary>
     bool isPurchaseActivated;
 
     /// <summary>Opens the bank's dialog if that is due. Succeeds when it was shown.</summary>

@@ -30,9 +30,7 @@ public abstract class TownCutsceneAction(TownCutsceneAction.ActionType type) : S
     /// <summary>The routines that the action has started, and that end with it.</summary>
     public List<Chore> Chores { get; private set; } = [];
 
-    /// <param name="instantApply">
-    /// Whether the cutscene is being skipped, so that only the action's result counts and it mustn't wait.
-    /// </param>
+    /// <param name="instantApply">Whether the cutscene is being skipped, so that only the action's result counts and nothing waits.</param>
     public abstract IEnumerator DoAction(bool instantApply);
 
     /// <summary>Copies the action. Kinds that contain lists or records must copy these, too.</summary>

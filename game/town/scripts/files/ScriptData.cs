@@ -27,9 +27,7 @@ public abstract class ScriptData<TAction, TType>(string folder) where TAction : 
 
     public bool LoadFromName(string fileName) => LoadFromFile($"{folder}{fileName}.json");
 
-    /// <summary>
-    /// Reads a script. If the file is missing or damaged, logs an error, keeps the actions before that and returns false.
-    /// </summary>
+    /// <summary>Reads a script. If the file is missing or damaged, logs that, keeps the actions before that and returns false.</summary>
     public bool LoadFromFile(string path)
     {
         if (ResourcesEx.LoadText(path) is not { Length: > 0 } text)

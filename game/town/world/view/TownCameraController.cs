@@ -95,9 +95,7 @@ public partial class TownCameraController : Module
         return camera.OrthographicSize < MinCameraSize || camera.OrthographicSize > MaxCameraSize;
     }
 
-    /// <summary>
-    /// Returns how far to move a view to bring it inside the border. One that is too large stays at the right and the top.
-    /// </summary>
+    /// <summary>Returns how far to move a view to bring it inside the border. One that is too large stays at the right and top.</summary>
     public Vector2 CalcCameraCorrectionVector(Vector2 position, float orthographicSize)
     {
         if (trace.SkipCameraPosCorrection) return Vector2.Zero;
