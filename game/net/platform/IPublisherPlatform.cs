@@ -2,39 +2,41 @@ using Newtonsoft.Json.Linq;
 
 namespace Varnok;
 
-/// <summary>What the game asks of its publisher's platform. It may answer at once and from any thread: <see cref="Lusk"/> hands the answers on.</summary>
+/// <summary>
+/// What the game needs of its publisher's platform. May answer at once and on any thread; use it through <see cref="Lusk"/>.
+/// </summary>
 public interface IPublisherPlatform
 {
-    /// <summary>-1 while nobody is logged in.</summary>
+    /// <summary>How the player is logged in; <see cref="QoLoginType.NotLogined"/> while nobody is.</summary>
     QoLoginType LoginType { get; }
     QoCountry Country { get; }
     string CountryLetterCode { get; }
     QoLocale Locale { get; }
 
-    /// <summary>There is a page behind <see cref="ShowPlate"/>.</summary>
+    /// <summary>Whether the platform has a help page, which <see cref="ShowPlate"/> opens.</summary>
     bool HasHelpPage { get; }
 
     // Account
     void SetOptions(QoOptions options);
 
-    /// <summary>The language of the platform's own screens.</summary>
+    /// <summary>Sets the language of the platform's own screens.</summary>
     void SetLocale(QoLocale locale);
 
-    /// <summary>The code calls for a fresh login.</summary>
+    /// <summary>Whether this error code means that the player has to log in again.</summary>
     bool IsAuthCrashError(int errorCode);
 
-    /// <summary>Comes before every login; it succeeds for whoever was logged in the last time.</summary>
+    /// <summary>Resumes the last player's login. Must be called before any other login; fails when nobody was logged in.</summary>
     void EnterLusk(Action<HvPLuskResult> answer);
 
-    /// <summary>With <see cref="QoLoginType.Default"/> the platform chooses how, or lets the player choose.</summary>
+    /// <summary>Logs the player in. With <see cref="QoLoginType.Default"/>, the platform or the player chooses the way.</summary>
     void Login(QoLoginType type, Action<HvPLuskLoginResult> answer);
     void GetUserInfo(Action<HvPLuskUserInfoResult> answer);
 
-    /// <summary>Takes back the wish to delete the account.</summary>
+    /// <summary>Keeps an account whose deletion the player had asked for.</summary>
     void RecoverUser(Action<HvPLuskLoginResult> answer);
     void Logout(Action<HvPLuskResult> answer);
 
-    /// <summary>Deletes the account.</summary>
+    /// <summary>Deletes the player's account.</summary>
     void UnregisterService(Action<HvPLuskResult> answer);
     void ShowAccountMenu(Action<HvPLuskLoginResult> answer);
 
@@ -52,7 +54,7 @@ public interface IPublisherPlatform
 
     // Notifications
 
-    /// <summary>Every remote notification is an answer.</summary>
+    /// <summary>Registers for the publisher's notifications, and calls <paramref name="answer"/> for each that arrives.</summary>
     void PushInit(string senderId, Action<JToken> answer);
     void DispatchLocalPush(params IReadOnlyList<QoNotificationData> notifications);
     void CancelLocalPush(params int[] ids);
@@ -67,7 +69,7 @@ public interface IPublisherPlatform
     void GetPromotion(string placementId, Action<HvPLuskPromotionResult> answer);
     void ShowPromotion(string placementId, Action<HvPLuskPromotionShowContentClickResult> answer);
 
-    /// <summary>The page of the customer service.</summary>
+    /// <summary>Opens the help page of the customer service.</summary>
     void ShowPlate(int group, QoCSInfo info);
     void ShowHelpCenter(QoCSInfo info);
     void ShowAppTrackingPermissionDialog(Action<HvPLuskAppTrackingPermissionResult> answer);

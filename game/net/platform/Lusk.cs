@@ -2,12 +2,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Varnok;
 
-/// <summary>The door to the publisher's platform. Every answer comes on the main thread, in a later frame than the question.</summary>
+/// <summary>Gives access to the publisher's platform. All answers arrive on the main thread, in a later frame.</summary>
 public static class Lusk
 {
     static IPublisherPlatform? platform;
 
-    /// <summary>The program sets it before the game starts.</summary>
+    /// <summary>The platform in use, which the program has to set before the game starts.</summary>
     public static IPublisherPlatform Platform
     {
         get => platform ?? throw new InvalidOperationException("The program has to set Lusk.Platform before the game starts.");

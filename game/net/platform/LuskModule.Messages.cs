@@ -4,23 +4,23 @@ namespace Varnok;
 
 public partial class LuskModule
 {
-    /// <summary>How far a login had come.</summary>
+    /// <summary>The steps of a login.</summary>
     public enum AuthStep { None, EnterLusk, Login, Guest }
 
-    /// <summary>A profile on a social network, whichever it is.</summary>
+    /// <summary>A player's profile on a social network of any kind.</summary>
     public sealed record FacebookUserInfo : HvPLuskUserInfo
     {
         public FacebookUserInfo(HvPLuskUserInfo user) : base(user) { }
 
-        /// <summary>Neighbours go by the names that they have in the story.</summary>
+        /// <summary>The name to show. Neighbours, who are characters of the story, have the name from the game.</summary>
         public string? DisplayName => GameDB.CharacterTable.Find(SubId)?.LocalizedName ?? Name;
     }
 
-    /// <param name="PriceAmountMicros">In millionths of the currency.</param>
+    /// <param name="PriceAmountMicros">The price in millionths of the currency.</param>
     public sealed record ProductInfo(string ProductId, long PriceAmountMicros, string LocalizedDescription, string LocalizedPrice,
         string LocalizedTitle, string PriceCurrencyCode);
 
-    /// <summary>The receipt of a completed payment.</summary>
+    /// <summary>The receipt of a completed payment, which the game server checks.</summary>
     public sealed record BillingInformation(string ProductId, string StampToken, string ServicePayload);
 
     public class LoginFinished : SuccessMessageBase
@@ -36,22 +36,22 @@ public partial class LuskModule
         public QoErrorCode ErrorCode => (QoErrorCode)Result.ErrorCode;
     }
 
-    /// <summary>A logout or a deletion has ended.</summary>
+    /// <summary>Sent when a logout or the deletion of an account has ended.</summary>
     public class LogoutFinished : LuskResultMessageBase;
 
-    /// <summary>The login that was begun while the game loaded; a usual one follows.</summary>
+    /// <summary>Sent when the login that began while the game loaded has failed. An ordinary login follows.</summary>
     public class OnLoadingLoginFailed : LuskResultMessageBase;
 
-    /// <summary>The platform knows nobody here yet, so a login follows.</summary>
+    /// <summary>Sent when the platform has started but nobody was logged in before. A login follows.</summary>
     public class EnterLuskFinished : MessageBase;
 
-    /// <summary>Somebody is logged in; who it is comes next.</summary>
+    /// <summary>Sent when the player is logged in. The account's details are requested next.</summary>
     public class AuthFinished : MessageBase;
 
-    /// <summary>Asks the platform anew; the answer stands in <see cref="IsMaintenance"/>.</summary>
+    /// <summary>Asks the platform whether it is under maintenance. After the reply, <see cref="IsMaintenance"/> has the answer.</summary>
     public class IsMaintenanceReq : RequestBase;
 
-    /// <summary>The player has switched to another account.</summary>
+    /// <summary>Sent when the player has switched to another account.</summary>
     public class AccountChanged : MessageBase;
 
     public class AccountLinkResult : MessageBase
@@ -69,7 +69,7 @@ public partial class LuskModule
         public required FacebookUserInfo UserInfo;
     }
 
-    /// <summary>All pages have come.</summary>
+    /// <summary>Sent when the whole list of friends has been received.</summary>
     public class FacebookFriendsReceived : MessageBase
     {
         public string FacebookId = "";
@@ -90,13 +90,13 @@ public partial class LuskModule
 
     public class BillingResult : LuskBillingResultMessageBase
     {
-        /// <summary>None unless the payment is completed.</summary>
+        /// <summary>The receipt; null unless the payment is completed.</summary>
         public BillingInformation? Information;
     }
 
     public class BillingRestoreResult : LuskBillingResultMessageBase
     {
-        /// <summary>None when the restore failed.</summary>
+        /// <summary>The receipts of the purchases that were found; null when the restore failed.</summary>
         public List<BillingInformation>? Informations;
     }
 

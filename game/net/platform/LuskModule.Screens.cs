@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>What the platform shows by itself: notifications, banners, promotions and help.</summary>
+/// <summary>The part of the module for what the platform shows by itself: notifications, banners, promotions and help.</summary>
 public partial class LuskModule
 {
     public static bool HasHelpPage => Lusk.HasHelpPage;
@@ -17,7 +17,7 @@ public partial class LuskModule
 
     public void ReserveLocalPush(params IReadOnlyList<QoNotificationData> data) => Lusk.DispatchLocalPush(data);
 
-    /// <summary>Shows it now.</summary>
+    /// <summary>Shows a notification immediately.</summary>
     public void ReserveLocalPush(int notificationID, string? message, string? meta, int badgeNumber) =>
         Reserve(notificationID, message, meta, time: default, QorAccount.LOCAL_PUSH_TYPE_NOW, badgeNumber);
 
@@ -49,7 +49,7 @@ public partial class LuskModule
         if (result.ScreenName == HvPLuskCloseResult.OFFERWALL) new OfferwallClosed { Result = result }.Dispatch();
     });
 
-    /// <summary>Shows the promotion if the platform has one for this player.</summary>
+    /// <summary>Shows a promotion if the platform has one for this player.</summary>
     public void GetPromotion(string placementId) => Lusk.GetPromotion(placementId, result =>
     {
         if (result.IsSuccess) ShowPromotion(placementId);
@@ -60,7 +60,7 @@ public partial class LuskModule
     public void ShowPromotion(string placementId) => Lusk.ShowPromotion(placementId, result =>
         LogSystem.Info($"LuskModule.ShowPromotion: {result.RequestTag} code={result.ErrorCode} product={result.ProductId} meta={result.Meta}"));
 
-    /// <summary>The platform's page for those who need help.</summary>
+    /// <summary>Opens the platform's help page.</summary>
     public void ShowPlate() => Lusk.ShowPlate(group: EnginePlatform.IsAndroid ? 0 : 1, csInfo);
 
     public void ShowHelpCenter() => Lusk.ShowHelpCenter(csInfo);

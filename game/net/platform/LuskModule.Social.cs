@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Links to social networks, and the profile and friends found there.</summary>
+/// <summary>The part of the module that links accounts to social networks, and gets the profile and friends from there.</summary>
 public partial class LuskModule
 {
     readonly HashSet<QoSnsType> connectedSns = [];
@@ -11,7 +11,7 @@ public partial class LuskModule
 
     public bool IsSnsConnected(QoSnsType snsType) => connectedSns.Contains(snsType);
 
-    /// <summary>False when there is nothing to do; otherwise <see cref="AccountLinkResult"/> or <see cref="AccountChanged"/> follows.</summary>
+    /// <summary>Links the account to a social network and sends the result as a message. False when there is nothing to do.</summary>
     public bool ConnectToSns(QoSnsType snsType, bool addAppleLoginType)
     {
         if (IsGuest) return ShowAccountMenu(snsType, addAppleLoginType);
@@ -20,7 +20,7 @@ public partial class LuskModule
         return true;
     }
 
-    /// <summary>An account that logged in through that network is logged out instead.</summary>
+    /// <summary>Unlinks the account from a social network. If the player logged in through that network, this is a logout.</summary>
     public bool DisconnectFromSns(QoSnsType snsType)
     {
         if (!IsLogined || !IsSnsConnected(snsType)) return false;
@@ -40,7 +40,7 @@ public partial class LuskModule
         return true;
     }
 
-    /// <summary>Lets a guest link the account, or switch to another. False for anybody else, and while the menu is open.</summary>
+    /// <summary>Lets a guest link or switch the account. False for other players, or when the menu is already open.</summary>
     public bool ShowAccountMenu()
     {
         if (isConnectAccount || !IsGuest) return false;
@@ -69,7 +69,7 @@ public partial class LuskModule
         });
     }
 
-    /// <summary><see cref="FacebookUserInfoReceived"/> follows, and then the friends.</summary>
+    /// <summary>Requests the player's profile, sent as <see cref="FacebookUserInfoReceived"/>, and then the friends.</summary>
     public void GetSnsUserInfo(QoSnsType snsType) => Lusk.GetSnsUserInfo(snsType, result =>
     {
         if (!result.IsSuccess)
@@ -81,7 +81,7 @@ public partial class LuskModule
         new FacebookUserInfoReceived { UserInfo = new(result.UserInfo) }.Dispatch();
     });
 
-    /// <summary><see cref="FacebookFriendsReceived"/> follows when all pages have come.</summary>
+    /// <summary>Requests the player's friends, and sends <see cref="FacebookFriendsReceived"/> when all are there.</summary>
     public void GetSnsFriendsStart(QoSnsType snsType, string userId, string filter)
     {
         ResetRetryCount();

@@ -2,12 +2,12 @@ using Newtonsoft.Json;
 
 namespace Varnok;
 
-/// <summary>Prices, payments and unfinished purchases at the platform's store.</summary>
+/// <summary>The part of the module for the platform's store: prices, payments and unfinished purchases.</summary>
 public partial class LuskModule
 {
     List<string>? billingRequestList;
 
-    /// <summary><see cref="LuskProductInfoUpdated"/> follows, unless every retry fails.</summary>
+    /// <summary>Requests prices and texts of products, and sends <see cref="LuskProductInfoUpdated"/> if that succeeds.</summary>
     public void BillingRequestProducts(List<string> products)
     {
         billingRequestList = products;
@@ -15,7 +15,7 @@ public partial class LuskModule
         BillingRequestProducts();
     }
 
-    /// <summary>Asks for the last products again.</summary>
+    /// <summary>Requests the products of the last call again.</summary>
     public void BillingRequestProducts()
     {
         if (billingRequestList != null) Lusk.BillingRequestProducts(billingRequestList, OnBillingRequestProducts);

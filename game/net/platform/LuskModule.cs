@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The game's only way to the publisher's platform: every answer becomes a message. This file has login and logout.</summary>
+/// <summary>Connects the game with its publisher's platform and sends its answers as messages. This file has login and logout.</summary>
 public partial class LuskModule : Module
 {
     const float RETRY_DELAY = 10;
@@ -17,16 +17,16 @@ public partial class LuskModule : Module
 
     public string PushSenderId { get; set; } = "";
 
-    /// <summary>Offers to play without an account where the platform asks.</summary>
+    /// <summary>Whether players can log in as guests, without an account.</summary>
     public bool AllowGuest { get; set; }
     public bool AllowPushService { get; set; }
 
-    /// <summary>Used instead of the platform's own choice.</summary>
+    /// <summary>The way to log in; with <see cref="QoLoginType.Default"/> the platform chooses.</summary>
     public QoLoginType ForceLoginType { get; set; }
 
     public bool IsMaintenance { get; private set; }
 
-    /// <summary>The account's serial number; empty when nobody is logged in.</summary>
+    /// <summary>The account's serial number on the platform; empty while nobody is logged in.</summary>
     public string Qosn { get; private set; } = "";
     public string QorCode { get; private set; } = "";
     public string QoToken { get; private set; } = "";
@@ -50,7 +50,7 @@ public partial class LuskModule : Module
         PushInit();
     }
 
-    /// <summary>Saves time at the title: the platform answers while the game loads.</summary>
+    /// <summary>Begins the login while the game still loads, which saves time at the title.</summary>
     public void LoginOnLoading()
     {
         authStep = AuthStep.EnterLusk;
@@ -66,7 +66,7 @@ public partial class LuskModule : Module
         });
     }
 
-    /// <summary>False while a login runs, or when one is not needed. <see cref="LoginFinished"/> tells the end.</summary>
+    /// <summary>Begins a login that ends with <see cref="LoginFinished"/>. False when one is running or none is needed.</summary>
     public bool Login(bool force)
     {
         if (IsLogined && !force)
@@ -86,20 +86,20 @@ public partial class LuskModule : Module
         return true;
     }
 
-    /// <summary><see cref="LogoutFinished"/> follows.</summary>
+    /// <summary>Logs the player out, and sends <see cref="LogoutFinished"/> at the end.</summary>
     public void Logout()
     {
         logined = false;
         Lusk.Logout(OnLogout);
     }
 
-    /// <summary>Deletes the platform's account; <see cref="LogoutFinished"/> follows.</summary>
+    /// <summary>Deletes the player's account on the platform, and sends <see cref="LogoutFinished"/> at the end.</summary>
     public void UnregisterService() => Lusk.UnregisterService(OnLogout);
 
-    /// <summary>For the platform's help pages.</summary>
+    /// <summary>Adds a fact about the player that the platform's help pages are given.</summary>
     public void AddCsInfo(string key, string value) => csInfo[key] = value;
 
-    /// <summary>False when the retries since the last reset are used up, or one still waits.</summary>
+    /// <summary>Runs the action after some seconds. False when no retries are left or one is still waiting.</summary>
     public bool DelayedRetry(float delay, Action action)
     {
         if (++retryCount > MAX_RETRY_COUNT || retryChore is { IsDone: false }) return false;
@@ -198,7 +198,7 @@ public partial class LuskModule : Module
         CheckSnsConnected();
     }
 
-    /// <summary>The step is reset first: whoever hears of a failure may try again at once.</summary>
+    /// <summary>Ends the login. Resets the step before the message is sent, so that its receivers can start a new login at once.</summary>
     void FinishLogin(HvPResult result)
     {
         IsMaintenance = result.ErrorCode == HvPResult.MAINTENANCE;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Shows the publisher's promotion at the title.</summary>
+/// <summary>Shows the publisher's promotion on the title screen.</summary>
 public class PromotionModule : Module
 {
     const string PLACEMENT_ID = "title";

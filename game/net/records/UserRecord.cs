@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>Counts the player's feats. Some are read from other saves instead.</summary>
+/// <summary>Counts what the player has done, to unlock costumes. Some numbers come from other saved data.</summary>
 public static class UserRecord
 {
     const string KEY = "USER_RECORD_";
 
-    /// <summary>Whether the feat has a counter of its own.</summary>
+    /// <summary>Whether actions of this type are counted here. Other numbers come from other saved data.</summary>
     public static bool CheckUseStorage(UserRecordType type) => type is UserRecordType.GetAttendanceReward or UserRecordType.UseCoin
         or UserRecordType.UseButterfly or (>= UserRecordType.SendHeart and <= UserRecordType.UseEventTicket);
 
@@ -63,7 +63,7 @@ public static class UserRecord
 
     public static void IncreaseStorageData(UserRecordType type, int amount) => StashStorage.SetInt(GetStorageKey(type), GetStorageData(type) + amount);
 
-    /// <summary>Saves from before tickets were counted: what the owned costumes cost. The first piece of a kind that a quest gives was free.</summary>
+    /// <summary>Estimates the event tickets spent before they were counted, from the prices of the owned costumes.</summary>
     public static void MakeDefault(UserRecordType type)
     {
         if (type != UserRecordType.UseEventTicket) return;

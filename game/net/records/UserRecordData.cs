@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>How far a player has come with one feat.</summary>
+/// <summary>How far the player has come with one type of action.</summary>
 public struct UserRecordData
 {
     public UserRecordType Type;
     public int IntArg;
     public string? StringArg;
 
-    /// <summary>Chapter and episode, as in "3_2"; "0_0" is none.</summary>
+    /// <summary>The chapter and episode, such as "3_2"; "0_0" for none.</summary>
     public string? EpisodeName
     {
         readonly get => StringArg;
@@ -28,14 +28,14 @@ public struct UserRecordData
 
     public static string GetEpisodeName(int chapterNum, int episodeNum) => $"{chapterNum}_{episodeNum}";
 
-    /// <summary>None before the first one of all.</summary>
+    /// <summary>Returns the name of the episode before this one; "0_0" before the very first.</summary>
     public static string GetPrevEpisodeName(int chapterNum, int episodeNum)
     {
         if (episodeNum >= 2) return GetEpisodeName(chapterNum, episodeNum - 1);
         return chapterNum <= 1 ? GetEpisodeName(0, 0) : GetEpisodeName(chapterNum - 1, EpisodeCountOf(chapterNum - 1));
     }
 
-    /// <summary>Counted through all chapters from 1; 0 for none.</summary>
+    /// <summary>Converts a name to the episode's number, counted through all chapters from 1; 0 for none.</summary>
     public static int ConvertEpisodeNameToInt(string? episodeName)
     {
         ParseEpisodeName(episodeName, out var chapter, out var episode);

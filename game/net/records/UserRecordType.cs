@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Feats that unlock costumes.</summary>
+/// <summary>Actions of the player that are counted to unlock costumes.</summary>
 public enum UserRecordType
 {
     None, ClearEpisode, ClearLevel, GetAttendanceReward, UseCoin, UseButterfly, ConnectFacebook, SendHeart, ShareSnapshot, WatchAdvertisement, UseBomb, UseEventTicket

@@ -5,7 +5,7 @@ namespace TindralServerEngine;
 
 public enum HandshakeResultCode { Success, FailedToConnect, HandshakeTimeout, KickedByServer, Unknown }
 
-/// <summary>One attempt to open or repair a session. Look-up, connect and first answer all block, so it has a thread of its own.</summary>
+/// <summary>One attempt to open or repair a session. Has its own thread, because finding the server and connecting to it block.</summary>
 public sealed class BackgroundHandshake
 {
     internal const string ENDPOINT_FORM = "ServerEndpoint는 '주소:포트' 형식이어야 합니다.";
@@ -17,7 +17,7 @@ public sealed class BackgroundHandshake
     Result? result;
     volatile bool disposeResult;
 
-    /// <summary>Whoever takes a success owns its stream.</summary>
+    /// <summary>The result of an attempt. After a success, the receiver has to dispose of the stream.</summary>
     public sealed record Result(HandshakeResultCode Code)
     {
         public BufferedTCPStream? Stream { get; init; }
@@ -25,7 +25,7 @@ public sealed class BackgroundHandshake
         public SC_YouAreKicked Kick { get; init; }
     }
 
-    /// <param name="repair">The session to go on with; none for a new one.</param>
+    /// <param name="repair">The session to continue; null to open a new one.</param>
     public BackgroundHandshake(ConnectionArgument arg, CS_RepairSession? repair, Logger log)
     {
         this.arg = arg;
@@ -35,13 +35,13 @@ public sealed class BackgroundHandshake
         new Thread(Run) { IsBackground = true, Name = "Handshake" }.Start();
     }
 
-    /// <summary>None while the thread works.</summary>
+    /// <summary>Returns the result, or null while the attempt still runs.</summary>
     public Result? TryGetResult()
     {
         lock (resultLock) return result;
     }
 
-    /// <summary>Nobody wants the result any more: a socket that it has, or will have, is closed.</summary>
+    /// <summary>Abandons the attempt, and closes its connection even if it opens later.</summary>
     public void DisposeResult()
     {
         lock (resultLock)
@@ -92,7 +92,7 @@ public sealed class BackgroundHandshake
     (string Address, int Port) ParseEndpoint()
     {
         var lines = arg.ServerEndpoint.Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        // Not the game's dice: a seed gives the same play wherever it connects.
+        // Doesn't use the game's random numbers: a game with a fixed seed must not depend on connections.
         if (lines.Length == 0 || lines[System.Random.Shared.Next(lines.Length)].Split(':') is not [var address, var portText])
             throw Failure(HandshakeResultCode.FailedToConnect, ENDPOINT_FORM);
         return ushort.TryParse(portText, out var port) ? (address, port) : throw Failure(HandshakeResultCode.FailedToConnect, "포트 파싱 실패.");
@@ -177,7 +177,7 @@ public sealed class BackgroundHandshake
         return new FailureException(code);
     }
 
-    /// <summary>What goes wrong after the game has let go is no news.</summary>
+    /// <summary>Logs a warning, unless the attempt has been abandoned.</summary>
     void Warn(string text)
     {
         if (!disposeResult) log.Warning(text);

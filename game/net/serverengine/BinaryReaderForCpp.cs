@@ -2,7 +2,7 @@ using System.Text;
 
 namespace TindralServerEngine;
 
-/// <summary>Reads the little-endian values of control messages, each checked against the bytes that are left.</summary>
+/// <summary>Reads the little-endian values of control messages. Throws when fewer bytes are left than a value needs.</summary>
 public sealed class BinaryReaderForCpp(Stream stream) : IDisposable
 {
     readonly BinaryReader reader = new(stream);
@@ -20,7 +20,7 @@ public sealed class BinaryReaderForCpp(Stream stream) : IDisposable
     public string ReadString() => Encoding.UTF8.GetString(ReadRaw(ReadSize()));
     public string? ReadOptionalString() => ReadBool() ? ReadString() : null;
 
-    /// <summary>A count, which is never more than the bytes left.</summary>
+    /// <summary>Reads the length of what follows. Throws when it is larger than the number of bytes left.</summary>
     public int ReadSize()
     {
         var size = ReadUInt32();
@@ -46,5 +46,5 @@ public sealed class BinaryReaderForCpp(Stream stream) : IDisposable
     }
 }
 
-/// <summary>A control message is shorter than its fields.</summary>
+/// <summary>Thrown when a control message ends before all its fields are read.</summary>
 public sealed class BinaryReaderBufferUnderflowException : EndOfStreamException;

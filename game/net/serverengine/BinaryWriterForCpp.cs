@@ -2,7 +2,7 @@ using System.Text;
 
 namespace TindralServerEngine;
 
-/// <summary>Writes the little-endian values of control messages. Disposing it leaves the stream open.</summary>
+/// <summary>Writes the little-endian values of control messages. The stream stays open after Dispose.</summary>
 public sealed class BinaryWriterForCpp(Stream stream) : IDisposable
 {
     readonly BinaryWriter writer = new(stream, Encoding.UTF8, leaveOpen: true);

@@ -2,18 +2,18 @@ using System.Net.Sockets;
 
 namespace TindralServerEngine;
 
-/// <summary>A socket with a queue of frames to send and a buffer of what has arrived.</summary>
+/// <summary>A socket with a queue of frames to send and a buffer of received bytes.</summary>
 public sealed class BufferedTCPStream(Socket soc) : IDisposable
 {
     const int FIRST_BUFFER_SIZE = 1024;
 
-    /// <summary>A peer that floods the socket gets no more than this out of one call.</summary>
+    /// <summary>The most bytes that one call receives, even if the server keeps sending.</summary>
     const int MOST_BYTES_AT_ONCE = 256 * 1024;
 
-    /// <summary>The system refuses a send of very many pieces.</summary>
+    /// <summary>The most frames that one call sends, because the system refuses more pieces.</summary>
     const int MOST_RANGES_AT_ONCE = 512;
 
-    /// <summary>So many frames pile up only before a peer that does not read.</summary>
+    /// <summary>With more unsent frames than this, the other end has evidently stopped reading.</summary>
     const int CLOGGED_COUNT = 4096;
 
     readonly List<ArraySegment<byte>> sendQueue = [];
@@ -24,12 +24,12 @@ public sealed class BufferedTCPStream(Socket soc) : IDisposable
     public bool IsSending => sendQueue.Count > 0;
     public bool IsClogged => sendQueue.Count > CLOGGED_COUNT;
 
-    /// <summary>What has arrived and is not consumed yet.</summary>
+    /// <summary>The bytes that have been received and not consumed yet.</summary>
     public ReadOnlySpan<byte> ReceiveBuffer => recvBufferArray.AsSpan(recvBufferBegin..recvBufferEnd);
 
     public static bool IsLoss(SocketError result) => result is not (SocketError.Success or SocketError.WouldBlock);
 
-    /// <summary>Only queues the frame, without copying it.</summary>
+    /// <summary>Adds a frame to the queue without copying it; <see cref="DoSend"/> sends it.</summary>
     public void Send(byte[] frame) => sendQueue.Add(frame);
 
     public SocketError DoSend()
@@ -44,7 +44,7 @@ public sealed class BufferedTCPStream(Socket soc) : IDisposable
         return result;
     }
 
-    /// <summary>A peer that has closed gives <see cref="SocketError.Disconnecting"/>; its last frames may still lie in the buffer.</summary>
+    /// <summary>Receives what has arrived. <see cref="SocketError.Disconnecting"/> when the other end has closed.</summary>
     public SocketError DoReceive()
     {
         var total = 0;

@@ -1,13 +1,13 @@
 namespace TindralServerEngine;
 
-/// <summary>The types of the frames that go to the server.</summary>
+/// <summary>The types of frames that the client sends to the server.</summary>
 public enum MessageTypeCS { BEGIN_, Login, RepairSession, GameLogicMessage, Ack, DebugCommand, Ping, END_, Count }
 
-/// <summary>The first frame of a new session.</summary>
+/// <summary>Opens a new session; the first frame on a socket.</summary>
 public readonly record struct CS_Login(int ProtocolVersion, string GameName, Dictionary<string, string> LoginParameters)
     : ISerializable, IDeserializable<CS_Login>, IHasTypeId<MessageTypeCS>
 {
-    /// <summary>The version of the transport, not of the game's messages.</summary>
+    /// <summary>The version of the frames and control messages; the game's own messages have another.</summary>
     public const int TRANSPORT_VERSION = 0x20000001;
 
     public MessageTypeCS GetTypeId() => MessageTypeCS.Login;
@@ -21,7 +21,7 @@ public readonly record struct CS_Login(int ProtocolVersion, string GameName, Dic
     }
 }
 
-/// <summary>The first frame of a new socket for a session that lost its old one.</summary>
+/// <summary>Continues a session whose socket was lost; the first frame on the new socket.</summary>
 public readonly record struct CS_RepairSession(long SessionId, string SessionSecret, string? SessionKey)
     : ISerializable, IDeserializable<CS_RepairSession>, IHasTypeId<MessageTypeCS>
 {
@@ -37,7 +37,7 @@ public readonly record struct CS_RepairSession(long SessionId, string SessionSec
     }
 }
 
-/// <summary>One message of the game; each direction counts its ids from 1.</summary>
+/// <summary>One message of the game to the server. IDs count from 1, separately for each direction.</summary>
 public readonly record struct CS_GameLogicMessage(uint MessageId, byte[] Payload)
     : ISerializable, IDeserializable<CS_GameLogicMessage>, IHasTypeId<MessageTypeCS>
 {
@@ -52,7 +52,7 @@ public readonly record struct CS_GameLogicMessage(uint MessageId, byte[] Payload
     }
 }
 
-/// <summary>Acknowledges a game message and all before it.</summary>
+/// <summary>Tells the server that the game message with this ID and all earlier ones have arrived.</summary>
 public readonly record struct CS_Ack(uint LastReceivedMessageId) : ISerializable, IDeserializable<CS_Ack>, IHasTypeId<MessageTypeCS>
 {
     public MessageTypeCS GetTypeId() => MessageTypeCS.Ack;
@@ -60,7 +60,7 @@ public readonly record struct CS_Ack(uint LastReceivedMessageId) : ISerializable
     public void Serialize(BinaryWriterForCpp writer) => writer.WriteUInt32(LastReceivedMessageId);
 }
 
-/// <summary>A sign of life, and the wish for one.</summary>
+/// <summary>Shows the server that the client is still there, and asks for a <see cref="SC_Pong"/>.</summary>
 public readonly record struct CS_Ping : ISerializable, IDeserializable<CS_Ping>, IHasTypeId<MessageTypeCS>
 {
     public MessageTypeCS GetTypeId() => MessageTypeCS.Ping;

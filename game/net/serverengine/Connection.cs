@@ -1,14 +1,14 @@
 namespace TindralServerEngine;
 
 /// <summary>
-/// The client's end of one session. It numbers the game's messages, keeps each until the server has acknowledged it, and after a loss
-/// repairs the session on a new socket and sends the rest again. Main thread only; it never blocks.
+/// The client's end of a session. Keeps game messages until the server has acknowledged them; when the socket is lost, it continues the
+/// session on a new one and sends the rest again. Used on the main thread only; never blocks.
 /// </summary>
 public sealed class Connection(ConnectionArgument arg, IConnectionCallback callback) : IDisposable
 {
     const float PING_SECONDS = 30, SILENCE_SECONDS = 45;
 
-    /// <summary>A server that talks nonsense on so many sockets in a row is given up.</summary>
+    /// <summary>The number of sockets in a row with unreadable messages after which the connection gives up.</summary>
     const int MAX_GARBLED_COUNT = 3;
 
     static readonly byte[] pingFrame = MessageEncoding.ToServer(cipher: null, new CS_Ping());
@@ -28,7 +28,7 @@ public sealed class Connection(ConnectionArgument arg, IConnectionCallback callb
 
     public State CurrentState { get; private set; }
 
-    /// <summary>A handshake or a ping is unanswered.</summary>
+    /// <summary>True while an answer to a handshake or a ping is awaited.</summary>
     public bool IsWaiting => handshake != null || tcpStream != null && isPingUnanswered;
 
     public void Start()
@@ -42,7 +42,7 @@ public sealed class Connection(ConnectionArgument arg, IConnectionCallback callb
         handshake = new BackgroundHandshake(arg, repair: null, logger);
     }
 
-    /// <summary>Without a socket the message waits for the next one.</summary>
+    /// <summary>Sends a game message to the server, or keeps it until there is a socket.</summary>
     public void EnqueueGameLogicMessageToServer(byte[] payload)
     {
         var frame = MessageEncoding.ToServer(arg.Cipher, new CS_GameLogicMessage(lastSentMessageId + 1, payload));
@@ -50,7 +50,7 @@ public sealed class Connection(ConnectionArgument arg, IConnectionCallback callb
         tcpStream?.Send(frame);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Sends and receives. Has to be called once per frame.</summary>
     public void PerformIO()
     {
         if (handshake?.TryGetResult() is { } result)
@@ -61,7 +61,7 @@ public sealed class Connection(ConnectionArgument arg, IConnectionCallback callb
         else if (tcpStream is { } stream && !Exchange(stream) && tcpStream == stream) Cut();
     }
 
-    /// <summary>Gives up the socket, as after a loss, and begins the repair.</summary>
+    /// <summary>Closes the socket and continues the session on a new one.</summary>
     public void Cut()
     {
         if (CurrentState != State.ConnectionEstablished) return;
@@ -117,11 +117,11 @@ public sealed class Connection(ConnectionArgument arg, IConnectionCallback callb
         CurrentState = State.ConnectionEstablished;
     }
 
-    /// <summary>False for a loss.</summary>
+    /// <summary>Sends and receives; false when the socket is lost.</summary>
     bool Exchange(BufferedTCPStream stream)
     {
         if (!ProcessPing(stream)) return false;
-        // A server that kicks also hangs up: what it said before counts.
+        // Frames that arrived before the socket closed still count: a server that kicks the player closes it right after saying so.
         var isLost = BufferedTCPStream.IsLoss(stream.DoSend()) | BufferedTCPStream.IsLoss(stream.DoReceive());
         while (tcpStream == stream && MessageEncoding.TryGetNextMessage(arg.Cipher, stream, out var type, out var payload))
         {
@@ -146,7 +146,7 @@ public sealed class Connection(ConnectionArgument arg, IConnectionCallback callb
         return true;
     }
 
-    /// <summary>False when the socket is of no more use.</summary>
+    /// <summary>Handles one frame; false when the socket must be replaced.</summary>
     bool ProcessFrame(MessageTypeSC type, byte[] payload)
     {
         switch (type)
@@ -210,7 +210,7 @@ public sealed class Connection(ConnectionArgument arg, IConnectionCallback callb
         lastReceivedMessageId = id;
         garbledCount = 0;
         callback.ReceivedGameLogicMessageFromServer(message.Payload);
-        // The owner may have ended the connection just now.
+        // The callback may have closed the connection.
         tcpStream?.Send(MessageEncoding.ToServer(arg.Cipher, new CS_Ack(id)));
         return true;
     }

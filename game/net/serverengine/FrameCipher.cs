@@ -5,8 +5,8 @@ using Org.BouncyCastle.Crypto.Parameters;
 namespace TindralServerEngine;
 
 /// <summary>
-/// The key and nonce that both ends of a link share. Every payload meets the same key stream, so a frame can be sent again as it is:
-/// that keeps out a glance, not an attacker.
+/// The key and nonce that client and server share. Every payload is enciphered with the same key stream, so that a frame can be sent again
+/// unchanged. This hides the contents from a casual look, but doesn't stop an attacker.
 /// </summary>
 public sealed class FrameCipher
 {
@@ -22,14 +22,14 @@ public sealed class FrameCipher
 
     public static FrameCipher Draw() => new(RandomNumberGenerator.GetBytes(KEY_SIZE + NONCE_SIZE));
 
-    /// <summary>Key, then nonce, in hexadecimal; none for any other text.</summary>
+    /// <summary>Reads key and nonce from hexadecimal digits; null when the text is anything else.</summary>
     public static FrameCipher? Parse(string text) =>
         text.Trim() is { Length: 2 * (KEY_SIZE + NONCE_SIZE) } digits && digits.All(char.IsAsciiHexDigit) ? new(Convert.FromHexString(digits)) : null;
 
-    /// <summary>For the key file, never for a log.</summary>
+    /// <summary>Returns the key and nonce as text for the key file. Never log it.</summary>
     public string Export() => Convert.ToHexStringLower([.. key, .. nonce]);
 
-    /// <summary>Enciphers or deciphers in place, on any thread.</summary>
+    /// <summary>Enciphers or deciphers the payload in place. Can be called on any thread.</summary>
     public void StreamSalsa20Xor(Span<byte> payload)
     {
         if (payload.IsEmpty) return;

@@ -2,7 +2,7 @@ namespace TindralServerEngine;
 
 public enum LogLevel { Verbose, Info, Warning }
 
-/// <summary>What a <see cref="Connection"/> tells its owner, each after its state has changed.</summary>
+/// <summary>Receives the events of a <see cref="Connection"/>, each after its state has changed.</summary>
 public interface IConnectionCallback
 {
     void HandshakeSucceeded(long sessionId);
@@ -13,11 +13,11 @@ public interface IConnectionCallback
     void SessionRepairFailed(HandshakeResultCode code);
     void SessionRepairSucceeded(long newSessionId);
 
-    /// <summary>The only call that may come from another thread.</summary>
+    /// <summary>Receives log lines. The only method that may be called on another thread.</summary>
     void DebugLog(LogLevel level, string message);
 }
 
-/// <summary>The log of a connection and its handshakes.</summary>
+/// <summary>Passes log lines of a connection and its handshakes on to its owner.</summary>
 public sealed class Logger(IConnectionCallback callback)
 {
     public void Verbose(string s) => callback.DebugLog(LogLevel.Verbose, s);

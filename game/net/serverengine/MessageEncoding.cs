@@ -18,8 +18,8 @@ public interface IHasTypeId<out T> where T : Enum
 }
 
 /// <summary>
-/// Frames, the same in both directions: three bytes of payload length, one of type, then the payload. Only the payload is enciphered,
-/// and only when a cipher is given.
+/// Writes and reads frames, which are the same in both directions: three bytes with the payload's length, one with the type, then the
+/// payload. Only the payload is enciphered, and only when there is a cipher.
 /// </summary>
 public static class MessageEncoding
 {
@@ -49,18 +49,18 @@ public static class MessageEncoding
     public static byte[] ToClient<T>(FrameCipher? cipher, T message) where T : ISerializable, IHasTypeId<MessageTypeSC> =>
         EncodeMessage<MessageTypeSC, T>(cipher, message);
 
-    /// <summary>Throws an <see cref="IOException"/> for a payload that is no such message. Bytes after the last field are ignored.</summary>
+    /// <summary>Reads a message, ignoring extra bytes at the end. Throws an <see cref="IOException"/> if it is invalid.</summary>
     public static T DecodeMessage<T>(byte[] payload) where T : IDeserializable<T>
     {
         using var reader = new BinaryReaderForCpp(new MemoryStream(payload));
         return T.Deserialize(reader);
     }
 
-    /// <summary>The payload length that the next frame announces; 0 until its header is there.</summary>
+    /// <summary>Returns the payload length of the next frame; 0 until its header has arrived.</summary>
     public static int NextLength(BufferedTCPStream stream) =>
         stream.ReceiveBuffer.Length < HEADER_SIZE ? 0 : BinaryPrimitives.ReadInt32LittleEndian(stream.ReceiveBuffer) & MAX_PAYLOAD;
 
-    /// <summary>Takes the oldest whole frame out of the stream. Its type may be any byte.</summary>
+    /// <summary>Takes the oldest complete frame out of the stream. The type isn't checked and can be any byte.</summary>
     public static bool TryGetNextMessage(FrameCipher? cipher, BufferedTCPStream stream, out byte type, out byte[] payload)
     {
         type = 0;

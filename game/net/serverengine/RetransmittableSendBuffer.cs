@@ -1,11 +1,11 @@
 namespace TindralServerEngine;
 
-/// <summary>A game message's whole frame, kept until the other end has acknowledged it.</summary>
+/// <summary>The complete frame of a game message, kept until the other end has acknowledged it.</summary>
 public readonly record struct RetransmittableSendBuffer(uint MessageId, byte[] EncodedMessage);
 
 public static class RetransmittableSendBufferExtMethod
 {
-    /// <summary>An acknowledgement covers its id and all before it.</summary>
+    /// <summary>Removes the message with this ID and all earlier ones.</summary>
     public static void Acknowledge(this Queue<RetransmittableSendBuffer> sent, uint messageId)
     {
         while (sent.TryPeek(out var oldest) && oldest.MessageId <= messageId) sent.Dequeue();

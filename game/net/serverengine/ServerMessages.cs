@@ -1,6 +1,6 @@
 namespace TindralServerEngine;
 
-/// <summary>The types of the frames that come from the server.</summary>
+/// <summary>The types of frames that the server sends to the client.</summary>
 public enum MessageTypeSC { BEGIN_, LoginOK, RepairSessionOK, YouAreKicked, GameLogicMessage, Ack, Pong, SwappedOut, SetSessionKey, END_, Count }
 
 /// <summary>Why the server ends a session.</summary>
@@ -10,7 +10,7 @@ public enum KickReason
     ServerShuttingDown, Maintenance, Count,
 }
 
-/// <summary>A new session. A repair shows its secret, and goes to the public address if there is one.</summary>
+/// <summary>Confirms a new session. To continue it later, the client sends the secret, to the public address if there is one.</summary>
 public readonly record struct SC_LoginOK(long SessionId, string SessionSecret, string? PublicIP)
     : ISerializable, IDeserializable<SC_LoginOK>, IHasTypeId<MessageTypeSC>
 {
@@ -26,7 +26,7 @@ public readonly record struct SC_LoginOK(long SessionId, string SessionSecret, s
     }
 }
 
-/// <summary>The session goes on over the new socket.</summary>
+/// <summary>Confirms that the session continues on the new socket.</summary>
 public readonly record struct SC_RepairSessionOK(long SessionId)
     : ISerializable, IDeserializable<SC_RepairSessionOK>, IHasTypeId<MessageTypeSC>
 {
@@ -35,7 +35,7 @@ public readonly record struct SC_RepairSessionOK(long SessionId)
     public void Serialize(BinaryWriterForCpp writer) => writer.WriteInt64(SessionId);
 }
 
-/// <summary>The end of the session.</summary>
+/// <summary>Tells the client that the server has ended the session, and why.</summary>
 public readonly record struct SC_YouAreKicked(KickReason Reason, Dictionary<string, string> Detail)
     : ISerializable, IDeserializable<SC_YouAreKicked>, IHasTypeId<MessageTypeSC>
 {
@@ -49,7 +49,7 @@ public readonly record struct SC_YouAreKicked(KickReason Reason, Dictionary<stri
     }
 }
 
-/// <summary>One message of the game; each direction counts its ids from 1.</summary>
+/// <summary>One message of the game to the client. IDs count from 1, separately for each direction.</summary>
 public readonly record struct SC_GameLogicMessage(uint MessageId, byte[] Payload)
     : ISerializable, IDeserializable<SC_GameLogicMessage>, IHasTypeId<MessageTypeSC>
 {
@@ -64,7 +64,7 @@ public readonly record struct SC_GameLogicMessage(uint MessageId, byte[] Payload
     }
 }
 
-/// <summary>Acknowledges a game message and all before it.</summary>
+/// <summary>Tells the client that the game message with this ID and all earlier ones have arrived.</summary>
 public readonly record struct SC_Ack(uint LastReceivedMessageId) : ISerializable, IDeserializable<SC_Ack>, IHasTypeId<MessageTypeSC>
 {
     public MessageTypeSC GetTypeId() => MessageTypeSC.Ack;
@@ -72,7 +72,7 @@ public readonly record struct SC_Ack(uint LastReceivedMessageId) : ISerializable
     public void Serialize(BinaryWriterForCpp writer) => writer.WriteUInt32(LastReceivedMessageId);
 }
 
-/// <summary>The answer to a ping.</summary>
+/// <summary>Answers a ping.</summary>
 public readonly record struct SC_Pong : ISerializable, IDeserializable<SC_Pong>, IHasTypeId<MessageTypeSC>
 {
     public MessageTypeSC GetTypeId() => MessageTypeSC.Pong;
@@ -80,7 +80,7 @@ public readonly record struct SC_Pong : ISerializable, IDeserializable<SC_Pong>,
     public void Serialize(BinaryWriterForCpp writer) { }
 }
 
-/// <summary>A text that the client hands back with each repair. It has no part in the cipher.</summary>
+/// <summary>Gives the client a text that it sends back whenever it continues the session. It isn't used for encryption.</summary>
 public readonly record struct SC_SetSessionKey(string SessionKey)
     : ISerializable, IDeserializable<SC_SetSessionKey>, IHasTypeId<MessageTypeSC>
 {

@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What the player is told when there is no session.</summary>
+/// <summary>The part of the module that tells the player why there is no connection to the server.</summary>
 public partial class ConnectionModule
 {
     const float FAILURE_DIALOG_Y = 50;
 
-    /// <summary>The server's way to say that a block has no end.</summary>
+    /// <summary>The year that the server uses for a block without an end.</summary>
     const int ENDLESS_BLOCK_YEAR = 2050;
     const int BLOCK_REASON_COUNT = 6;
 
-    /// <summary>Opens on top of a dialog that waits for the login: behind it, each would wait for the other.</summary>
+    /// <summary>Tells the player about a failed connection, on top of any dialog, as those behind may wait for the login.</summary>
     public static Dialog ShowNetworkFailedDialog(FailReason r)
     {
         ReportConnectionProblem(r);
@@ -26,7 +26,7 @@ public partial class ConnectionModule
     public static void ReportConnectionProblem(FailReason reason) =>
         ITrackingService.Current?.CustomEvent("ConnectionFailed", new Dictionary<string, object> { ["Reason"] = reason.ToString() });
 
-    /// <summary>Yes leads to the store.</summary>
+    /// <summary>Asks the player to update the game, and opens the store on "yes".</summary>
     public static IEnumerator AskForUpdate(string textId)
     {
         var question = BasicDialog.Show("", I18N.GetText(textId), I18N.GetText("btn_yes"), I18N.GetText("btn_later"), DialogOptions.AutoCloseChildDialog);

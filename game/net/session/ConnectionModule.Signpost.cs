@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>A build that waits for its store's review is led to a server of its own by a file on the web.</summary>
+/// <summary>The part of the module that finds the server of a build under a store's review, by a file on the web.</summary>
 public partial class ConnectionModule
 {
     const int SIGNPOST_TRIES = 2, SIGNPOST_TIMEOUT = 10;
@@ -11,7 +11,7 @@ public partial class ConnectionModule
 
     static bool HasSignpost => EnginePlatform.IsIOS && GameSystem.IsConfigCase("Variant", "Live");
 
-    /// <summary>Takes "ServerName" from the signpost; when that cannot be read, the configured name stays.</summary>
+    /// <summary>Sets "ServerName" from the file on the web. The configured name stays when the file can't be read.</summary>
     public static IEnumerator ResolveServerChore()
     {
         for (var i = 0; i < SIGNPOST_TRIES; i++)

@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Guards the login: goes through its steps at the start, and lets whoever needs the server wait for it. The steps are those that the
-/// title shows.
-/// </summary>
+/// <summary>Logs the player in, step by step as the title screen shows, and lets other modules wait for the server.</summary>
 public partial class ConnectionModule : Module
 {
     const float LOGIN_TIMEOUT = 5;
@@ -18,41 +15,43 @@ public partial class ConnectionModule : Module
 
     bool isDownloadCompleted;
 
-    /// <summary>The last refusal of a blocked account, until a session opens again.</summary>
+    /// <summary>The server's message that the account is blocked; null once a session has opened.</summary>
     ServerModule.Closed? block;
 
     public enum ConnectionStep { None, Begin, LuskEntered, LuskAuthFinished, LuskLogined, ServerOpened }
 
-    /// <summary>The player sees the number.</summary>
+    /// <summary>Why connecting failed. The player sees the number.</summary>
     public enum FailReason { None = -1, NotReachable = 1000, LuskLoginFailed, ServerLoginFailed, LuskModuleNotFound, IsMaintenance }
 
-    /// <summary>The step has changed, or the server refused.</summary>
+    /// <summary>Sent when the login has reached another step, or the server refused it.</summary>
     public class Updated : MessageBase
     {
         public bool IsUpdateRequired;
         public bool IsMaybeMaintenance;
     }
 
-    /// <summary>Why the last login to the platform failed, for whom the player asks for help: "[code|step]", or "[-1]" for no answer.</summary>
+    /// <summary>Why the last platform login failed, which players can tell the support: "[code|step]", "[-1]" for no answer.</summary>
     public static string LastLuskCode { get; private set; } = "";
 
-    /// <summary>A login has ended, well or not.</summary>
+    /// <summary>Whether a login has ended, successful or not.</summary>
     public bool IsLoginTried { get; private set; }
 
-    /// <inheritdoc cref="IsLoginTried"/>
+    /// <summary>Whether a login of the current account has ended, successful or not.</summary>
     public bool IsLoginTriedCurrentAccount { get; private set; }
     public bool IsUpdateRequired { get; private set; }
     public bool IsUpdateRecommended { get; private set; }
     public bool IsMaybeMaintenance { get; private set; }
     public ConnectionStep CurrentStep { get; set; }
 
-    /// <summary>A request made now would fail in the repair, or overtake reports that change what the player can pay.</summary>
+    /// <summary>
+    /// True while reports to the server are waiting or the connection is repaired; new requests would fail or come too early.
+    /// </summary>
     bool IsCatchingUp => serverModule.IsOpened && (tseModule.IsRepairing || GameSystem.FindModule<SyncReportModule>() is { IsJournalEmpty: false });
 
     public static bool IsConnectable() =>
         GameSystem.FindModule<LuskModule>() is { IsLogined: true, IsMaintenance: false } && GameSystem.FindModule<ServerModule>() is { IsOpened: true };
 
-    /// <summary>Its value tells whether the server is open. The caller allows input again unless this does it on success.</summary>
+    /// <summary>Logs in and returns whether it worked. After a success, input stays blocked unless the parameter allows it.</summary>
     public static ChoreReturnEnumerator<bool> WaitForLoginReturn(bool allowInputIfSuccess) => ChoreReturn.Call(TryLoginChore(allowInputIfSuccess));
 
     public static IEnumerator<ChoreReturn<bool>> TryLoginChore(bool allowInputIfSuccess)
@@ -64,7 +63,7 @@ public partial class ConnectionModule : Module
         }
         var message = GameSystem.FindModule<ServerModule>() is { IsOpened: true } ? "" : I18N.GetText("desc_failConnectServer");
         InputBlockModule.BlockWaiting(message);
-        // A chore of its own: should it break down, the player still gets the input back.
+        // Runs in a chore of its own, so that the player can continue even if it fails with an exception.
         yield return ChoreReturn.Control(Chore.Create(AssureLogin()));
         var isOpened = IsConnectable();
         if (!isOpened || allowInputIfSuccess) InputBlockModule.Allow(false);
@@ -72,10 +71,10 @@ public partial class ConnectionModule : Module
         yield return isOpened;
     }
 
-    /// <summary>Logs in where that is needed; test <see cref="IsConnectable"/> afterwards.</summary>
+    /// <summary>Logs in if necessary. <see cref="IsConnectable"/> tells afterwards whether it succeeded.</summary>
     public static IEnumerator AssureLogin()
     {
-        // A server that refused this version would only refuse it again.
+        // A server that has refused this version of the game would refuse it again.
         if (GameSystem.FindModule<ConnectionModule>() is not { IsUpdateRequired: false, IsMaybeMaintenance: false } connection) yield break;
         if (connection.luskModule.IsLogined) yield return WaitFor.Reply(new LuskModule.IsMaintenanceReq());
         else
@@ -97,7 +96,7 @@ public partial class ConnectionModule : Module
         while (connection.IsCatchingUp && Time.SinceStartup < deadline) yield return null;
     }
 
-    /// <summary>The first line of a handler that needs the server: without one the request fails, and the handler ends here.</summary>
+    /// <summary>Logs in, or fails the request and ends the calling handler. The first line of handlers that need the server.</summary>
     public static IEnumerator AssureLoginOrExit(SuccessRequestBase effReq)
     {
         yield return AssureLogin();
@@ -106,7 +105,7 @@ public partial class ConnectionModule : Module
         yield return Exit.AllChoreChain();
     }
 
-    /// <summary>Begins the login and returns at once.</summary>
+    /// <summary>Starts the login and returns immediately.</summary>
     public void Open() => Chore.Execute(Connect);
 
     IEnumerator Connect()
@@ -115,7 +114,7 @@ public partial class ConnectionModule : Module
         isServerResolved = true;
         if (!luskModule.IsLogined)
         {
-            // A login that began while the game loaded may still run: its end counts as well.
+            // A login that began while the game loaded may still be running; its result counts too.
             var login = WaitFor.Messages<LuskModule.LoginFinished, LuskModule.OnLoadingLoginFailed>();
             BeginLogin();
             yield return login;
@@ -143,7 +142,7 @@ public partial class ConnectionModule : Module
         updatedMsg.Dispatch();
     }
 
-    /// <summary>The end of the old account's session is no try of the next account.</summary>
+    /// <summary>Ends the session of the old account, which doesn't count as a login attempt of the next one.</summary>
     void LeaveAccount(ConnectionStep step)
     {
         serverModule.Close();
@@ -153,7 +152,7 @@ public partial class ConnectionModule : Module
 
     void SetTried() => IsLoginTried = IsLoginTriedCurrentAccount = true;
 
-    /// <summary>The login may run ahead of the download, but its marks come after that of the download.</summary>
+    /// <summary>Reports a step of the login to the statistics, but never before the download, which comes first there.</summary>
     void SendFunnel(ConnectionStep step, string name)
     {
         if (isDownloadCompleted && CurrentStep >= step) Funnel.Send(name);

@@ -2,22 +2,22 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Logs out or deletes the account, and wipes the saves, but only once the server has all that they hold.</summary>
+/// <summary>Logs the player out or deletes the account. Deletes the saved data too, once the server has received all of it.</summary>
 public class LogoutModule : Module
 {
-    /// <summary>How long the platform may take to let go.</summary>
+    /// <summary>How many seconds the platform may take to log out.</summary>
     const float LOGOUT_TIMEOUT = 5;
 
     [Injection] readonly LuskModule luskModule = null!;
     [Injection] readonly ServerModule serverModule = null!;
     [Injection] readonly ConnectionModule connectionModule = null!;
 
-    /// <summary>What the player had on this device is gone; the title shows again.</summary>
+    /// <summary>Sent when the player's data on this device has been deleted, which leads back to the title.</summary>
     public class AccountCleared : MessageBase;
 
     public static IEnumerator LogoutFailedDialog() => BasicDialog.Wait(I18N.GetText("dialog_logoutFailed"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);
 
-    /// <param name="unregister">Deletes the account, too.</param>
+    /// <param name="unregister">Whether the account is deleted as well.</param>
     public IEnumerator Logout(bool unregister)
     {
         var login = ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: false);
@@ -51,7 +51,7 @@ public class LogoutModule : Module
 
     IEnumerator<ChoreReturn<bool>> Leave(bool unregister)
     {
-        // A whole new login sends every report and backs up every save.
+        // A new login sends all waiting reports and backs up all saves, which are deleted afterwards.
         StorageModule.SaveAllNow();
         serverModule.Close();
         Log("SERVER CLOSED");

@@ -4,21 +4,21 @@ using System.Net.Sockets;
 
 namespace Varnok;
 
-/// <summary>Where the server is, and what it learns of this device.</summary>
+/// <summary>The part of the module that finds the server's address, and collects what the server is told about this device.</summary>
 public partial class ServerModule
 {
     string adId = "";
 
-    /// <summary>Looked for beside the game; no login waits for it.</summary>
+    /// <summary>The device's address, searched in the background. A login that comes before it is found sends an empty one.</summary>
     Task<string>? ipAddress;
 
-    /// <summary>A server beside the game is neither looked for nor started: "ServerIp" names it.</summary>
+    /// <summary>Always false: the game doesn't search for a local server; the setting "ServerIp" names it.</summary>
     public static bool DetectLocalServer() => false;
 
-    /// <inheritdoc cref="DetectLocalServer"/>
+    /// <summary>Always false: the game doesn't start a local server.</summary>
     public static bool LaunchLocalServer() => false;
 
-    /// <summary>The device's first IPv4 address towards the outside; empty when it has none.</summary>
+    /// <summary>Returns the device's first IPv4 address other than the loopback; empty when there is none.</summary>
     public static string GetIpAddress()
     {
         try
@@ -33,7 +33,7 @@ public partial class ServerModule
         }
     }
 
-    /// <summary>Host and port by the configuration: "ServerIp" as it stands, else the server that "ServerName" means.</summary>
+    /// <summary>Returns the server's address with port, from the setting "ServerIp" or else "ServerName".</summary>
     public static string DecideEndpoint() => GameSystem.Config["ServerIp"] is { Length: > 0 } endpoint
         ? endpoint
         : (GameSystem.Config["ServerName"] ?? "Dev").ToLowerInvariant() switch
@@ -45,6 +45,6 @@ public partial class ServerModule
             _ => IPAddress.Loopback + ":29992",
         };
 
-    /// <summary>Phones tell by what id advertisers know them; the next login passes it on.</summary>
+    /// <summary>Receives the phone's advertising ID, which the next login sends to the server.</summary>
     public void AdIdCallback(string advertisingId, bool trackingEnabled, string errorMessage) => adId = advertisingId;
 }

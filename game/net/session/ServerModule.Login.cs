@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>From an open link to an open server: the login request, then its tasks.</summary>
+/// <summary>The part of the module that logs in after the connection has opened: first the login request, then further tasks.</summary>
 public partial class ServerModule
 {
-    /// <summary>A login whose step takes longer is given up.</summary>
+    /// <summary>How many seconds one step of the login may take before it fails.</summary>
     const float LOGIN_STEP_TIMEOUT = 30;
 
     [Managed] Chore? loginChore;

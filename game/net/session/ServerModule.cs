@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The session with the game server. It counts as open once the player is logged in and all is in step.</summary>
+/// <summary>The session with the game server, which is open once the player is logged in and the saved data is compared.</summary>
 public partial class ServerModule : Module
 {
-    /// <summary>How long <see cref="TryOpen"/> waits.</summary>
+    /// <summary>How many seconds <see cref="TryOpen"/> waits.</summary>
     const float OPEN_TIMEOUT = 5;
 
     [Injection] readonly LuskModule luskModule = null!;
     [Injection] readonly TSEModule tseModule = null!;
     TSEProtocol? protocol;
 
-    /// <summary>Opening lasts until the player is logged in and the tasks of the login are done.</summary>
+    /// <summary>The state of the session. It is opening until the player is logged in and all tasks of the login are done.</summary>
     public enum State { Closed, Opening, Opened }
 
     public class Opened : MessageBase
@@ -22,17 +22,17 @@ public partial class ServerModule : Module
 
     public class Closed : MessageBase
     {
-        /// <summary>The server wants a newer client.</summary>
+        /// <summary>Whether the game is too old for the server and needs an update.</summary>
         public bool IsVersionLow;
 
-        /// <summary>The client is newer than the server, which may be under maintenance.</summary>
+        /// <summary>Whether the game is newer than the server, which may then be under maintenance.</summary>
         public bool IsVersionHigh;
         public bool IsBlocked;
         public DateTime BlockEndDateUtc;
         public string BlockReason = "";
     }
 
-    // The tasks of a login, in their order. One that fails closes the session; one that nobody takes does not.
+    // The tasks of a login, in this order. If one fails, the session closes; a task that no module handles is skipped.
     public class LoginTaskSyncReq : SuccessRequestBase;
     public class LoginTaskBackupReq : SuccessRequestBase;
     public class LoginTaskFriendReq : SuccessRequestBase;
@@ -42,10 +42,10 @@ public partial class ServerModule : Module
     public bool IsOpening => CurrentState == State.Opening;
     public bool IsOpened => CurrentState == State.Opened;
 
-    /// <summary>Open, and not in a repair, during which every request fails.</summary>
+    /// <summary>Whether requests can be sent now: the session is open and its connection isn't being repaired.</summary>
     public bool TakesRequests => IsOpened && tseModule.IsOpened;
 
-    // As the last login told.
+    // These values come from the last login.
     public string ServerName { get; private set; } = "";
     public DateTime ServerTimeUtc { get; private set; }
     public bool IsUserCreated { get; private set; }
@@ -53,13 +53,13 @@ public partial class ServerModule : Module
     public long UserId { get; private set; }
     public string SnsId { get; private set; } = "";
 
-    /// <summary>The town says so once, and clears it.</summary>
+    /// <summary>Whether season coins were exchanged at the login. The town tells the player once, and then clears this.</summary>
     public bool IsSeasonCoinExchanged { get; set; }
 
-    /// <summary>Lets <see cref="PrintLog"/> write.</summary>
+    /// <summary>Whether <see cref="PrintLog"/> writes to the log.</summary>
     public bool UseModuleLog { get; set; }
 
-    /// <summary>Opens the session unless it is open, and waits a moment for it.</summary>
+    /// <summary>Opens the session unless it is open, and waits a few seconds for the result.</summary>
     public static IEnumerator TryOpen()
     {
         if (GameSystem.FindModule<ServerModule>() is not { IsOpened: false } server) yield break;
@@ -69,7 +69,7 @@ public partial class ServerModule : Module
         yield return answer;
     }
 
-    /// <summary><see cref="Opened"/> or <see cref="Closed"/> follows. Does nothing while nobody is logged in, or when it is open.</summary>
+    /// <summary>Opens the session, which ends with <see cref="Opened"/> or <see cref="Closed"/>. Needs a logged-in player.</summary>
     public void Open()
     {
         if (protocol == null || !IsClosed || !luskModule.IsLogined) return;
@@ -122,7 +122,7 @@ public partial class ServerModule : Module
         closed.Dispatch();
     }
 
-    /// <summary>A block whose end cannot be read shows as one of a day: the player will try again.</summary>
+    /// <summary>Reads why and how long the account is blocked. An unreadable end is shown as one day.</summary>
     static void ReadBlock(KeyValueLine block, Closed closed)
     {
         closed.BlockReason = block["BlockReason"] ?? "";

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>From the dispatcher to the wire and back. A payload is the type's id, then the message or one of its halves.</summary>
+/// <summary>The part of the module that turns messages into bytes, which begin with the type's ID, and back.</summary>
 public partial class TSEModule
 {
     readonly MessageReceived receivedMsg = new();
@@ -119,7 +119,7 @@ public partial class TSEModule
         return msg;
     }
 
-    /// <summary>The flag word, which follows the id, still tells who waits.</summary>
+    /// <summary>Fails the request whose reply can't be read. The flags after the type's ID still tell which request it is.</summary>
     void FailUnreadReply(ArraySegment<byte> data)
     {
         if (data.Count < sizeof(int) + sizeof(uint)) return;
@@ -149,13 +149,13 @@ public partial class TSEModule
         var req = tracker.EndInTracking(reply);
         if (req?.GetType() != reply.GetType())
         {
-            // A close has answered all that waited.
+            // When the connection closes, all waiting requests are answered, so a late reply finds none.
             if (!IsClosed) EngineConsole.Error($"TSEModule.DispatchReply(): No matched request: {reply.GetType()} / {reply.FlagRequestId}");
             ReplyClosed(req);
             return;
         }
         waitingSince = Time.SinceStartup;
-        // With this module's stamp, the request could never be sent again.
+        // The request keeps its own tracker ID. With that of this module, it would be ignored when it is sent again.
         reply.FlagTrackerId = req.FlagTrackerId;
         VarnokSerializeRoutine.DropAbsentRecords(reply);
         GameSystem.MessageSerializer.MergeRequestReply(req, reply);

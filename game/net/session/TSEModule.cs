@@ -4,12 +4,12 @@ using LogLevel = TindralServerEngine.LogLevel;
 namespace Varnok;
 
 /// <summary>
-/// Carries the protocol's messages to the game server and back, so that the game only makes requests. Every request is answered:
-/// by the server, or here as channel-closed.
+/// Sends the game's messages and requests to the server, and passes on those that come from there. Every request gets a reply: the
+/// server's, or "channel closed" if the connection is lost.
 /// </summary>
 public partial class TSEModule : Module, IConnectionCallback
 {
-    /// <summary>A server that shows signs of life and yet answers nothing for so long would keep the screen blocked for ever.</summary>
+    /// <summary>After this many seconds without any reply the connection closes, because waiting requests may block the screen.</summary>
     const float REPLY_TIMEOUT = 60;
 
     readonly ChannelTracker tracker = new();
@@ -26,41 +26,41 @@ public partial class TSEModule : Module, IConnectionCallback
     {
         ByClient, TSELoginFailed, VersionLow, VersionHigh, ConnectionFailed, ConnectionTimeout, ServerDeniedInHandshaking, UnknownInHandshaking,
 
-        // From here on in the order of KickReason.
+        // The following have the same order as KickReason.
         Unknown, NoSuchSession, WrongSessionSecret, LoginFailed, ProtocolMismatch, ReplacedByAnotherSocket, ByLogic, UnhandledException,
         ServerShuttingDown, Maintenance,
     }
 
-    /// <summary>The server is ready for requests.</summary>
+    /// <summary>Sent when the server is ready for requests.</summary>
     public class Opened : MessageBase
     {
         public long SessionId;
         public Dictionary<string, string> Details = [];
     }
 
-    /// <summary>Comes before the replies to the requests that were still waiting.</summary>
+    /// <summary>Sent when the connection has closed, before the waiting requests are answered.</summary>
     public class Closed : MessageBase
     {
         public CloseReason Reason;
         public Dictionary<string, string> Details = [];
     }
 
-    /// <summary>The socket is lost. What was sent is safe; new requests fail until <see cref="Repaired"/>.</summary>
+    /// <summary>Sent when the socket is lost. Messages already sent are kept; new requests fail until <see cref="Repaired"/>.</summary>
     public class RepairStarted : MessageBase;
 
     public class Repaired : SuccessMessageBase;
 
-    /// <summary>A payload that came while no protocol is set.</summary>
+    /// <summary>Sent with the bytes of a message that arrived while no protocol is set.</summary>
     public class MessageReceived : MessageBase
     {
         public ArraySegment<byte> Data;
     }
 
-    /// <summary>The lowest level of the connection's lines that is printed.</summary>
+    /// <summary>The lowest level of the connection's log lines that are printed.</summary>
     public LogLevel TseLogLevel { get; init; } = LogLevel.Warning;
     public bool UseModuleLog { get; set; }
 
-    /// <summary>The server's key; whoever knows the server sets it before the first session.</summary>
+    /// <summary>The key for the server, which has to be set before the first session.</summary>
     public FrameCipher? Cipher { get; set; }
 
     public ConnectionState CurrentConnectionState { get; private set; }
@@ -71,7 +71,7 @@ public partial class TSEModule : Module, IConnectionCallback
     public bool IsOpened => CurrentState == State.Opened;
     public bool IsRepairing => CurrentState == State.Repairing;
 
-    /// <summary><see cref="Opened"/> or <see cref="Closed"/> follows.</summary>
+    /// <summary>Connects to the server, which ends with <see cref="Opened"/> or <see cref="Closed"/>.</summary>
     public void Open(string serverEndpoint, Dictionary<string, string>? loginParams = null)
     {
         Trace("TSEModule.Open(): " + serverEndpoint);
@@ -95,7 +95,7 @@ public partial class TSEModule : Module, IConnectionCallback
         KeepPace();
     }
 
-    /// <summary>A sound connection still sends and delivers what is under way, until its first loss or the next <see cref="Open"/>.</summary>
+    /// <summary>Closes the session. Messages under way still arrive, until the connection is lost or opened again.</summary>
     public void Close()
     {
         if (IsClosed) return;
@@ -103,14 +103,14 @@ public partial class TSEModule : Module, IConnectionCallback
         NotifyClosed(ConnectionState.Closed, CloseReason.ByClient);
     }
 
-    /// <summary>Loses the socket on purpose, to try what follows.</summary>
+    /// <summary>Closes the socket on purpose, to test how the session recovers.</summary>
     public void Cut()
     {
         connection?.Cut();
         KeepPace();
     }
 
-    /// <summary>Sends bytes as one game message.</summary>
+    /// <summary>Sends bytes as one message of the game; false when there is no session.</summary>
     public bool Send(byte[] buf)
     {
         if (!IsOpened && !IsRepairing) return false;
@@ -208,7 +208,7 @@ public partial class TSEModule : Module, IConnectionCallback
         EngineConsole.Warning("TSEModule.SessionRepairFailed(): " + code);
         var failed = connection;
         if (!IsClosed) new Repaired().DispatchResult(false);
-        // Whoever heard of it may have opened a new session already.
+        // A receiver of the message may have opened a new session already.
         if (connection == failed) End(ConnectionState.Disconnected, ToCloseReason(code));
     }
 
@@ -247,7 +247,7 @@ public partial class TSEModule : Module, IConnectionCallback
         connection = null;
     }
 
-    /// <summary>A headless clock would run through every time-out before the socket has moved.</summary>
+    /// <summary>Keeps game time at normal speed while the server has to answer, as it runs faster without a window.</summary>
     void KeepPace()
     {
         if (IsOpening || tracker.IsWaiting || connection is { IsWaiting: true }) pace ??= Time.RealPace();

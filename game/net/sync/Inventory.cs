@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>The player's counted balances and the next main stage. It refuses nothing: ask <see cref="IsAffordable(ServerItem)"/> first.</summary>
+/// <summary>The player's balances and next main stage. Amounts aren't checked: use <see cref="IsAffordable(ServerItem)"/>.</summary>
 public class Inventory
 {
     const ServerItemType ROCKET = ServerItemType.BoosterRocketAndButterfly;
 
-    /// <summary>The kinds that have a counter, in the order in which a copy announces them.</summary>
+    /// <summary>The kinds of items that have a balance. Copying an inventory announces changes in this order.</summary>
     public static readonly IReadOnlyList<ServerItemType> CountedTypes =
     [
         ServerItemType.Coin, ServerItemType.Star, ServerItemType.EventTicket, ROCKET, ServerItemType.BoosterBomb, ServerItemType.BoosterCube,
@@ -16,7 +16,7 @@ public class Inventory
 
     readonly Dictionary<ServerItemType, int> counts = CountedTypes.ToDictionary(type => type, _ => 0);
 
-    /// <summary>A counter has changed. The message is used again: handlers keep nothing of it.</summary>
+    /// <summary>Sent when a balance has changed. The same object is sent each time, so handlers must not keep it.</summary>
     public class ItemUpdated : MessageBase
     {
         public ServerItemType Type;
@@ -25,7 +25,7 @@ public class Inventory
 
     public bool IsNotifyingEnabled { get; set; }
 
-    /// <summary>The main stage to be played next; its changes are not announced.</summary>
+    /// <summary>The main stage to play next. Its changes aren't announced.</summary>
     public int StageNumber { get; set; }
 
     public int Coin { get => this[ServerItemType.Coin]; set => this[ServerItemType.Coin] = value; }
@@ -40,7 +40,7 @@ public class Inventory
     public int SeasonCoin { get => this[ServerItemType.SeasonCoin]; set => this[ServerItemType.SeasonCoin] = value; }
     public int Mannequin { get => this[ServerItemType.Mannequin]; set => this[ServerItemType.Mannequin] = value; }
 
-    /// <summary>The counter of a kind. One that has none reads 0 and takes nothing.</summary>
+    /// <summary>The balance of one kind. A kind without a balance always has 0.</summary>
     public int this[ServerItemType type]
     {
         get => counts.GetValueOrDefault(type);
@@ -54,7 +54,7 @@ public class Inventory
 
     public static int GetStackableItemCount(ServerItem item, ServerItemType type) => item.Type == type ? item.Count : 0;
 
-    /// <summary>Of the first item of that kind.</summary>
+    /// <summary>Returns the count of the first item of this kind; 0 without one.</summary>
     public static int GetStackableItemCount(List<ServerItem> items, ServerItemType type) => items.Find(item => item.Type == type)?.Count ?? 0;
 
     public void Notify(ServerItemType type, int value)
@@ -67,7 +67,7 @@ public class Inventory
 
     public void Set(ServerItem item) => this[item.Type] = item.Count;
 
-    /// <summary>Timed items extend their period, whichever inventory gets them.</summary>
+    /// <summary>Adds an item to the balances. Items with a time limit extend the player's time instead, in any inventory.</summary>
     public void Add(ServerItem item)
     {
         if (item.Type == ServerItemType.InfiniteHeart) Heart.AddInifiniteTime(TimeSpan.FromMinutes(item.Minute));
@@ -83,7 +83,7 @@ public class Inventory
     public void Add(List<ServerItem>? items) => ForEach(items, Add);
     public void Remove(List<ServerItem>? items) => ForEach(items, Remove);
 
-    /// <summary>Each item on its own: two of a kind are not summed.</summary>
+    /// <summary>Checks each item separately: two items of the same kind aren't added up.</summary>
     public bool IsAffordable(List<ServerItem> items) => items.TrueForAll(IsAffordable);
 
     public void CopyTo(Inventory rhs)
@@ -92,7 +92,7 @@ public class Inventory
         rhs.StageNumber = StageNumber;
     }
 
-    /// <summary>On the wire a list, and each item in it, may be absent.</summary>
+    /// <summary>Handles lists from the server, where the list itself and its items may be null.</summary>
     static void ForEach(List<ServerItem>? items, Action<ServerItem> change)
     {
         foreach (var item in items ?? [])
@@ -100,7 +100,7 @@ public class Inventory
                 change(item);
     }
 
-    /// <summary>Bought and free coins are the same to the player.</summary>
+    /// <summary>Changes a balance. Bought and free coins, which only the server tells apart, are all coins here.</summary>
     void Change(ServerItemType type, long amount)
     {
         if (ServerItemTypeUtil.IsServerOnlyType(type)) type = ServerItemType.Coin;

@@ -1,26 +1,26 @@
 namespace Varnok;
 
-/// <summary>Holds the balances twice: as the game shows them, and as the server last confirmed them. Both are empty before the first login.</summary>
+/// <summary>Holds the player's balances twice: as the game shows them, and as the server has confirmed them.</summary>
 public class InventoryModule : Module
 {
-    /// <summary>A costume was granted; it is collected right after this.</summary>
+    /// <summary>Sent when the player gets a costume, just before it is added to the wardrobe.</summary>
     public class CostumeReceived : MessageBase
     {
         public CostumeItem CostumeItem;
     }
 
-    /// <summary>What the game shows and spends from; it alone announces its changes.</summary>
+    /// <summary>The balances that the game shows and pays from. Only this inventory announces its changes.</summary>
     public Inventory Client { get; } = new();
     public Inventory Server { get; } = new();
 
-    /// <summary>For scenes without a login.</summary>
+    /// <summary>Returns the inventory of a new account, for scenes without a login.</summary>
     public static InventoryModule OfNewAccount() => new() { Client = { StageNumber = 1, Coin = 2000, Mannequin = 1 } };
 
     public override void OnRegistered() => Client.IsNotifyingEnabled = true;
 
     public void CopyServerToClient() => Server.CopyTo(Client);
 
-    /// <summary>Changes the server's copy, and the client's by as much: that one may be ahead by what is still on its way to the server.</summary>
+    /// <summary>Changes the server's inventory, and the client's by as much, as it may include unconfirmed changes.</summary>
     public void ChangeBoth(Action<Inventory> change)
     {
         var before = new Inventory();
@@ -29,7 +29,7 @@ public class InventoryModule : Module
         foreach (var type in Inventory.CountedTypes) Client[type] += Server[type] - before[type];
     }
 
-    /// <summary>Collects the costumes among granted items, and saves at once.</summary>
+    /// <summary>Adds the costumes among these items to the wardrobe, and saves it.</summary>
     public void ReceiveCostumes(List<ServerItem>? items)
     {
         var keys = items?.Where(item => item?.Type == ServerItemType.Costume).Select(item => item.Desc ?? "").ToList() ?? [];

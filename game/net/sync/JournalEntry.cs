@@ -1,7 +1,7 @@
 namespace Varnok;
 
-/// <summary>How one type of report stands in the journal's file. Older revisions stay, so that what they stored can still be sent.</summary>
-/// <param name="Members">Reads or writes the report's own members.</param>
+/// <summary>How one type of report is stored in the journal. Older versions remain, to send what earlier releases stored.</summary>
+/// <param name="Members">Reads or writes the members that this type of report adds.</param>
 sealed record JournalEntry(string Name, Func<PostReportReq> Create, Action<SavedMembers, PostReportReq> Members)
 {
     static readonly JournalEntry[] all =

@@ -1,9 +1,11 @@
 namespace Varnok;
 
-/// <summary>The five saves that belong to one account on one server.</summary>
+/// <summary>The five files with saved data that belong to one account on one server.</summary>
 public static class LocalSaves
 {
-    /// <summary>Resets them and deletes their files. The journal names their server and goes last: a wipe that is cut short is done again.</summary>
+    /// <summary>
+    /// Deletes the saved data. The journal goes last because it names the server, so that a broken-off deletion is repeated.
+    /// </summary>
     public static void Wipe()
     {
         Wipe<BasicStorage>();

@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Takes solids from the saves, puts them back and compares them. Both ways everything is copied deeply; what a solid from the
-/// wire lacks counts as empty. Stamps are left to the caller.
+/// Converts between saved data and solids, the parts in which the server backs it up, and compares them. Copies are deep. Missing parts of
+/// a solid count as empty, and timestamps are left to the caller.
 /// </summary>
 public static class SavedSolids
 {

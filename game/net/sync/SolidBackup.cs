@@ -1,26 +1,26 @@
 namespace Varnok;
 
-/// <summary>The client's copy of one solid, which stands between a save and the server.</summary>
+/// <summary>The client's copy of one solid, a part of the saved data that the server backs up.</summary>
 abstract class SolidBackup(StorageModule saves, LocalJsonStorage storage)
 {
-    /// <summary>The module that saves the storage.</summary>
+    /// <summary>The module that saves the storage from which the copy comes.</summary>
     public StorageModule Saves => saves;
     public LocalJsonStorage Storage => storage;
 
-    /// <summary>When the content of the copy was saved.</summary>
+    /// <summary>When the copied data was saved.</summary>
     public abstract DateTime Timestamp { get; }
 
-    /// <summary>The storage differs from the copy.</summary>
+    /// <summary>Whether the storage differs from the copy.</summary>
     public abstract bool IsChanged { get; }
 
-    /// <summary>The copy holds a change that is neither on the server nor on its way there.</summary>
+    /// <summary>Whether the copy has changes that still have to be sent to the server.</summary>
     public bool IsUploadDue { get; set; }
 
     public abstract void CopyFromStorage();
     public abstract SuccessRequestBase NewUpload();
     public abstract SuccessRequestBase NewDownload();
 
-    /// <summary>Puts what a download has brought into storage and copy. False when it brought nothing.</summary>
+    /// <summary>Writes downloaded data into the storage and the copy; false when the server had none.</summary>
     public abstract bool Restore(SuccessRequestBase download);
 }
 

@@ -2,13 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Keeps copies of story, wardrobe and stash on the server, as five solids. Each save uploads what it changed; at a login the copy
-/// with the later stamp wins.
-/// </summary>
+/// <summary>Backs up story, wardrobe and stash on the server after each save. At a login, the later version is used.</summary>
 public class SyncBackupModule : Module
 {
-    /// <summary>Seconds that story and wardrobe wait with a save, so that a burst of changes is uploaded once.</summary>
+    /// <summary>Seconds by which story and wardrobe delay saving, so that many quick changes are uploaded together.</summary>
     public const float SYNC_MIN_INTERVAL = 5;
 
     [Injection] readonly StorageModule<StoryStorage> story = null!;
@@ -36,7 +33,7 @@ public class SyncBackupModule : Module
         CopyFromStorage();
     }
 
-    /// <summary>Writes the story's quest groups, as they were last backed up, to the log.</summary>
+    /// <summary>Writes the story's quest groups to the log, as they were last backed up.</summary>
     public void PrintQuestGroup(string text)
     {
         var groups = backups.OfType<SolidBackup<StorySolid, DownloadStorySolidReq, UploadStorySolidReq>>().Single().Copy.QuestGroups;
@@ -64,7 +61,7 @@ public class SyncBackupModule : Module
         UploadWhatIsDue();
     }
 
-    /// <summary>Nobody waits for the replies: what gets lost has the later stamp at the next login.</summary>
+    /// <summary>Uploads changes without waiting for replies. If one is lost, the next login uploads it again.</summary>
     void UploadWhatIsDue()
     {
         if (!serverModule.TakesRequests) return;
@@ -90,7 +87,7 @@ public class SyncBackupModule : Module
         SeenCostumeCount = CostumeStorage.SeenCostumes.Count,
     };
 
-    /// <summary>In the order of the backups.</summary>
+    /// <summary>Returns what the server has of each backup, in the order of <see cref="backups"/>.</summary>
     static (DateTime Timestamp, bool IsObsoleted)[] ServerCopies(ProbeSolidTimestampsReq probe) =>
     [
         (probe.StoryTimestamp, probe.StorySolidObsoleted),
@@ -114,7 +111,8 @@ public class SyncBackupModule : Module
             else if (backup.Timestamp > theirs.Timestamp) uploads.Add(backup);
         }
 
-        // The story's three solids share one stamp: were one saved without the others, the empty rest would look newer than the server's.
+        // All downloads have to arrive before any is written. The story's three parts share one timestamp, so if only some were saved, the
+        // empty others would look newer than the server's.
         foreach (var (_, download) in downloads)
         {
             yield return WaitFor.Reply(download);

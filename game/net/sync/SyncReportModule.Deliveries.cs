@@ -3,21 +3,21 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// What the server hands out and keeps no balance of: costumes, lives, minutes, refills, moves. Both sides sum it up. Whatever the server has
-/// counted and this side has not was in a reply that nobody read; it is handed over at the next login.
+/// The part of the module for items without a balance on the server: costumes, lives, timed items, refills and extra moves. Client and
+/// server both count them. If the server has counted more, its reply was lost, and the player gets the missing items at the next login.
 /// </summary>
 public partial class SyncReportModule
 {
-    /// <summary>Begins the keys of the stash that hold what this side has counted, and the moves that are paid for and not yet had.</summary>
+    /// <summary>Prefixes of keys in the stash: for items received, and for extra moves that are paid but not used yet.</summary>
     const string RECEIVED = "RECEIVED_", PREPAID = "PREPAID_";
 
-    /// <summary>As the last sync told; empty once it is compared.</summary>
+    /// <summary>The totals of the last sync; empty once they have been compared with the client's.</summary>
     List<ServerItem> deliveries = [];
 
-    /// <summary>Reads the totals without a login, for whoever got a reply that could not be read.</summary>
+    /// <summary>Compares the totals without a new login, after a reply that couldn't be read.</summary>
     public class CatchUpReq : SuccessRequestBase;
 
-    /// <summary>Whoever hands over lives or minutes of the server calls this in the same <see cref="StorageModule.SaveTogether"/>.</summary>
+    /// <summary>Counts an item as received. Has to be saved with the item itself: see <see cref="StorageModule.SaveTogether"/>.</summary>
     public static void CountReceived(ServerItem item)
     {
         var key = ReceivedKey(item);
@@ -25,10 +25,10 @@ public partial class SyncReportModule
         StorageModule.SaveNow<StashStorage>();
     }
 
-    /// <summary>How often moves of that kind were paid for without a reply that was read, and not had since.</summary>
+    /// <summary>Returns how often the player has paid for extra moves of this kind without getting them, as the reply was lost.</summary>
     public static int CountPrepaid(PurchaseKind kind) => StashStorage.GetInt(PREPAID + kind, 0);
 
-    /// <summary>True once for each that is counted so.</summary>
+    /// <summary>Uses one payment counted by <see cref="CountPrepaid"/>; false when there is none.</summary>
     public static bool TakePrepaid(PurchaseKind kind)
     {
         if (CountPrepaid(kind) == 0) return false;
@@ -50,11 +50,11 @@ public partial class SyncReportModule
         if (kind == PurchaseKind.BatteryFull) BatteryPack.Refill();
     }
 
-    /// <summary>To be called when the backup of stash and wardrobe is settled. Afterwards both sides have the same sums.</summary>
+    /// <summary>Gives the player items whose replies were lost. Stash and wardrobe must be compared with the server before.</summary>
     void HandOverMissed()
     {
         using var together = StorageModule.SaveTogether();
-        // A server whose accounts were damaged has begun anew.
+        // Counts that the server no longer has are from before it reset a damaged account.
         var counted = StashStorage.IntKeys.Keys.Where(key => key.StartsWith(RECEIVED, StringComparison.Ordinal));
         foreach (var key in counted.Except(deliveries.Select(ReceivedKey)).ToArray()) StashStorage.RemoveInt(key);
 
@@ -96,7 +96,7 @@ public partial class SyncReportModule
         HandOverMissed();
     });
 
-    /// <summary>Totals of what has no counter are deliveries.</summary>
+    /// <summary>Remembers the totals of kinds without a balance, to compare them later.</summary>
     void NoteDeliveries(List<ServerItem>? totals) =>
         deliveries = [.. (totals ?? []).OfType<ServerItem>().Where(item => !Inventory.CountedTypes.Contains(item.Type))];
 }

@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What the journal does at each login, and how it asks for another.</summary>
+/// <summary>The part of the module that exchanges reports and balances at each login, and opens closed connections again.</summary>
 public partial class SyncReportModule
 {
-    /// <summary>Seconds between two tries to open a closed connection.</summary>
+    /// <summary>Seconds between attempts to open a closed connection.</summary>
     public const float RETRY_CONNECTION_PERIOD = 300;
 
     [Injection(CanBeNull = true)] readonly LuskModule? luskModule = null;
 
-    /// <summary>The saves belonged to another server, and were wiped.</summary>
+    /// <summary>Sent when the saved data has been deleted because it belonged to another server.</summary>
     public class ServerSwapped : MessageBase;
 
-    /// <summary>A login has brought these rows.</summary>
+    /// <summary>Sent at each login, with the shop's current products, events and offers.</summary>
     public class ShopItemListUpdated : MessageBase
     {
         public List<PayItemRow> PayItems = [];
@@ -22,7 +22,7 @@ public partial class SyncReportModule
         public InAppPayInfo InAppPayInfo = new();
     }
 
-    /// <summary>The server keeps the shop open; it may say otherwise when the player logs in.</summary>
+    /// <summary>Whether the shop is open, which the server tells at each login.</summary>
     public static bool StoreEnable { get; set; } = true;
 
     public List<PayItemRow> PayItems { get; private set; } = [];
@@ -30,7 +30,7 @@ public partial class SyncReportModule
     public List<SpecialOfferRow> SpecialOffers { get; private set; } = [];
     public InAppPayInfo InAppPayInfo { get; private set; } = new();
 
-    /// <summary>Tries to open a connection that was closed every <see cref="RETRY_CONNECTION_PERIOD"/> seconds.</summary>
+    /// <summary>Whether a closed connection is opened again, with an attempt every <see cref="RETRY_CONNECTION_PERIOD"/> seconds.</summary>
     public bool ReconnectPeriodically { get; set; } = true;
 
     [RequestHandler]
@@ -53,7 +53,7 @@ public partial class SyncReportModule
         if (string.IsNullOrEmpty(SyncStorage.ServerName)) return;
         if (SyncStorage.ServerName == SyncResources.ServerName)
         {
-            // These saves had an account there.
+            // The saved data belongs to this server, so a newly created account means that the old one was lost.
             if (serverModule!.IsUserCreated) new TroubleModule.Report { TextId = "desc_accountDamaged" }.Dispatch();
             return;
         }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// What only the server can decide: purchases and grants. Nothing of them is journaled, and only its word changes the balances.
-/// The game sends the requests nested here; those of the same names in the protocol go on the wire.
+/// The part of the module for purchases and grants, which only the server can decide. They aren't written to the journal, and balances
+/// change only with the server's reply. The game sends the requests in this class, which send those of the same names in the protocol.
 /// </summary>
 public partial class SyncReportModule
 {
@@ -20,18 +20,18 @@ public partial class SyncReportModule
         public LuskBillingInfo? LuskBillingInfo;
         public LuskProductInfo? LuskProductInfo;
 
-        /// <summary>Filled by the reply, also when it fails.</summary>
+        /// <summary>The server's result, also set when the payment failed.</summary>
         public PayReqResult Result;
     }
 
-    /// <summary>Both members are filled by the reply.</summary>
+    /// <summary>Asks the server for purchases that were paid but not delivered. The reply fills both members.</summary>
     public class RestoredPayReq : SuccessRequestBase
     {
         public RestoredPayResult Result;
         public List<string> RestoredProductIds = [];
     }
 
-    /// <summary>Buys for coins, at the server's price.</summary>
+    /// <summary>Buys something for coins, at the server's price.</summary>
     public class PurchaseReq : SuccessRequestBase
     {
         public PurchaseKind Kind;
@@ -101,8 +101,8 @@ public partial class SyncReportModule
     [ReplyHandler] void Handler(FirstDailyRewardReq reply) => BookGrant(reply.Success, reply.GainedItems);
     [ReplyHandler] void Handler(BasicDailyRewardReq reply) => BookGrant(reply.Success, reply.GainedItems);
 
-    /// <summary>Asks the server on behalf of a request of the game, and answers that as the server did.</summary>
-    /// <param name="book">Gets the reply, also one that failed.</param>
+    /// <summary>Sends a request to the server on behalf of a request of the game, which gets the same result.</summary>
+    /// <param name="book">Called with the server's reply, even if it failed.</param>
     static IEnumerator Ask<T>(SuccessRequestBase req, T question, Action<T>? book = null) where T : SuccessRequestBase
     {
         yield return ConnectionModule.AssureLoginOrExit(req);

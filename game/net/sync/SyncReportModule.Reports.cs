@@ -1,11 +1,11 @@
 namespace Varnok;
 
-/// <summary>What the game can report. Each change is made to the client copy just as the server will make it.</summary>
+/// <summary>The part of the module with everything that the game can report, and how it changes the player's balances.</summary>
 public partial class SyncReportModule
 {
     const int TICKETS_PER_STAGE = 2, TICKETS_PER_DIFFICULT_STAGE = 4;
 
-    /// <summary>The tickets that a win of that stage gives.</summary>
+    /// <summary>Returns the event tickets for winning this stage.</summary>
     public static int GetTicketReward(StagePlayInfo info) => info.Kind switch
     {
         StageKind.Main when info.IsDifficultStage() => TICKETS_PER_DIFFICULT_STAGE,
@@ -13,7 +13,7 @@ public partial class SyncReportModule
         _ => 0
     };
 
-    /// <summary>False for none, or more than the player has.</summary>
+    /// <summary>Spends stars; false when the amount is 0 or less, or more than the player has.</summary>
     public bool UseStar(int amount)
     {
         if (amount <= 0 || Client.Star < amount) return false;
@@ -22,7 +22,7 @@ public partial class SyncReportModule
         return true;
     }
 
-    /// <summary>False, and nothing is taken, when one of them is missing.</summary>
+    /// <summary>Uses items of the player. If one of them is missing, it returns false and takes none.</summary>
     public bool UseItem(List<ServerItem> items)
     {
         if (!Client.IsAffordable(items)) return false;
@@ -31,8 +31,8 @@ public partial class SyncReportModule
         return true;
     }
 
-    /// <param name="usedBoosterItems">Taken from what the player owns, without a test.</param>
-    /// <param name="appliedBoosterItems">All that lie on the board, infinite ones too.</param>
+    /// <param name="usedBoosterItems">The boosters to take from the player. Whether there are enough isn't checked.</param>
+    /// <param name="appliedBoosterItems">All boosters on the board, including free ones with a time limit.</param>
     public void StartStage(StagePlayInfo info, List<ServerItem> usedBoosterItems, List<ServerItem> appliedBoosterItems, Heart.State heartState)
     {
         Client.Remove(usedBoosterItems);
@@ -48,7 +48,7 @@ public partial class SyncReportModule
         });
     }
 
-    /// <summary>Only a cleared stage pays, whatever the amounts say.</summary>
+    /// <summary>Reports the result of a stage, and adds its rewards if it was won.</summary>
     public void FinishStage(StagePlayInfo info, bool isCleared, bool isGiveUp, float objectiveProgress, int turnUsed, int turnLeft,
         int continueCount, int coinRewarded, int seasonCoinRewarded, Heart.State heartState)
     {
@@ -72,14 +72,14 @@ public partial class SyncReportModule
         });
     }
 
-    /// <param name="items">The report keeps this very list.</param>
+    /// <param name="items">The reward. The report keeps this list, so it must not be changed later.</param>
     public void GainStoryReward(string rewardId, List<ServerItem> items)
     {
         Client.Add(items);
         InitiatePostReportedReq(new StoryRewardedReq { RewardId = rewardId, RewardedItems = items });
     }
 
-    /// <summary>The reward's costumes are left to the caller. One without a row is not reported.</summary>
+    /// <summary>Adds an event's reward and reports it, unless it has no ID. Its costumes are left to the caller.</summary>
     public void GainEventReward(string rewardId, EventRewardDB.Item rewardItem)
     {
         if (string.IsNullOrEmpty(rewardItem.Id)) return;
@@ -87,14 +87,14 @@ public partial class SyncReportModule
         InitiatePostReportedReq(new EventRewardedReq { RewardId = rewardId, RewardBundleId = rewardItem.Id, RewardedItems = rewardItem.ServerItems });
     }
 
-    /// <param name="items">The report keeps this very list.</param>
+    /// <param name="items">The reward. The report keeps this list, so it must not be changed later.</param>
     public void GainAdReward(string adType, List<ServerItem> items)
     {
         Client.Add(items);
         InitiatePostReportedReq(new AdRewardedReq { AdType = adType, ClockTime = Time.LocalNow.ToClockTime(), RewardedItems = items });
     }
 
-    /// <summary>Pays for a costume; the wardrobe collects it. False for no costume, a price below nothing, or one that is too high.</summary>
+    /// <summary>Pays for a costume, which the caller adds to the wardrobe. False when it costs too much or is invalid.</summary>
     public bool BuyCostume(string costumeKey, CostumeSalePrice price)
     {
         if (price.Gold < 0 || price.EventTicket < 0 || string.IsNullOrEmpty(costumeKey)) return false;
@@ -103,7 +103,7 @@ public partial class SyncReportModule
         Client.EventTicket -= price.EventTicket;
         UserRecord.Increase(UserRecordType.UseCoin, price.Gold);
         UserRecord.Increase(UserRecordType.UseEventTicket, price.EventTicket);
-        // The tickets spent are the runway miles.
+        // Saved immediately, because the spent tickets are also the player's runway miles.
         StorageModule.SaveNow<StashStorage>();
         InitiatePostReportedReq(new CostumeBoughtReqV2
         {
@@ -115,7 +115,7 @@ public partial class SyncReportModule
         return true;
     }
 
-    /// <summary>Only the film in the mailbox pays coins.</summary>
+    /// <summary>Reports that an advert was watched. Only the one in the mailbox pays coins.</summary>
     public void ReportAdWatching(int userAdTier, AdKind kind, int coinRewarded)
     {
         if (kind != AdKind.MailBox && coinRewarded > 0)
@@ -139,7 +139,7 @@ public partial class SyncReportModule
     public void ReportButterflyCatched(string eventId, int count) =>
         ReportEvent(AnalyticEvent.BUTTERFLY_CATCHED, new() { ["EventId"] = eventId, ["Count"] = $"{count}" });
 
-    /// <summary>Sent at once and only once: it changes nothing.</summary>
+    /// <summary>Reports a failed payment. Sent only once and without the journal, because it changes no balance.</summary>
     public void ReportPayFail(string reason, string productId, string productName, string localizedPrice, string market) =>
         new ReportPayFailReq { Reason = reason, ProductId = productId, ProductName = productName, LocalizedPrice = localizedPrice, Market = market }
             .Request();

@@ -3,9 +3,9 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The one way to change what the server keeps for the player. A change shows at once, is written to the journal as a report, and is
-/// sent until the server confirms it. The server passes over every id below its last one, so reports go oldest first, one at a time.
-/// In a scene without a login nothing is journaled.
+/// Changes what the server stores for the player. A change is visible immediately, and its report stays in the journal until the server
+/// confirms it. Reports are sent one at a time, oldest first, because the server ignores IDs below its last one. Scenes without a login
+/// have no journal.
 /// </summary>
 public partial class SyncReportModule : Module
 {
@@ -15,7 +15,7 @@ public partial class SyncReportModule : Module
     [Managed] Chore? sender;
     long lastReportId;
 
-    /// <summary>The server has confirmed every report.</summary>
+    /// <summary>Whether the server has confirmed all reports.</summary>
     public bool IsJournalEmpty => journal == null || SyncStorage.Requests.Count == 0;
 
     Inventory Client => inventoryModule.Client;
@@ -23,7 +23,7 @@ public partial class SyncReportModule : Module
 
     public override void OnRegistered() => lastReportId = IsJournalEmpty ? 0 : SyncStorage.Requests.Max(report => report.PostReportId);
 
-    /// <summary>Journals a report whose change the client copy already shows, and sends it when its turn has come.</summary>
+    /// <summary>Adds a report to the journal and sends it in turn. The client's inventory must already have the change.</summary>
     public void InitiatePostReportedReq(PostReportReq req)
     {
         if (journal == null) return;
@@ -31,7 +31,7 @@ public partial class SyncReportModule : Module
         StartSender();
     }
 
-    /// <summary>After the server has reset the account: reports of the old one must not reach the fresh record.</summary>
+    /// <summary>Deletes all waiting reports, after the server has reset the account. They must not change the new one.</summary>
     public void ForgetJournal()
     {
         sender.SafeCancel();
@@ -53,7 +53,7 @@ public partial class SyncReportModule : Module
         sender = Chore.Execute(SendUnsyncedRequests);
     }
 
-    /// <summary>Ends with an empty journal, or at the first report that fails.</summary>
+    /// <summary>Sends the reports of the journal until it is empty or one fails.</summary>
     IEnumerator SendUnsyncedRequests()
     {
         if (StorageModule.IsSavingTogether) yield return null;
@@ -72,13 +72,13 @@ public partial class SyncReportModule : Module
         }
     }
 
-    /// <summary>Saving can wait: the next login drops what the server has applied.</summary>
+    /// <summary>Removes a confirmed report. The file may be saved later, as the next login removes what the server already knows.</summary>
     void UnstashRequest(PostReportReq report)
     {
         if (SyncStorage.Requests.Remove(report)) journal!.Save();
     }
 
-    /// <summary>Takes the totals of a reply into the server copy.</summary>
+    /// <summary>Copies the new balances in a reply to the server's inventory.</summary>
     void FinishReq(PostReportReq reply)
     {
         switch (reply)
@@ -114,7 +114,7 @@ public partial class SyncReportModule : Module
         Server.EventTicket = tickets;
     }
 
-    /// <summary>Once nothing is pending, the server's word holds.</summary>
+    /// <summary>Takes over the server's balances when no report is waiting.</summary>
     void FinishSync()
     {
         if (!IsJournalEmpty) return;

@@ -1,12 +1,12 @@
 namespace Varnok;
 
 /// <summary>
-/// What the player owns as this side counts it, changes included that the server has not confirmed yet, and what the last login told.
-/// In a scene without a login it answers as for a new account. Changes go through <see cref="SyncReportModule"/>.
+/// What the player owns, including changes that the server hasn't confirmed yet, and data of the last login. Scenes without a login get the
+/// values of a new account. Changes are made with <see cref="SyncReportModule"/>.
 /// </summary>
 public static class SyncResources
 {
-    /// <summary>The slots before a stage; their order is not that of the kinds.</summary>
+    /// <summary>The booster slots that are offered before a stage. Their order differs from that of the item types.</summary>
     static readonly (ServerItemType Type, PurchaseKind Kind)[] boosterSlots =
     [
         (ServerItemType.BoosterRocketAndButterfly, PurchaseKind.BoosterRocketAndButterfly),
@@ -25,7 +25,7 @@ public static class SyncResources
     public static List<EventInfoRowV2> Events => Reports?.Events ?? [];
     public static InAppPayInfo InAppPayInfo => Reports?.InAppPayInfo ?? new();
 
-    /// <summary>The main stage to be played next.</summary>
+    /// <summary>The main stage to play next.</summary>
     public static int StageNumber => Client.StageNumber;
     public static int Coin => Client.Coin;
     public static int Star => Client.Star;
@@ -43,7 +43,7 @@ public static class SyncResources
     static ServerModule? Server => GameSystem.FindModule<ServerModule>();
     static SyncReportModule? Reports => GameSystem.FindModule<SyncReportModule>();
 
-    /// <summary>0 for a kind that is not counted.</summary>
+    /// <summary>Returns the player's balance; 0 for a kind without one.</summary>
     public static int GetCount(ServerItemType type) => Client[type];
 
     public static ServerItemType BoosterIndexToType(int i) => BoosterSlot(i).Type;

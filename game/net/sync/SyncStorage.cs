@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Varnok;
 
-/// <summary>The journal's file: the reports that the server has not confirmed yet.</summary>
+/// <summary>Saves the journal: the reports that the server hasn't confirmed yet.</summary>
 public class SyncStorage : LocalJsonStorage
 {
-    /// <summary>Oldest first.</summary>
+    /// <summary>The waiting reports, oldest first.</summary>
     public static readonly List<PostReportReq> Requests = [];
 
-    /// <summary>The server that journal and saves belong to; empty before the first login.</summary>
+    /// <summary>The server that the journal and the other saved data belong to; empty before the first login.</summary>
     public static string? ServerName = "";
 
     public SyncStorage() => UseIndentedFormat = true;
@@ -45,7 +45,7 @@ public class SyncStorage : LocalJsonStorage
                 Requests.Add(report);
     }
 
-    /// <summary>None for an entry that can't be understood; those around it are still good.</summary>
+    /// <summary>Reads one report; null when it can't be read, so that the others are still used.</summary>
     static PostReportReq? DeserializeRequest(JsonReader reader)
     {
         var depth = reader.Depth;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A person as the platform or a social network knows them.</summary>
+/// <summary>A player's profile on the platform or on a social network.</summary>
 public record HvPLuskUserInfo
 {
     public long Qosn { get; init; }
@@ -15,20 +15,20 @@ public record HvPLuskUserInfo
     public int Gender { get; init; }
     public int MembershipType { get; init; }
 
-    /// <summary>The person's id on the network.</summary>
+    /// <summary>The player's ID on the social network.</summary>
     public string SubId { get; init; } = "";
     public string MemberId { get; init; } = "";
 }
 
-/// <summary>The platform's words for kinds of friends and of notifications.</summary>
+/// <summary>The platform's constants for kinds of friends and of notifications.</summary>
 public static class QorAccount
 {
     public const string FRIEND_FILTER_TYPE_FRIENDS = "friends", FRIEND_FILTER_TYPE_INVITES = "invites", FRIEND_FILTER_TYPE_ALL = "";
     public const int LOCAL_PUSH_TYPE_ON = 0, LOCAL_PUSH_TYPE_AFTER = 1, LOCAL_PUSH_TYPE_NOW = 2;
 }
 
-/// <param name="DefaultLoginTypeList">What the platform's next login screen offers, in this order.</param>
+/// <param name="DefaultLoginTypeList">The ways to log in that the platform's login screen offers, in this order.</param>
 public sealed record QoOptions(List<QoLoginType>? DefaultLoginTypeList);
 
-/// <summary>What the platform's help pages are told about the player.</summary>
+/// <summary>Facts about the player that the platform's help pages are given.</summary>
 public sealed class QoCSInfo : Dictionary<string, string>;

@@ -1,13 +1,13 @@
 namespace Varnok;
 
-/// <summary>What is to be bought, and for whom.</summary>
+/// <summary>A purchase at the platform's store.</summary>
 public sealed record HvPPaymentInfo(string ProductId)
 {
     public Dictionary<string, string> Meta { get; init; } = [];
     public Dictionary<string, string> ServicePayload { get; init; } = [];
 }
 
-/// <summary>Whose unfinished purchases are looked for.</summary>
+/// <summary>Asks the platform's store for purchases that were paid but not delivered.</summary>
 public sealed record HvPRestoreInfo
 {
     public Dictionary<string, string> Meta { get; init; } = [];
@@ -17,7 +17,7 @@ public sealed record HvPRestoreInfo
 
 public class HvPLuskRequestProductsResult : HvPResult
 {
-    /// <param name="PriceAmountMicros">In millionths of the currency.</param>
+    /// <param name="PriceAmountMicros">The price in millionths of the currency.</param>
     public sealed record Product(string ProductId, long PriceAmountMicros, string LocalizedDescription, string LocalizedPrice,
         string LocalizedTitle, string PriceCurrencyCode, bool Valid);
 
@@ -26,10 +26,10 @@ public class HvPLuskRequestProductsResult : HvPResult
 
 public class HvPLuskBillingResult : HvPResult
 {
-    /// <summary>The only state of a transaction that the game acts on.</summary>
+    /// <summary>The state of a transaction that has been paid; the game ignores all other states.</summary>
     public const int PAYMENT_COMPLETED = 35;
 
-    /// <summary>Error codes: the player has said no; the product is paid already, and not yet granted.</summary>
+    /// <summary>Error codes: the player cancelled; the product is already paid for but not delivered.</summary>
     public const int USER_CANCELED = 100200, ALREADY_OWNED = 100201;
 
     /// <param name="StampToken">The receipt that the game server checks.</param>

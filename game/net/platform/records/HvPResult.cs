@@ -2,13 +2,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Varnok;
 
-/// <summary>The platform's codes that mean something to the game.</summary>
+/// <summary>The platform's error codes that the game handles.</summary>
 public enum QoErrorCode
 {
     Success = 0,
     Maintenance = -9,
 
-    /// <summary>The player asked for the account's deletion, and can still take that back.</summary>
+    /// <summary>The player has asked to delete the account, and can still change their mind.</summary>
     Withdrawing = 1301,
     InvalidNetwork = 10004,
     LoginCanceled = 10006,
@@ -20,10 +20,10 @@ public enum QoErrorCode
     NoPromotion = 95001,
 }
 
-/// <summary>What an answer about a promotion is about.</summary>
+/// <summary>The part of a promotion that an answer is about.</summary>
 public enum QoRequestTypeTag { None, PromotionShown = 50, PromotionMeta = 54, PromotionProductId = 55 }
 
-/// <summary>How a request to the publisher's platform ended.</summary>
+/// <summary>The result of a request to the publisher's platform.</summary>
 public class HvPResult
 {
     public const int SUCCESS = (int)QoErrorCode.Success;
@@ -42,39 +42,39 @@ public class HvPLuskResult : HvPResult;
 
 public class HvPLuskLoginResult : HvPResult
 {
-    /// <summary>With <see cref="Change"/> the player has switched to another account.</summary>
+    /// <summary>What the login did. <see cref="Change"/> means that the player has switched to another account.</summary>
     public enum Kind { Login, Link, Change }
 
     public Kind LoginResultType;
 }
 
-/// <summary>Who is logged in, or who that is on a social network.</summary>
+/// <summary>The account that is logged in, or its profile on a social network.</summary>
 public class HvPLuskUserInfoResult : HvPResult
 {
-    /// <summary>The account's serial number.</summary>
+    /// <summary>The account's serial number on the platform.</summary>
     public long Qosn;
 
-    /// <summary>Proves the account to the game server. Never log it.</summary>
+    /// <summary>The secret that proves to the game server whose account it is. Never log it.</summary>
     public string Token = "";
     public string QorCode = "";
     public HvPLuskUserInfo UserInfo = new();
 }
 
-/// <summary>One page of friends.</summary>
+/// <summary>One page of the list of friends.</summary>
 public class HvPLuskFriendsResult : HvPResult
 {
     public List<HvPLuskUserInfo> Friends = [];
 
-    /// <summary>1 while more pages follow.</summary>
+    /// <summary>1 while more pages follow; 0 on the last.</summary>
     public int HasNext;
 }
 
-/// <summary>Of a link or an unlink.</summary>
+/// <summary>The result of linking an account to a social network, or of unlinking it.</summary>
 public class HvPLuskAuthResult : HvPResult;
 
 public class HvPLuskAuthConnectionStatusListResult : HvPResult
 {
-    /// <param name="Name">The network's, in lower case.</param>
+    /// <param name="Name">The social network's name in lower case.</param>
     public sealed record Status(string Name, QoSnsType Type, bool IsConnect);
 
     public List<Status> List = [];

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Countries by their numbers in ISO 3166-1. The game server is sent these names.</summary>
+/// <summary>Countries with their ISO 3166-1 numbers. The game server gets the names, so they must not change.</summary>
 public enum QoCountry
 {
     ETC = -1,

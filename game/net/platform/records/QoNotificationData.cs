@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Varnok;
 
-/// <summary>A date, or for a notification after a delay its days to seconds.</summary>
+/// <summary>When a notification is shown: a date, or for a delay the number of days, hours, minutes and seconds.</summary>
 public readonly record struct QoNotificationTime(int Year, int Month, int Day, int Hour, int Minute, int Sec);
 
-/// <summary>A notification that the device shows by itself. Its three texts read back in Base64, as the platform wants them.</summary>
+/// <summary>A notification that the device shows by itself. Its texts are kept in Base64, as the platform expects them.</summary>
 public sealed record QoNotificationData(int NotificationID)
 {
     public string? Title { get; init => field = Encode(value); } = "";
@@ -13,7 +13,7 @@ public sealed record QoNotificationData(int NotificationID)
     public string? Meta { get; init => field = Encode(value); } = "";
     public QoNotificationTime Time { get; init; }
 
-    /// <summary>One of the types of <see cref="QorAccount"/>.</summary>
+    /// <summary>When the notification is shown: one of the LOCAL_PUSH_TYPE constants of <see cref="QorAccount"/>.</summary>
     public int PushType { get; init; }
     public int BadgeNumber { get; init; }
     public string GroupID { get; init; } = "";
