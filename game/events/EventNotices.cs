@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>What all events show alike: the scenes of their hosts, plain messages, a rising gauge, and what lies in a box.</summary>
+/// <summary>What several events share: cutscenes, plain messages, a gauge that fills up, and the bubble with a box's gifts.</summary>
 public static class EventNotices
 {
-    /// <summary>A dialog that only informs: it opens over whatever is there, and a click beside it closes it.</summary>
+    /// <summary>The options of a dialog that only informs: it opens above other dialogs and closes when clicked outside.</summary>
     public const DialogOptions INFO_OPTIONS = DialogOptions.AutoCloseChildDialog | DialogOptions.CancelWhenTouchOutside;
 
-    /// <summary>Outside the town nothing happens.</summary>
+    /// <summary>Plays a cutscene of an event; does nothing outside the town.</summary>
     public static IEnumerator PlayCutscene(string cutscene, Module owner)
     {
         if (GameSystem.FindModule<TownCutscene>() is { } player) yield return player.PlayEventCutscene(cutscene, owner.GetType().Name);
@@ -29,8 +29,8 @@ public static class EventNotices
         Scale = 0.777f,
     });
 
-    /// <summary>Takes a second, with its sound.</summary>
-    /// <param name="draw">Gets how much of the way the gauge has come, 0 to 1.</param>
+    /// <summary>Animates a gauge for one second, with its sound.</summary>
+    /// <param name="draw">Draws the gauge. Its argument is how far the animation has come, from 0 to 1.</param>
     public static IEnumerator FillGauge(Action<float> draw)
     {
         yield return TweenAnimation.Over(seconds: 1, rate =>

@@ -1,10 +1,10 @@
 namespace Varnok;
 
-/// <summary>Pays the rows of <see cref="EventRewardDB"/>.</summary>
+/// <summary>Gives the player the rewards of events, which are listed in <see cref="EventRewardDB"/>.</summary>
 public static class EventRewards
 {
-    /// <summary>Journals the items and collects the costumes. The caller saves its mark of the payment together with it.</summary>
-    /// <returns>What there is to present: the reward without the costumes that the player had already.</returns>
+    /// <summary>Gives a reward to the player. The caller has to save in the same step that it was given.</summary>
+    /// <returns>The reward as it should be shown: without the costumes that the player already had.</returns>
     public static EventRewardDB.Item Grant(string rewardId, EventRewardDB.Item reward)
     {
         using var together = StorageModule.SaveTogether();

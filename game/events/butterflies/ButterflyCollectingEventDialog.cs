@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Tells of the butterfly hunt: with a bar on the way to the first ten, with the podium afterwards.</summary>
+/// <summary>Shows the butterfly hunt: a progress bar up to ten butterflies, and after that the podium of the ranking.</summary>
 public class ButterflyCollectingEventDialog : Dialog
 {
-    /// <summary>The bar runs a little ahead of its numbers.</summary>
+    /// <summary>The exponent that makes the bar look a little fuller than its numbers.</summary>
     public const float EXPO = 0.8f;
 
     const float SECONDS_PER_BUTTERFLY = 0.2f;
@@ -23,7 +23,7 @@ public class ButterflyCollectingEventDialog : Dialog
 
     public override string TemplateName => "UI/ButterflyCollectingEventDialog";
 
-    /// <summary>The endless heart at the end of the bar.</summary>
+    /// <summary>The heart at the end of the bar, which stands for half an hour of unlimited lives.</summary>
     public Transform HeartTr => Tr.FindChildByPath("Progress/heart")!;
 
     public static ButterflyCollectingEventDialog Show(string content, DateTime endTimeUtc, string hint, string ok, DialogOptions options)
@@ -54,7 +54,7 @@ public class ButterflyCollectingEventDialog : Dialog
         SetText("Progress/CurrentValueText", $"{(int)value - minValue}/{maxValue - minValue}");
     }
 
-    /// <summary>Counts up once the dialog is open; until then and meanwhile nothing can be clicked.</summary>
+    /// <summary>Animates the count once the dialog is open, and blocks input until the animation has ended.</summary>
     public void CountUp(int from, int to, int goal)
     {
         SetProgress(minValue: 0, from, goal);

@@ -3,7 +3,7 @@ using HuntState = Varnok.ButterflyCollectingEventModule.State;
 
 namespace Varnok;
 
-/// <summary>The butterfly hunt's button in the town: a bar until the player is in the ranking, then the time that is left.</summary>
+/// <summary>The town's button for the butterfly hunt. Shows the progress up to ten butterflies, and then the time left.</summary>
 public class ButterflyCollectingEventMenu : EventMenuSlot
 {
     const string TEMPLATE = "Town/Menu/ButterflyCollection";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-// The developer's commands.
+// The part of the module with the commands for developers.
 public partial class ButterflyCollectingEventModule
 {
     const string DEV_GROUP = "Event";
@@ -70,7 +70,7 @@ public partial class ButterflyCollectingEventModule
         return IsEventActivated;
     }
 
-    /// <param name="share">How much of the period lies behind from now on.</param>
+    /// <param name="share">The part of the event's time that should already be over, from 0 to 1.</param>
     void MovePeriod(double share)
     {
         if (share is not (>= 0 and <= 1))

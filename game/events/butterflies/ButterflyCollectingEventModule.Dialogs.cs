@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-// What the player sees of the hunt, from Anna's first word to the gift.
+// The part of the module with the dialogs and cutscenes of the butterfly hunt, from the introduction to the final reward.
 public partial class ButterflyCollectingEventModule
 {
     const string START_CUTSCENE = "tc_butterflyGathering_start", END_CUTSCENE = "tc_butterflyGathering_end";
@@ -15,7 +15,7 @@ public partial class ButterflyCollectingEventModule
     bool HasNews => CollectedCount > LastCheckedCount
         || BasicStorage.LastButterflyCollectingEventDialogDisplayedTime.Date != timeModule.UniversalTime.Date;
 
-    /// <summary>The dialog with the podium, which says what the ranking is for.</summary>
+    /// <summary>Shows the dialog with the podium, which explains what the ranking is for.</summary>
     public Dialog ShowRules(string ok, bool hideCloseButton, DialogOptions options)
     {
         var dialog = ShowEventDialog(I18N.GetText("desc_butterflyCollectionReward_3"), ok, options);
@@ -23,7 +23,7 @@ public partial class ButterflyCollectingEventModule
         return dialog;
     }
 
-    /// <summary>Presents and pays what the player's rank has earned, and forgets the hunt.</summary>
+    /// <summary>Shows and pays the reward for the player's rank, and deletes the data of the butterfly hunt.</summary>
     public IEnumerator FinishEvent()
     {
         EventRewardDB.Item? reward = null;
@@ -106,7 +106,7 @@ public partial class ButterflyCollectingEventModule
         yield return ShowRankingDialog();
     }
 
-    /// <summary>The lives are paid first; their counter shows them when the heart has landed.</summary>
+    /// <summary>Pays the unlimited lives, and shows a heart that flies to the status bar, where they appear when it arrives.</summary>
     IEnumerator ProcessReward(Transform heartTr)
     {
         PlayerStatus.LockOverDialogs(TAG);
@@ -124,7 +124,7 @@ public partial class ButterflyCollectingEventModule
         yield return TownUtility.ItemFlyChore(heart, REWARD_PAUSE);
     }
 
-    /// <summary>A child, for the hunt may have been opened from the dialog before a stage.</summary>
+    /// <summary>Explains the ranking. Opens as a child, as the hunt may have been opened from the dialog before a stage.</summary>
     IEnumerator ShowEnterRankingDialog(string ok) => ShowRules(ok, hideCloseButton: true, DialogOptions.AutoCloseChildDialog).WaitForClose();
 
     IEnumerator ShowRankingDialog()

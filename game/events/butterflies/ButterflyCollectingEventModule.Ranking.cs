@@ -2,12 +2,12 @@ using Newtonsoft.Json;
 
 namespace Varnok;
 
-// Who stands in the ranking: the made-up rivals, friends in the places of the weakest, and the player.
+// The part of the module that fills the ranking: invented rivals, friends in place of the weakest, and the player.
 public partial class ButterflyCollectingEventModule
 {
     const int MOST_FRIENDS = 9, RAISES = 3, HOURS_TO_FIRST_RAISE = 23, HOURS_BETWEEN_RAISES = 24;
 
-    /// <summary>A friend who is further ahead would only discourage.</summary>
+    /// <summary>Friends who are further ahead than this are left out, as they would discourage the player.</summary>
     const int GREATEST_LEAD = 500;
 
     const string UNKNOWN_NAME = "?????";
@@ -40,7 +40,7 @@ public partial class ButterflyCollectingEventModule
         friendRanking.Cleanup();
     }
 
-    /// <summary>Builds all fifty rows anew, the player's with the count that they saw last.</summary>
+    /// <summary>Creates all fifty rows again. The player's row has the count that was last shown.</summary>
     public void UpdateRanking()
     {
         if (!EventRanking.IsExistRanking) EventRanking.StartNewRanking();
@@ -58,7 +58,7 @@ public partial class ButterflyCollectingEventModule
         StorageModule.SaveNow<StashStorage>();
     }
 
-    /// <summary>Gives the player's row all that was collected; an open ranking shows it climb.</summary>
+    /// <summary>Sets the player's row to the present count. If the ranking is open, the row is seen climbing.</summary>
     void RankCollectedCount() => EventRanking.Update(EventRanking.Get(USER_ID) with { Score = CollectedCount }, recalculate: true);
 
     void UpdateFriends()

@@ -1,22 +1,22 @@
 namespace Varnok;
 
 /// <summary>
-/// The butterfly hunt. Butterflies used in won main stages count; ten bring endless lives for a while and a place in the ranking,
-/// whose best ten get a gift at the end. All of it is kept in the stash.
+/// The butterfly hunt, an event that counts the butterflies used in won main stages. Ten give unlimited lives for a while and a place in
+/// the ranking, whose best ten get a reward at the end. Everything is saved in the stash.
 /// </summary>
 public partial class ButterflyCollectingEventModule : Module
 {
-    /// <summary>The id of the player's row.</summary>
+    /// <summary>The ID of the player's row in the ranking.</summary>
     public const string USER_ID = "{User}";
     public const int ENTER_RANKING_COUNT = 10;
 
-    /// <summary>The type of its rows in the calendar.</summary>
+    /// <summary>The type of this event in the server's schedule.</summary>
     public const string EVENT_TYPE = "ButterflyCollectingEvent";
 
-    /// <summary>Its name in the table of rewards.</summary>
+    /// <summary>The event's name in the table of rewards.</summary>
     public const string EVENT_ID = "butterflyCollectingEvent";
 
-    /// <summary>The ranks from this one on share a reward.</summary>
+    /// <summary>All ranks from this one on get the same reward.</summary>
     public const int LAST_REWARD_KIND = 4;
 
     const int LAST_REWARDED_RANK = 10;
@@ -31,24 +31,24 @@ public partial class ButterflyCollectingEventModule : Module
     [Injection] readonly SyncReportModule syncReportModule = null!;
     readonly StateChanged stateChangedMsg = new();
 
-    /// <summary>Enter: on the way to the first ten. Reward and Ended: the time is over, with a gift to fetch or without.</summary>
+    /// <summary>Enter: up to the first ten butterflies. Reward and Ended: the time is over, with or without a reward to collect.</summary>
     public enum State { None, Enter, Ranking, Reward, Ended }
 
     public class StateChanged : MessageBase;
 
-    /// <summary>Adds the butterflies of a won main stage to the hunt; false when none is on.</summary>
+    /// <summary>Adds the butterflies of a won main stage to the hunt; false when there is none.</summary>
     public class AddButterflyQuery : QueryBase
     {
         public int Count;
     }
 
-    /// <summary>Begins a hunt, tells its news or concludes it; succeeds when something was shown.</summary>
+    /// <summary>Shows what is new in the hunt: its beginning, progress or end. Succeeds when something was shown.</summary>
     public class OpenDialogReq : SuccessRequestBase
     {
-        /// <summary>The player has clicked for it: it shows without news, too.</summary>
+        /// <summary>Whether the player has asked for the dialog, which then opens even without news.</summary>
         public bool Manual;
 
-        /// <summary>Only concludes a hunt whose time is over.</summary>
+        /// <summary>Whether only a hunt whose time is over is shown.</summary>
         public bool FinishOnly;
     }
 
@@ -57,14 +57,14 @@ public partial class ButterflyCollectingEventModule : Module
     public DateTime EventEndDateUtc { get => StashStorage.GetDateTime(END_KEY, default); private set => StashStorage.SetDateTime(END_KEY, value); }
     public int CollectedCount { get => StashStorage.GetInt(COLLECTED_KEY, 0); private set => StashStorage.SetInt(COLLECTED_KEY, value); }
 
-    /// <summary>The count that the player saw last; the next dialog shows the way from there.</summary>
+    /// <summary>The count that was last shown to the player. The next dialog animates the progress since then.</summary>
     public int LastCheckedCount { get => StashStorage.GetInt(CHECKED_KEY, 0); private set => StashStorage.SetInt(CHECKED_KEY, value); }
 
-    /// <summary>A hunt has begun and is not concluded yet; its time may be over.</summary>
+    /// <summary>Whether there is a hunt whose end hasn't been shown yet, even if its time is over.</summary>
     public bool IsEventActivated =>
         StashStorage.StringKeys.ContainsKey(ID_KEY) && StashStorage.LongKeys.ContainsKey(BEGIN_KEY) && StashStorage.LongKeys.ContainsKey(END_KEY);
 
-    /// <summary>Negative after the end.</summary>
+    /// <summary>The time until the hunt ends; negative after that.</summary>
     public TimeSpan RemainTime => EventEndDateUtc - timeModule.UniversalTime;
     public bool IsExistReward => EventRanking.IsExist(USER_ID) && IsRewarded(EventRanking.Get(USER_ID).Rank);
 
@@ -84,7 +84,7 @@ public partial class ButterflyCollectingEventModule : Module
         return IsExistReward ? State.Reward : State.Ended;
     }
 
-    /// <summary>Whether there is a hunt; starts the one of the calendar if that is due.</summary>
+    /// <summary>Returns whether there is a hunt, and starts one if the server's schedule says so.</summary>
     public bool CheckEvent()
     {
         if (!timeModule.IsInitialized || !EventManagerModule.IsRegularEventsEnable()) return false;
@@ -104,7 +104,7 @@ public partial class ButterflyCollectingEventModule : Module
         stateChangedMsg.Dispatch();
     }
 
-    /// <summary>Forgets a hunt that is over, unless the player was in its ranking: that one is concluded at the next arrival.</summary>
+    /// <summary>Deletes a hunt that is over. If the player is in the ranking, the next arrival in town shows the end instead.</summary>
     public void TryClearEvent()
     {
         if (!IsEventActivated || IsEventInProgress() || HasTakenPart) return;
@@ -121,7 +121,7 @@ public partial class ButterflyCollectingEventModule : Module
         StashStorage.RemoveInt(COLLECTED_KEY);
         StashStorage.RemoveInt(CHECKED_KEY);
         friendRanking.Clear();
-        // This saves the stash at once.
+        // This also saves the stash.
         EventRanking.Clear();
         BasicStorage.LastButterflyCollectingEventDialogDisplayedTime = DateTime.MinValue;
         StorageModule.Save<BasicStorage>();
@@ -135,7 +135,7 @@ public partial class ButterflyCollectingEventModule : Module
         syncReportModule.ReportButterflyCatched(EventId, count);
     }
 
-    /// <summary>The player has seen the count. The first ten are paid in the same step, and so only once.</summary>
+    /// <summary>Remembers that the player has seen the count. The reward for the first ten is saved with it, so it is paid once.</summary>
     void MarkCountAsSeen()
     {
         using var together = StorageModule.SaveTogether();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-// Olga stands beside the board and talks.
+// The part of the dialog with Olga, who stands beside the board and explains it.
 public partial class CostumeDesignEventDialog
 {
     const float BUBBLE_ANIMATION_DURATION = 0.2f, READING_TIME = 4, HOST_SCALE = 41, SMALL_BUBBLE = 0.1f;
@@ -38,7 +38,7 @@ public partial class CostumeDesignEventDialog
         SortingOrder = dialogCanvas.SortingOrder + 1,
     }.Dispatch();
 
-    /// <summary>In place of what she was saying.</summary>
+    /// <summary>Lets Olga say something else, and stops what she was saying.</summary>
     void Talk(IEnumerator routine)
     {
         talkChore.SafeCancel();

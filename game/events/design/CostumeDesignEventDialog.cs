@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// Olga's pinboard. While it opens it buys every sketch that the player can afford, pins it, and pays the designs that become complete.
-/// Each step is saved by itself, so the dialog may be closed at any moment: what it has not paid comes first at the next look.
+/// Shows Olga's pinboard. When it opens, it buys all sketches that the player can afford and pays the designs that become complete. Each
+/// step is saved, so that the dialog can be closed at any moment and goes on the next time.
 /// </summary>
 public partial class CostumeDesignEventDialog : Dialog
 {
@@ -15,7 +15,7 @@ public partial class CostumeDesignEventDialog : Dialog
     [Injection] readonly CostumeDesignEventModule eventModule = null!;
     [Managed] Chore? updateChore;
 
-    /// <summary>The status bar is out of sight, and above the dialog for the gifts that fly to it.</summary>
+    /// <summary>Whether the dialog controls the status bar: hidden, and above the dialog so that rewards can fly there.</summary>
     bool isShow;
 
     public override string TemplateName => "UI/MakingCostumeDesignInfoDialog";
@@ -95,13 +95,13 @@ public partial class CostumeDesignEventDialog : Dialog
 
     Transform RewardRoot(int slot) => Tr.FindChildByPath($"Reward/RewardBox_{slot - 1}/On/RewardItem")!;
 
-    /// <summary>None for a reward that the board cannot show.</summary>
+    /// <summary>Returns the picture of a slot's reward; null when the board has none for it.</summary>
     Transform? RewardView(int slot) => eventModule.GetSlotReward(slot) is { } reward ? RewardRoot(slot).FindChildByName($"{reward.Type}") : null;
 
     void PlaySketch(int slot, int step, float from, float speed)
     {
         var sketch = Tr.FindChildByPath<Animator>($"CostumeDesign/CostumeDesign_{(slot - 1) * CostumeDesignEventModule.COMPLETE_STEP + step}")!;
-        // One that flies in passes over the others.
+        // A new sketch flies in above the others.
         if (speed > 0) sketch.Transform.SiblingIndex = sketch.Transform.Parent!.ChildCount - 1;
         sketch.Speed = speed;
         sketch.Play(PIN_STATE, normalizedTime: from);
@@ -156,7 +156,7 @@ public partial class CostumeDesignEventDialog : Dialog
     [Handler("./CloseButton")]
     void Handler_CloseButton(InputAssistant.Clicked msg) => CancelByButton(DialogCancelType.Cancel);
 
-    /// <summary>The town shows the bar when its camera has arrived.</summary>
+    /// <summary>Hides the status bar again, as the town shows it when its camera has arrived.</summary>
     [Handler]
     IEnumerator Handler(TownCameraController.OpenningCompleted msg)
     {

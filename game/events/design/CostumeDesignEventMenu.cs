@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's button of the design days.</summary>
+/// <summary>The town's button for the design days.</summary>
 public class CostumeDesignEventMenu : EventMenuSlot
 {
     const string TEMPLATE = "Town/Menu/MakingCostumeDesign";

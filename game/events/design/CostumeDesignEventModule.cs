@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The design days: the special pieces set off in won main stages buy sketches, which go into three slots at random. Three sketches
-/// make a design, which pays its slot's reward. Slots are numbered from 1.
+/// The design days, an event where special pieces set off in won main stages buy sketches. Each goes into one of three slots at random;
+/// three in a slot make a design and pay its reward. Slots are numbered from 1.
 /// </summary>
 public partial class CostumeDesignEventModule : EventModule
 {
@@ -14,7 +14,7 @@ public partial class CostumeDesignEventModule : EventModule
     const string FIRST_CUTSCENE = "tc_collectionOfPatterns_StartA", START_CUTSCENE = "tc_collectionOfPatterns_StartB";
     const string END_CUTSCENE = "tc_collectionOfPatterns_End";
 
-    /// <summary>The kinds of reward from which each slot draws.</summary>
+    /// <summary>The numbers of the rewards that each slot can get.</summary>
     public static readonly (int First, int Last)[] REWARD_KINDS = [(1, 4), (5, 8), (9, 9)];
 
     readonly int[] steps = new int[SLOT_COUNT], rewardKinds = new int[SLOT_COUNT];
@@ -22,19 +22,19 @@ public partial class CostumeDesignEventModule : EventModule
     /// <summary>When the dialog last opened by itself without a sketch to buy.</summary>
     DateTime dialogAutoDisplayTime;
 
-    /// <summary>How many special pieces the player had ever set off when this stage began.</summary>
+    /// <summary>The player's total of special pieces set off, as it was when this stage began; null without an event.</summary>
     int? useBombRecordAtStart;
 
-    /// <summary>Counted, and not yet spent on sketches.</summary>
+    /// <summary>The special pieces that were counted but not spent on sketches yet.</summary>
     public int RemainUsedBombCount { get; private set; }
     public int GainRewardCount { get; private set; }
     public int UsedBombCountOnStage => (BombRecord - useBombRecordAtStart) ?? 0;
     public bool CanAffordDesign => RemainUsedBombCount >= COSTUME_DESIGN_COST;
 
-    /// <summary>0 when none is.</summary>
+    /// <summary>The number of a slot whose design is complete; 0 when there is none.</summary>
     public int CompleteSlot => Array.FindIndex(steps, step => step >= COMPLETE_STEP) + 1;
 
-    /// <summary>A sketch can be bought, or a design was left complete before it was paid.</summary>
+    /// <summary>Whether the player can buy a sketch, or a complete design hasn't been paid yet.</summary>
     public bool HasDesignToShow => CanAffordDesign || CompleteSlot > 0;
 
     protected override string EventType => EVENT_TYPE;
@@ -42,12 +42,12 @@ public partial class CostumeDesignEventModule : EventModule
 
     static int BombRecord => UserRecord.Get(UserRecordType.UseBomb).IntArg;
 
-    /// <summary>The sketches in a slot.</summary>
+    /// <summary>Returns the number of sketches in a slot.</summary>
     public int GetSlotStep(int slot) => steps.ElementAtOrDefault(slot - 1);
 
     public EventRewardDB.Item GetSlotRewardItem(int slot) => EventRewardDB.Get(EventId, EVENT_TYPE, rewardKinds[slot - 1]);
 
-    /// <summary>What the slot shows of its reward.</summary>
+    /// <summary>Returns the item that the board shows as the slot's reward.</summary>
     public ServerItem? GetSlotReward(int slot) => GetSlotRewardItem(slot).ServerItems.FirstOrDefault();
 
     public void SetRemainUsedBombCount(int count)
@@ -56,7 +56,7 @@ public partial class CostumeDesignEventModule : EventModule
         BackupEvent();
     }
 
-    /// <summary>A main stage was won: what was set off in it counts from now on.</summary>
+    /// <summary>Adds the special pieces that were set off in this main stage, which has been won.</summary>
     public void CountWonStage()
     {
         var used = UsedBombCountOnStage;
@@ -64,7 +64,7 @@ public partial class CostumeDesignEventModule : EventModule
         if (used > 0) SetRemainUsedBombCount(RemainUsedBombCount + used);
     }
 
-    /// <summary>Buys a sketch and gives its slot; -1 when there are too few pieces, or a complete slot waits for its reward.</summary>
+    /// <summary>Buys a sketch and returns its slot; -1 if there are too few pieces or a complete design must be paid first.</summary>
     public int ExchangeDesign()
     {
         if (!CanAffordDesign || CompleteSlot > 0) return -1;
@@ -75,7 +75,7 @@ public partial class CostumeDesignEventModule : EventModule
         return slot;
     }
 
-    /// <summary>Pays a complete slot and begins it anew; false for any other.</summary>
+    /// <summary>Pays the reward of a complete slot and empties it; false when it isn't complete.</summary>
     public bool GainReward(int slot)
     {
         if (GetSlotStep(slot) < COMPLETE_STEP) return false;
@@ -121,13 +121,13 @@ public partial class CostumeDesignEventModule : EventModule
         for (var slot = 1; slot <= SLOT_COUNT; slot++) SetRandomReward(slot);
     }
 
-    /// <summary>Both count in the same corner of a stage.</summary>
+    /// <summary>Doesn't start beside the butterfly hunt, as both show their count in the same corner of a stage.</summary>
     protected override bool CanStart() => eventManager.GetActiveEvent<ButterflyCollectingEventModule>() == null;
 
     protected override IEnumerator Introduce() =>
         PlayIntroduction(FIRST_CUTSCENE, START_CUTSCENE, EventProcessChore);
 
-    /// <summary>With too few pieces for a sketch it reminds the player once a day, after a win.</summary>
+    /// <summary>Opens the board if there is something to buy or pay, else only as a reminder once a day, after a win.</summary>
     protected override IEnumerator Display(bool manual)
     {
         if (!manual && !HasDesignToShow)
@@ -156,7 +156,7 @@ public partial class CostumeDesignEventModule : EventModule
 
     void SetRandomReward(int slot) => rewardKinds[slot - 1] = EngineRandom.Range(REWARD_KINDS[slot - 1].First, REWARD_KINDS[slot - 1].Last + 1);
 
-    /// <summary>Three sketches alone on the board never make a design.</summary>
+    /// <summary>Draws the slot for a new sketch. The first three sketches on the board never go into the same one.</summary>
     int PickExchangeSlot()
     {
         var areFew = steps.Sum() < COMPLETE_STEP;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The magic box from which moves and pieces fly onto the board when a stage begins.</summary>
+/// <summary>The magic box that throws extra moves and pieces onto the board when a stage begins.</summary>
 public class EventBonusItemPanel : ResettableEntity<RectTransform>
 {
     const string TEMPLATE = "UI/EventBonusItemPanel";
@@ -13,7 +13,7 @@ public class EventBonusItemPanel : ResettableEntity<RectTransform>
     [Template(TEMPLATE, ChildPath = "bg_frame")] readonly RectTransform bgFrame = null!;
     [Injection] readonly MagicBoxEventModule magicBoxEventModule = null!;
 
-    /// <summary>Where the pieces start, in the world of the interface.</summary>
+    /// <summary>The position from which moves and pieces fly, in the interface's world units.</summary>
     public Vector3 Position => bgFrame.Position;
 
     public IEnumerator Show()

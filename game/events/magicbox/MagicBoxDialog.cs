@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Anna's five boxes on their stage. After a win the next one springs open; after a loss they all fall shut.</summary>
+/// <summary>Shows Anna and her five magic boxes. After a win the next one opens; after a loss all of them close.</summary>
 public class MagicBoxDialog : Dialog
 {
     const float HOST_SCALE = 44;
@@ -56,7 +56,7 @@ public class MagicBoxDialog : Dialog
         return isBonusLost ? CloseBoxes() : ShowBoxes();
     }
 
-    /// <summary>Once; then she stands as before.</summary>
+    /// <summary>Plays an animation of Anna once, after which she stands again.</summary>
     void Gesture(CharacterAnimation.AnimType animation)
     {
         character?.Play(CharacterAnimation.GetClipName(animation), loop: false);

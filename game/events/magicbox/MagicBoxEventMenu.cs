@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's button of the magic boxes.</summary>
+/// <summary>The town's button for the magic boxes.</summary>
 public class MagicBoxEventMenu : EventMenuSlot
 {
     const string TEMPLATE = "Town/Menu/MagicBox";

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The magic boxes: each stage won in a row opens one more of five, and a loss closes them all. What the open ones hold comes along into
-/// every stage.
+/// The magic boxes, an event where each stage won in a row opens another of five boxes, and a loss closes them all. Every stage begins with
+/// what the open boxes hold.
 /// </summary>
 public class MagicBoxEventModule : EventModule
 {
@@ -14,20 +14,20 @@ public class MagicBoxEventModule : EventModule
     const string FIRST_CUTSCENE = "tc_Magicbox_Event_StartA", START_CUTSCENE = "tc_Magicbox_Event_StartB", END_CUTSCENE = "tc_Magicbox_Event_End";
     const string BONUS_LEVEL = "MagicBoxEventBonusLevel", DEV_NAME = "안나의 마법상자";
 
-    /// <summary>By the number of open boxes.</summary>
+    /// <summary>The gifts for each number of open boxes.</summary>
     static readonly Gifts[] gifts = [new(0, 0, 0, 0), new(1, 0, 0, 0), new(1, 1, 0, 0), new(1, 1, 1, 0), new(1, 1, 1, 3), new(1, 1, 1, 5)];
 
     [Injection] readonly StagePlayStateModule stagePlayStateModule = null!;
 
-    /// <summary>The player has seen what the last play did to the boxes.</summary>
+    /// <summary>Whether the player has seen how the last stage changed the boxes.</summary>
     bool isDisplayedResult;
 
     public readonly record struct Gifts(int Cubes, int Butterflies, int Bombs, int Moves);
 
-    /// <summary>Stages won in a row; it counts on when all boxes are open.</summary>
+    /// <summary>The number of stages won in a row, which can be higher than the number of boxes.</summary>
     public int BonusLevel { get; private set; }
 
-    /// <summary>Before the last play.</summary>
+    /// <summary>The value of <see cref="BonusLevel"/> before the last stage.</summary>
     public int BonusLevelPrev { get; private set; }
     public int BonusLevelClamped => Math.Clamp(BonusLevel, 0, BOX_COUNT);
 

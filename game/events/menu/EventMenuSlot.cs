@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// An event's button in one of the town's groups. It shows the time that is left, and comes and goes with its event; the one that
-/// ends first stands first. A class of its own binds the template, which is built on "Town/Menu/EventSlot", and hears its click.
+/// An event's button in one of the town's groups, sorted by how soon the event ends. Shows the time left, and appears and disappears with
+/// the event. Subclasses bind a template built on "Town/Menu/EventSlot" and handle its click.
 /// </summary>
 public abstract class EventMenuSlot : MenuSlotEntity
 {
@@ -15,12 +15,12 @@ public abstract class EventMenuSlot : MenuSlotEntity
 
     protected Text TimerText { get; private set; } = null!;
 
-    /// <summary>Until the event ends.</summary>
+    /// <summary>The time until the event ends.</summary>
     protected abstract TimeSpan RemainTime { get; }
 
     public override float GetPriority() => 1000 - (float)RemainTime.TotalHours;
 
-    /// <summary>Looks at the event once a second, also while the group shows another.</summary>
+    /// <summary>Checks once a second whether the event is on, even while the group shows another button.</summary>
     public override void Update()
     {
         if (Time.UnscaledNow < nextLook) return;
@@ -48,13 +48,13 @@ public abstract class EventMenuSlot : MenuSlotEntity
         base.OnCleanup();
     }
 
-    /// <summary>Before the button shows, and each second while it does.</summary>
+    /// <summary>Updates the button, before it appears and every second while it is visible.</summary>
     protected virtual void Redraw() => EventTimer.Show(TimerText, RemainTime);
 
-    /// <summary>The event has had something to show until a moment ago.</summary>
+    /// <summary>Called when the event has nothing more to show.</summary>
     protected virtual void OnLapsed() { }
 
-    /// <summary>Sounds for a click; false for one on a button that is leaving.</summary>
+    /// <summary>Plays the sound of a click; false when the button is disappearing and should ignore it.</summary>
     protected bool AcceptClick()
     {
         if (!IsVisible || !IsDisplayable()) return false;
@@ -62,7 +62,7 @@ public abstract class EventMenuSlot : MenuSlotEntity
         return true;
     }
 
-    /// <summary>Answers a click by a request for the event's dialog.</summary>
+    /// <summary>Sends a request for the event's dialog when the button is clicked.</summary>
     protected IEnumerator Open<T>(T request, object? filter = null) where T : RequestBase
     {
         if (AcceptClick()) yield return WaitFor.Reply(request, filter);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>How the time that an event has left is written.</summary>
+/// <summary>Writes how much time an event has left.</summary>
 public static class EventTimer
 {
     public static void Show(Text text, TimeSpan remain)
@@ -11,7 +11,7 @@ public static class EventTimer
         else TextExForLocalize.SetLocalizedTimeSpan(text, remain);
     }
 
-    /// <summary>Counts down until it is cancelled.</summary>
+    /// <summary>Updates the text every second until the chore is cancelled.</summary>
     public static IEnumerator Run(Text text, Func<TimeSpan> remain)
     {
         while (true)
@@ -21,6 +21,6 @@ public static class EventTimer
         }
     }
 
-    /// <summary>Nobody is promised more than a month.</summary>
+    /// <summary>Returns the time as text. More than 30 days count as none, as only a clock that was set back leaves so much.</summary>
     public static string Format(TimeSpan remain) => I18N.GetLocalizedTimeSpan(remain.TotalDays is < 0 or > 30 ? TimeSpan.Zero : remain);
 }

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The town's group of the events that take turns.</summary>
+/// <summary>The town's group of buttons for the regular events.</summary>
 public class RegularEventGroupMenu : ExpandableMenuEntity
 {
     const string GROUP = "UIRoot/TownMenuCanvas/RegularEventGroup", BUTTON = GROUP + "/ButtonParent/ExpandButton";

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The town's group of the season shop and the special costume.</summary>
+/// <summary>The town's group of buttons for the season shop and the special costume.</summary>
 public class SeasonEventGroupMenu : ExpandableMenuEntity
 {
     const string GROUP = "UIRoot/TownMenuCanvas/SeasonEventGroup", BUTTON = GROUP + "/ButtonParent/ExpandButton";

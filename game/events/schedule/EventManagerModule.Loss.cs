@@ -2,7 +2,7 @@ namespace Varnok;
 
 public partial class EventManagerModule
 {
-    /// <summary>Whether an event loses something when that play is left now, and how to warn of it.</summary>
+    /// <summary>Asks whether leaving this stage now loses something of an event, and how to warn the player.</summary>
     public class CheckEventProgressLossQuery : QueryBase
     {
         public StageData StageData = null!;

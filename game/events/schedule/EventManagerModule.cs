@@ -2,36 +2,33 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// Drives the <see cref="EventModule"/>s. At each arrival in the town it ends those whose time is over, offers every live row to
-/// the others, and lets those that go on tell their news.
-/// </summary>
+/// <summary>Runs the <see cref="EventModule"/>s. At each arrival in town it ends and starts those that are due.</summary>
 public partial class EventManagerModule : Module
 {
     const int FIRST_DAY_STAGE = 25, LATER_STAGE = 22;
 
     [Injection] readonly TimeModule timeModule = null!;
 
-    /// <summary>The rows that are live: a developer's first, then the server's.</summary>
+    /// <summary>The events whose time is now. Those that a developer has set come first, and then the server's.</summary>
     readonly List<EventInfoRowV2> eventInfos = [];
     readonly Dictionary<string, EventInfoRowV2> eventDic = [];
     readonly List<EventModule> activeEvents = [];
     readonly EventInfoUpdated eventInfoUpdatedMsg = new();
 
-    /// <summary>The live rows were looked at anew.</summary>
+    /// <summary>Sent when the list of current events has been updated.</summary>
     public class EventInfoUpdated : MessageBase;
 
     /// <summary>Starts and ends the events that are due, each with its pop-up.</summary>
     public class DisplayEventPopupRequest : SuccessRequestBase;
 
-    /// <summary>A new player is left in peace a little longer on the account's first day.</summary>
+    /// <summary>Whether the player takes part in regular events. On the first day this needs a few more stages.</summary>
     public static bool IsRegularEventsEnable() => GameSystem.FindModule<ServerModule>() is { } server
         && Level.IsCleared(LATER_STAGE) && (Level.IsCleared(FIRST_DAY_STAGE) || server.UserCreatedTimeUtc.Date != TimeModule.UtcNow().Date);
 
-    /// <summary>None unless the row is live.</summary>
+    /// <summary>Returns a current event by its ID; null when there is none.</summary>
     public EventInfoRowV2? GetEventInfo(string? eventId) => eventDic.GetValueOrDefault(eventId ?? "");
 
-    /// <summary>The module of that class while it has an event; the butterfly hunt counts as one.</summary>
+    /// <summary>Returns the module of this class if it has an event, including the butterfly hunt; null otherwise.</summary>
     public T? GetActiveEvent<T>() where T : Module => GameSystem.FindModule<ButterflyCollectingEventModule>() is { IsEventActivated: true } and T hunt
         ? hunt
         : activeEvents.OfType<T>().FirstOrDefault();
@@ -44,7 +41,7 @@ public partial class EventManagerModule : Module
         eventInfos.AddRange(overrides);
         eventInfos.AddRange((source ?? []).Where(row => IsLive(row) && !overrides.Exists(other => other.Type == row.Type)));
         eventDic.Clear();
-        // Of two rows with one id the first stays.
+        // If two events have the same ID, only the first one counts.
         eventInfos.RemoveAll(row => string.IsNullOrEmpty(row.Id) || !eventDic.TryAdd(row.Id, row));
         eventInfoUpdatedMsg.Dispatch();
     }
@@ -91,7 +88,7 @@ public partial class EventManagerModule : Module
         List<EventModule> finished = [], started = [], modules = [];
         yield return FinishEvents(finished);
 
-        // Who has just said goodbye begins the next event at the next arrival.
+        // A module whose event has just ended starts the next one only at the next arrival.
         GameSystem.ModuleManager.Gather(modules);
         modules.RemoveAll(finished.Contains);
         foreach (var row in eventInfos.ToArray()) yield return Offer(row, modules, started);

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Varnok;
 
-// A developer's own schedule: while it is live, it takes the place of the server's rows of that type.
+// The part of the module with a schedule for tests, which replaces the server's events of the same type.
 public abstract partial class EventModule
 {
-    /// <param name="name">The event's, as the developers call it.</param>
+    /// <param name="name">The name that developers use for the event.</param>
     protected IEnumerator SetTestSchedule(string name)
     {
         if (BasicStorage.OverrideEvents.Exists(row => row.Type == EventType))

@@ -3,15 +3,15 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// An event that runs beside the stages for as long as its row is live. <see cref="EventManagerModule"/> sends the requests, each with
-/// the module as its filter; a class of its own says what is saved, and what the player sees at the start, in between and at the end.
+/// An event that runs for as long as the server's schedule says. <see cref="EventManagerModule"/> sends each module its requests.
+/// Subclasses decide what is saved, and what the player sees at the start, in between and at the end.
 /// </summary>
 public abstract partial class EventModule : Module
 {
     [Injection] protected readonly EventManagerModule eventManager = null!;
     [Injection] protected readonly TimeModule timeModule = null!;
 
-    /// <summary>All that it remembers here goes with the event.</summary>
+    /// <summary>The event's saved values, which are deleted when it ends.</summary>
     protected readonly StashStorageSet storageSet = new();
 
     public abstract class EventMessageBase : MessageBase
@@ -22,10 +22,10 @@ public abstract partial class EventModule : Module
     public class EventStarted : EventMessageBase;
     public class EventFinished : EventMessageBase;
 
-    /// <summary>The module has found an event in its save.</summary>
+    /// <summary>Sent when the module has found an event in the saved data.</summary>
     public class EventRestored : EventMessageBase;
 
-    /// <summary>Offers a row; succeeds when the module has taken and introduced it.</summary>
+    /// <summary>Offers an event to the module; succeeds when the module has started and introduced it.</summary>
     public class EventStartRequest : SuccessRequestBase
     {
         public EventInfoRowV2 EventInfo = null!;
@@ -33,29 +33,29 @@ public abstract partial class EventModule : Module
 
     public class EventFinishRequest : SuccessRequestBase;
 
-    /// <summary>Asks for the event's dialog, which shows when there is news.</summary>
+    /// <summary>Asks the module to show the event's dialog if there is news.</summary>
     public class DisplayDialogRequest : RequestBase
     {
-        /// <summary>The player has clicked for it: it shows without news, too.</summary>
+        /// <summary>Whether the player has asked for the dialog, which then opens even without news.</summary>
         public bool Manual;
     }
 
-    /// <summary>None without an event.</summary>
+    /// <summary>The ID of the module's event; null without one.</summary>
     public string? EventId { get; private set; }
 
-    /// <summary>None when the row is no longer live.</summary>
+    /// <summary>The event's entry in the schedule; null when its time is over.</summary>
     public EventInfoRowV2? EventInfo { get; private set; }
 
-    /// <summary>Negative once the end has passed.</summary>
+    /// <summary>The time until the event ends; 0 or negative after that.</summary>
     public TimeSpan RemainTime => EventInfo?.GetRemainTimeFromClock(timeModule.ClockTime) ?? TimeSpan.Zero;
     public bool IsEventInProgress => RemainTime > TimeSpan.Zero;
 
     protected bool HasEvent => !string.IsNullOrEmpty(EventId);
 
-    /// <summary>The player has seen an event of this kind introduced: a flag of the basic save.</summary>
+    /// <summary>Whether the player has seen the introduction to this kind of event. Saved in the basic storage.</summary>
     protected abstract ref bool IsKnown { get; }
 
-    /// <summary>The type of its rows; its keys in the stash begin with it.</summary>
+    /// <summary>The type of this event in the schedule. Its keys in the stash begin with it.</summary>
     protected abstract string EventType { get; }
 
     public override void OnRegistered()
@@ -64,7 +64,7 @@ public abstract partial class EventModule : Module
         if (HasEvent) new EventRestored { Event = this }.Dispatch();
     }
 
-    /// <summary>A dialog that is still leaving asks for the time.</summary>
+    /// <summary>Clears the entry, because a dialog that is still closing asks for the time left.</summary>
     public override void OnUnregistering() => EventInfo = null;
 
     public void BackupEvent()
@@ -89,18 +89,18 @@ public abstract partial class EventModule : Module
 
     protected virtual bool CanStart() => true;
 
-    /// <summary>Pays what the player has earned and not received, before the event is forgotten.</summary>
+    /// <summary>Pays what the player has earned but not received, before the event's data is deleted.</summary>
     protected virtual void SettleUp() { }
 
     protected abstract IEnumerator Introduce();
     protected abstract IEnumerator Display(bool manual);
     protected abstract IEnumerator SayGoodbye();
 
-    /// <summary>The host's scene, a longer one when the player meets this event for the first time, and then the event's own dialog.</summary>
+    /// <summary>Plays the host's cutscene, which is longer the first time, and then shows the event's dialog.</summary>
     protected IEnumerator PlayIntroduction(string firstCutscene, string laterCutscene, Func<IEnumerator> explain)
     {
         yield return EventNotices.PlayCutscene(IsKnown ? laterCutscene : firstCutscene, this);
-        // The town may have ended in the middle of the scene, and there is nowhere for a host to stand then.
+        // The player may have left the town during the cutscene, and then there is no place for the dialog's characters.
         if (GameSystem.FindModule<UICharacterManager>() == null) yield break;
         IsKnown = true;
         StorageModule.Save<BasicStorage>();
@@ -141,7 +141,7 @@ public abstract partial class EventModule : Module
     [RequestHandler(Filter.This)]
     IEnumerator Handler(DisplayDialogRequest request)
     {
-        // The game may have ended in the middle of the introduction.
+        // The introduction comes again if the game was closed while it was shown.
         yield return request.Manual || IsKnown ? Display(request.Manual) : Introduce();
         request.Reply();
     }

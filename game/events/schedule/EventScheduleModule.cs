@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Follows the server's event rows by the clock: tells when one begins or ends, and which of a type is on.</summary>
+/// <summary>Watches the server's schedule: tells when events begin and end, and which one of a type is on.</summary>
 public class EventScheduleModule : Module
 {
     const int SEASON_COINS = 10, SEASON_COINS_FOR_DIFFICULT = 20;
@@ -9,24 +9,24 @@ public class EventScheduleModule : Module
     readonly List<string> runningEventIds = [];
     bool isInitialized;
 
-    /// <summary>Not for a row that was on at the first login.</summary>
+    /// <summary>Sent when an event begins, but not for those that were on at the first login.</summary>
     public class EventStarted : MessageBase
     {
         public string EventId = "";
     }
 
-    /// <summary>The row's time is over, or the server lists it no longer.</summary>
+    /// <summary>Sent when an event's time is over, or the server no longer lists it.</summary>
     public class EventEnded : MessageBase
     {
         public string EventId = "";
     }
 
-    /// <summary>A login has brought new rows.</summary>
+    /// <summary>Sent after a login, which brings the current schedule.</summary>
     public class EventInfoUpdated : MessageBase;
 
     public bool IsActiveEvent(EventInfoRowV2 eventInfo) => eventInfo.IsBetweenPeriodFromClock(timeModule.ClockTime);
 
-    /// <summary>The first that the server lists.</summary>
+    /// <summary>Returns the event of this type that is on; null when there is none. The first one in the schedule counts.</summary>
     public EventInfoRowV2? GetActiveEvent(string eventType)
     {
         foreach (var row in SyncResources.Events)
@@ -35,11 +35,11 @@ public class EventScheduleModule : Module
         return null;
     }
 
-    /// <summary>The one that began first comes first.</summary>
+    /// <summary>Returns all events of this type that are on, beginning with the one that started first.</summary>
     public List<EventInfoRowV2> GetActiveEvents(string eventType) =>
         [.. SyncResources.Events.Where(row => row.Type == eventType && IsActiveEvent(row)).OrderBy(row => row.Begin)];
 
-    /// <summary>What a win pays in season coins.</summary>
+    /// <summary>Returns the season coins for winning this stage.</summary>
     public int GetStageRewardSeasonCoin(StagePlayInfo playInfo)
     {
         if (!Level.IsReached(LimitedCostumeMenu.AUTO_POP_UP_LEVEL) || GetActiveEvent(LimitedCostumeMenu.EVENT_TYPE) == null) return 0;
@@ -68,7 +68,7 @@ public class EventScheduleModule : Module
         }
     }
 
-    /// <summary>Two rows with one id must not start and end it in every frame.</summary>
+    /// <summary>Whether any event with this ID is on. Otherwise two with the same ID would start and end in every frame.</summary>
     static bool IsAnyRowActive(string id, DateTime now)
     {
         foreach (var row in SyncResources.Events)

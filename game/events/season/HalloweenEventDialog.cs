@@ -2,7 +2,7 @@ using static Varnok.LimitedCostumeModule;
 
 namespace Varnok;
 
-/// <summary>Three bundles for the masquerade, under a clock of six digits.</summary>
+/// <summary>Offers three bundles of Halloween costumes, with a clock of six digits.</summary>
 public class HalloweenEventDialog : ThreeBundleDialog
 {
     public static readonly ItemInfo[] EVENT_ITMES =

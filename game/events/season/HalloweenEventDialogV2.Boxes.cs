@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Varnok;
 
-// The gauge of the collection, and the boxes along it.
+// The part of the shop with the gauge of collected costumes and the gift boxes along it.
 public partial class HalloweenEventDialogV2
 {
     public const string EVENT_REWARD_ID = "Halloween2019SeasonShop";
 
     const float GAUGE_BAR_WIDTH = 530, CHECK_DURATION = 0.5f;
 
-    /// <summary>How much of the catalogue each box asks for; it is also the kind of its reward.</summary>
+    /// <summary>The percentages of the catalogue at which the boxes are earned. Each is also the number of its reward.</summary>
     public static readonly int[] PROGRESS_REWARD_PERCENTS = [30, 50, 100];
 
     [Managed] readonly List<Chore> checkChores = [];
@@ -17,7 +17,7 @@ public partial class HalloweenEventDialogV2
     Transform[] boxes = [];
     float lastGaugePercentage;
 
-    /// <summary>The percent of the last box that was paid.</summary>
+    /// <summary>The percentage of the last box that the player has received.</summary>
     public static int Halloween2019Progress
     {
         get => StashStorage.GetInt(nameof(Halloween2019Progress), 0);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The season shop: the <see cref="SeasonCatalogue"/> for season coins, and three gift boxes for those who collect it.</summary>
+/// <summary>The season shop. Sells the <see cref="SeasonCatalogue"/> for season coins, and has gift boxes for collectors.</summary>
 public partial class HalloweenEventDialogV2 : Dialog
 {
     [Injection] readonly LimitedCostumeMenu limitedCostumeMenu = null!;
@@ -14,7 +14,7 @@ public partial class HalloweenEventDialogV2 : Dialog
 
     public override string TemplateName => "UI/HalloweenEventDialog_V2";
 
-    /// <summary>A purchase, a payment or the tip is under way: nothing else can be begun, and the shop stays open.</summary>
+    /// <summary>True while something is being bought, paid or explained. The shop then ignores clicks and can't be closed.</summary>
     bool LockButtons => errand is { IsExecuting: true };
 
     public static HalloweenEventDialogV2 Show(DialogOptions options)
@@ -52,7 +52,7 @@ public partial class HalloweenEventDialogV2 : Dialog
         Begin(Welcome());
     }
 
-    /// <summary>Whoever leaves before the tip has come must not stay in its lesson.</summary>
+    /// <summary>Ends the tutorial's step too, in case the player leaves before the explanation has appeared.</summary>
     protected override IEnumerator OutAnimation()
     {
         FinishLesson();
@@ -112,7 +112,7 @@ public partial class HalloweenEventDialogV2 : Dialog
         }
     }
 
-    /// <summary>A box may have been earned while the shop was closed.</summary>
+    /// <summary>Shows the explanation if the tutorial leads here, and pays boxes that were earned while the shop was closed.</summary>
     IEnumerator Welcome()
     {
         if (TownTutorial.GetCurrentKind() == TownTutorial.Kind.SeasonShopHelpPopup)

@@ -2,23 +2,23 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's button of the season shop. The shop's dialogs ask it whether the sale is on, and for how long.</summary>
+/// <summary>The town's button for the season shop. Also tells the shop's dialogs whether the sale is on, and for how long.</summary>
 public class LimitedCostumeMenu : EventMenuSlot
 {
     public const string EVENT_TYPE = "Halloween2019";
 
-    /// <summary>The main stage after which the shop is open, and shows itself once.</summary>
+    /// <summary>The main stage after which the shop is open. Then it also opens once by itself.</summary>
     public const int AUTO_POP_UP_LEVEL = 14;
 
     const string TEMPLATE = "Town/Menu/LimitedCostume_Halloween";
     const float PRIORITY_IN_LESSON = 10000;
 
-    /// <summary>The shop opens by itself at the next arrival.</summary>
+    /// <summary>Whether the shop opens by itself at the next arrival in town.</summary>
     public static bool NeedAutoPopUp;
 
     [Injection] readonly EventScheduleModule eventScheduleModule = null!;
 
-    /// <summary>The sale that was on when the player came to town.</summary>
+    /// <summary>The sale that was on when the player came to town; null when there was none.</summary>
     EventInfoRowV2? eventInfo;
 
     [Template(TEMPLATE, CANVAS, "LimitedCostume")] public override RectTransform RectTr { get; set; } = null!;
@@ -26,7 +26,7 @@ public class LimitedCostumeMenu : EventMenuSlot
 
     protected override TimeSpan RemainTime => GetRemainTimeSpan();
 
-    /// <summary>The town's tutorial leads to this button.</summary>
+    /// <summary>Whether the town's tutorial is pointing at this button.</summary>
     public static bool IsPointedAt() =>
         TownTutorial.GetCurrentKind() is TownTutorial.Kind.SeasonShopMenuFocusReadyForced or TownTutorial.Kind.SeasonShopMenuFocusStartForced;
 
@@ -46,7 +46,7 @@ public class LimitedCostumeMenu : EventMenuSlot
     public override void Update()
     {
         base.Update();
-        // A lesson that waits for a click on a button that has gone would never end.
+        // If the sale ends, the tutorial must not go on waiting for a click on a button that has disappeared.
         if (TownTutorial.GetCurrentKind() is (TownTutorial.Kind.SeasonShopMenuFocusStartForced or TownTutorial.Kind.SeasonShopHelpPopup) and var step && !IsOnSale())
             new TownTutorial.FinishCall { Kind = step }.Dispatch();
     }

@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Buys the bundles of a season from the server, for coins or for season coins.</summary>
+/// <summary>Buys costumes of seasonal events from the server, for coins or season coins.</summary>
 public class LimitedCostumeModule : Module
 {
-    /// <summary>Goes on when whoever began it has closed.</summary>
+    /// <summary>The purchase under way. It continues even when the dialog that began it has closed.</summary>
     [Managed] Chore? purchase;
     readonly InputHold input = new();
 
-    /// <summary>A bundle of costumes. Whoever sells it says in which coins its price is.</summary>
+    /// <summary>A bundle of costumes that is sold together. The price is in coins or season coins, depending on the shop.</summary>
     public readonly record struct ItemInfo(List<CostumeItem> Items, int Price)
     {
         public static ItemInfo Of(int price, params string[] costumeKeys) => new([.. costumeKeys.Select(key => CostumeItem.FromUniqueKey(key))], price);
     }
 
-    /// <param name="funcOnSuccess">Runs before the costumes are presented.</param>
+    /// <param name="funcOnSuccess">Called before the costumes are shown.</param>
     public IEnumerator TryBuyItem(ItemInfo itemInfo, Action? funcOnSuccess)
     {
         if (SyncResources.Coin < itemInfo.Price)
@@ -67,7 +67,7 @@ public class LimitedCostumeModule : Module
     {
         input.Take(isSeen: true);
         yield return ConnectionModule.AssureLogin();
-        // The login may bring what was paid for before.
+        // The login may have brought these costumes, if they were paid for before.
         if (CostumeStorage.CollectCostumes.IsSupersetOf(bundle.Items)) request.Success = true;
         else if (ConnectionModule.IsConnectable()) yield return WaitFor.Reply(request);
         input.Release();

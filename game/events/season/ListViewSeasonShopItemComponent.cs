@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>A card of the season shop: a costume with its price, or the stamp that it is owned.</summary>
+/// <summary>A card in the season shop. Shows a costume with its price, or that the player owns it.</summary>
 public class ListViewSeasonShopItemComponent : ListItem<ListViewSeasonShopItemDescription>
 {
     public Text Price = null!;

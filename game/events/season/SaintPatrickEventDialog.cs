@@ -2,7 +2,7 @@ using static Varnok.LimitedCostumeModule;
 
 namespace Varnok;
 
-/// <summary>Three bundles in clover green.</summary>
+/// <summary>Offers three bundles of Saint Patrick's Day costumes.</summary>
 public class SaintPatrickEventDialog : ThreeBundleDialog
 {
     public static readonly ItemInfo[] EVENT_ITMES =

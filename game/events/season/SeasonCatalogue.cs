@@ -2,7 +2,7 @@ using static Varnok.LimitedCostumeModule;
 
 namespace Varnok;
 
-/// <summary>What the season shop sells for season coins, in the order in which it shows it.</summary>
+/// <summary>The costumes that the season shop sells for season coins, in their order on the screen.</summary>
 public static class SeasonCatalogue
 {
     public static readonly OrderedDictionary<string, ItemInfo> EVENT_ITEMS = new()
@@ -29,6 +29,6 @@ public static class SeasonCatalogue
 
     public static bool IsCollected(List<CostumeItem> items) => items.TrueForAll(CostumeStorage.CollectCostumes.Contains);
 
-    /// <summary>The share of the bundles that the player owns, 0 to 1.</summary>
+    /// <summary>Returns how much of the catalogue the player owns, from 0 to 1.</summary>
     public static float GetCollectedPercent() => (float)EVENT_ITEMS.Values.Count(bundle => IsCollected(bundle.Items)) / EVENT_ITEMS.Count;
 }

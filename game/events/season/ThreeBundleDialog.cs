@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// A season's sale of three bundles for coins: a pair of hats, Vudivu's costume and Ziriz's, who wear them beside the dialog. Nothing in the
-/// game opens one at present.
+/// Offers three bundles of costumes for coins: a pair of hats, and a costume for each of the two characters who wear them beside the
+/// dialog. Nothing in the game opens such a dialog at present.
 /// </summary>
 public abstract class ThreeBundleDialog : Dialog
 {
@@ -28,7 +28,7 @@ public abstract class ThreeBundleDialog : Dialog
         return dialog;
     }
 
-    /// <param name="remain">Zero when the sale is off.</param>
+    /// <param name="remain">The time until the sale ends; zero when there is none.</param>
     protected abstract void UpdateRemainTime(TimeSpan remain);
 
     protected override bool OnSetup(RectTransform parentTr)

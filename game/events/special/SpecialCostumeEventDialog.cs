@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The special costume on its podium, beside a tape measure that rises by the wins since the last look.</summary>
+/// <summary>Shows the special costume on a podium, and a tape measure that rises with the stages won since the last time.</summary>
 public class SpecialCostumeEventDialog : Dialog
 {
     const float MARKER_BOTTOM = -241, MARKER_TOP = 220, FILL_AT_TOP = 0.98f, WEARER_SCALE = 28.5f;
 
-    /// <summary>From here on there is no room for the count above the marker.</summary>
+    /// <summary>The share of the gauge from which the number is below the marker, as there is no room above.</summary>
     const float COUNT_BELOW = 0.7f;
 
     [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
@@ -95,7 +95,7 @@ public class SpecialCostumeEventDialog : Dialog
         yield return EventNotices.FillGauge(way => DrawGauge(float.Lerp(lastCount, clearCount, way)));
         if (clearCount != maxCount) yield break;
 
-        // It makes way for the reward.
+        // The dialog closes by itself to make room for the reward.
         yield return WaitFor.GameSeconds(0.5f);
         Cancel(DialogCancelType.Cancel);
     }

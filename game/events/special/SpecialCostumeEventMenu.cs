@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's button of the special costume.</summary>
+/// <summary>The town's button for the special costume.</summary>
 public class SpecialCostumeEventMenu : EventMenuSlot
 {
     const string TEMPLATE = "Town/Menu/SpecialCostumeEvent";

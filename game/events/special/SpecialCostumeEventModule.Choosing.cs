@@ -1,16 +1,16 @@
 namespace Varnok;
 
-// Which costume a player tries for next.
+// The part of the module that chooses which costume the player can win next.
 public partial class SpecialCostumeEventModule
 {
     List<EventInfoRowV2> eventInfos = [];
 
-    /// <summary>The rows to choose from, in their order.</summary>
+    /// <summary>Sets the events to choose from, in order.</summary>
     public void ApplyEventInfo(List<EventInfoRowV2> list) => eventInfos = list;
 
     static string RewardIdOf(EventInfoRowV2 row) => new KeyValueLine(row.ArgsForClient).GetString("rewardId", row.Id)!;
 
-    /// <summary>First one that is new and of which nothing is owned, then any new one, at last the one that was missed longest ago.</summary>
+    /// <summary>Returns the next event: one with only new costumes, else one not played yet, else the one played longest ago.</summary>
     EventInfoRowV2? ChooseNextEvent()
     {
         var received = ReceivedEventIds;
@@ -23,7 +23,7 @@ public partial class SpecialCostumeEventModule
         static int Missing(EventInfoRowV2 row) => EventRewards.NewCostumes(FindEventReward(RewardIdOf(row))).Count;
     }
 
-    /// <summary>Tells developers what speaks against a row: costumes of its reward that the player has.</summary>
+    /// <summary>Logs events whose reward has costumes that the player already owns, for developers.</summary>
     void LogOwnRewardEvents()
     {
         if (Scouter.IsActive()) return;
@@ -35,7 +35,7 @@ public partial class SpecialCostumeEventModule
         }
     }
 
-    /// <summary>Tells developers which events were begun before.</summary>
+    /// <summary>Logs the events that the player has begun before, for developers.</summary>
     static void LogReceivedEventIds()
     {
         if (Scouter.IsActive()) return;

@@ -1,11 +1,11 @@
 namespace Varnok;
 
-// What the stash remembers of the player's event.
+// The part of the module with the values that are saved in the stash.
 public partial class SpecialCostumeEventModule
 {
     const string KEY = "SPECIAL_COSTUME_EVENT_";
 
-    /// <summary>Empty without an event.</summary>
+    /// <summary>The ID of the player's event; empty without one.</summary>
     public string EventId { get => StashStorage.GetString(KEY + "ID", "") ?? ""; private set => StashStorage.SetString(KEY + "ID", value); }
     public bool IsRewarded { get => StashStorage.GetInt(KEY + "REWARDED", 0) == 1; private set => StashStorage.SetBool(KEY + "REWARDED", value); }
     public int StageClearCount { get => StashStorage.GetInt(KEY + "COUNT", 0); set => StashStorage.SetInt(KEY + "COUNT", value); }
@@ -17,14 +17,14 @@ public partial class SpecialCostumeEventModule
         private set => StashStorage.SetDateTime(KEY + "END_DATE", value);
     }
 
-    /// <summary>The last threshold for which the dialog has opened.</summary>
+    /// <summary>The last of the <see cref="POPUP_PROGRESS"/> values for which the dialog has opened; -1 before the first.</summary>
     static int Progress { get => StashStorage.GetInt(KEY + "PROGRESS", -1); set => StashStorage.SetInt(KEY + "PROGRESS", value); }
     static string RewardId { get => StashStorage.GetString(KEY + "REWARD_ID", "") ?? ""; set => StashStorage.SetString(KEY + "REWARD_ID", value); }
 
-    /// <summary>What the dialog showed last: its gauge rises from there.</summary>
+    /// <summary>The number of wins that the dialog showed last. Its gauge rises from there.</summary>
     static int LastStageClearCount { get => StashStorage.GetInt(KEY + "LAST_COUNT", 0); set => StashStorage.SetInt(KEY + "LAST_COUNT", value); }
 
-    /// <summary>The events that the player has begun, the latest last.</summary>
+    /// <summary>The IDs of the events that the player has begun, the latest one last.</summary>
     static string[] ReceivedEventIds
     {
         get => (StashStorage.GetString(KEY + "RECEIVED_IDS", "") ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries);

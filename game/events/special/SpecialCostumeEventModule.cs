@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The special costume: so many stages won within some days earn all its pieces. The server lists those that are to be had; a player
-/// takes one at a time, on a clock of their own that starts when they begin it.
+/// The special costume, an event where winning enough stages within some days earns all its pieces. The server lists several; the player
+/// plays for one at a time, and its days count from when it begins.
 /// </summary>
 public partial class SpecialCostumeEventModule : Module
 {
@@ -12,23 +12,23 @@ public partial class SpecialCostumeEventModule : Module
 
     const int FIRST_STAGE = 11, DEFAULT_DAYS = 10, DEFAULT_WINS = 30;
 
-    /// <summary>At these percents the dialog opens by itself.</summary>
+    /// <summary>The percentages of progress at which the dialog opens by itself.</summary>
     static readonly int[] POPUP_PROGRESS = [0, 30, 50, 70, 90, 100];
 
     [Injection] readonly EventScheduleModule eventScheduleModule = null!;
 
-    /// <summary>Paid, but not presented yet.</summary>
+    /// <summary>The costumes that the player has received but not been shown yet.</summary>
     List<CostumeItem> wonCostumes = [];
 
     public class Begin : MessageBase;
 
-    /// <summary>The player's event was won, or its time is over.</summary>
+    /// <summary>Sent when the player has won the event or its time is over.</summary>
     public class End : MessageBase;
 
-    /// <summary>The town's button has seen the time run out.</summary>
+    /// <summary>Sent when the town's button notices that the time is over.</summary>
     public class Expired : MessageBase;
 
-    /// <summary>Opens the event's dialog if it is due; succeeds when it was shown.</summary>
+    /// <summary>Opens the event's dialog if there is news; succeeds when it was shown.</summary>
     public class OpenDialogReq : SuccessRequestBase
     {
         public bool FinishOnly, UpdateOnly, FromMenu;
@@ -40,7 +40,7 @@ public partial class SpecialCostumeEventModule : Module
 
     public TimeSpan GetRemainTime() => HasEvent && EndDate > Now() ? EndDate - Now() : TimeSpan.Zero;
 
-    /// <summary>Ends an event whose time is over.</summary>
+    /// <summary>Returns whether the player can still win the event, and ends it if its time is over.</summary>
     public bool IsEventOn()
     {
         if (!Level.IsReached(FIRST_STAGE) || IsRewarded || !HasEvent) return false;
@@ -51,10 +51,10 @@ public partial class SpecialCostumeEventModule : Module
 
     public bool IsEventCleared() => HasEvent && StageClearCount == StageClearMaxCount;
 
-    /// <summary>In percent.</summary>
+    /// <summary>Returns the progress in percent.</summary>
     public float EventProgress() => !HasEvent ? 0 : IsEventCleared() ? 100 : StageClearCount * 100f / StageClearMaxCount;
 
-    /// <summary>Empty without an event; ends one whose time is over.</summary>
+    /// <summary>Returns the time left as text; empty without an event. Ends one whose time is over.</summary>
     public string GetCurrentEventRemainTime()
     {
         if (HasEvent && EndDate < Now()) Reset();
@@ -63,11 +63,11 @@ public partial class SpecialCostumeEventModule : Module
 
     public EventRewardDB.Item GetEventReward() => FindEventReward(RewardId);
 
-    /// <summary>Who wears the reward; none when it holds no costume.</summary>
+    /// <summary>Returns the character who wears the reward; null when it has no costume.</summary>
     public UICharacterInfo? GetEventRewardCharacterInfo() =>
         GetEventReward().CostumeItems is [var first, ..] costumes ? new() { CharacterId = first.CharacterId!, Costumes = [.. costumes] } : null;
 
-    /// <summary>Ends what is over, and begins the next one.</summary>
+    /// <summary>Ends an event that is over, and begins the next one.</summary>
     public void UpdateEvent(bool finishOnly)
     {
         if (!Level.IsReached(FIRST_STAGE)) return;
@@ -103,7 +103,7 @@ public partial class SpecialCostumeEventModule : Module
 
     void Reset()
     {
-        // The last win may have come too late for its notice.
+        // The dialog in town normally pays the reward, but may not have opened since the last win.
         if (IsEventCleared()) Reward();
         ResetProgress();
         EventId = RewardId = "";
@@ -129,7 +129,7 @@ public partial class SpecialCostumeEventModule : Module
         new End().Dispatch();
     }
 
-    /// <summary>Passes one threshold at most, so that each gets its notice.</summary>
+    /// <summary>Whether the dialog is due for a new percentage. Counts one at a time, so that it opens for each.</summary>
     bool IsPopupAvailableProgress()
     {
         foreach (var threshold in POPUP_PROGRESS.Where(threshold => Progress < threshold && EventProgress() >= threshold))

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The way out of the photo studio, back to where the player came from.</summary>
+/// <summary>The button that leads from the photo studio back to the region where the player came from.</summary>
 public class BackMenu : BottomMenuEntity
 {
     const string PATH = "UIRoot/TownMenuCanvas/Back";

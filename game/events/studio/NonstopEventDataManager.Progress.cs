@@ -2,12 +2,12 @@ namespace Varnok;
 
 public partial class NonstopEventDataManager
 {
-    /// <summary>How far a player is in one season of the photo studio. Phase, level and group count from 0.</summary>
+    /// <summary>The player's progress in one season of the photo studio. Phase, level and group count from 0.</summary>
     public class EventProgressData
     {
         public int Phase, Level, Group;
 
-        /// <summary>Won or lost, but the result has not been shown yet.</summary>
+        /// <summary>Whether the last stage was won or lost, until the studio has shown it.</summary>
         public bool IsStageCleared, IsStageFailed;
         public bool IsAllCompleted, IsEndNoticeShown;
 
@@ -19,7 +19,7 @@ public partial class NonstopEventDataManager
             if (!keepGroup) DecideGroup();
         }
 
-        /// <summary>Any for a player's first season; from then on the groups take turns.</summary>
+        /// <summary>Chooses the group of stages: at random in the player's first season, and then the next one each time.</summary>
         public void DecideGroup()
         {
             var last = BasicStorage.LastPlayedNonstopEventGroup;

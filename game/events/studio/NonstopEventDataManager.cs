@@ -1,8 +1,8 @@
 namespace Varnok;
 
 /// <summary>
-/// Which season of the photo studio is on, and how far the player has come in it: thirteen stages in three phases, where a loss
-/// leads back to the start of its phase. A stage only leaves a mark; <see cref="NonstopEventModule"/> shows it and takes the step.
+/// Knows which season of the photo studio is on, and the player's progress: thirteen stages in three phases, where a loss leads back to the
+/// start of the phase. A stage only stores its result; <see cref="NonstopEventModule"/> shows it and changes the progress.
 /// </summary>
 public partial class NonstopEventDataManager : Module
 {
@@ -17,13 +17,13 @@ public partial class NonstopEventDataManager : Module
     [Injection] readonly TimeModule timeModule = null!;
     [Injection] readonly EventScheduleModule eventScheduleModule = null!;
 
-    /// <summary>A developer's season, which takes the calendar's place.</summary>
+    /// <summary>A season that a developer has started, which replaces the one in the schedule.</summary>
     EventInfoRowV2? devEventInfo;
 
-    /// <summary>The first move of a studio stage has been made.</summary>
+    /// <summary>Sent at the first move in a stage of the studio.</summary>
     public class StageStarted : MessageBase;
 
-    /// <summary>A stage of the studio has ended for good.</summary>
+    /// <summary>Sent when a stage of the studio has been won or lost.</summary>
     public class StageFinished : MessageBase
     {
         public bool Success;
@@ -31,20 +31,20 @@ public partial class NonstopEventDataManager : Module
 
     public class EventDataUpdated : MessageBase;
 
-    /// <summary>It stays after its end, until <see cref="UpdateEvent"/>.</summary>
+    /// <summary>The season's entry in the schedule. It remains after the end, until <see cref="UpdateEvent"/>.</summary>
     public EventInfoRowV2? EventInfo { get; private set; }
 
-    /// <summary>Empty without a row.</summary>
+    /// <summary>The ID of the season; empty without one.</summary>
     public string CurrentSeason => EventInfo?.Id ?? "";
 
-    /// <summary>A season is on.</summary>
+    /// <summary>Whether a season is on.</summary>
     public bool EventStatus => EventInfo != null && eventScheduleModule.IsActiveEvent(EventInfo);
 
-    /// <summary>The begin notice of this very season has been seen; the saved flag may be left over from an earlier one.</summary>
+    /// <summary>Whether the player has seen the beginning of this season. The saved flag alone may come from an earlier one.</summary>
     public bool IsBeginNoticeShown => EventInfo != null && BasicStorage.IsNonstopEventBegin
         && BasicStorage.LastAutoPopNonstopEventDate >= EventInfo.UtcBegin && BasicStorage.LastAutoPopNonstopEventDate < EventInfo.UtcEnd;
 
-    /// <summary>The saved record of the running season, made when it is first asked for.</summary>
+    /// <summary>The saved progress in the current season, which is created on first use.</summary>
     public EventProgressData CurrentProgress
     {
         get
@@ -61,16 +61,16 @@ public partial class NonstopEventDataManager : Module
         }
     }
 
-    /// <summary>None outside a season and once it is completed.</summary>
+    /// <summary>The progress if a season is on and not completed; null otherwise.</summary>
     EventProgressData? OpenProgress => EventStatus && CurrentProgress is { IsAllCompleted: false } progress ? progress : null;
 
-    /// <summary>A stage that has outlasted its season leaves no mark on the next.</summary>
+    /// <summary>The progress that a stage may change; null when the stage belongs to a season that has ended.</summary>
     EventProgressData? PlayedProgress => BasicStorage.LastPlayedNonstopEventSeason == CurrentSeason ? OpenProgress : null;
 
-    /// <summary>A season is on, and stages of its present phase have been won.</summary>
+    /// <summary>Whether the player has won stages of the current phase, which a loss would take away.</summary>
     public static bool HasLevelsToLose() => GameSystem.FindModule<NonstopEventDataManager>()?.OpenProgress is { Level: > 0 };
 
-    /// <summary>"2-4" for phase 1 and level 3.</summary>
+    /// <summary>Returns the text for a phase and level that count from 0, such as "2-4" for phase 1 and level 3.</summary>
     public static string GetLevelText(int phase, int level) => string.Format(EVENT_LEVEL_FORMAT, phase + 1, level + 1);
 
     public static EventRewardDB.Item GetReward(string season, int phase) => EventRewardDB.Get(season, EVENT_TYPE, phase + 1);
@@ -91,7 +91,7 @@ public partial class NonstopEventDataManager : Module
     public bool IsLastPhase() => CurrentProgress.Phase == EVENT_PHASE_COUNT - 1;
     public bool IsPhaseCleared() => IsLastLevel() && CurrentProgress.IsStageCleared;
 
-    /// <summary>The step after a win.</summary>
+    /// <summary>Moves on to the next level after a win.</summary>
     public void SetNextLevel()
     {
         if (OpenProgress is not { IsStageCleared: true } progress) return;
@@ -101,7 +101,7 @@ public partial class NonstopEventDataManager : Module
         StorageModule.SaveNow<BasicStorage>();
     }
 
-    /// <summary>The step after a loss.</summary>
+    /// <summary>Goes back to the start of the phase after a loss.</summary>
     public void ResetLevel()
     {
         if (OpenProgress is not { IsStageFailed: true } progress) return;
@@ -111,7 +111,7 @@ public partial class NonstopEventDataManager : Module
 
     public bool CanReceiveReward(string rewardId) => EventStatus && IsPhaseCleared() && !BasicStorage.ReceivedNonstopEventRewards.Contains(rewardId);
 
-    /// <summary>Pays a cleared phase, once. Gives what there is to present; none when nothing was paid.</summary>
+    /// <summary>Pays the reward of a completed phase once, and returns what should be shown; null when nothing was paid.</summary>
     public EventRewardDB.Item? GainEventReward(int phase)
     {
         var rewardId = $"{EVENT_REWARD_PREFIX}_{CurrentSeason}_{phase}";
@@ -130,7 +130,7 @@ public partial class NonstopEventDataManager : Module
         StorageModule.Save<BasicStorage>();
     }
 
-    /// <summary>Also true for a season that the player knows nothing of.</summary>
+    /// <summary>Whether the player knows that this season has ended. Also true for a season that they haven't played.</summary>
     public bool IsEndNoticeShown(string id) => FindProgress(id, nameof(IsEndNoticeShown))?.IsEndNoticeShown ?? true;
 
     public void SetEndNoticeShown(string id)
@@ -141,7 +141,7 @@ public partial class NonstopEventDataManager : Module
         StorageModule.SaveNow<BasicStorage>();
     }
 
-    /// <summary>Whether the end of the season that was played last is still to be told.</summary>
+    /// <summary>Whether the player still has to be told that the last season they played has ended.</summary>
     public bool IsFinishPopupAble()
     {
         UpdateEvent();
@@ -193,7 +193,7 @@ public partial class NonstopEventDataManager : Module
         StorageModule.SaveNow<BasicStorage>();
     }
 
-    /// <summary>A stage counts as lost until it is won, so that killing the game saves no film.</summary>
+    /// <summary>Counts the stage as lost from its first move until it is won, so that closing the game doesn't avoid the loss.</summary>
     [Handler] void Handler(StageStarted msg) => MarkStage(isCleared: false);
     [Handler] void Handler(StageFinished msg) => MarkStage(msg.Success);
     [Handler] void Handler(EventScheduleModule.EventInfoUpdated msg) => UpdateEvent();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The film strip in the studio: a case for each stage of the phase that is still to come, a roll for each that is won, and the gift.</summary>
+/// <summary>Shows the progress in the studio: a film for each stage of the phase, rolled up when it is won, and a gift.</summary>
 public class NonstopEventInfoMenu : BottomMenuEntity
 {
     const string PATH = "UIRoot/TownMenuCanvas/NonstopEventInfo", TAG = nameof(MenuType.NonstopEventInfo), HAND_BONE = "arm-lower-rear";
@@ -24,15 +24,15 @@ public class NonstopEventInfoMenu : BottomMenuEntity
 
     public enum ProgressUIType { Film, Giftbox }
 
-    /// <summary>Draws the strip as the progress stands.</summary>
+    /// <summary>Updates the strip without an animation.</summary>
     public class SetEventProgressCall : MessageBase;
 
-    /// <summary>Plays what the last stage has done; <see cref="UpdateProgressCompleted"/> follows.</summary>
+    /// <summary>Animates the result of the last stage, and sends <see cref="UpdateProgressCompleted"/> at the end.</summary>
     public class UpdateProgressCall : MessageBase
     {
         public ProgressUIType ProgressUIType;
 
-        /// <summary>The strip stays in sight afterwards, whoever hides the menu.</summary>
+        /// <summary>Whether the strip stays visible afterwards, even if the rest of the menu is hidden.</summary>
         public bool KeepMenuShown;
     }
 
@@ -47,7 +47,7 @@ public class NonstopEventInfoMenu : BottomMenuEntity
         return base.OnSetup();
     }
 
-    /// <summary>Both halves of a film show while its animator turns one into the other.</summary>
+    /// <summary>Plays the animation between a film's case and its roll. Both have to be visible for it.</summary>
     static ChoreInstruction Wind(Transform film, string state)
     {
         film.SetChildActiveByName("Roll", active: true);
@@ -82,7 +82,7 @@ public class NonstopEventInfoMenu : BottomMenuEntity
     {
         Force(isForced: true);
         yield return ComeToRest();
-        // It does not show for a season that has just ended.
+        // The strip isn't visible if the season has just ended.
         if (IsVisible && dataManager.EventStatus)
         {
             var progress = dataManager.CurrentProgress;
@@ -119,7 +119,7 @@ public class NonstopEventInfoMenu : BottomMenuEntity
         });
     }
 
-    /// <summary>The rolls go back into their cases, the last one first.</summary>
+    /// <summary>Puts the rolls back into their cases, beginning with the last one.</summary>
     IEnumerator Rewind(int lostLevel)
     {
         FilmOf(lostLevel).SetChildActiveByName("Next", active: false);
@@ -174,7 +174,7 @@ public class NonstopEventInfoMenu : BottomMenuEntity
     [Handler] void Handler(NonstopEventDataManager.EventDataUpdated msg) => SetProgressUI();
     [Handler] void Handler(TownPopupSequenceModule.Finished msg) => Force(isForced: false);
 
-    /// <summary>During an arrival the strip stays until all other buttons have come.</summary>
+    /// <summary>Stops forcing the strip to be visible. During an arrival in town, this waits for the other buttons.</summary>
     [Handler]
     void Handler(NonstopEventModule.EnterProcessCompleted msg)
     {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The photo studio's button among the town's events: it leads there.</summary>
+/// <summary>The town's button that leads to the photo studio.</summary>
 public class NonstopEventMenu : EventMenuSlot
 {
     const string TEMPLATE = "Town/Menu/NonstopEvent";

@@ -3,17 +3,17 @@ using ProgressUIType = Varnok.NonstopEventInfoMenu.ProgressUIType;
 
 namespace Varnok;
 
-// What happens each time the player comes into the studio: the welcome, and what the last stage has done to the film.
+// The part of the module for entering the studio: welcomes the player and shows the result of the last stage.
 public partial class NonstopEventModule
 {
-    /// <summary>The photographer.</summary>
+    /// <summary>The character who runs the studio, a photographer.</summary>
     public const string HOST_ID = "justin";
 
     const string FIRST_WELCOME_CUTSCENE_NAME = "tc_studioWelcome", SEASON_FIRST_WELCOME_CUTSCENE_NAME = "tc_studioWelcomeSeason";
     const string STAGE_CLEAR_CUTSCENE_NAME = "tc_studioStageClear", STAGE_FAIL_CUTSCENE_NAME = "tc_studioStageFail";
     const string PHASE_CLEAR_CUTSCENE_NAME = "tc_studioPhaseClear", NEXT_PHASE_CUTSCENE_NAME = "tc_studioNextPhase";
 
-    /// <summary>Nearer to the edge than others stand: he throws his arms wide.</summary>
+    /// <summary>The position of the host, who stands nearer to the edge than others because he spreads his arms wide.</summary>
     static readonly Vector3 hostPosition = UICharacterEffect.RIGHT_CHARACTER_POSITION with { X = -70 };
 
     [SceneObject("UIRoot/DialogCanvas")] readonly Canvas dialogCanvas = null!;
@@ -22,7 +22,7 @@ public partial class NonstopEventModule
     [Managed] Chore? enterProcessChore;
     [Managed] UICharacterEffect? hostEffect;
 
-    /// <summary>The town has begun in the studio, and tells of it only a moment later: the arrival must wait already.</summary>
+    /// <summary>True from loading the town in the studio until <see cref="TownModule.LoadCompleted"/>, so that others wait.</summary>
     bool isEntryDue;
 
     public class EnterProcessCompleted : MessageBase;
@@ -57,12 +57,12 @@ public partial class NonstopEventModule
     IEnumerator Handler(TownModule.LoadCompleted msg)
     {
         isEntryDue = false;
-        // The studio's own scenes load its map again.
+        // The cutscenes in the studio load its map again.
         if (IsEnterProcessRunning()) yield break;
         var left = CurrentEventId;
         CurrentEventId = "";
         var hasEntered = msg.RegionId == EVENT_REGION_ID;
-        // The studio of a season that has ended over a stage is not that of the next.
+        // If the season ended during a stage, the studio still belongs to that one and not to the next.
         if (hasEntered) CurrentEventId = IsEventAvailable() ? dataManager.CurrentSeason : BasicStorage.LastPlayedNonstopEventSeason ?? "";
         else if (!townCutscene.IsOnPlaying) lastRegionId = msg.RegionId;
         if (hasEntered ? !IsEventAvailable() : !IsEndNoticeDue(left)) yield break;
@@ -72,7 +72,7 @@ public partial class NonstopEventModule
         else yield return NoticeEventEnd(left, menuHideInstantly: true);
     }
 
-    /// <summary>An arrival tells it in its own turn, and not in the middle of another event's scene.</summary>
+    /// <summary>Whether to tell now that the season has ended. During an arrival in town, this waits for its turn.</summary>
     bool IsEndNoticeDue(string id) => id.Length > 0 && !(dataManager.EventStatus && dataManager.CheckCurrentEventId(id))
         && !dataManager.IsEndNoticeShown(id) && TownPopupSequenceModule.IsSequenceEnd();
 
@@ -129,7 +129,7 @@ public partial class NonstopEventModule
         else yield return PlayCutscene(NEXT_PHASE_CUTSCENE_NAME);
     }
 
-    /// <summary>Paid before it is shown: the season may end while the dialog is open.</summary>
+    /// <summary>Pays the reward for a phase and then shows it, as the season may end while the dialog is open.</summary>
     IEnumerator GainPhaseClearReward(int phase)
     {
         if (!IsEventPlayable() || dataManager.GainEventReward(phase) is not { } reward) yield break;

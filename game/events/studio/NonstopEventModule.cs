@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The photo studio in the town: it announces a season's begin and end, leads into the studio and out, and starts its stages.</summary>
+/// <summary>The photo studio in the town. Announces its seasons, leads the player in and out, and starts its stages.</summary>
 public partial class NonstopEventModule : Module
 {
     public const string EVENT_REGION_ID = TownModule.EVENT_REGION_ID;
@@ -18,14 +18,14 @@ public partial class NonstopEventModule : Module
     [Injection] readonly TownModule townModule = null!;
     [Injection] readonly ServerModule serverModule = null!;
 
-    /// <summary>Where the player came from. The town's own memory is lost to every scene, for each loads a map.</summary>
+    /// <summary>The region from which the player came. Kept here because the town forgets it when a cutscene loads a map.</summary>
     string lastRegionId = TownModule.DEFAULT_REGION_ID;
 
     public class MoveToEventRegionCall : MessageBase;
 
     public class MoveToEventRegionCompleted : MessageBase
     {
-        /// <summary>The player is in the studio now.</summary>
+        /// <summary>Whether the player is in the studio now.</summary>
         public bool Result;
     }
 
@@ -34,19 +34,19 @@ public partial class NonstopEventModule : Module
 
     public bool IsInStudio => townModule.CurrentRegionId == EVENT_REGION_ID;
 
-    /// <param name="group">From 0, as the phase.</param>
+    /// <param name="group">The group of stages, counted from 0 like the phase.</param>
     public static string GetStageGroupName(int phase, int group) => $"{phaseNames[phase]}_G{group + 1:D2}";
 
-    /// <summary>A season is on for this player. Without the server, only one that they have entered before.</summary>
+    /// <summary>Whether a season is on for this player. Without a connection, only one that they have already entered counts.</summary>
     public bool IsEventReady() => dataManager.EventStatus && EventManagerModule.IsRegularEventsEnable()
         && (CurrentEventId.Length == 0 || dataManager.CheckCurrentEventId(CurrentEventId))
         && (serverModule.IsOpened || BasicStorage.LastPlayedNonstopEventSeason == dataManager.CurrentSeason);
 
-    /// <summary>The studio is open, and the player has been told so.</summary>
+    /// <summary>Whether the studio is open and the player has been told about it.</summary>
     public bool IsEventAvailable() => IsEventReady() && dataManager.IsBeginNoticeShown;
     public bool IsEventPlayable() => IsEventAvailable() && !dataManager.CurrentProgress.IsAllCompleted;
 
-    /// <summary>Whether the beginning of a season is still to be told.</summary>
+    /// <summary>Whether the player still has to be told that a season has begun.</summary>
     public bool IsEventBegin()
     {
         dataManager.UpdateEvent();
@@ -75,7 +75,7 @@ public partial class NonstopEventModule : Module
             if (!isBought) yield break;
             SoundModule.PlaySound("AddLife");
         }
-        // The season may have ended over the purchase.
+        // The season may have ended during the purchase.
         if (!IsEventPlayable()) yield break;
         new StageSelectionCanvasController.OpenStageCall { StageNumber = dataManager.CurrentProgress.Level + 1, Group = GetCurrentStageGroupName() }
             .Dispatch();
@@ -87,8 +87,8 @@ public partial class NonstopEventModule : Module
         new MoveToEventRegionCompleted { Result = IsInStudio }.Dispatch();
     }
 
-    /// <param name="keepExternalState">The caller hides and shows the menus.</param>
-    /// <param name="backToLastRegion">Otherwise home.</param>
+    /// <param name="keepExternalState">Whether the caller hides and shows the menus.</param>
+    /// <param name="backToLastRegion">Whether to return to the last region instead of the home region.</param>
     public IEnumerator ExitFromEventRegion(bool keepExternalState, bool backToLastRegion)
     {
         if (!keepExternalState) SetMenuAndStatusVisible(visible: false, instantApply: false);
@@ -96,7 +96,7 @@ public partial class NonstopEventModule : Module
         if (!keepExternalState) SetMenuAndStatusVisible(visible: true, instantApply: false);
     }
 
-    /// <summary>When the player takes the invitation, it lasts until they have been welcomed in the studio.</summary>
+    /// <summary>Announces a season. If the player accepts the invitation, this lasts until the welcome in the studio is over.</summary>
     public IEnumerator NoticeEventBegin(string id)
     {
         var dialog = ShowNoticeDialog(PhotoStudioInfoDialog.DialogType.Begin, id);
@@ -110,7 +110,7 @@ public partial class NonstopEventModule : Module
 
     public IEnumerator NoticeEventInfo(string id) => ShowNoticeDialog(PhotoStudioInfoDialog.DialogType.Info, id).WaitForClose();
 
-    /// <summary>Whoever is in the studio is brought home afterwards.</summary>
+    /// <summary>Tells the player that a season has ended, and brings them home if they are in the studio.</summary>
     public IEnumerator NoticeEventEnd(string id, bool menuHideInstantly)
     {
         var hidesMenus = !townPopupSequenceModule.IsSequenceRunning();
@@ -121,7 +121,7 @@ public partial class NonstopEventModule : Module
         if (hidesMenus) SetMenuAndStatusVisible(visible: true, instantApply: false);
     }
 
-    /// <summary>What a button in the studio does: its own routine while there are stages to play, the end notice once the season is over.</summary>
+    /// <summary>Handles a click in the studio: runs the routine while there are stages to play, or tells that the season is over.</summary>
     public IEnumerator AnswerClick(Func<IEnumerator> whilePlayable)
     {
         if (!IsEventAvailable()) yield return NoticeEventEnd(CurrentEventId, menuHideInstantly: false);

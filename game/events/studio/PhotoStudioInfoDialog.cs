@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The one dialog of the photo studio, with somebody who wears what the season has to give.</summary>
+/// <summary>Shows the photo studio's notices, with a character who wears the season's rewards.</summary>
 public class PhotoStudioInfoDialog : Dialog
 {
     const string PLACEHOLDER_ID = "ziriz";
@@ -11,12 +11,12 @@ public class PhotoStudioInfoDialog : Dialog
     [Managed] Chore? timerChore;
     readonly Dictionary<string, CompositeRigCharacter> characters = [];
 
-    /// <summary>The season has begun; the rules of its phase; all its phases are won; it is over.</summary>
+    /// <summary>Begin: a season has begun. Info: the rules of the phase. Complete: all phases are won. End: the season is over.</summary>
     public enum DialogType { Begin, Info, Complete, End }
 
     public DialogType DialogSetupType { get; private init; }
 
-    /// <summary>The season that it is about; may be empty.</summary>
+    /// <summary>The ID of the season that the dialog is about; may be empty.</summary>
     public string EventId { get; private init; } = "";
 
     public override string TemplateName => "UI/PhotoStudioInfoDialog";
@@ -59,7 +59,7 @@ public class PhotoStudioInfoDialog : Dialog
     {
         foreach (var character in characters.Values) UICharacterManager.Cleanup(character);
         characters.Clear();
-        // Without its placeholder it is of no use to the pool.
+        // Its placeholder has been replaced, so the dialog can't be used again.
         if (Tr) EngineObject.DestroyNow(Tr.Node);
         base.OnCleanup();
     }
@@ -75,7 +75,7 @@ public class PhotoStudioInfoDialog : Dialog
         model.Apply();
     }
 
-    /// <summary>Only the first answer counts, so a double click asks for one journey.</summary>
+    /// <summary>Starts the journey to the studio. Doesn't use the click itself, as a double click confirms only once.</summary>
     [Handler]
     void Handler(Confirmed msg)
     {

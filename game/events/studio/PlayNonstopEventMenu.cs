@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The studio's way into its next stage.</summary>
+/// <summary>The button in the studio that starts the next stage.</summary>
 public class PlayNonstopEventMenu : BottomMenuEntity
 {
     const string PATH = "UIRoot/TownMenuCanvas/PlayNonstopEvent";
@@ -16,7 +16,7 @@ public class PlayNonstopEventMenu : BottomMenuEntity
     [Injection] readonly NonstopEventDataManager dataManager = null!;
     [Managed] Chore? infiniteBoosterChore;
 
-    /// <summary>Writes phase and level anew.</summary>
+    /// <summary>Updates the phase and level on the button.</summary>
     public class UpdateValueCall : MessageBase;
 
     public override MenuType MenuType => MenuType.PlayNonstopEvent;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The town's button of the tailor class.</summary>
+/// <summary>The town's button for the tailor class.</summary>
 public class TailorClassEventMenu : EventMenuSlot
 {
     const string TEMPLATE = "Town/Menu/TailoringClass";

@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Varnok;
 
-// How a class is announced, explained and closed.
+// The part of the module with the cutscenes and dialogs of the class.
 public partial class TailorClassEventModule
 {
     const string START_CUTSCENE = "tc_tailorClass_Start", END_CUTSCENE = "tc_tailorClass_Expiration";
 
-    /// <summary>Shows how the class begins or has ended; succeeds when something was shown.</summary>
+    /// <summary>Shows the beginning or end of a class; succeeds when something was shown.</summary>
     public class OpenDialogReq : SuccessRequestBase
     {
         public bool FinishOnly, FromMenu;
     }
 
-    /// <summary>Explains the class.</summary>
-    /// <param name="fromProgress">The player is on the way into a stage already, so the dialog offers none.</param>
+    /// <summary>Shows the dialog that explains the class.</summary>
+    /// <param name="fromProgress">Whether the player is about to start a stage, so that the dialog doesn't offer one.</param>
     public IEnumerator NoticePopup(bool fromProgress)
     {
         var offersStage = !IsFlowerClass && !fromProgress;
@@ -26,7 +26,7 @@ public partial class TailorClassEventModule
         if (offersStage && dialog.IsConfirmed) new PlayStageMenu.PlayCurrentStageCall().Dispatch();
     }
 
-    /// <summary>A gift stands for a costume that is owned already, or cannot be drawn now.</summary>
+    /// <summary>Fills the box of one reward. It shows a gift if the costume is already owned or can't be drawn now.</summary>
     void FillRewardBox(Transform box, int kind)
     {
         var wins = RewardIndexToWinCount(kind);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The tailor class: the 2nd, 6th and 12th win each earn a reward, and then it begins again. The player joins at an arrival in the town,
-/// and is told at another that the class is over.
+/// The tailor class, an event where the 2nd, 6th and 12th win each earn a reward, after which it starts again. The player joins it at an
+/// arrival in town, and is told at another one that it is over.
 /// </summary>
 public partial class TailorClassEventModule : Module
 {
@@ -18,50 +18,50 @@ public partial class TailorClassEventModule : Module
     [Injection] readonly EventScheduleModule eventScheduleModule = null!;
     EventInfoRowV2? eventInfo;
 
-    /// <summary>The player has joined a class.</summary>
+    /// <summary>Sent when the player has joined a class.</summary>
     public class Begin : MessageBase;
 
-    /// <summary>The player is in no class any more.</summary>
+    /// <summary>Sent when the player has left the class.</summary>
     public class End : MessageBase;
 
-    /// <summary>The town's button has seen the time run out.</summary>
+    /// <summary>Sent when the town's button notices that the time is over.</summary>
     public class Expired : MessageBase;
 
-    /// <summary>Of the class that the player has joined; empty without one.</summary>
+    /// <summary>The ID of the class that the player has joined; empty without one.</summary>
     public string TailorClassEventId { get => StashStorage.GetString(ID, "") ?? ""; private set => StashStorage.SetString(ID, value); }
 
-    /// <summary>The cycles that were completed in this class.</summary>
+    /// <summary>How many times the player has earned all rewards of this class.</summary>
     public int TailorClassEventSequence { get => StashStorage.GetInt(SEQUENCE, 0); private set => StashStorage.SetInt(SEQUENCE, value); }
     public int TailorClassWinCount { get => StashStorage.GetInt(WIN_COUNT, 0); set => StashStorage.SetInt(WIN_COUNT, value); }
 
-    /// <summary>Two of the four classes are about flowers, and look it.</summary>
+    /// <summary>Whether this is one of the two classes about flowers, which have their own pictures.</summary>
     public bool IsFlowerClass => TailorClassEventId is "tailorClassEvent021" or "tailorClassEvent023";
 
-    /// <summary>The stage just won has counted for the class.</summary>
+    /// <summary>Whether the stage that was just won has counted for the class.</summary>
     public bool IsEventProceed { get; private set; }
     public bool IsEventOnCurrentStage { get; private set; }
 
-    /// <summary>What the stage just won has earned, less the costumes that were owned; it has no id when that is nothing.</summary>
+    /// <summary>The reward for the stage that was just won, without costumes already owned; it has no ID if there was none.</summary>
     public EventRewardDB.Item LastRewardItem { get; private set; } = new();
 
-    /// <summary>The thumbnail of the costume that the next win brings: in a stage none can be drawn.</summary>
+    /// <summary>The picture of the costume that the next win earns; null if none. Drawn in the town, as a stage can't draw it.</summary>
     public Sprite? NextRewardSprite { get; private set; }
 
     bool HasJoined => TailorClassEventId.Length > 0;
     bool IsRowActive => eventInfo != null && eventScheduleModule.IsActiveEvent(eventInfo);
 
-    /// <param name="index">The reward, from 1.</param>
+    /// <param name="index">The number of the reward, from 1.</param>
     public static int RewardIndexToWinCount(int index) => rewardWins.ElementAtOrDefault(index - 1);
 
-    /// <summary>The reward that is due so many wins ago, from 1; 0 for none. With -1, the one that the next win brings.</summary>
+    /// <summary>Returns the number of the reward earned that many wins ago, or by the next win with -1; 0 when there is none.</summary>
     public int WinCountToRewardIndex(int adjust) => Array.IndexOf(rewardWins, TailorClassWinCount - adjust) + 1;
 
-    /// <summary>Takes the player out of a class that is over.</summary>
+    /// <summary>Whether the player is in a class. Ends one whose time is over.</summary>
     public bool IsEventOn() => EventManagerModule.IsRegularEventsEnable() && IsStillJoined();
 
     public TimeSpan GetRemainTime() => eventInfo?.GetRemainTimeFromClock(TimeModule.Now()) ?? TimeSpan.Zero;
 
-    /// <summary>Empty outside a class.</summary>
+    /// <summary>Returns the time left as text; empty without a class.</summary>
     public string GetCurrentEventRemainTime() => IsStillJoined() ? EventTimer.Format(GetRemainTime()) : "";
 
     public bool IsRewarded() => !string.IsNullOrEmpty(LastRewardItem.Id);
@@ -71,7 +71,7 @@ public partial class TailorClassEventModule : Module
     {
         if (!IsEventOn()) return;
         using var together = StorageModule.SaveTogether();
-        // There may have been no arrival since the last reward.
+        // If the player hasn't been in town since the last reward, the next cycle hasn't begun yet.
         BeginCycleIfDue();
         IsEventProceed = true;
         TailorClassWinCount++;
@@ -80,7 +80,7 @@ public partial class TailorClassEventModule : Module
         StorageModule.SaveNow<StashStorage>();
     }
 
-    /// <summary>Leaves a class that is over, and joins one that is on. True when the end of the last one is to be told now.</summary>
+    /// <summary>Ends a class that is over, and joins the current one. True when the player has to be told about the end.</summary>
     public bool UpdateEvent(bool finishOnly)
     {
         if (IsRowActive && eventInfo!.Id == TailorClassEventId)
@@ -121,7 +121,7 @@ public partial class TailorClassEventModule : Module
         yield return FindNextRewardSprite();
     }
 
-    /// <summary>Until its end has been told.</summary>
+    /// <summary>Remembers the class that the player has joined, until they have been told that it is over.</summary>
     static void RememberClass(string id)
     {
         BasicStorage.LastTailorClassEventId = id;
@@ -169,7 +169,7 @@ public partial class TailorClassEventModule : Module
 
     [Handler] void Handler(EventScheduleModule.EventInfoUpdated msg) => eventInfo = eventScheduleModule.GetActiveEvent(EVENT_TYPE);
 
-    /// <summary>The goodbye is left to the next arrival.</summary>
+    /// <summary>Ends the class. The next arrival in town tells the player about it.</summary>
     [Handler] void Handler(Expired msg) => IsStillJoined();
 
     [Handler]

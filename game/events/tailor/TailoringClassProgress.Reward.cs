@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Varnok;
 
-// The gift that was reached bursts, and what it held flies to the middle of the screen.
+// The part of the view that shows a reward: its gift bursts, and the items fly to the middle of the screen.
 public partial class TailoringClassProgress
 {
     const string CANVAS = "UIRoot/DialogCanvas";
 
-    // In the world of the interface.
+    // Distances in the interface's world units.
     const float HUDDLED = 0.18f, SPREAD = 0.4f, TITLE_FROM = 0.7f, TITLE_TO = 0.45f;
 
     static readonly Dictionary<ServerItemType, string> iconNames = new()
@@ -28,9 +28,9 @@ public partial class TailoringClassProgress
 
     public static bool CanShow(ServerItemType type) => iconNames.ContainsKey(type);
 
-    /// <summary>What it puts on the screen stays until <see cref="Clear"/>.</summary>
-    /// <param name="rewardLevel">The wins that have earned it.</param>
-    /// <param name="tapMessageText">Fades in at the end.</param>
+    /// <summary>Shows a reward. Its icons stay on the screen until <see cref="Clear"/>.</summary>
+    /// <param name="rewardLevel">The number of wins that has earned the reward.</param>
+    /// <param name="tapMessageText">A text that fades in at the end.</param>
     public IEnumerator DisplayRewarded(EventRewardDB.Item rewards, int rewardLevel, Text? tapMessageText)
     {
         if (rewards.CostumeItems.Count > 0) yield return TownUtility.CostumeRewardDialogChore(rewards.CostumeItems, title: null, desc: null, DialogOptions.AutoClose);
@@ -70,7 +70,7 @@ public partial class TailoringClassProgress
         return icon;
     }
 
-    /// <summary>Moves it in the world while a group of it fades in.</summary>
+    /// <summary>Returns an animation that moves an object while a group of it fades in.</summary>
     static TweenAnimation.Data Appear(Transform tr, CanvasGroup group, Vector3 from, Vector3 to) => new()
     {
         AnimType = TweenAnimation.AnimationType.GlobalPosition | TweenAnimation.AnimationType.Alpha,

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Varnok;
 
 /// <summary>
-/// The tailor's dummy beside the prepare dialog and the result of a stage: it is dressed in three steps as the wins rise along a tape
-/// measure. Its owner spawns it, and calls <see cref="Clear"/> before giving it back.
+/// The tailor's dummy beside the dialogs before and after a stage, which gets dressed as the wins on its tape measure rise. Whoever spawns
+/// it has to call <see cref="Clear"/> before giving it back to the pool.
 /// </summary>
 public partial class TailoringClassProgress : EngineUIComponent
 {
@@ -13,7 +13,7 @@ public partial class TailoringClassProgress : EngineUIComponent
     const float BASE_POS_X = -24, NOTCH_POS_X = -64, HIDDEN_POS_X = 326, TWEENING_TIME = 0.5f;
     const float MARKER_TOP = 166, MARKER_BOTTOM = -146;
 
-    /// <summary>On a narrower canvas it would cover the dialog's cross.</summary>
+    /// <summary>On a canvas narrower than this the dummy is smaller, so that it doesn't cover the dialog's close button.</summary>
     const float FULL_SIZE_WIDTH = 1270, SMALL_SCALE = 0.84f;
 
     public Animator Step1 = null!, Step2 = null!, Step3 = null!;
@@ -22,7 +22,7 @@ public partial class TailoringClassProgress : EngineUIComponent
     public RectTransform Marker = null!;
     public Text MarkerText = null!, Time = null!;
 
-    /// <summary>The wins that it shows.</summary>
+    /// <summary>The number of wins that is shown.</summary>
     int level;
     int currentStage;
     bool isHiding;
@@ -31,12 +31,12 @@ public partial class TailoringClassProgress : EngineUIComponent
     Animator[] Torsos => [Step1, Step2, Step3];
     Button[] RewardButtons => [Reward1, Reward2, Reward3];
 
-    /// <summary>How many of the rewards are reached.</summary>
+    /// <summary>The number of rewards that are reached.</summary>
     int Step => Enumerable.Range(1, TailorClassEventModule.REWARD_COUNT).Count(index => level >= TailorClassEventModule.RewardIndexToWinCount(index));
 
     public static float GetBasePosToX() => SafeAreaHelper.IsIphoneX() ? NOTCH_POS_X : BASE_POS_X;
 
-    /// <param name="firstStage">The main stage that comes next; the tooltips count from there.</param>
+    /// <param name="firstStage">The next main stage, from which the tooltips count.</param>
     public void Setup(int lev, int firstStage)
     {
         var module = GameSystem.FindModule<TailorClassEventModule>();
@@ -69,8 +69,8 @@ public partial class TailoringClassProgress : EngineUIComponent
         timerChore.SafeCancel();
     }
 
-    /// <summary>Tells what a reward holds, and at which stage it comes if all are won.</summary>
-    /// <param name="index">The reward, from 1.</param>
+    /// <summary>Shows what a reward holds, and the stage that earns it if all until then are won.</summary>
+    /// <param name="index">The number of the reward, from 1.</param>
     public void ShowTooltip(int index)
     {
         if (isHiding || RewardButtons.ElementAtOrDefault(index - 1) is not { } button) return;
@@ -84,7 +84,7 @@ public partial class TailoringClassProgress : EngineUIComponent
         });
     }
 
-    /// <summary>The marker climbs by one win, and the dummy puts on what that has earned.</summary>
+    /// <summary>Adds one win with an animation, and dresses the dummy if that earns a reward.</summary>
     public IEnumerator AddCount()
     {
         var stepBefore = Step;
@@ -114,7 +114,7 @@ public partial class TailoringClassProgress : EngineUIComponent
         foreach (var (index, torso) in Torsos.Index())
         {
             torso.SetActive(Step == index + 1);
-            // The last to use the instance may have left it half dressed.
+            // This instance comes from a pool, and its last animation may not have ended.
             torso.Controller!.Clips[0].Sample(torso.Node, torso.Controller.Clips[0].Length);
         }
         RectTr.SetChildActiveByName("Step0", Step == 0);

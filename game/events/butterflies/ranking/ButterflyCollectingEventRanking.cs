@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The made-up rivals of the butterfly hunt. Only a seed and the best one's score are saved: the same two give the same rivals.</summary>
+/// <summary>The invented rivals of the butterfly hunt. Only a random seed and the top score are saved, which recreate them.</summary>
 public class ButterflyCollectingEventRanking : Ranking
 {
     public const string RANKING_THUMBS_PATH = "UI/RankingThumbs/img_ranking_thumb_photo_{0:D3}";
@@ -13,7 +13,7 @@ public class ButterflyCollectingEventRanking : Ranking
     const double SHARE_WITHOUT_PHOTO = 0.125;
     const int PHOTO_COUNT = 100, TOP_SCORE_SPREAD = 10;
 
-    /// <summary>What each rival has, as a share of the top score.</summary>
+    /// <summary>The butterflies of each rival, as a share of the top score.</summary>
     static readonly float[] BUTTERFLY_COUNT_TABLE =
     [
         1.00f, 0.94f, 0.88f, 0.83f, 0.80f, 0.77f, 0.74f, 0.71f, 0.68f, 0.65f, 0.62f, 0.59f, 0.56f, 0.53f, 0.50f, 0.47f, 0.44f,
@@ -21,7 +21,7 @@ public class ButterflyCollectingEventRanking : Ranking
         0.15f, 0.14f, 0.13f, 0.12f, 0.11f, 0.10f, 0.09f, 0.08f, 0.07f, 0.06f, 0.05f, 0.04f, 0.03f, 0.02f, 0.01f,
     ];
 
-    /// <summary>The least top score at the start, and after each raise.</summary>
+    /// <summary>The lowest possible top score at the start and after each increase.</summary>
     static readonly int[] topScores = [30, 50, 80, 110];
 
     static readonly string[] keys = [SEED_KEY, TOP_SCORE_KEY, PROCEED_COUNT_KEY];
@@ -39,17 +39,17 @@ public class ButterflyCollectingEventRanking : Ranking
 
     public static string[] NAME_TABLE => ReadNames("UI/Events/Butterfly/RivalNames");
 
-    /// <summary>Each belongs to the portrait of its place.</summary>
+    /// <summary>The names of the rivals with a portrait, in the order of the portraits.</summary>
     public static string[] PHOTOPROFILE_NAME_TABLE => ReadNames("UI/Events/Butterfly/RivalPhotoNames");
 
     public bool IsExistRanking => keys.All(StashStorage.IntKeys.ContainsKey);
     public int PlayerSeed { get => StashStorage.GetInt(SEED_KEY, 0); set => StashStorage.SetInt(SEED_KEY, value); }
     public int PlayerTopScore { get => StashStorage.GetInt(TOP_SCORE_KEY, 0); set => StashStorage.SetInt(TOP_SCORE_KEY, value); }
 
-    /// <summary>How often the top score has been raised.</summary>
+    /// <summary>How many times the top score has been increased.</summary>
     public int ProceedCount { get => StashStorage.GetInt(PROCEED_COUNT_KEY, 0); set => StashStorage.SetInt(PROCEED_COUNT_KEY, value); }
 
-    /// <summary>Which portrait a row has; none for friends, the player and rivals without one.</summary>
+    /// <summary>Returns the index of a row's portrait; null for friends, the player and rivals without one.</summary>
     public static int? PhotoOf(RankingInfo info) => !info.IsFriend && int.TryParse(info.Id, out var index) && index is >= 0 and < PHOTO_COUNT ? index : null;
 
     public void StartNewRanking()
@@ -65,7 +65,7 @@ public class ButterflyCollectingEventRanking : Ranking
         if (next < topScores.Length) DrawTopScore(next);
     }
 
-    /// <summary>Replaces all rows by the rivals. A seeded <see cref="Random"/> gives the same numbers in every version of .NET.</summary>
+    /// <summary>Replaces all rows by rivals. <see cref="Random"/> gives the same numbers for a seed in every version of .NET.</summary>
     public void CreateRankingInfos()
     {
         base.Clear();
@@ -89,7 +89,7 @@ public class ButterflyCollectingEventRanking : Ranking
         StorageModule.SaveNow<StashStorage>();
     }
 
-    /// <summary>None until it is loaded; <see cref="SpriteLoaded"/> tells when.</summary>
+    /// <summary>Returns a portrait. If it isn't loaded yet, it returns null and sends <see cref="SpriteLoaded"/> later.</summary>
     public Sprite? LoadPhotoSprite(int index)
     {
         if (sprDic.TryGetValue(index, out var sprite) && sprite) return sprite;

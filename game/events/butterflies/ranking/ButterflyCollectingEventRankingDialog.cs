@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The fifty rows of the butterfly hunt. The player's stays in sight, and climbs when the ranking changes.</summary>
+/// <summary>Shows the fifty rows of the butterfly hunt. The player's row is always visible, and climbs when its rank improves.</summary>
 public class ButterflyCollectingEventRankingDialog : Dialog
 {
     const float LIST_END_PADDING = 4;
@@ -61,7 +61,7 @@ public class ButterflyCollectingEventRankingDialog : Dialog
         Scroll = ScrollToCentre(playerItem.Order);
     }
 
-    /// <summary>They come one by one: those around the player first, for they are in sight.</summary>
+    /// <summary>Loads the portraits one by one, first those near the player's row, which are visible.</summary>
     void LoadPhotos()
     {
         foreach (var item in items.OrderBy(item => Math.Abs(item.Order - playerItem.Order)))
@@ -72,7 +72,7 @@ public class ButterflyCollectingEventRankingDialog : Dialog
     float ScrollToCentre(int order) =>
         Math.Clamp((order + 0.5f) * playerItem.Height - viewPortTr.Rect.height / 2, 0, Math.Max(ListTr.Rect.height - viewPortTr.Rect.height, 0));
 
-    /// <summary>The player's row changes places with one after the other, and the list follows it.</summary>
+    /// <summary>Moves the player's row up one place at a time, and scrolls the list along.</summary>
     IEnumerator Climb()
     {
         var goal = playerItem.Info.Order;
@@ -89,7 +89,7 @@ public class ButterflyCollectingEventRankingDialog : Dialog
             yield return WaitFor.Update();
         }
         Scroll = to;
-        // Only a count that has shrunk leaves rows out of place.
+        // Other rows are only out of place if the player's count has become smaller.
         foreach (var item in items.Where(item => item.Order != item.Info.Order))
         {
             item.Tr.SetActive(true);
@@ -103,14 +103,14 @@ public class ButterflyCollectingEventRankingDialog : Dialog
         playerItem.Animate(order, STEP_SECONDS);
     }
 
-    /// <summary>Most of the fifty are out of sight, and each has many parts: those rest.</summary>
+    /// <summary>Hides the rows that are scrolled out of sight, as drawing all fifty would cost too much.</summary>
     void ShowRowsInSight()
     {
         foreach (var item in items)
             item.Tr.SetActive(item.IsPlayer || item.Top > Scroll - item.Height && item.Top < Scroll + viewPortTr.Rect.height);
     }
 
-    /// <summary>On a long climb the list would run ahead of the row.</summary>
+    /// <summary>Corrects the scrolling so that a row at this height stays visible, as on a long climb the list moves faster.</summary>
     void KeepInSight(float top) => Scroll = Math.Clamp(Scroll, top + playerItem.Height + LIST_END_PADDING - viewPortTr.Rect.height, Math.Max(top, 0));
 
     [Handler]
@@ -131,7 +131,7 @@ public class ButterflyCollectingEventRankingDialog : Dialog
     void Handler(ButterflyCollectingEventRanking.SpriteLoaded msg) =>
         items.Find(item => ButterflyCollectingEventRanking.PhotoOf(item.Info) == msg.Index)?.ApplyThumbnail(msg.Sprite);
 
-    /// <summary>The player's row sticks to the edge over which it would leave.</summary>
+    /// <summary>Keeps the player's row at the edge of the visible part when the list is scrolled past it.</summary>
     [Handler("./ScrollRect")]
     void Handler(InputAssistant.Vector2ValueChanged msg)
     {

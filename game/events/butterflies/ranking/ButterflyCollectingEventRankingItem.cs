@@ -27,10 +27,10 @@ public class ButterflyCollectingEventRankingItem : ResettableEntity<ButterflyCol
     [Managed] Chore? animationChore;
     [Managed] Chore? changeChore;
 
-    /// <summary>The row as it was last told; the view may still be on its way to that place.</summary>
+    /// <summary>The latest data of the row. The view may still be moving to its place.</summary>
     public RankingInfo Info { get; private set; }
 
-    /// <summary>The place where the view stands, or to which it moves.</summary>
+    /// <summary>The place in the list where the view is, or to which it is moving.</summary>
     public int Order { get; private set; }
 
     public bool IsPlayer => Info.Id == ButterflyCollectingEventModule.USER_ID;
@@ -38,7 +38,7 @@ public class ButterflyCollectingEventRankingItem : ResettableEntity<ButterflyCol
     public RectTransform Tr => tr;
     public float Height => tr.Rect.height;
 
-    /// <summary>How far the view's upper edge lies below that of the list.</summary>
+    /// <summary>The distance from the top of the list to the top of the view.</summary>
     public float Top { get => -tr.AnchoredPosition.Y; set => tr.AnchoredPosition = new(0, -value); }
 
     LuskModule.FacebookUserInfo? Profile => IsPlayer ? mailModule.LuskUser : Info.IsFriend ? mailModule.FindLuskFriendByQosn(Info.Id) : null;

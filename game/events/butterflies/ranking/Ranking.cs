@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Varnok;
 
-/// <summary>Rows by their ids, sorted by score. Changes show in the list, and get their ranks, at the next <see cref="Recalculate"/>.</summary>
+/// <summary>A ranking that finds rows by ID and sorts them by score. Changes take effect with <see cref="Recalculate"/>.</summary>
 public class Ranking : ResettableEntity
 {
     readonly Dictionary<string, RankingInfo> infoDic = [];
@@ -10,7 +10,7 @@ public class Ranking : ResettableEntity
     readonly RecalculateFinished recalculateFinishedMsg = new();
     List<RankingInfo> infos = [];
 
-    /// <summary>A row has another rank or place. Its handlers must leave the ranking as it is.</summary>
+    /// <summary>Sent when a row has got another rank or place. Handlers must not change the ranking.</summary>
     public class Changed : MessageBase
     {
         public Ranking Ranking = null!;
@@ -37,7 +37,7 @@ public class Ranking : ResettableEntity
         MarkDirty(recalculate);
     }
 
-    /// <summary>False when no row has that id.</summary>
+    /// <summary>Replaces the row with the same ID; false when there is none.</summary>
     public bool Update(RankingInfo info, bool recalculate)
     {
         if (!infoDic.TryGetValue(info.Id, out var stored)) return false;
@@ -60,7 +60,7 @@ public class Ranking : ResettableEntity
         return true;
     }
 
-    /// <summary>The other rows keep their ranks.</summary>
+    /// <summary>Removes a row. The others keep their ranks.</summary>
     public void RemoveAt(int index)
     {
         infoDic.Remove(infos[index].Id);
@@ -79,7 +79,7 @@ public class Ranking : ResettableEntity
         IsDirty = false;
     }
 
-    /// <summary>Rows of one score stay in the order they had, so a row whose score has grown never moves down.</summary>
+    /// <summary>Sorts the rows and sets their ranks. Rows with the same score keep their order.</summary>
     public void Recalculate()
     {
         if (!IsDirty) return;
@@ -118,7 +118,7 @@ public class Ranking : ResettableEntity
         return text.ToString();
     }
 
-    /// <summary>No text leaves the rows as they are; a damaged one throws.</summary>
+    /// <summary>Reads the rows from JSON. Without text it changes nothing; damaged text throws an exception.</summary>
     public void FromJson(string? json)
     {
         if (string.IsNullOrEmpty(json)) return;

@@ -1,12 +1,12 @@
 namespace Varnok;
 
-/// <summary>A row of a <see cref="Ranking"/>. Its rank and order are 0 until the ranking has worked them out.</summary>
+/// <summary>A row of a <see cref="Ranking"/>. Its rank and order are 0 until the ranking calculates them.</summary>
 public readonly record struct RankingInfo(string Id, string? DisplayName, int Score, bool IsFriend = false)
 {
-    /// <summary>1 for the best; rows of one score share it.</summary>
+    /// <summary>The row's rank from 1. Rows with the same score share it.</summary>
     public int Rank { get; init; }
 
-    /// <summary>The row's place in the list, from 0.</summary>
+    /// <summary>The row's place in the list, counted from 0.</summary>
     public int Order { get; init; }
 
     public RankingInfo ResetRankAndOrder() => this with { Rank = 0, Order = 0 };
