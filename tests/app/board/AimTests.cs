@@ -1,21 +1,21 @@
 namespace Tessaly.Tests;
 
-/// <summary>What butterflies go for, and what tools can be used on.</summary>
+/// <summary>Tests which cells butterflies choose, and what tools can be used on.</summary>
 public class AimTests
 {
-    /// <param name="columns">The targets of one butterfly after the other.</param>
+    /// <param name="columns">The columns of the targets, one butterfly after the other.</param>
     [Theory]
-    // A bare piece of the goal's colour, then those in ice, then any piece, and an empty cell last.
+    // The order: a free piece of the goal's colour, then one in ice, then any other piece, and an empty cell last.
     [InlineData("goal red 9; board r_grV; ice 1....", "3 0")]
     [InlineData("goal red 9; board _Vr", "2 1 0")]
-    // A bomb is left to the player while the goal wants something else as much.
+    // A bomb is left to the player if another cell is as useful for the goal.
     [InlineData("goal dye; board gHgVgRg; dye *.*.*..", "6")]
     public void Butterflies_take_the_most_wanted_cells_first(string drawing, string columns)
     {
         using var stage = new DrawnStage(drawing);
         var expected = columns.Split(' ').Select(int.Parse).ToList();
 
-        // Ties are drawn by lot, so one round proves little.
+        // Equally good cells are chosen at random, so one round would prove little.
         for (var round = 0; round < 10; round++)
         {
             var butterflies = expected.ConvertAll(_ => Bomb<ButterflyBomb>.Spawn(stage.Domain.Judge, PointI.Zero, BombType.None));

@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>Lays pieces on a real stage, sets them off and waits for what follows.</summary>
+/// <summary>Helpers that put pieces on a real stage, set them off and wait for the results.</summary>
 static class BombPlay
 {
     const int LONGEST_WAIT = 60 * 60;
@@ -8,7 +8,7 @@ static class BombPlay
     public static Tile? Summon(this StageDomain domain, SummonType type, PointI cell, int level = 1) =>
         new SummonElement { Type = type, Level = level }.Summon(cell, domain.Judge);
 
-    /// <summary>Lays a bomb, and another to its right if one is named, and swipes the first to the right.</summary>
+    /// <summary>Puts a bomb on the board, and a second one to its right if given, and swipes the first to the right.</summary>
     public static void SetOff(this StageDomain domain, PointI cell, SummonType bomb, SummonType? partner)
     {
         Assert.NotNull(domain.Summon(bomb, cell));

@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>Bombs that meet goals and overlays, on a stage whose goal is red.</summary>
+/// <summary>Tests bombs that hit goals and overlays, on a stage whose goal is red pieces.</summary>
 public sealed class BombTests : IDisposable
 {
     static readonly PointI middle = new(5, 4);
@@ -67,7 +67,7 @@ public sealed class BombTests : IDisposable
         Domain.Summon(SummonType.Cube, middle);
         var color = Domain.TileCounter.PickMostColorByColorOrder();
         var ice = Freeze(color);
-        // Freezing a piece must not hand the lead to another colour.
+        // The colour must stay the most frequent one, although one of its pieces is now frozen.
         while (Domain.TileCounter.PickMostColorByColorOrder() is var rival && rival != color)
             Assert.NotNull(Domain.Summon(SummonType.Balloon, Grid.CellsOf(rival)[0]));
         var cells = Grid.CellsOf(color);
@@ -108,7 +108,7 @@ public sealed class BombTests : IDisposable
     [InlineData(BombType.Cube, false)]
     public void A_blast_shakes_the_view_and_a_cube_does_not(BombType type, bool shakes)
     {
-        // Until the camera stands still.
+        // Waits until the camera stands still.
         running.Frames(180);
         var camera = TransformEx.Find("2DRoot/Camera")!;
         var rest = camera.Position;
@@ -139,10 +139,10 @@ public sealed class BombTests : IDisposable
 
     ButterflyBomb Launch() => Bomb<ButterflyBomb>.Spawn(Domain.Judge, middle, BombType.None);
 
-    /// <summary>Lays ice of two levels over a piece of the colour, away from the middle.</summary>
+    /// <summary>Puts ice with two levels over a piece of this colour, far from the middle.</summary>
     IceTile Freeze(TileColor color) => (IceTile)Domain.Summon(SummonType.Ice, Grid.CellsOf(color).MaxBy(middle.TaxiDistance), level: 2)!;
 
-    /// <summary>The cells that a bomb hits until it is over.</summary>
+    /// <summary>Returns the cells that a bomb hits until it is over.</summary>
     List<PointI> Watch(Bomb bomb)
     {
         var hits = new Hits(bomb);

@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>The player leaves while a long effect runs: nothing is logged, and nothing of it is seen in the next play.</summary>
+/// <summary>Tests that leaving a stage during a long effect logs no problem and leaves nothing of it in the next stage.</summary>
 public sealed class LeavingTests : IDisposable
 {
     const string STAGE = "Main_001";

@@ -17,7 +17,7 @@ public sealed class SpeedTests
         Assert.Equal(boards, Play(speed: 100));
     }
 
-    /// <summary>The board at rest before each move and after the last. Every third move swaps two bombs.</summary>
+    /// <summary>Returns what the board looks like before each move and after the last. Every third move swaps two bombs.</summary>
     static List<string> Play(float speed)
     {
         var folder = Directory.CreateTempSubdirectory("play").FullName;
@@ -28,7 +28,7 @@ public sealed class SpeedTests
         host.LoadFirstScene("StageTrial");
         var row = GameDB.StageTable.Rows[0];
         var file = StageFile.Load(row.File, noDetail: false, loadFromHdd: false)!;
-        // A lucky start must not end the play.
+        // The goal is too high to be reached, so that a lucky start doesn't end the stage.
         file.Objectives = [new(ObjectiveType.Color, (int)TileColor.Red, 999)];
         file.MaxActionCount = 999;
         using var trial = new StageTrial(StagePlayInfo.CreateWithRow(row), file);
@@ -55,7 +55,7 @@ public sealed class SpeedTests
         _ => '?',
     }));
 
-    /// <summary>Not every direction matches; then the board rests as it was.</summary>
+    /// <summary>Swipes a piece in a random direction. If nothing matches there, the board stays as it was.</summary>
     static void Move(Adviser adviser, Random random)
     {
         var cell = adviser.GetMatchableCells().OrderBy(cell => cell.x * 100 + cell.y).ElementAt(random.Next(adviser.GetMatchableCells().Count));

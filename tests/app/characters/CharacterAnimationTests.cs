@@ -34,7 +34,7 @@ public sealed class CharacterAnimationTests : RunningCharacters
         Assert.Equal(1, completed);
     }
 
-    /// <summary>What it does not know would freeze it, and be logged.</summary>
+    /// <summary>An animation that the animal doesn't have would make it freeze, and be logged.</summary>
     [Fact]
     public void An_animal_only_does_what_it_knows()
     {
@@ -55,7 +55,7 @@ public sealed class CharacterAnimationTests : RunningCharacters
         Assert.Equal("yes", Current.Clip.Name);
         Seconds(1);
         Assert.Equal("standing2", Current.Clip.Name);
-        // Six clips of 3.6 seconds, and on.
+        // Six clips take 21.6 seconds, so the seventh is playing now.
         Seconds(22);
         Assert.Equal("standing2", Current.Clip.Name);
         Assert.False(Current.Time >= Current.Clip.Duration);

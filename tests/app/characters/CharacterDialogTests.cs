@@ -2,7 +2,7 @@ using Varnok;
 
 namespace Tessaly.Tests;
 
-/// <summary>A dialog whose template has two placeholders for the same character.</summary>
+/// <summary>Tests a dialog whose template has two placeholders for the same character.</summary>
 public sealed class CharacterDialogTests() : RunningCharacters(("UI/Twins.xml", """
     <Use template="UI/BasicDialog" name="Twins">
       <Node name="Picture" size="400 300">
@@ -17,7 +17,7 @@ public sealed class CharacterDialogTests() : RunningCharacters(("UI/Twins.xml", 
     static CharacterReplaceTemplateDialog Show() =>
         CharacterReplaceTemplateDialog.Show("Twice", "OK", "UI/Twins", "Picture", DialogOptions.AutoClose | DialogOptions.NoBackground);
 
-    /// <summary>The first one's placeholders are used up, so the second must not get its nodes.</summary>
+    /// <summary>The first dialog has replaced its placeholders by characters, which the second must not get.</summary>
     [Fact]
     public void A_dialog_right_after_another_has_characters_of_its_own()
     {

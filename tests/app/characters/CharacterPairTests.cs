@@ -33,7 +33,7 @@ public sealed class CharacterPairTests : RunningCharacters
         Assert.Equal(["shown"], told);
     }
 
-    /// <summary>Else the pair would stay over the board.</summary>
+    /// <summary>Two characters who are sent away while they appear must still leave, or they would stay in front of the board.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -42,7 +42,7 @@ public sealed class CharacterPairTests : RunningCharacters
         new UICharacterEffect.Show().Dispatch();
         Seconds(0.2f);
         new UICharacterEffect.Hide { Instant = instant }.Dispatch();
-        // A fresh save knows only her.
+        // With a new save, the player knows only the character on the left.
         Assert.Equal((true, false), (IsHere("LeftCharacter"), IsHere("RightCharacter")));
         Seconds(1.2f);
         Assert.Equal(["shown", "hidden"], told);
@@ -92,7 +92,7 @@ public sealed class CharacterPairTests : RunningCharacters
         Assert.Equal((true, 52, 1), (vudivu.FlipX, vudivu.SortingOrder, vudivu.Tr.SiblingIndex));
         Assert.Equal((51, 53), (parent.Transform.GetChild(0).GetComponent<Canvas>()!.SortingOrder, parent.Transform.GetChild(2).GetComponent<Canvas>()!.SortingOrder));
         Assert.Equal(3, parent.Transform.ChildCount);
-        // The picture had no drawing, so its own height counts as drawn.
+        // The placeholder has no drawing from which to take the size, so its own height is used.
         Assert.Equal(48, vudivu.Tr.LocalScale.Y, 3);
         vudivu.GetRigCharacter().Skeleton.SetBonesToSetupPose();
         vudivu.GetRigCharacter().Skeleton.UpdateWorldTransform();

@@ -52,7 +52,7 @@ public sealed class CollectingTests : RunningCharacters
         WardrobeModule.CorrectSeenCostumes();
         TryOn(bob);
         Assert.True(wardrobe.HasAnyUnseenCostume("ziriz", town));
-        // All else is locked, or hers from the beginning.
+        // These are the only other pieces that she can try on; the rest is locked or was hers from the beginning.
         foreach (var key in (string[])["Cosmetic/ziriz/ponytail", "Jacket/ziriz/434", "Jacket/ziriz/436", "Jacket/ziriz/f_jacket_04", "Pants/ziriz/f_pants_04"])
             TryOn(CostumeItem.FromUniqueKey(key));
         Assert.False(wardrobe.HasAnyUnseenCostume("ziriz", town));

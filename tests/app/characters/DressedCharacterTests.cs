@@ -23,7 +23,7 @@ public sealed class DressedCharacterTests : RunningCharacters
         ziriz.Apply();
         Assert.NotSame(jacket, Skeleton.FindSlot("chest (jacket)")!.Attachment);
         Assert.Equal(ColorPresetDB.HairPreset.Items.First(item => item.Name == "midnight").Get(0), Skeleton.FindSlot("hair-front")!.Color);
-        // She goes on being surprised.
+        // The animation still shows her surprised mouth.
         Assert.Equal(mouth, Shown(ziriz, "mouth"));
         Assert.NotEqual("mouth", mouth);
 
@@ -44,7 +44,7 @@ public sealed class DressedCharacterTests : RunningCharacters
         Assert.Same(Skeleton.GetSkin(bob.SourceSkin)!.Find(hair.Index, hair.Name), hair.Attachment);
     }
 
-    /// <summary>Routines turn characters after their update, and the frame is drawn before the next one.</summary>
+    /// <summary>Routines may turn a character after its update, and the frame is drawn before the next update.</summary>
     [Fact]
     public void A_character_turns_in_the_same_frame()
     {
@@ -160,7 +160,7 @@ public sealed class DressedCharacterTests : RunningCharacters
         Assert.Single(Problems.Take());
     }
 
-    /// <summary>The player's choice is worn wherever the character is built anew, and can be taken off.</summary>
+    /// <summary>Characters wear what the player has chosen, also when they are created again, until it is taken off.</summary>
     [Fact]
     public void Everybody_is_dressed_from_the_save()
     {

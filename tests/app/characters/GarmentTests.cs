@@ -15,7 +15,7 @@ public sealed class GarmentTests : RunningCharacters
         Assert.Empty(drawn.Except(GivenOrSoldElsewhere()));
     }
 
-    /// <summary>What comes by another way than the wardrobe: events and runway miles, daily gifts, mail, offers, and bundles of the seasons.</summary>
+    /// <summary>Returns the costumes from other sources than the wardrobe: events, gifts, mail, offers and seasonal bundles.</summary>
     static IEnumerable<string> GivenOrSoldElsewhere()
     {
         var rewards = EventRewardDB.Items.Values.SelectMany(kinds => kinds.Values).SelectMany(reward => reward.CostumeItems);
@@ -29,7 +29,7 @@ public sealed class GarmentTests : RunningCharacters
         ];
     }
 
-    /// <summary>The hosts and the townspeople have pieces of their own; some are also sold in the wardrobe.</summary>
+    /// <summary>Hosts and townspeople have clothes of their own, of which only some are sold in the wardrobe.</summary>
     [Fact]
     public void Whatever_is_drawn_has_a_wearer()
     {

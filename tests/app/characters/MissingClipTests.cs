@@ -2,7 +2,7 @@ using Varnok;
 
 namespace Tessaly.Tests;
 
-/// <summary>A body that can only say yes, and so lacks even the clip that stands in for unknown ones.</summary>
+/// <summary>Tests characters whose only clip is "yes", so that even the one that replaces unknown clips is missing.</summary>
 public sealed class MissingClipTests : RunningCharacters
 {
     const string NO_SUCH_CLIP = "animationName = ";
@@ -11,7 +11,7 @@ public sealed class MissingClipTests : RunningCharacters
         <RigDataAsset><Items bodyType="Female" skeleton="Character/Female" clips="yes"/></RigDataAsset>
         """))
     {
-        // The figures that the scene begins with miss their bodies and clips too.
+        // The characters in the first scene also miss their bodies and clips, which is logged.
         Problems.Take();
     }
 
@@ -30,7 +30,7 @@ public sealed class MissingClipTests : RunningCharacters
         Problems.Expect(NO_SUCH_CLIP);
     }
 
-    /// <summary>Whoever is told yes waits for the end of the animation.</summary>
+    /// <summary>A caller that gets true waits for the end of the animation.</summary>
     [Fact]
     public void The_player_admits_that_nothing_plays()
     {

@@ -2,14 +2,14 @@ using Varnok;
 
 namespace Tessaly.Tests;
 
-/// <summary>The real characters with their modules, without a window. A frame takes 0.02 seconds.</summary>
+/// <summary>Base class of tests with the real characters, without a window. A frame takes 0.02 seconds.</summary>
 public abstract class RunningCharacters : GameFixture
 {
     const float FRAME = 0.02f;
 
     readonly EngineHost host;
 
-    /// <param name="files">Beside the game's own content, or in its place.</param>
+    /// <param name="files">Files that are added to the game's content, or replace some of it.</param>
     protected RunningCharacters(params (string Name, string Text)[] files)
     {
         foreach (var (name, text) in files) Write(name, text);
@@ -37,7 +37,7 @@ public abstract class RunningCharacters : GameFixture
         return character;
     }
 
-    /// <summary>What a slot shows now.</summary>
+    /// <summary>Returns the name of the picture that a slot shows now; null when it is empty.</summary>
     protected static string? Shown(CompositeRigCharacter character, string slot) => character.GetRigCharacter().Skeleton.FindSlot(slot)!.Attachment?.Name;
 
     protected void Seconds(float seconds)

@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>What code asks for and content lacks is listed, and nothing else.</summary>
+/// <summary>Tests that everything which code asks for and the content lacks is listed, and nothing else.</summary>
 public sealed class ContentNeedsTests : GameOverContent
 {
     public ContentNeedsTests() : base(
@@ -34,7 +34,7 @@ public sealed class ContentNeedsTests : GameOverContent
         public override string ToString() => $"{board} on {own}";
     }
 
-    /// <summary>Everything that this one asks for is there; some of it only by way of its own and the other's markers.</summary>
+    /// <summary>Asks only for things that exist. Some of them are created by the markers here and in <see cref="Lacking"/>.</summary>
     sealed class Content
     {
         [SceneObject("TownCanvas/Map")] public SceneNode Map = null!;

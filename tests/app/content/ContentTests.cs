@@ -11,7 +11,7 @@ public sealed class ContentTests : IDisposable
         options.Assemblies.AddRange([typeof(Quorin.FrameworkAssembly).Assembly, typeof(Varnok.GameAssembly).Assembly, typeof(CheckContent).Assembly]);
     }
 
-    /// <summary>The build of the program packs the content beside it.</summary>
+    /// <summary>The folder with the packed content, which the build puts beside the program.</summary>
     internal static string Assets
     {
         get

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tessaly.Tests;
 
-/// <summary>A misspelt name is found on every way that it can take to a marked parameter.</summary>
+/// <summary>Tests that a misspelt name is found in every kind of call that passes one to a marked parameter.</summary>
 public sealed class NamesInCallsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("names").FullName;
@@ -35,7 +35,7 @@ public sealed class NamesInCallsTests : IDisposable
             """, string.Join("\n", missing.Order(StringComparer.Ordinal)));
     }
 
-    /// <summary>Is only read, never run.</summary>
+    /// <summary>Calls with misspelt names, which the check reads but nothing runs.</summary>
     sealed class Misspelt : Dialog
     {
         public override string TemplateName => "UI/NoDialog";

@@ -14,7 +14,7 @@ public sealed class TableCheckTests : IDisposable
         options.Assemblies.AddRange(Launch.Assemblies);
     }
 
-    /// <summary>Tables outlive their engine: the next test must find the shipped ones.</summary>
+    /// <summary>Loads the shipped tables again, because tables stay in memory for the next test.</summary>
     public void Dispose()
     {
         options.ContentFolders.Clear();

@@ -9,7 +9,7 @@ public sealed class PhotoTests : RunningWardrobe
     [Fact]
     public void Folders_that_cannot_be_written_bring_a_toast_and_the_preview_again()
     {
-        // A file lies where each folder would have to be.
+        // Saving must fail: a file has the name of the album's folder, and a folder that of the shared picture.
         Directory.CreateDirectory(Path.GetDirectoryName(PhotoValues.Album)!);
         File.WriteAllText(PhotoValues.Album, "");
         Directory.CreateDirectory(Path.Combine(Application.CacheFolder, "sharedImage.png"));

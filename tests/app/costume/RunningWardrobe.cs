@@ -2,7 +2,7 @@ using Varnok.Common;
 
 namespace Tessaly.Tests;
 
-/// <summary>The town of the fourth episode, with what tests of the wardrobe ask again and again.</summary>
+/// <summary>Base class of tests of the wardrobe, in the town of the fourth episode.</summary>
 public abstract class RunningWardrobe : RunningTown
 {
     protected static RunwayCanvasController Runway => GameSystem.FindModule<RunwayCanvasController>()!;
@@ -17,7 +17,7 @@ public abstract class RunningWardrobe : RunningTown
     protected static string[] SelectedCells() =>
         [.. EntitySystem.GetSnapshotList<CostumeItemView>().Where(view => view.IsSelected).Select(view => view.Item.CostumeId!).Order()];
 
-    /// <summary>Wherever it has scrolled to.</summary>
+    /// <summary>Selects a costume in the list, even if it is scrolled out of sight.</summary>
     protected static void Tap(string uniqueKey)
     {
         var cell = Cell(uniqueKey);

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Tessaly.Tests;
 
-/// <summary>What really lands in the gallery.</summary>
+/// <summary>Tests the pictures that the game saves in the gallery.</summary>
 public class SavedPictureTests
 {
     [Fact]
     public async Task A_picture_is_the_upright_square_with_figure_and_logo_and_nothing_of_the_controls()
     {
         using var display = await VirtualDisplay.Open();
-        // The second is taken while the toast of the first shows, with the logo moved, and with a menu that reaches into the square.
+        // The second picture is taken while the message about the first is visible, with the logo moved and a menu inside the square.
         File.WriteAllText(Path.Combine(display.Folder, "play.txt"), """
             account stage=5
             click TitleCanvas/TownButton
@@ -47,7 +47,7 @@ public class SavedPictureTests
             var logoLeft = number == 1 ? 0.74f : 0.02f;
             Assert.InRange(Share(picture, new(logoLeft, 0.89f, logoLeft + 0.24f, 0.98f), IsLogoRim), 0.03, 1);
             Assert.InRange(Share(picture, new(0.38f, 0.1f, 0.62f, 0.35f), IsHairBrown), 0.15, 1);
-            // Counters, toasts and menus are all cream or plum, and would lie along the top or the sides.
+            // Counters, messages and menus are cream or plum, and would be visible at the top or the sides.
             Assert.InRange(Share(picture, new(0, 0, 1, 0.08f), IsPanel), 0, 0.1);
             Assert.InRange(Share(picture, new(0.98f, 0, 1, 1), IsPanel), 0, 0.1);
             Assert.InRange(Share(picture, new(0, 0, 0.02f, 1), IsPanel), 0, 0.1);
@@ -59,7 +59,7 @@ public class SavedPictureTests
     static bool IsHairBrown(SKColor color) => color is { Red: > 110 and < 190, Green: > 45 and < 105, Blue: < 70 };
     static bool IsPanel(SKColor color) => color is { Red: > 240, Green: > 225, Blue: > 195 } or { Red: > 55 and < 85, Green: > 25 and < 50, Blue: > 60 and < 92 };
 
-    /// <summary>How much of an area has such a colour; the area is in shares of the picture, from its top left.</summary>
+    /// <summary>Returns how much of an area has such a colour. The area is in shares of the picture from its top left.</summary>
     static double Share(SKBitmap picture, SKRect area, Func<SKColor, bool> counts) =>
         (from y in Enumerable.Range((int)(area.Top * picture.Height), (int)(area.Height * picture.Height))
          from x in Enumerable.Range((int)(area.Left * picture.Width), (int)(area.Width * picture.Width))

@@ -49,7 +49,7 @@ public sealed class WardrobeScreenTests : RunningWardrobe
         Assert.Equal(Item(GARDEN_TOP).GetSourceSkin(), Figure.GetRigCharacter().JacketSkin);
         Assert.False(Cell(GARDEN_TOP).IsNew);
 
-        // A locked one only explains itself.
+        // A click on a locked costume only opens an explanation.
         Tap("Jacket/ziriz/f_jacket_07");
         Assert.Contains("f_jacket_04", SelectedCells());
         Game.Click("DialogCanvas/OkButton");

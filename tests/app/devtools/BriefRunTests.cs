@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Tessaly.Tests;
 
-/// <summary>Every check and bench of the workbench in a short run: many are seldom called, and would break unnoticed.</summary>
+/// <summary>Runs each check and bench of the workbench briefly, as many are seldom used and could break unnoticed.</summary>
 public class BriefRunTests
 {
     const int SIDE_BY_SIDE = 4;

@@ -62,7 +62,7 @@ public class DeveloperGameTests
         Assert.Equal(13, GameSystem.Watcher.Groups.Count);
         Assert.Equal(8, PlayTarget.Find("DebugMenuCanvas/VariableTab/Content")!.Transform.ChildCount);
         Assert.True(RunningGame.Shows("DebugMenuCanvas/FpsText"));
-        // The slider ends at 30, and showing that must not write it back.
+        // The slider ends at 30. Showing it must not change a higher value.
         Assert.Equal(("77", 77), (RunningGame.TextOf("AniGifOptions.Quality/ValueLabel"), AniGifOptions.Quality));
     }
 

@@ -2,12 +2,12 @@ using System.Diagnostics;
 
 namespace Tessaly.Tests;
 
-/// <summary>What tests of the developer's game ask of a <see cref="RunningGame"/>.</summary>
+/// <summary>Helpers for tests of the game with its developers' tools.</summary>
 static class DevelopersGame
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
-    /// <summary>At the title, logged in.</summary>
+    /// <summary>Starts the game and logs in, which leads to the title.</summary>
     public static RunningGame Start(params string[] config)
     {
         var game = new RunningGame(config: ["Variant=Dev", .. config]);
@@ -19,7 +19,7 @@ static class DevelopersGame
 
     public static bool HasLogged(string part) => GameSystem.Logger.FindOutput<StorageLogOutput>()!.Copy().Any(entry => entry.Message.Contains(part));
 
-    /// <summary>For what other threads do: they need real time, not frames.</summary>
+    /// <summary>Runs frames until other threads have done something, which takes real time and not a number of frames.</summary>
     public static void Await(this RunningGame game, Func<bool> condition, string what)
     {
         for (var clock = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
@@ -29,6 +29,6 @@ static class DevelopersGame
         }
     }
 
-    /// <summary>An address of this machine for one test alone: the link's port is fixed, and an earlier test's may not be free yet.</summary>
+    /// <summary>Returns a random address of this machine. The link's port is fixed, and an earlier test may still occupy it.</summary>
     public static string DrawAddress() => $"127.{Random.Shared.Next(128, 256)}.{Random.Shared.Next(256)}.{Random.Shared.Next(1, 255)}";
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tessaly.Tests;
 
-/// <summary>The developers' tools that need a real window.</summary>
+/// <summary>Tests the developers' tools that need a real window.</summary>
 public class DrawnToolTests
 {
     [Fact]
@@ -14,7 +14,7 @@ public class DrawnToolTests
         var folder = Path.Combine(display.Folder, "saves", AniGifModule.DEFAULT_SAVE_DIRECTORY);
         var frames = Frames(Path.Combine(folder, "Ani0000.gif"));
         Assert.NotEqual(frames[0], frames[^1]);
-        // The three hearts of the first move, and the number of moves on its plate.
+        // The picture shows the three hearts of the first move, and the number of moves on its plate.
         Assert.Contains(Area(frames[0], new(155, 67, 165, 75)), color => color is { Red: > 190, Green: < 130, Blue: < 150 });
         Assert.Contains(Area(frames[0], new(19, 39, 40, 52)), color => color is { Red: < 120, Green: < 90, Blue: < 120 });
         Assert.NotEmpty(Frames(Path.Combine(folder, "Ani0001.gif")));

@@ -69,7 +69,7 @@ public class EditorLinkTests
         game.Await(listener.Pending, "the game must dial");
         using var peer = listener.AcceptTcpClient();
         var stream = peer.GetStream();
-        // The version is accepted.
+        // Tells the game that its version is accepted.
         stream.Write([11, 0, 0, 0, 2, 0, 0, 0, 0, 0, 0, 0, 2, 0, 1]);
         game.Await(() => GameSystem.FindModule<EditorCommandClient>()!.IsConnected, "the link must open");
 

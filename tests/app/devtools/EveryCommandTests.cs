@@ -3,13 +3,13 @@ using State = Varnok.AppStateModule.State;
 
 namespace Tessaly.Tests;
 
-/// <summary>Runs each command without parameters in the town, or else on the board, and says yes to its dialogs.</summary>
+/// <summary>Tests all commands for developers without parameters, in the town or else in a stage, and confirms their dialogs.</summary>
 public class EveryCommandTests
 {
-    /// <summary>These end the account or the session, and have tests of their own.</summary>
+    /// <summary>Commands with tests of their own; most of them end the account or the session.</summary>
     static readonly string[] spared = ["InitializeGame", "DevLogout", "DevUnregisterService", "ToggleServerConnection", "ToggleRecord", "TakeScreenshot"];
 
-    /// <summary>What commands are meant to say when they have nothing to work on.</summary>
+    /// <summary>What commands log on purpose when they have nothing to work on.</summary>
     static readonly string[] excuses = ["No log is sent", "Invalid UniqueKey", "다음 씬 없음", "이벤트 중이 아닌데"];
 
     [Theory]
@@ -38,7 +38,7 @@ public class EveryCommandTests
 
     static string[] Names() => [.. GameSystem.CommandManager.Commands.Where(command => command.Info.ArgumentTypes.Count == 0).Select(command => command.Info.Name)];
 
-    /// <summary>Each command on the board gets a fresh play, of a player who can afford it.</summary>
+    /// <summary>Opens the town or a stage. In a stage, each command gets a new one and a player who can pay.</summary>
     static void Reach(RunningGame game, State state)
     {
         GameSystem.FindModule<StageSelectionCanvasController>()!.Close();
@@ -74,7 +74,7 @@ public class EveryCommandTests
         return false;
     }
 
-    /// <summary>Questions get a yes; whatever else opens is closed.</summary>
+    /// <summary>Returns the button that closes a dialog: OK for questions, else the close button if there is one.</summary>
     static InputAssistant? WayOut(Dialog dialog) => (dialog is InputDialog or BasicDialog ? (string[])["OkButton"] : ["CloseButton", "OkButton"])
         .Select(dialog.Tr.FindChildByName<InputAssistant>).FirstOrDefault(button => button != null && button.IsActiveAndEnabled);
 }

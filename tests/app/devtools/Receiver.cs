@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Tessaly.Tests;
 
-/// <summary>A web server that keeps what it is sent: the target of each request, then its body, both decoded.</summary>
+/// <summary>A web server that records what it receives: each request's target and then its body, both decoded.</summary>
 sealed class Receiver : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);

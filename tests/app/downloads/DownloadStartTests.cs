@@ -2,7 +2,7 @@ using Services;
 
 namespace Tessaly.Tests;
 
-/// <summary>The whole game that takes its sounds from a content server.</summary>
+/// <summary>Tests the whole game when it downloads its sounds from a content server.</summary>
 public sealed class DownloadStartTests : IDisposable
 {
     readonly string served = Directory.CreateTempSubdirectory("served").FullName, copy = Directory.CreateTempSubdirectory("copy").FullName;
@@ -64,7 +64,7 @@ public sealed class DownloadStartTests : IDisposable
         });
     }
 
-    /// <summary>Each start finds the copy that the one before has left.</summary>
+    /// <summary>Starts the game and ends it. Each start finds the downloaded files of the one before.</summary>
     void Play(Action<RunningGame> play)
     {
         using var game = new RunningGame(data => FileEx.CopyFolder(copy, Path.Combine(data, "DLC"), overwrite: true, includeSubfolder: true),

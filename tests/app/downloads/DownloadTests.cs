@@ -61,7 +61,7 @@ public sealed class DownloadTests : RunningDownloads
         {
             DLCModule.MakeBundleLoadRequest(Server.Address, null)!.Request();
             Until(() => Directory.Exists(Copy) && Directory.GetFiles(Copy, "sounds*.part").Length > 0);
-            // What a kill at this moment would leave lying.
+            // A file as it would remain if the game was closed now.
             File.WriteAllText(Path.Combine(Copy, "sounds.1.part"), "half");
         }
         Assert.False(File.Exists(Mark) || File.Exists(Path.Combine(Copy, SOUNDS)));

@@ -4,7 +4,7 @@ using static Quorin.LoadedDLC.LoadState;
 
 namespace Tessaly.Tests;
 
-/// <summary>What a new list may ask of a folder that holds the copy of an older one.</summary>
+/// <summary>Tests a new list of content in a folder that has the downloads of an older one.</summary>
 public sealed class ReplacedContentTests : RunningDownloads
 {
     [Theory]
@@ -13,7 +13,7 @@ public sealed class ReplacedContentTests : RunningDownloads
     [InlineData("a", "b.part")]
     public void A_new_list_replaces_the_old_one_whatever_its_names_were(string old, string now)
     {
-        // Older versions took a list that names the mark as a folder.
+        // In older versions, a list could make a folder with the name of the file that marks a finished download.
         Directory.CreateDirectory(Path.Combine(Copy, "Download.done", "x"));
         Offer(old);
         Assert.Equal(LoadedUpToDate, Load());
@@ -27,7 +27,7 @@ public sealed class ReplacedContentTests : RunningDownloads
         Assert.False(File.Exists(Path.Combine(Copy, old)));
     }
 
-    /// <summary>A plain file and its list.</summary>
+    /// <summary>Replaces the files on the server by a plain one and its list.</summary>
     void Offer(string name)
     {
         if (Directory.Exists(Served)) Directory.Delete(Served, recursive: true);

@@ -3,7 +3,7 @@ using Services;
 
 namespace Tessaly.Tests;
 
-/// <summary>The modules that fetch and open content, against a real content server. <see cref="Restart"/> keeps only what is on disk.</summary>
+/// <summary>Base class of tests that download and open content from a real server. <see cref="Restart"/> keeps only the files.</summary>
 public abstract class RunningDownloads : GameFixture
 {
     protected const string SOUNDS = "sounds";
@@ -27,14 +27,14 @@ public abstract class RunningDownloads : GameFixture
 
     protected static void Register(Module module) => GameSystem.RegisterModule(module, null, ModulePriority.Default);
 
-    /// <summary>Changes what is sent for a GET, by the name of the file.</summary>
+    /// <summary>Sets how the answers to GET requests are changed, depending on the file's name.</summary>
     protected void Answer(Func<string, WebAnswer?, WebAnswer?> change) => Server.Meddle = (method, path, answer) =>
     {
         requests.Enqueue($"{method} {Path.GetFileName(path)}");
         return method == "GET" ? change(Path.GetFileName(path), answer) : answer;
     };
 
-    /// <summary>Since it was last asked.</summary>
+    /// <summary>Returns the requests since the last call.</summary>
     protected string Requests()
     {
         var all = string.Join(", ", requests);
@@ -42,7 +42,7 @@ public abstract class RunningDownloads : GameFixture
         return all;
     }
 
-    /// <summary>Lets the files on the server be newer than any copy.</summary>
+    /// <summary>Makes files on the server newer than any copy.</summary>
     protected void Touch(params string[] names)
     {
         foreach (var file in names.Select(name => Path.Combine(Served, name))) File.SetLastWriteTimeUtc(file, File.GetLastWriteTimeUtc(file).AddHours(1));

@@ -57,7 +57,7 @@ public sealed class GiftTests : RunningPurse
     [Fact]
     public void After_a_refused_claim_none_is_tried_for_six_hours()
     {
-        // The server has given today's gift, and this side has forgotten it.
+        // The server has given today's gift, but the game doesn't remember it.
         Collect(Check());
         new AttendanceModule.StateUpdated { Solid = new() }.Dispatch();
         var refused = Check();

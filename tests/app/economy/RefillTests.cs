@@ -41,7 +41,7 @@ public sealed class RefillTests : RunningPurse
     {
         Reports.UseItem([ServerItem.NewCoin(1500)]);
         game.Until(() => Reports.IsJournalEmpty, "waiting for the report");
-        // The server knows better.
+        // The game shows enough coins, but the server knows that there are fewer.
         GameSystem.FindModule<InventoryModule>()!.Client.Coin = 900;
         BasicDialog.Show("under", "ok", DialogOptions.AutoClose);
         Opened<BasicDialog>();

@@ -39,7 +39,7 @@ public sealed class RewardFlightTests : RunningPurse
         Finish(flights);
         AssertAllOver(1);
 
-        // Its counter goes with the town.
+        // The counter to which the icon flies disappears with the town.
         Chore.Execute(ItemFlyChore(Icon(ItemFlyType.Coin, NewSource()) with { FlyDelay = 100 }));
         game.GoTo(AppStateModule.State.Title, new AppStateModule.ExitCall());
         Assert.Equal((2, false), (ends, (bool)copies[0]));
@@ -68,7 +68,7 @@ public sealed class RewardFlightTests : RunningPurse
         SceneNodeEx.Destroy(source.Node);
         Finish(hearts);
         Assert.Equal("3", RunningGame.TextOf("HeartStatus/CountText"));
-        // The wait for the next life goes on.
+        // The waiting time for the next life is kept.
         Assert.InRange(Heart.GetChargeElapsedTime(), 595, 610);
     }
 

@@ -84,7 +84,7 @@ public sealed class RewardViewTests : RunningPurse
             close();
             Assert.False(bubble.IsInitialized);
         }
-        // The program may end while one shows.
+        // The bubble stays open on purpose, as the game may also end while one is visible.
         RewardBubble.Show(new() { RewardItems = gifts });
     }
 

@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>Base of tests that begin in the town of the whole game, with nothing open.</summary>
+/// <summary>Base class of tests that begin in the town of the whole game, with no dialog open.</summary>
 public abstract class RunningPurse : IDisposable
 {
     private protected readonly RunningGame game = new();
@@ -27,7 +27,7 @@ public abstract class RunningPurse : IDisposable
 
     protected void Finish(Chore chore) => game.Until(() => !chore.IsExecuting, $"waiting for {chore.InternalName}");
 
-    /// <summary>Closes the connection, lets a flow come to its end and logs in again. Gives the dialog that had to be answered, if any.</summary>
+    /// <summary>Closes the connection, lets a flow end and logs in again. Returns the dialog that came up; null if none.</summary>
     protected Dialog? LoseLinkAfter(int frames, Func<bool> hasEnded)
     {
         game.Frames(frames);

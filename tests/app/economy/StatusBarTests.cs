@@ -44,7 +44,7 @@ public sealed class StatusBarTests : RunningPurse
         game.Frames(45);
         Assert.Equal((StatusEntity.State.Show, -20), (Coins.CurrentState, Coins.RectTr.AnchoredPosition.Y));
 
-        // A pop that is cut off leaves nothing swollen.
+        // An animation that is interrupted must not leave the counter enlarged.
         Coins.Pop();
         game.Frames(8);
         Assert.True(Coins.RectTr.LocalScale.X > 1.05f);

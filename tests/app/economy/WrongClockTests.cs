@@ -3,10 +3,10 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>Everything free that comes again after a while, for a player who starts the game with other dates.</summary>
+/// <summary>Tests everything free that comes again after some time, for a player who starts the game with other dates.</summary>
 public sealed class WrongClockTests : RunningPurse
 {
-    /// <summary>Each takes all that there is, and tells whether there was any.</summary>
+    /// <summary>Functions that take all free things of one kind, and return whether there were any.</summary>
     readonly Dictionary<string, Func<bool>> gifts;
 
     public WrongClockTests()
@@ -38,7 +38,7 @@ public sealed class WrongClockTests : RunningPurse
         {
             ("2026-06-10 12:00", true),
             ("2027-06-10 12:00", true),     // a year ahead
-            ("2026-06-10 12:20", false),    // right again: it was all had twenty minutes ago
+            ("2026-06-10 12:20", false),    // right again: all was taken twenty minutes ago
             ("2026-06-11 12:30", true),
             ("2027-06-10 12:20", false),    // ahead again
             ("2026-06-11 12:50", false),
@@ -92,7 +92,7 @@ public sealed class WrongClockTests : RunningPurse
         return request.Success;
     }
 
-    /// <summary>As a new start does, the next login tells the game the machine's date.</summary>
+    /// <summary>Sets the date and logs in again, which tells the game the new date as a restart does.</summary>
     void StartAt(string localTime)
     {
         game.Until(() => Reports.IsJournalEmpty, "waiting for the server");

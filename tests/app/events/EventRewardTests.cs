@@ -89,7 +89,7 @@ public sealed class EventRewardTests : RunningEvents
     {
         Announce(Row("days", CostumeDesignEventModule.EVENT_TYPE));
         Arrive();
-        // The second slot's fifth reward is a cube.
+        // Reward number 5, which the second slot can get, is a cube.
         StashStorage.SetInt("CostumeDesignEventSlot2Step", CostumeDesignEventModule.COMPLETE_STEP);
         StashStorage.SetInt("CostumeDesignEventSlot2Reward", 5);
         Module<CostumeDesignEventModule>().RestoreEvent();

@@ -2,7 +2,7 @@ using Varnok.Common;
 
 namespace Tessaly.Tests;
 
-/// <summary>What counts for an event, and what does not.</summary>
+/// <summary>Tests what counts for an event and what doesn't.</summary>
 public sealed class EventRuleTests : RunningEvents
 {
     const string SPECIAL = SpecialCostumeEventModule.EVENT_TYPE, RUNWAY = "RepeatS01";
@@ -95,7 +95,7 @@ public sealed class EventRuleTests : RunningEvents
         Time.Skip(TimeSpan.FromHours(24));
         Assert.Equal("", Arrive());
 
-        // Left before any celebration: what was won counts all the same.
+        // Leaves the stage before a win is celebrated, which must count all the same.
         string Play(string group, int number, int pieces, bool isWon)
         {
             game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = Stage(group, number) });
@@ -151,7 +151,7 @@ public sealed class EventRuleTests : RunningEvents
 
     static void End(string group, FinishType result) => new StageFinishDirect.StageTotallyFinished { StageGroup = group, FinishType = result }.Dispatch();
 
-    /// <summary>A play of which only the records are needed.</summary>
+    /// <summary>A stage that exists only as data.</summary>
     sealed class Play : IDisposable
     {
         readonly StageDomain domain = new();

@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>A new player is spared the events for a while.</summary>
+/// <summary>Tests that new players don't see the events for a while.</summary>
 public sealed class NewcomerTests : RunningPurse
 {
     [Fact]

@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>Base of tests in the town of a player who is far enough for every event; they write the server's rows themselves.</summary>
+/// <summary>Base class of tests of events, with a player who has reached all of them. Tests set the schedule themselves.</summary>
 public abstract class RunningEvents : RunningPurse
 {
     protected RunningEvents()
@@ -18,7 +18,7 @@ public abstract class RunningEvents : RunningPurse
         Id = id, Type = type, Begin = TimeModule.Now().AddHours(fromHour), End = TimeModule.Now().AddHours(toHour), IsClockTime = true, ArgsForClient = args,
     };
 
-    /// <summary>As a login would bring them.</summary>
+    /// <summary>Sets the schedule of events, as a login does.</summary>
     protected static void Announce(params EventInfoRowV2[] rows)
     {
         SyncResources.Events.Clear();
@@ -26,14 +26,14 @@ public abstract class RunningEvents : RunningPurse
         new ServerModule.Opened().Dispatch();
     }
 
-    /// <summary>Comes to town by way of the title, skips the scenes and escapes from the dialogs. Gives the templates of those.</summary>
+    /// <summary>Enters the town from the title, skips cutscenes and closes dialogs. Returns the templates of the dialogs.</summary>
     protected string Arrive()
     {
         game.GoTo(AppStateModule.State.Title, new AppStateModule.ExitCall { ForceToReturnTitle = true });
         return ArriveFromHere();
     }
 
-    /// <summary>As <see cref="Arrive"/>, from the title or a stage.</summary>
+    /// <summary>Enters the town like <see cref="Arrive"/>, but directly from the title or a stage.</summary>
     protected string ArriveFromHere()
     {
         new AppStateModule.StartTownCall().Dispatch();

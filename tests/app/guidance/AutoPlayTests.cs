@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>What the automatic player foresees, and what it makes of it.</summary>
+/// <summary>Tests what the automatic player expects of bombs, and which moves it chooses.</summary>
 public class AutoPlayTests
 {
     const string COLORS = "rgybc";
@@ -16,7 +16,7 @@ public class AutoPlayTests
     [InlineData('Q', ">")]
     public void The_reach_of_a_bomb_is_what_it_destroys(char bomb, string swipe)
     {
-        // No two neighbours are alike, and the bomb lies near a corner.
+        // No neighbours have the same colour, so that nothing matches by chance. The bomb lies near a corner.
         var cell = new PointI(1, 3);
         var rows = from y in Enumerable.Range(0, 7)
                    select string.Concat(from x in Enumerable.Range(0, 7) select new PointI(x, y) == cell ? bomb : COLORS[(x + 2 * y) % COLORS.Length]);
@@ -28,7 +28,7 @@ public class AutoPlayTests
 
         stage.Play($"1 3 {swipe}".Trim());
 
-        // The swapped pieces have changed places.
+        // The two swapped cells don't count, as their pieces have changed places.
         PointI[] swapped = [cell, to ?? cell];
         Assert.NotEmpty(hits.Cells);
         Assert.Equal(stage.Draw(foreseen.Except(swapped).Contains, 'x'), stage.Draw(hits.Cells.Except(swapped).Contains, 'x'));
@@ -81,7 +81,7 @@ public class AutoPlayTests
         Assert.True(automatic < random, $"{automatic} moves against {random}");
     }
 
-    /// <summary>The cells in which a bomb has destroyed a piece.</summary>
+    /// <summary>Collects the cells in which a bomb has destroyed a piece.</summary>
     sealed class Hits : Module
     {
         public HashSet<PointI> Cells { get; } = [];

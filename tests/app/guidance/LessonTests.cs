@@ -3,10 +3,10 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>The lessons that ship, and the steps and words that they leave unused.</summary>
+/// <summary>Tests the shipped lessons, and kinds of steps and texts that none of them uses.</summary>
 public sealed class LessonTests : IDisposable
 {
-    /// <summary>0,0 to the right matches red; 1,2 to the right matches yellow. Nothing falls in.</summary>
+    /// <summary>A board without new pieces. Swiping cell 0,0 to the right matches red; swiping 1,2 to the right matches yellow.</summary>
     const string BOARD = """
         moves 9
         colours 6
@@ -93,7 +93,7 @@ public sealed class LessonTests : IDisposable
         Assert.True(pupil.Until(EntitySystem.IsExist<Recommend>));
     }
 
-    /// <summary>One piece is missing from the start. The banner would lie behind the words.</summary>
+    /// <summary>Only one piece is missing from the start, but its banner would be hidden behind the lesson's text.</summary>
     [Fact]
     public void The_last_piece_is_announced_after_the_lesson()
     {

@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>The tester as it is started from a shell, and the balance that is made of its reports.</summary>
+/// <summary>Tests the automatic tester as started from a shell, and the balance that is calculated from its reports.</summary>
 public sealed class TesterTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("Tessaly-").FullName;
@@ -53,7 +53,7 @@ public sealed class TesterTests : IDisposable
 
     Task<(int Code, string Output, string Complaints)> Start(string switches) => ProgramRun.Whole(["--data", folder, "-scouter", "-batchmode", .. switches.Split(' ')]);
 
-    /// <returns>The reports.</returns>
+    /// <returns>The paths of the reports.</returns>
     async Task<string[]> Run(string switches)
     {
         var run = await Start(switches);

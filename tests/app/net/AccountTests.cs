@@ -7,7 +7,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>The account from the player's side: leaving it, and being kept out of it.</summary>
+/// <summary>Tests what the player sees of the account: logging out, deleting it and being blocked.</summary>
 public sealed class AccountTests
 {
     const string LOGIN = "TitleCanvas/LoginButton", KEEPSAKE = "Keepsake";
@@ -73,7 +73,7 @@ public sealed class AccountTests
         Bar(cause, platform);
         game.Frames(10);
 
-        // The title tells of the server's version by itself; the rest is told to whoever asks.
+        // The title shows messages about versions by itself. The others appear when something needs the login.
         if (cause is "maintenance" or "update") Server.Open();
         else Chore.Execute(ConnectionModule.WaitForLoginReturn(allowInputIfSuccess: true));
         game.Until(() => RunningGame.Shows("DialogCanvas/" + label), "waiting for the dialog");

@@ -5,7 +5,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>The game on a link that fails and garbles.</summary>
+/// <summary>Tests the game on a connection that breaks or changes messages.</summary>
 public sealed class LinkTests : IDisposable
 {
     static readonly Action releaseClock = typeof(Time).GetNestedType("Pace", BindingFlags.NonPublic)!.GetMethod("Reset")!.CreateDelegate<Action>();
@@ -57,11 +57,11 @@ public sealed class LinkTests : IDisposable
         var purchase = new PurchaseReq { Kind = PurchaseKind.HeartFull };
         var isAnswered = false;
         GameSystem.Dispatcher.Request(purchase, (PurchaseReq _) => isAnswered = true);
-        // Not hurried before: on a busy machine the server's few milliseconds would count as many seconds without a reply.
+        // Time may run fast only from here: on a busy machine, the server's few milliseconds would count as many seconds.
         game.Until(() => Volatile.Read(ref isSpoiled), "waiting for the server");
         game.Frames(10);
         if (fault == "never ends") Hurry(() => Link.IsRepairing);
-        // From here on the server's time counts again.
+        // Game time has to run at normal speed again while the server replies.
         using var pace = Time.RealPace();
         game.Until(() => isAnswered, "waiting for the reply");
 
@@ -241,7 +241,7 @@ public sealed class LinkTests : IDisposable
         return request;
     }
 
-    /// <summary>The game keeps to real time while it waits for the server; here a minute takes about a second.</summary>
+    /// <summary>Lets time run fast, a minute in about a second, although the game waits for the server.</summary>
     void Hurry(Func<bool> condition)
     {
         for (var second = 0; !condition(); second++)

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Tessaly.Tests;
 
-/// <summary>The way into a session, and what the player is told when it is barred.</summary>
+/// <summary>Tests the login, and what the player is told when it fails.</summary>
 public sealed class LoginTests : IDisposable
 {
     const string START = "TitleCanvas/TownButton", LOGIN = "TitleCanvas/LoginButton";
@@ -65,7 +65,7 @@ public sealed class LoginTests : IDisposable
         game.Problems.Expect("LoginTaskSyncReq FAILED!");
     }
 
-    /// <summary>The dialog waits for the login, and the login for the player to read why it failed.</summary>
+    /// <summary>The dialog waits for the login, which waits until the player has read the message. So that must be on top.</summary>
     [Fact]
     public void Maintenance_is_told_on_top_of_the_dialog_that_asked()
     {
@@ -90,7 +90,7 @@ public sealed class LoginTests : IDisposable
         game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
         helper.Syncs = false;
         Server.Close();
-        // The server's word comes with the end of each try.
+        // The server tells it at the end of each attempt.
         var end = days > 0 ? TimeModule.UtcNow().AddDays(days) : new DateTime(2050, 1, 1);
         GameSystem.Dispatcher.RegisterHandler<ServerModule.Closed>(
             msg => (msg.IsBlocked, msg.BlockEndDateUtc, msg.BlockReason) = (true, end, reason), null, (int)HandlerPriority.Initial);
@@ -160,7 +160,7 @@ public sealed class LoginTests : IDisposable
         }
     }
 
-    /// <summary>Watches two of the login's three tasks, may spoil the first, and sells something.</summary>
+    /// <summary>Records two of the login's three tasks, can make the first one fail, and has a request that needs the server.</summary>
     sealed class Helper : Module
     {
         public bool Syncs = true;

@@ -4,7 +4,7 @@ using TindralServerEngine;
 
 namespace Tessaly.Tests;
 
-/// <summary>Sits between the running game and its server, and may change each frame on its way to the game.</summary>
+/// <summary>Stands between the game and its server, and can change each frame on its way to the game.</summary>
 sealed class Meddler : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -12,7 +12,7 @@ sealed class Meddler : IDisposable
     readonly FrameCipher cipher = GameSystem.FindModule<TSEModule>()!.Cipher!;
     volatile Func<byte[], byte[]?> change = frame => frame;
 
-    /// <summary>It takes effect with the game's next login.</summary>
+    /// <summary>Replaces the server's address in the configuration, which takes effect with the next login.</summary>
     public Meddler()
     {
         listener.Start();
@@ -20,17 +20,17 @@ sealed class Meddler : IDisposable
         _ = Task.Run(Accept);
     }
 
-    /// <summary>Gets a whole frame, deciphered, and gives the bytes to send instead; none hangs up.</summary>
+    /// <summary>Gets each frame deciphered and returns the bytes to send instead; null closes the connection.</summary>
     public Func<byte[], byte[]?> Change { get => change; set => change = value; }
 
-    /// <summary>Changes only the game's messages.</summary>
+    /// <summary>Sets a change for the game's messages only; other frames stay as they are.</summary>
     public void ChangeMessages(Func<SC_GameLogicMessage, SC_GameLogicMessage> rewrite) => Change = frame =>
         frame[3] != (byte)MessageTypeSC.GameLogicMessage ? frame
             : MessageEncoding.ToClient(null, rewrite(MessageEncoding.DecodeMessage<SC_GameLogicMessage>(frame[MessageEncoding.HEADER_SIZE..])));
 
     public void Dispose() => listener.Dispose();
 
-    // Each task ends with the exception of a socket that was closed under it.
+    // Each task ends with an exception when its socket is closed.
     async Task Accept()
     {
         while (true) _ = Relay(await listener.AcceptTcpClientAsync());

@@ -1,17 +1,17 @@
 namespace Tessaly.Tests;
 
-/// <summary>The publisher's platform on a bad day. Making one puts it in the usual one's place.</summary>
+/// <summary>The publisher's platform with answers that a test can spoil. Creating one replaces the usual platform.</summary>
 sealed class MoodyPlatform : Services.LocalPlatform
 {
     public MoodyPlatform() : base(() => Application.PersistentFolder, () => Assert.Fail("The account is damaged.")) => Lusk.Platform = this;
 
-    /// <summary>The code with which it turns everybody away.</summary>
+    /// <summary>The error code with which all requests fail; 0 for none.</summary>
     public int Refusal { get; set; }
 
-    /// <summary>It lets nobody in, and does not say so.</summary>
+    /// <summary>Whether requests never get an answer.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Changes each answer on its way out.</summary>
+    /// <summary>Changes each answer before it is sent.</summary>
     public Action<HvPResult>? Forge { get; set; }
 
     protected override void Answer<T>(Action<T> answer, Action<T>? fill = null)

@@ -2,7 +2,7 @@ using Services;
 
 namespace Tessaly.Tests;
 
-/// <summary>How the platform's answers become messages.</summary>
+/// <summary>Tests how the platform's answers become messages.</summary>
 public sealed class PlatformTests : IDisposable
 {
     readonly RunningGame game = new();

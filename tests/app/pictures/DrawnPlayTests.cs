@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tessaly.Tests;
 
-/// <summary>What really comes out of the window.</summary>
+/// <summary>Tests what the game draws in a real window.</summary>
 public class DrawnPlayTests
 {
     [Fact]
@@ -22,7 +22,7 @@ public class DrawnPlayTests
 
         using var picture = SKBitmap.Decode(Path.Combine(display.Folder, "stage.png"));
         Assert.InRange(Share(picture, new(310, 135, 330, 150), IsRed), 0.5, 1);
-        // The number of moves, dark on its light plate.
+        // The number of moves is dark on a light plate.
         Assert.InRange(Share(picture, new(38, 78, 80, 104), IsInk), 0.15, 0.7);
     }
 
@@ -42,7 +42,7 @@ public class DrawnPlayTests
 
     static bool IsInk(SKColor color) => color is { Red: < 110, Green: < 80, Blue: < 110 };
 
-    /// <summary>How much of an area, in pixels from the top left, has such a colour.</summary>
+    /// <summary>Returns how much of an area has such a colour. The area is in pixels from the top left.</summary>
     static double Share(SKBitmap picture, SKRectI area, Func<SKColor, bool> counts) =>
         (from y in Enumerable.Range(area.Top, area.Height)
          from x in Enumerable.Range(area.Left, area.Width)

@@ -32,7 +32,7 @@ public sealed class LayoutTests : IDisposable
         var options = Options();
         options.ContentFolders.Add(folder);
         var planted = CheckLayout.Problems(options).Where(problem => problem.StartsWith("UI/Planted", StringComparison.Ordinal));
-        // In which other languages the word breaks depends on their fonts.
+        // Whether the word also breaks in other languages depends on their fonts.
         var ofWord = planted.ToLookup(problem => problem.Contains("/Broken: "));
 
         Assert.Contains(ofWord[true], problem => problem.EndsWith("breaks inside a word (DE at 4:3, 21:9)", StringComparison.Ordinal));

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tessaly.Tests;
 
-/// <summary>A screen that nobody sees, on which a test runs the workbench with a real window. Nothing of it outlasts the test.</summary>
+/// <summary>An invisible screen on which a test runs the workbench with a real window. It closes with the test.</summary>
 sealed class VirtualDisplay : IDisposable
 {
     static readonly TimeSpan startLimit = TimeSpan.FromSeconds(30);
@@ -12,13 +12,13 @@ sealed class VirtualDisplay : IDisposable
 
     VirtualDisplay(Process server) => this.server = server;
 
-    /// <summary>The workbench runs in here, so this is where its pictures land.</summary>
+    /// <summary>The folder in which the workbench runs, and where its pictures are saved.</summary>
     public string Folder { get; } = Directory.CreateTempSubdirectory("display").FullName;
 
     public static async Task<VirtualDisplay> Open()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux has virtual displays.");
-        // The server picks a free number, and tells it when it is ready.
+        // The server chooses a free display number, and prints it when it is ready.
         var display = new VirtualDisplay(Start(new("Xvfb", "-displayfd 1 -nolisten tcp -screen 0 1920x1080x24")));
         try
         {
@@ -34,7 +34,7 @@ sealed class VirtualDisplay : IDisposable
         }
     }
 
-    /// <summary>Runs the workbench to its end, which has to be a good one.</summary>
+    /// <summary>Runs the workbench, and fails unless it ends with code 0.</summary>
     public async Task Run(params string[] arguments)
     {
         var start = new ProcessStartInfo(ProgramRun.Program, ["--seed", "1", .. arguments]) { WorkingDirectory = Folder };

@@ -2,7 +2,7 @@ using Varnok.Model;
 
 namespace Tessaly.Tests;
 
-/// <summary>The program leaves when going on could cost a player's progress.</summary>
+/// <summary>Tests that the program ends when going on could damage a player's progress.</summary>
 public sealed class GuardedSavesTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("program").FullName;

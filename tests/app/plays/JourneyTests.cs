@@ -9,7 +9,7 @@ public class JourneyTests
         Assert.True(run.Code == 0, $"{run.Output}{run.Complaints}");
     }
 
-    /// <summary>Plain random numbers of neighbouring seeds lie a fixed step apart: all journeys began in spring or autumn.</summary>
+    /// <summary>With plain random numbers, journeys with neighbouring seeds would begin alike, a fixed step apart.</summary>
     [Fact]
     public void Journeys_of_neighbouring_seeds_are_not_alike()
     {

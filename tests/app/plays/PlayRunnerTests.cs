@@ -6,7 +6,7 @@ public sealed class PlayRunnerTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, true);
 
-    /// <summary>No check knows the names that code asks for by a call; only plays come across them.</summary>
+    /// <summary>Checks don't find every name that code asks for, so a play has to fail when one is missing.</summary>
     [Theory]
     [InlineData("nothing", 0)]
     [InlineData("sprite", 1)]
@@ -28,7 +28,7 @@ public sealed class PlayRunnerTests : IDisposable
         Assert.Equal(code, play.Judge(host.Run()));
     }
 
-    /// <summary>A machine that draws a frame in two seconds gives the game a tenth of one.</summary>
+    /// <summary>If a frame takes two seconds, game time advances by only a tenth of a second.</summary>
     [Fact]
     public void A_play_has_patience_with_a_slow_machine()
     {

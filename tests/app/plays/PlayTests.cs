@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>Every play of tests/plays, without a window; one with a risk also meets a few of its mishaps.</summary>
+/// <summary>Runs every play of tests/plays without a window. One with a risk also meets some of its mishaps.</summary>
 public class PlayTests
 {
     const int FEWEST_KILLS = 2;
@@ -10,16 +10,16 @@ public class PlayTests
         .. Directory.GetFiles(ProgramRun.Plays, "*.txt", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(ProgramRun.Plays, file))
             .Where(file => !file.StartsWith("pieces/") && !file.StartsWith("long/"))
-            // The long ones first, or the last of them would run alone.
+            // Long plays come first; else the last of them would run alone at the end.
             .OrderBy(file => !file.StartsWith("mishaps/")).ThenBy(file => file)
     ];
 
-    /// <summary>The first two come when a server says so that ours never says. No flow shows the others; they stand ready.</summary>
+    /// <summary>Dialogs that no play can open: our server never causes the first two, and nothing opens the others.</summary>
     static readonly string[] openedByTests = ["UI/DisconnectDialog", "UI/SeasonShopEndDialog", "UI/HeartShortageDialog", "UI/NoticeDialog"];
 
     static readonly SemaphoreSlim cores = new(Math.Max(2, Environment.ProcessorCount));
 
-    // The tests of this project run in turn, so the first case starts all plays and each waits for its own.
+    // The tests of this project run one after the other, so the first one starts all plays, and each waits for its own.
     static readonly Lazy<Dictionary<string, Task<(int Code, string Output, string Complaints)>>> runs = new(() => files.ToDictionary(file => file, Run));
 
     public static TheoryData<string> Plays => [.. files];
@@ -33,7 +33,7 @@ public class PlayTests
         Assert.Contains(PlayScript.Read(Path.Combine(ProgramRun.Plays, play)).Steps, step => step.Line.Verb is "expect" or "either" or "get-on");
     }
 
-    /// <summary>Whoever adds a dialog or a canvas lets a play open it.</summary>
+    /// <summary>Every new dialog or canvas needs a play that opens it.</summary>
     [Fact]
     public async Task Every_screen_is_opened_by_some_play()
     {
@@ -43,7 +43,7 @@ public class PlayTests
         Assert.Empty(room.Screens.Select(screen => screen.Name).Where(IsWhole).Except(shown).Except(openedByTests));
     }
 
-    /// <summary>What lies deeper in the folders is a piece of a screen.</summary>
+    /// <summary>Whether this is a whole dialog or canvas. Templates deeper in the folders are parts of one.</summary>
     static bool IsWhole(string screen) => screen.Split('/') is [_, var name] && (name.EndsWith("Dialog") || name.EndsWith("Canvas"));
 
     static async Task<(int Code, string Output, string Complaints)> Run(string play)

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tessaly.Tests;
 
-/// <summary>The program itself in a process of its own, without a window.</summary>
+/// <summary>Runs the program in a process of its own, without a window.</summary>
 static class ProgramRun
 {
     const int LIMIT_MINUTES = 5;

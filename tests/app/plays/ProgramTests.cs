@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tessaly.Tests;
 
-/// <summary>What the program makes of scripts and signals, shown on the demo of the widgets.</summary>
+/// <summary>Tests how the program handles scripts and signals, with the demo scene of the interface.</summary>
 public sealed class ProgramTests : IDisposable
 {
     readonly string script = Path.GetTempFileName();
@@ -46,7 +46,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("kill"), InlineData("signal")]
     public async Task A_mishap_leaves_out_the_rest_of_its_risk_and_the_play_goes_on(string mishap)
     {
-        // Only a run that reaches the second day finds its lives refilled.
+        // The lives are refilled only if the play gets to the second day, which the mishap has to leave out.
         File.WriteAllText(script, $"account lives=2\nrisk {mishap}\nwait 3\nlater 24\nrestart\nwait 5\neither lives=2 or lives=5");
         var run = await ProgramRun.Whole("--soak-kills", script, "--times", "1");
         Assert.Equal((0, "    1 x outcome of line 7: lives=2\n"), (run.Code, run.Output));
