@@ -3,7 +3,7 @@ using Xunit.Sdk;
 
 namespace Tessaly.Tests;
 
-/// <summary>The net under all other tests holds.</summary>
+/// <summary>Tests that the fixture of all other tests notices every problem that the game logs.</summary>
 public class FixtureTests
 {
     static readonly Dictionary<string, Action> faults = new()

@@ -4,7 +4,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>What the player waits for behind the input block may break down.</summary>
+/// <summary>Tests that the input isn't blocked for ever when the action behind the block fails.</summary>
 public sealed class InputBlockTests
 {
     static readonly (string Name, Func<Chore> Errand)[] errands =

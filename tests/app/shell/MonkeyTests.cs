@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>Somebody who clicks on whatever is there at any moment, and presses Escape in between, while dialogs come from everywhere.</summary>
+/// <summary>Tests the game with random clicks and the Escape key, while dialogs open from everywhere.</summary>
 public sealed class MonkeyTests : IDisposable
 {
     const int ROUNDS = 30, ACTIONS = 20;
@@ -46,16 +46,16 @@ public sealed class MonkeyTests : IDisposable
             }
             game.Until(() => RunningGame.IsAt(RunningGame.State) || IsPreparing() || LeaveOutsideScreen(), $"after {string.Join(", ", actions.TakeLast(ACTIONS))}");
             game.Frames(90);
-            // A dialog that waited for another's end may be on its way just now.
+            // A dialog that has waited for another one to close may just be opening.
             for (var patience = 120; FindFault() != null && patience > 0; patience--) game.Frames(1);
             Assert.True(FindFault() is null && game.Problems.Count == 0, string.Join("\n", [FindFault(), Stack(), .. game.Problems, .. actions.TakeLast(ACTIONS), ControlListing.Dump()]));
         }
     }
 
-    /// <summary>The way into a stage waits for the player.</summary>
+    /// <summary>Whether the dialog before a stage is open, which waits for the player.</summary>
     static bool IsPreparing() => GameSystem.FindModule<DialogModule>()!.IsExists(typeof(StagePrepareDialog));
 
-    /// <summary>The store's sheet and an advert keep the game blocked until the player is done with them.</summary>
+    /// <summary>Closes the store's sheet and adverts, which block the game until the player is done. Always returns false.</summary>
     bool LeaveOutsideScreen()
     {
         if (RunningGame.Shows("StoreCanvas") || RunningGame.Shows("AdvertCanvas")) game.Press(KeyCode.Escape);
@@ -69,7 +69,7 @@ public sealed class MonkeyTests : IDisposable
         return "from below: " + string.Join(", ", entries.Select(entry => $"{entry!.GetType().Name} {(entry.IsVisible ? "seen" : "hidden")}"));
     }
 
-    /// <summary>What is wrong on a screen that has come to rest.</summary>
+    /// <summary>Returns what is wrong on a screen that has come to rest; null if nothing is.</summary>
     static string? FindFault()
     {
         var stack = GameSystem.FindModule<DialogModule>()!;
@@ -85,7 +85,7 @@ public sealed class MonkeyTests : IDisposable
         if (DialogModule.FocusedDialog is StageSummaryDialog) return null;
         if (DialogModule.FocusedDialog is { } dialog) return dialog is { IsVisible: true, IsInteractable: true } && veils == 0 ? null : $"{dialog} has the focus, but cannot be answered";
         if (isDimmed) return "dimmed without a dialog";
-        // Settings, to-do list and mail box take the menu's place, and so do scenes, the map and the wardrobe.
+        // Other screens replace the menu: settings, to-do list, mailbox, cutscenes, the map and the wardrobe.
         if (RunningGame.State != AppStateModule.State.Town || Array.Exists(inPlaceOfTheMenu, RunningGame.Shows)) return null;
         if (GameSystem.FindModule<TownCutscene>()!.IsOnPlaying || !TownPopupSequenceModule.IsSequenceEnd()) return null;
         if (GameSystem.FindModule<TownStoryDialogV2>()!.IsBusy) return null;
@@ -117,11 +117,11 @@ public sealed class MonkeyTests : IDisposable
         }
     }
 
-    /// <summary>The yes to the town's question, which may still stand on the board.</summary>
+    /// <summary>Whether a click would confirm that the player leaves the game. The town's question may still be open in a stage.</summary>
     static bool LeavesGame(string path) => DialogModule.FocusedDialog is BasicDialog question
         && question.Content == I18N.GetText("desc_gameEndDesc") && path.EndsWith("OkButton", StringComparison.Ordinal);
 
-    /// <summary>Once or twice; something else may lie there by then.</summary>
+    /// <summary>Clicks once or twice. Something else may be there at the second click.</summary>
     void Click(string path)
     {
         Note(path);

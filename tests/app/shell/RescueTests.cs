@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tessaly.Tests;
 
-/// <summary>What a routine has taken is the player's again after it has failed.</summary>
+/// <summary>Tests that everything a routine has taken from the player is given back when it fails.</summary>
 public sealed class RescueTests : RunningEvents
 {
     [Fact]
@@ -42,7 +42,7 @@ public sealed class RescueTests : RunningEvents
         }
     }
 
-    /// <summary>Nobody closes it, and it does not know how to go.</summary>
+    /// <summary>A dialog that isn't closed by anybody, and whose closing animation fails.</summary>
     sealed class StubbornDialog : BasicDialog
     {
         protected override IEnumerator OutAnimation()

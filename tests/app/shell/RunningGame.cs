@@ -3,26 +3,26 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>The whole game without a window, on a hand-driven clock.</summary>
+/// <summary>Runs the whole game without a window. Time advances only with the frames that a test runs.</summary>
 sealed class RunningGame : GameFixture
 {
-    /// <summary>Resources that a test leaves in this folder of the data folder stand in for the game's own.</summary>
+    /// <summary>The folder in the data folder where tests can put resources that replace the game's own.</summary>
     public const string OWN_CONTENT = "Content";
 
     const int PATIENCE = 60 * 60;
 
     readonly EngineHost host;
 
-    /// <param name="prepare">Gets the data folder before the game starts, to leave there what an earlier run would have.</param>
-    /// <param name="meetsTutorial">Otherwise the town is the player's from the start, and no scene plays by itself.</param>
-    /// <param name="config">KEY=VALUE each.</param>
+    /// <param name="prepare">Called with the data folder before the game starts, to put files there as an earlier run would.</param>
+    /// <param name="meetsTutorial">Whether tutorials and cutscenes play as for a new player. They are off by default.</param>
+    /// <param name="config">Settings, each written as KEY=VALUE.</param>
     public RunningGame(Action<string>? prepare = null, bool withEvents = false, bool meetsTutorial = false, bool withOffers = false,
         bool withMail = false, string[]? config = null)
     {
         prepare?.Invoke(Folder);
         var options = Launch.GameOptions(["--headless", "--data", Folder, .. (config ?? []).SelectMany(pair => (string[])["--config", pair])]);
         options.AssetsFolder = ContentTests.Assets;
-        // Tests of the gifts ask for them.
+        // Daily gifts come only in tests that ask for them.
         options.Config[AttendanceModule.NO_GIFTS] = "True";
         options.Config[EventCalendar.NO_EVENTS] = $"{!withEvents}";
         options.Config[OfferTable.NO_OFFERS] = options.Config[PiggyBankModule.NO_PIGGY_BANK] = $"{!withOffers}";
@@ -38,7 +38,7 @@ sealed class RunningGame : GameFixture
 
     static AppStateModule States => GameSystem.FindModule<AppStateModule>()!;
 
-    /// <summary>The new screen is there, and nothing covers it.</summary>
+    /// <summary>Whether the screen for this state is there, with nothing in front of it.</summary>
     public static bool IsAt(AppStateModule.State state) =>
         State == state && !States.IsTravelling && GameSystem.FindModule<TransitionModule>()!.State == TransitionState.In && !GameSystem.FindModule<InputBlockModule>()!.IsBlocked;
 
@@ -56,7 +56,7 @@ sealed class RunningGame : GameFixture
         }
     }
 
-    /// <summary>To the title, with its button.</summary>
+    /// <summary>Waits until the title shows its button and the game is connected.</summary>
     public void StartUp() => Until(() => IsAt(AppStateModule.State.Title) && GameSystem.FindModule<ServerModule>()!.IsOpened, "on the way to the title");
 
     public void Resize(int width, int height) => host.Resize(width, height);
@@ -70,7 +70,7 @@ sealed class RunningGame : GameFixture
         Frames(1);
     }
 
-    /// <summary>As soon as it is there and nothing covers it; then a second passes.</summary>
+    /// <summary>Clicks an object as soon as it is there and nothing covers it, and then waits for a second.</summary>
     public void Click(string path)
     {
         var place = Vector2.Zero;
@@ -81,7 +81,7 @@ sealed class RunningGame : GameFixture
         Input.Inject(new(InputKind.PointerUp) { Position = place });
         Frames(60);
 
-        // It may still be sliding in.
+        // The object must have stopped moving, as it may still be sliding in.
         bool IsReady()
         {
             if (PlayTarget.Find(path) is not { } node) return false;
@@ -96,18 +96,18 @@ sealed class RunningGame : GameFixture
 
     public static string TextOf(string path) => PlayTarget.Find(path)?.GetComponent<Text>()!.Value ?? $"no {path}";
 
-    /// <summary>From the title's button on.</summary>
+    /// <summary>Sends a message that leads to another state, and waits until that is reached.</summary>
     public void GoTo(AppStateModule.State state, MessageBase call)
     {
         call.Dispatch();
         Until(() => IsAt(state), "on the way to " + state);
     }
 
-    /// <summary>The session ends when the first such request is on its way: the server grants it, and nobody reads the reply.</summary>
+    /// <summary>Sends a request and closes the connection, so that the server grants it but the game never gets the reply.</summary>
     public void LoseReply<T>(Action ask, int coinsAfterwards) where T : RequestBase
     {
         var isSent = false;
-        // The last to hear of a request, after the link has taken it.
+        // This handler runs last, when the request has already been given to the connection.
         GameSystem.Dispatcher.RegisterHandler<T>(_ =>
         {
             if (!isSent) GameSystem.FindModule<ServerModule>()!.Close();

@@ -20,7 +20,7 @@ public sealed class SettingsTests : IDisposable
             var texts = new List<Text>();
             SceneNode.Find("GameSettingDialog")!.GetComponentsInChildren(texts);
             Assert.NotEmpty(texts);
-            // The two lines for the support are the same everywhere.
+            // The two lines for the support are the same in every language.
             Assert.All(texts.Where(text => text.Name is not ("Version" or "idText")), text => Assert.Contains(text.Value, known));
         }
         Assert.Empty(game.Problems);

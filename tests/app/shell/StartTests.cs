@@ -66,7 +66,7 @@ public sealed class StartTests : IDisposable
         Assert.StartsWith("The pictures are not complete: Pages/", lines[0]);
     }
 
-    /// <summary>Half a game would be an empty window for ever.</summary>
+    /// <summary>A game that has only started in part would show an empty window for ever.</summary>
     [Theory]
     [InlineData("MinSourceModTime", "yesterday")]
     [InlineData("Variant", "OneWithoutConfiguration")]

@@ -13,7 +13,7 @@ public sealed class StateTests : IDisposable
     {
         Round();
         Round();
-        // What is loaded or pooled once for good is there after the second.
+        // After the second round, everything is there that is loaded or pooled only once.
         var first = Footprint();
         for (var i = 0; i < 3; i++) Round();
         var last = Footprint();
@@ -62,7 +62,7 @@ public sealed class StateTests : IDisposable
 
     static (string Modules, string Handlers, string Nodes, long Heap) Footprint()
     {
-        // Templates that nobody holds any more would count or not as the collector pleases.
+        // Unused templates are unloaded, as otherwise the garbage collector would decide whether they count.
         Resources.UnloadUnused();
         var modules = new List<IModule>();
         GameSystem.ModuleManager.Gather(modules);
@@ -81,6 +81,6 @@ public sealed class StateTests : IDisposable
         }
     }
 
-    /// <summary>"Dialog 3", one a line: a difference names what is left behind.</summary>
+    /// <summary>Counts names, one per line as in "Dialog 3", so that a difference shows what is left behind.</summary>
     static string Count(IEnumerable<string> names) => string.Join("\n", names.CountBy(name => name).OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => $"{entry.Key} {entry.Value}"));
 }

@@ -37,7 +37,7 @@ public sealed class TownMenuTests : IDisposable
         }
     }
 
-    /// <summary>Those that are there; in brackets those that do not answer.</summary>
+    /// <summary>Returns the buttons that are visible, with those that don't react in brackets.</summary>
     static string Buttons() => string.Join(' ', ((string[])["GameSetting", "PlayStage"])
         .Select(name => PlayTarget.Find("TownMenuCanvas/" + name)).OfType<SceneNode>()
         .Select(node => node.GetComponent<Button>()!.Enabled ? node.Name : $"({node.Name})"));

@@ -60,7 +60,7 @@ public sealed class TroubleTests
         Assert.Empty(Told(game));
     }
 
-    /// <summary>What dialogs say in the first ten seconds at the title, each answered as it comes.</summary>
+    /// <summary>Returns what dialogs say in the first ten seconds at the title, and confirms each of them.</summary>
     static List<string> Told(RunningGame game)
     {
         game.StartUp();

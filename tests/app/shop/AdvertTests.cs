@@ -4,7 +4,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>Every way in which a watch can end, and the limits of the placements.</summary>
+/// <summary>Tests every way in which watching an advert can end, and how often each kind can be watched.</summary>
 public sealed class AdvertTests : IDisposable
 {
     const int SECOND = 60;
@@ -86,7 +86,7 @@ public sealed class AdvertTests : IDisposable
         Assert.InRange(paid, 120, 380);
         Assert.Equal((2000 + paid, false), (SyncResources.Coin, Ads.IsAvailable(AdKind.MailBox)));
 
-        // It is noon, and the window ends at four.
+        // It is noon, and the limit applies until four o'clock.
         Time.Skip(TimeSpan.FromHours(3.9));
         Assert.Equal(0, Ads.GetWatchableCount(AdKind.MailBox));
         Time.Skip(TimeSpan.FromHours(0.1));
@@ -140,7 +140,7 @@ public sealed class AdvertTests : IDisposable
         Assert.InRange(BatteryPack.GetChargeElapsedTime(), 300, 330);
     }
 
-    /// <summary>A number is so many seconds.</summary>
+    /// <summary>Sends an advert through the events of a script. A number waits for that many seconds.</summary>
     void Run(string script, string unitId)
     {
         foreach (var word in script.Split(' '))

@@ -5,7 +5,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>Payments that do not take the straight way, and rows that are not as they should be.</summary>
+/// <summary>Tests payments that are interrupted, fail or arrive late, and products with wrong data.</summary>
 public sealed class BillingTests : IDisposable
 {
     const string PACK = AppKey.BUNDLE_ID + "_coins_1", COSTUMES = AppKey.BUNDLE_ID + "_spooky_1";

@@ -3,7 +3,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>The mailbox and the dialog of hearts, in the town of a player who has met the neighbours.</summary>
+/// <summary>Tests the mailbox and the dialog for hearts, with a player who knows the neighbours.</summary>
 public sealed class MailBoxTests : RunningPurse
 {
     public MailBoxTests()
@@ -126,7 +126,7 @@ public sealed class MailBoxTests : RunningPurse
         Deliver(Gift(ServerItem.NewStackable(ServerItemType.Heart, 3), "Late", hoursLeft: 1));
         Deliver(Gift(ServerItem.NewStackable(ServerItemType.Heart, 7), "Plenty", hoursLeft: 1));
         Open();
-        // Behind the box's back.
+        // Takes two of the mails without telling the mailbox.
         var behind = new TakeMailsReq { MailIds = [Rows.Data[0].Mail!.Id, Rows.Data[^1].Mails[0].Id] };
         behind.Request();
         game.Until(() => behind.Success, "waiting for the server");
@@ -174,7 +174,7 @@ public sealed class MailBoxTests : RunningPurse
     static Mail Gift(ServerItem? item, string text, int hoursLeft) =>
         new() { Type = MailType.GMMail, Content = text, Attachments = item == null ? [] : [item], ExpiredAtUtc = Time.UtcNow.AddHours(hoursLeft) };
 
-    /// <summary>From the mails alone: the buttons, the pictures and the count.</summary>
+    /// <summary>Returns the buttons, pictures and count that a row should show for its mails.</summary>
     static string Expected(ListViewMailboxDescription row)
     {
         if (row.Mails is not [var mail, ..]) return "WatchButton";
@@ -235,7 +235,7 @@ public sealed class MailBoxTests : RunningPurse
             && RunningGame.IsAt(AppStateModule.State.Town) && PurseValues.Bar() == "rest",
         "waiting for list, input and counters");
 
-    /// <summary>Keeps one kind of request from the server: it is refused, or the link ends just before it.</summary>
+    /// <summary>Stops one kind of request on its way to the server: it is refused, or the connection closes just before.</summary>
     sealed class Spoiler(bool closesLink) : Module
     {
         public Type? Victim { get; set; }

@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>A month with the neighbours, in the whole game against its own server.</summary>
+/// <summary>Tests a month with the neighbours, in the whole game with its own server.</summary>
 public sealed class NeighbourMonthTests
 {
     readonly Dictionary<string, byte[]> files = [];
@@ -15,7 +15,7 @@ public sealed class NeighbourMonthTests
     [Fact]
     public void Nothing_comes_twice_and_the_limits_hold()
     {
-        // A week away after the fourth day; at the third start the clock is three days back.
+        // The player is away for a week after the fourth day. At the third start, the clock has been set back by three days.
         Live(firstDay: 0, lastDay: 3, takesMail: true);
         Live(firstDay: 11, lastDay: 15, takesMail: true);
         Assert.Equal(4 + 3 + 4, heartsOffered);
@@ -26,7 +26,7 @@ public sealed class NeighbourMonthTests
         Assert.Equal(["1", "12"], letters);
     }
 
-    /// <summary>One run of the game. Whoever takes no mail asks everybody each day instead.</summary>
+    /// <summary>Runs the game for some days. A player who takes no mail asks everybody for hearts instead.</summary>
     void Live(int firstDay, int lastDay, bool takesMail)
     {
         using var game = new RunningGame(Restore, withMail: true);

@@ -2,7 +2,7 @@ using Services;
 
 namespace Tessaly.Tests;
 
-/// <summary>The folder of profile pictures, against a server that goes wrong.</summary>
+/// <summary>Tests the folder of profile pictures with a server that fails in different ways.</summary>
 public sealed class PortraitTests
 {
     [Fact]

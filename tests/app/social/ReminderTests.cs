@@ -2,7 +2,7 @@ using Services;
 
 namespace Tessaly.Tests;
 
-/// <summary>What the platform is told to remind of, and how that shows. The game starts on the 10th at noon.</summary>
+/// <summary>Tests which reminders the platform gets, and how they are shown. The game starts on the 10th at noon.</summary>
 public sealed class ReminderTests : IDisposable
 {
     readonly RunningGame game = new();
@@ -35,7 +35,7 @@ public sealed class ReminderTests : IDisposable
         ];
         foreach (var (now, happening, expected) in steps)
         {
-            // A daily reminder that holds the moment would keep the costume's out.
+            // A daily reminder at the same moment would keep away the one for the costume.
             if (now == "14 10:00") Module.CancelAllLocalPush();
             GoTo(now);
             happening();
@@ -76,7 +76,7 @@ public sealed class ReminderTests : IDisposable
         edges = ["11 22:10:00", "11 22:10:01", "11 07:59:59", "11 08:00:00"];
         Assert.Equal([false, true, true, false], edges.Select(At).Select(LocalPushModule.IsNight));
 
-        // What falls due while the game is closed is dropped.
+        // Reminders that become due while the game is closed are dropped.
         Time.Skip(TimeSpan.FromHours(2));
         Assert.Null(new Reminders(() => game.Folder).TakeDue());
     }

@@ -1,11 +1,13 @@
 namespace Tessaly.Tests;
 
-/// <summary>How each blocker is hit, what it leaves and when its goal counts, on boards drawn as text.</summary>
+/// <summary>Tests how each blocker is hit, what it leaves and when it counts for a goal, on boards drawn as text.</summary>
 public sealed class BlockerTests
 {
     const string BY_MATCH = "3 0 >";
 
-    /// <param name="levelsLeft">Of a piece of level 2, after a match beside it, a cube's colour beside it, a rocket beside it and one through it.</param>
+    /// <param name="levelsLeft">
+    /// The levels left of 2 after a match, a cube's colour or a rocket beside the piece, or a rocket through it.
+    /// </param>
     [Theory]
     [InlineData("A", "1111")]
     [InlineData("N", "1111")]
@@ -29,11 +31,11 @@ public sealed class BlockerTests
     [InlineData("cherry 1; board oH; cotton 2.", "1 0", "#_", 1)]
     [InlineData("cherry 1; board ogH; cotton 1..", "2 0", "___", 0)]
     [InlineData("balloon 2; board AAgH; level 2...", "3 0", "1___", 1)]
-    // A bomb balloon takes its neighbours along.
+    // A bomb balloon destroys its neighbours too.
     [InlineData("bombballoon 2; board gbNNV", "4 0", "g____", 0)]
     [InlineData("flowerpot 2; board TTH; level 2..", "2 0", "1__", 1)]
     [InlineData("gemstone 2; board GGH; level 3..", "2 0", "2__", 1)]
-    // A rocket sticks in the first pudding; one match costs a pudding one level, and a tray one for each neighbour.
+    // A rocket stops at the first pudding. A match takes one level from a pudding, and from a tray one for each piece beside it.
     [InlineData("pudding 2; board PgPH", "3 0", "1g__", 1)]
     [InlineData("pudding 3; board W**./rrgr", "2 1 >", "111./___g", 3)]
     [InlineData("pudding 3; board Ug/*H/*b", "1 1", "3_/3g/3b", 3)]
@@ -42,12 +44,12 @@ public sealed class BlockerTests
     [InlineData("yarn 8; board Y*H/**.", "2 0", "66_/66.", 6)]
     [InlineData("bomb line+cube 3; board HgVR", "0 0", "____", 1)]
     [InlineData("bomb round 1; board HgV", "0 0", "___", 1)]
-    // An iron takes whatever levels are left, and the cherry in the cotton only once.
+    // An iron destroys a piece whatever levels it has, and the cherry in the cotton counts only once.
     [InlineData("cherry 2; board V>oo/E...; wire +.../....; cotton ..31/....", "0 0", "____/?...", 0)]
     [InlineData("button 8; board V>B*/E.**; wire +.../....", "0 0", "____/?.__", 0)]
     [InlineData("yarn 8; board V>Y*/E.**; wire +.../....", "0 0", "____/?.__", 0)]
     [InlineData("flowerpot 1; board V>TI/E...; wire +.../....; level ..3./....", "0 0", "___I/?...", 0)]
-    // Ice creams leave by a fall, by a swap, through a portal, and when their ice breaks; no bomb harms them.
+    // Ice creams leave by falling, by a swap, through a portal or when their ice breaks. Bombs don't affect them.
     [InlineData("icecream 2; board I./VI; vent ../+.", "0 1", "_./_I", 1)]
     [InlineData("icecream 1; board IV; vent .+", "0 0 >", "__", 0)]
     [InlineData("icecream 1; board I.V; portal a.A; vent ..+", "2 0", "_._", 0)]
@@ -187,7 +189,7 @@ public sealed class BlockerTests
         stage.Enter();
     }
 
-    /// <summary>A digit tells how many hits a piece still takes.</summary>
+    /// <summary>Draws the board as text. A digit tells how many more hits a piece needs.</summary>
     static string Draw(DrawnStage stage) => stage.Draw(cell => stage.Domain.Grid.GetTile(cell, allowNotActive: true) switch
     {
         null => stage.Domain.StageData.IsBlocked(cell) ? '.' : '_',

@@ -62,7 +62,7 @@ public sealed class BoosterTests
     public void A_trail_arrives_and_goes_back_to_its_pool(float x, float seconds)
     {
         using var stage = new RunningStage("Main_015");
-        // Until the camera, and with it the size of effects, stands still.
+        // Waits until the camera stands still, as it also changes the size of effects.
         stage.Frames(180);
         var goal = new Vector3(x, 0, 0);
         var trail = FlyTrailEffect.Play(Vector3.Zero, goal, (RectTransform)TransformEx.Find("UIRoot/StageCanvas")!, seconds, delay: 0);

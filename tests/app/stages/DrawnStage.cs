@@ -4,8 +4,8 @@ using Varnok.Protocol;
 namespace Tessaly.Tests;
 
 /// <summary>
-/// A small stage in the notation of the designs, played with the real content. Semicolons part the lines of the head and the
-/// layers, slashes the rows of a layer: "goal bulb 1; board EH_L; wire .++.". Nothing falls in unless a spawn layer says so.
+/// A small stage that is written as text and played with the real content. Semicolons separate its settings and layers, slashes the rows of
+/// a layer: "goal bulb 1; board EH_L; wire .++.". New pieces fall in only if there is a spawn layer.
 /// </summary>
 sealed class DrawnStage : IDisposable
 {
@@ -28,7 +28,8 @@ sealed class DrawnStage : IDisposable
 
     public static StageFile Read(string drawing)
     {
-        // No design may have a place where an ice cream gets stuck, but boards as small as these do: that goal comes in behind the rules.
+        // Stages may have no place where an ice cream gets stuck, but these small boards do. So this goal is added after the text has been
+        // checked.
         var (goals, rest) = (drawing.Split("; ").Where(IsIcecreamGoal), drawing.Split("; ").Where(line => !IsIcecreamGoal(line)));
         var lines = rest.Select(line => line.Split(' ') is [var layer, var rows] && layer is not ("goal" or "moves" or "colours" or "icecreams")
             ? layer + string.Concat(rows.Split('/').Select(row => "\n " + string.Join(' ', row.ToCharArray())))
@@ -50,7 +51,7 @@ sealed class DrawnStage : IDisposable
 
     public void Leave() => Trial.Dispose();
 
-    /// <param name="move">Column, row and direction, as in "3 0 &lt;"; without a direction the bomb there goes off.</param>
+    /// <param name="move">Column, row and direction, as in "3 0 &lt;". Without a direction, the bomb there goes off.</param>
     public DrawnStage Begin(string move)
     {
         var cell = new PointI(move[0] - '0', move[2] - '0');
@@ -59,7 +60,7 @@ sealed class DrawnStage : IDisposable
         return this;
     }
 
-    /// <summary>Makes the moves, with commas between them, each until the board rests.</summary>
+    /// <summary>Makes moves that are separated by commas, and waits after each until the board rests.</summary>
     public DrawnStage Play(string moves)
     {
         foreach (var move in moves.Split(", ")) Until(() => Trial.IsReady).Begin(move).Until(() => Stage.IsStable);
@@ -78,14 +79,14 @@ sealed class DrawnStage : IDisposable
 
     public void Frames(int count) => running.Frames(count);
 
-    /// <summary>A layer as it is now, written like those of the drawing.</summary>
+    /// <summary>Draws the board as it is now, with one letter per cell and a slash after each row.</summary>
     public string Draw(Func<PointI, char> letterOf) => string.Join('/',
         from y in Enumerable.Range(0, Domain.Grid.Size.y)
         select string.Concat(from x in Enumerable.Range(0, Domain.Grid.Size.x) select letterOf(new(x, y))));
 
     public string Draw(Func<PointI, bool> isSet, char letter) => Draw(cell => isSet(cell) ? letter : '.');
 
-    /// <summary>Colours by their letters, all other pieces as a question mark.</summary>
+    /// <summary>Draws the board with the letters of the colours, and question marks for all other pieces.</summary>
     public string DrawColors() => Draw(cell => Domain.Grid.GetTile(cell, allowNotActive: true) switch
     {
         ColorTile tile => "rgybcm"[(int)tile.TileColor],

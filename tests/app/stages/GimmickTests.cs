@@ -2,12 +2,12 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>Portals, wires, coffee, dye and mufflers, on boards drawn as text.</summary>
+/// <summary>Tests portals, wires, coffee, dye and mufflers, on boards drawn as text.</summary>
 public sealed class GimmickTests
 {
     [Theory]
     [InlineData("board g.y/b.V; portal ..A/a..", "2 1", "_.g/_.b")]
-    // The piece waits for its way out.
+    // The piece waits until the exit of the portal is free.
     [InlineData("board g.y.V; portal a.A..", "4 0", "g.y._")]
     // Two portals in a chain.
     [InlineData("board g.y.b/..c.V; portal a.A.B/..b..", "4 1", "_._.y/..g.c")]
@@ -50,7 +50,7 @@ public sealed class GimmickTests
     [Theory]
     [InlineData("board ErrgrL; wire .++++.", "3 0 >", "....+.", 1)]
     [InlineData("board EHgbL; wire .+++.", "1 0", ".....", 0)]
-    // A box takes the blow, also its last; ice lets it through, also when it holds.
+    // A box protects the wire, even from the hit that breaks the box. Ice doesn't, even if it holds.
     [InlineData("board EHgbL; wire .+++.; box ..1..", "1 0", "..+..", 1)]
     [InlineData("board EHgbL; wire .+++.; ice ..2..", "1 0", ".....", 0)]
     [InlineData("board EHS_L; wire .+++.", "1 0", "..+..", 1)]
@@ -106,17 +106,17 @@ public sealed class GimmickTests
     public void The_board_does_not_rest_while_an_iron_heats_up()
     {
         using var stage = new DrawnStage("goal box 1; board V.Eg>b; wire ...+..; box .....3");
-        // As by the very last thing that a move does.
+        // The last wire turns on after everything else has ended, as the very last effect of a move may do.
         stage.Stage.WaitIdle();
         stage.Domain.Wire.TurnOnWire(new(3, 0));
         Assert.True(stage.Until(() => stage.Stage.IsStable).Stage.Success);
     }
 
     [Theory]
-    // Wiped by a match beside it, or by a bomb; then the rest stays where it is.
+    // When a match beside it or a bomb wipes coffee away, the rest doesn't spread.
     [InlineData("board rrgr.Sb/S......", "2 0 >", ".....S./.......")]
     [InlineData("board HS.../...Sb", "0 0", "...../...S.")]
-    // Else it spreads, over a bomb too, but not under a pin.
+    // Otherwise coffee spreads, even over a bomb but not under a pin.
     [InlineData("board V.Sb", "0 0", "..SS")]
     [InlineData("board V.gSH; pin ..1..", "0 0", "...SS")]
     public void Coffee_spreads_in_turns_in_which_none_is_wiped(string drawing, string moves, string expected)
@@ -145,7 +145,7 @@ public sealed class GimmickTests
     [Theory]
     [InlineData("board rrgrb; dye *....", "2 0 >", "***..")]
     [InlineData("board rrgrb; dye ...*.", "2 0 >", "...*.")]
-    // A rocket picks dye up on its way; a box and coffee keep it off, a pin doesn't.
+    // A rocket takes dye along. Boxes and coffee don't get any, but pieces under a pin do.
     [InlineData("board Hgb_y; dye ..*..", "0 0", "..***")]
     [InlineData("board HgbSy; dye *....; box .1...; pin ..1..", "0 0", "*.*.*")]
     [InlineData("board H__; dye *..; muffler .o<", "0 0", "*..")]
@@ -153,7 +153,7 @@ public sealed class GimmickTests
     [InlineData("board gV/b.; dye .*/..", "0 0 >", "**/*.")]
     [InlineData("board HVg; dye *..", "0 0 >", "***")]
     [InlineData("board HDg../..b../....y", "0 0", "***../..*../.....")]
-    // A butterfly brings none to a box.
+    // A butterfly brings no dye to a box.
     [InlineData("board F....g; dye *.....; box .....1", "0 0", "*.....")]
     public void Dye_spreads_with_matches_and_bombs(string drawing, string moves, string expected)
     {
@@ -182,13 +182,13 @@ public sealed class GimmickTests
     }
 
     [Theory]
-    // One cell for a match, however long it lies beside the muffler, and for a bomb, however much of it that hits.
+    // A match opens one cell, however many of its pieces are beside the muffler, and so does a bomb, however much of it is hit.
     [InlineData("board rrgr/byby; muffler ..../>>>o; pin ..../1111", "2 0 >", "..../ooo.", 1)]
     [InlineData("board Hgby; muffler .>>o", "0 0", ".oo.", 1)]
     [InlineData("board Hgby; muffler .>oo", "0 0", ".o..", 1)]
     [InlineData("board Hgb/..V; muffler .>o/...; pin ..1/...", "2 1, 0 0", ".../...", 0)]
     [InlineData("board rrbrggyg/bybybyby; muffler ......../>>>>>>>o; pin ......../11111111", "6 0 >, 2 0 >", "......../oooooo..", 1)]
-    // A cube counts once by the colours that it takes beside it, a double bomb once for each burst.
+    // A cube opens one cell if it destroys colours beside the muffler, and a double bomb one for each explosion.
     [InlineData("board Qrgr/.byb; muffler ..../.>>o", "0 0 >", "..../.oo.", 1)]
     [InlineData("board RRg/..b/..y; muffler ..v/..v/..o", "0 0 >", "..o/.../...", 1)]
     public void A_muffler_comes_undone_from_its_tail(string drawing, string moves, string covered, int left)
@@ -197,7 +197,7 @@ public sealed class GimmickTests
         Assert.Equal((covered, left), (stage.Draw(stage.Domain.Muffler.IsMufflerCell, 'o'), stage.Goal.RemainCount));
     }
 
-    /// <summary>A cube that another bomb sets off takes one of the colours that are counted.</summary>
+    /// <summary>A cube that is set off by another bomb destroys one of the colours that are counted here.</summary>
     [Fact]
     public void Colours_under_a_muffler_count_once_they_lie_free()
     {
@@ -243,7 +243,7 @@ public sealed class GimmickTests
     [InlineData(ObjectiveType.Dye, "board Hg", false)]
     public void A_goal_that_is_read_off_the_board_may_be_met_at_the_start(ObjectiveType type, string drawing, bool isMet)
     {
-        // The converter refuses such a design, so the goal comes afterwards.
+        // A stage with this goal can't be read from text, so it is added afterwards.
         using var stage = new DrawnStage(drawing);
         var goal = Objective.Create(type);
         goal.Setup(new(type, 0, 3));

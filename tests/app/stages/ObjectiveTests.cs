@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>Goals beside the stage's own, which stays open.</summary>
+/// <summary>Tests goals that are added to a stage whose own goal stays open.</summary>
 public sealed class ObjectiveTests : IDisposable
 {
     readonly RunningStage running = new("Main_002");

@@ -22,7 +22,7 @@ public sealed class OverlayTests : IDisposable
         for (; level > 1; level--)
         {
             Assert.False(Hit(overlay));
-            // One blow counts once.
+            // A second hit right after the first one counts as part of it.
             Assert.False(Hit(overlay));
             Assert.Same(overlay, running.Grid.GetTile(place));
             running.Frames(15);

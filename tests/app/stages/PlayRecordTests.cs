@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>What the game remembers of a player's luck from play to play, and how it helps the unlucky.</summary>
+/// <summary>Tests what the game remembers of a player's wins and losses, and how it helps after several losses.</summary>
 public sealed class PlayRecordTests : IDisposable
 {
     readonly RunningStage running = new();
@@ -24,7 +24,7 @@ public sealed class PlayRecordTests : IDisposable
         running.Dispose();
     }
 
-    /// <param name="plays">The stage of each, and how it ended: won, lost, given up or killed with the game.</param>
+    /// <param name="plays">The stages with their results: won (W), lost (L), given up (G) or closed together with the game (K).</param>
     [Theory]
     [InlineData("1W 2W", 2, 0, 0)]
     [InlineData("1W 1L 1L", 0, 2, 2)]
@@ -70,7 +70,7 @@ public sealed class PlayRecordTests : IDisposable
             var finish = end switch { 'W' => FinishType.Success, 'L' => FinishType.Fail, _ => FinishType.Giveup };
             if (end != 'K') new StageFinishDirect.StageTotallyFinished { FinishType = finish }.Dispatch();
         }
-        // Arriving in the town: a play that nobody has ended is given up now, and only once.
+        // Arrives in the town, where a stage without a result counts as given up, but only once.
         for (var i = 0; i < 2; i++) new AppStateModule.StateChangeEnd { State = AppStateModule.State.Town }.Dispatch();
     }
 }

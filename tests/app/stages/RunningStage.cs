@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>One stage with its real content, without a window and without the rest of the game.</summary>
+/// <summary>Runs one stage with its real content, without a window and without the rest of the game.</summary>
 sealed class RunningStage : GameFixture
 {
     readonly EngineHost host;
@@ -13,7 +13,7 @@ sealed class RunningStage : GameFixture
         host.LoadFirstScene("StageTrial");
     }
 
-    /// <summary>With the player at the board.</summary>
+    /// <summary>Begins a stage, and waits until the player can move.</summary>
     public RunningStage(string id) : this()
     {
         Trial = new(StagePlayInfo.CreateWithId(id));

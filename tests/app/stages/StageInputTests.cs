@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>Fingers on a real board, as the panel over it reports them.</summary>
+/// <summary>Tests how touches on a real board are understood, as the panel above it reports them.</summary>
 public sealed class StageInputTests : IDisposable
 {
     readonly RunningStage running = new("Main_001");
@@ -9,7 +9,7 @@ public sealed class StageInputTests : IDisposable
 
     public StageInputTests()
     {
-        // The referee shall not answer.
+        // Takes the gestures away from the game, so that nothing on the board changes.
         StageInputModule.Receiver = gestures;
         GameSystem.RegisterObject(gestures);
     }
@@ -63,7 +63,7 @@ public sealed class StageInputTests : IDisposable
     [Theory]
     [InlineData(false, "down 4 4, drag 5 4, up 5 4", "swipe 4 4 5 4")]
     [InlineData(false, "down 4 4, drag 4 5, up 4 5", "")]       // out of the allowed cells
-    [InlineData(false, "down 3 4, drag 4 4, up 4 4", "")]       // into them
+    [InlineData(false, "down 3 4, drag 4 4, up 4 4", "")]       // into the allowed cells
     [InlineData(true, "down 4 4, drag 5 4, up 5 4", "")]
     public void A_lesson_allows_only_its_own_move(bool prohibitSwap, string fingers, string expected)
     {

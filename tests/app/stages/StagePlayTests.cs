@@ -13,7 +13,7 @@ public sealed class StagePlayTests
             {
                 using var trial = new StageTrial(StagePlayInfo.CreateWithRow(row));
                 Assert.True(trial.Domain.Judge.AnyPlayable(true), row.Id);
-                // A bomb that lies ready passes the test for a match, too.
+                // Bombs are left out, because the test for matches also accepts them.
                 var cells = trial.Domain.StageData.Cells.Where(cell => trial.Domain.Grid.GetTile(cell, allowNotActive: true) is not BombTile);
                 Assert.False(cells.Any(cell => trial.Domain.MatchTester.MatchTest(cell, true).Success), row.Id);
                 Assert.DoesNotContain(EntitySystem.GetSnapshotList<Objective>(), goal => goal.IsCompleted);
@@ -193,7 +193,7 @@ public sealed class StagePlayTests
     public void A_warm_board_at_rest_allocates_nothing()
     {
         using var running = new RunningStage("Main_002");
-        // Long enough for the hint to have come, and for every pool to be filled.
+        // After this time the hint has appeared, and all pools are filled.
         running.Frames(900);
         var before = GC.GetAllocatedBytesForCurrentThread();
         running.Frames(600);

@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>Which of the partner's lines are heard.</summary>
+/// <summary>Tests which of the partner's lines are heard.</summary>
 public sealed class VoiceTests : FinishingStage
 {
     static readonly string[] lines = ["Wow", "Yes", "LetsGo"];

@@ -4,12 +4,12 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>The server has granted something that it keeps no balance of, and nobody has read its reply.</summary>
+/// <summary>Tests that the player gets what the server has granted without a balance, even if its reply was lost.</summary>
 public sealed class LostReplyTests : IDisposable
 {
     const string CAP = "Cosmetic/ziriz/postCap", JACKET = "Jacket/ziriz/379";
 
-    /// <summary>Each beach offer brings one of them, and only the reply says which.</summary>
+    /// <summary>The pieces of which each beach offer brings one. Only the server's reply says which.</summary>
     static readonly string[] beachPieces =
         ["Jacket/ziriz/f_jacket_10", "Pants/ziriz/f_pants_10", "Cosmetic/ziriz/sunhat", "Jacket/vudivu/m_jacket_10", "Pants/vudivu/m_pants_10"];
 
@@ -25,7 +25,7 @@ public sealed class LostReplyTests : IDisposable
     [Fact]
     public void It_comes_with_the_next_login_and_only_then()
     {
-        // As counted before the server's accounts were damaged and begun anew.
+        // This was counted before the server had to reset its accounts.
         SyncReportModule.CountReceived(ServerItem.NewInfiniteItem(ServerItemType.InfiniteHeart, 600));
         LogInAgain();
         Heart.Remove_Dev();
@@ -61,7 +61,7 @@ public sealed class LostReplyTests : IDisposable
     {
         var id = ProductRow.ProductIdOf(product);
         var payment = new PaymentLedger(game.Folder).Add(id);
-        // Nobody in the game has sent it, so nobody reads the reply.
+        // The test sends this request itself, so the game misses the reply.
         var grant = new PayReq { ItemId = id, LuskBillingInfo = new() { ProductId = id, StampToken = payment.Stamp } };
         Answer(grant);
         Assert.Equal(PayReqResult.OK, grant.Result);
@@ -95,7 +95,7 @@ public sealed class LostReplyTests : IDisposable
 
     static bool Has(string costume) => CostumeStorage.CollectCostumes.Contains(CostumeItem.FromUniqueKey(costume));
 
-    /// <summary>Nobody else sees the replies.</summary>
+    /// <summary>Sends requests that the server grants, but lets the game believe that they have failed.</summary>
     void Lose<T>(params T[] requests) where T : SuccessRequestBase
     {
         var granted = 0;

@@ -3,7 +3,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>Journal and backup of the whole game, against the real server.</summary>
+/// <summary>Tests the journal and the backup of the whole game, with the real server.</summary>
 public sealed class SyncTests : IDisposable
 {
     readonly RunningGame game = new();
@@ -203,7 +203,7 @@ public sealed class SyncTests : IDisposable
         Assert.True(saved.Contains("Hello") && saved.Contains("Sofa"));
     }
 
-    /// <summary>Sees each reply of the server before the game does.</summary>
+    /// <summary>Calls a function with each reply from the server before the game gets it.</summary>
     static void On<T>(Action<T> look) where T : RequestBase =>
         GameSystem.Dispatcher.RegisterHandler(look, null, HandlerDesc.From((int)HandlerPriority.Initial, kind: DispatchKind.Reply));
 

@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>The whole game at home, with the story seen up to the attic's stairs.</summary>
+/// <summary>Base class of tests in the town of the whole game, with the story played up to the attic's stairs.</summary>
 public abstract class RunningTown : IDisposable
 {
     private protected readonly RunningGame Game = new();

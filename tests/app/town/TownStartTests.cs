@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>Where the player finds themselves after the title.</summary>
+/// <summary>Tests where the player arrives after the title.</summary>
 public class TownStartTests
 {
     const string HOME = TownModule.DEFAULT_REGION_ID, SHOWROOM = TownModule.SHOWROOM_REGION_ID, STUDIO = TownModule.EVENT_REGION_ID;

@@ -66,7 +66,7 @@ public class TownTests : RunningTown
     [Fact]
     public void A_random_place_to_walk_to_is_never_behind_somebody()
     {
-        // Ziriz in the front corner, with room for one step; the others stand around that.
+        // Ziriz stands in the front corner with room for one step, and the others stand around that.
         Grid.InitializeMovableState();
         Ziriz.SetPosition(PointI.Zero);
         foreach (var (guest, cell) in ((string, PointI)[])[("nilo", new(0, 1)), ("fenn", new(1, 1)), ("kayla", new(2, 0))])
@@ -240,7 +240,7 @@ public class TownTests : RunningTown
 
     [Theory]
     [InlineData("ZirizHouse", "ziriz")]
-    [InlineData("Story02", "")]     // of a time with other maps
+    [InlineData("Story02", "")]     // from a save with other maps
     public void Only_the_partners_stay_where_they_were_left(string alsoSaved, string kept)
     {
         var saved = BasicStorage.CharacterArrangementInfo;

@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>What the play of the world map can't reach: journeys that a scene orders, the tutorial's lock, and odd windows.</summary>
+/// <summary>Tests what the play of the world map can't reach: journeys by cutscenes, the tutorial's lock and unusual windows.</summary>
 public sealed class WorldMapTests : RunningTown
 {
     readonly List<string> journeys = [];

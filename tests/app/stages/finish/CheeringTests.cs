@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>What is written across the board while the player plays.</summary>
+/// <summary>Tests the banners that appear across the board during a stage.</summary>
 public sealed class CheeringTests : IDisposable
 {
     const int BANNER_FRAMES = 130;

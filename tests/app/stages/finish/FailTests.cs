@@ -55,7 +55,7 @@ public sealed class FailTests : FinishingStage
     public void Moves_whose_payment_nobody_answered_are_not_paid_again()
     {
         Enter(12);
-        // Nobody in the game has sent it, so nobody reads the reply.
+        // The test sends this request itself, so the game misses the reply.
         var lost = WaitFor.Reply(new PurchaseReq { Kind = PurchaseKind.MoreTurnLv1 });
         game.Until(() => lost.IsTriggered, "waiting for the server");
         Sync.UseItem([ServerItem.NewCoin(1100)]);

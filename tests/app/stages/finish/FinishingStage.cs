@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>The whole game with the player at the board of a main stage, for tests of how a play ends.</summary>
+/// <summary>Base class of tests of how a stage ends, with the player in a main stage of the whole game.</summary>
 public abstract class FinishingStage : IDisposable
 {
     private protected readonly RunningGame game = new();
@@ -18,7 +18,7 @@ public abstract class FinishingStage : IDisposable
     protected static StageSuccessScenario.State? SuccessState => EntitySystem.Get<StageSuccessScenario>()?.CurrentState;
     protected static SyncReportModule Sync => GameSystem.FindModule<SyncReportModule>()!;
 
-    /// <summary>What the server has confirmed of plays, in words and in full.</summary>
+    /// <summary>What the server has confirmed about stages, in words; <see cref="Results"/> has all details.</summary>
     protected List<string> Reports { get; } = [];
     protected List<StagePlayResultReqV3> Results { get; } = [];
 
@@ -28,7 +28,7 @@ public abstract class FinishingStage : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>With an account that has come just that far.</summary>
+    /// <summary>Enters a main stage with an account that has just reached it.</summary>
     protected void Enter(int number)
     {
         if (number > SyncResources.StageNumber)

@@ -1,6 +1,6 @@
 namespace Tessaly.Tests;
 
-/// <summary>An event that has something to lose in every play.</summary>
+/// <summary>Pretends that an event always loses something when the player leaves a stage.</summary>
 sealed class LosingEvent
 {
     [Handler(HandlerPriority.Initial)]

@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>Which end a play comes to, and what it costs.</summary>
+/// <summary>Tests how a stage ends, and what it costs the player.</summary>
 public sealed class StageEndTests : FinishingStage
 {
     public StageEndTests() => Enter(12);
@@ -17,7 +17,7 @@ public sealed class StageEndTests : FinishingStage
         Stage.ConsumeActionCount(moves);
         Assert.Equal(moves > 0, Heart.ReserveUse);
         if (end != FinishType.Giveup) new Stage.DevForceFinish { Success = end == FinishType.Success }.Dispatch();
-        // A kill from here on must not cost the winner's life.
+        // The winner must not lose a life, even if the game is closed now.
         if (end == FinishType.Success) Assert.False(Heart.ReserveUse);
         if (end == FinishType.Fail)
         {

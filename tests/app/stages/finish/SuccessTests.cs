@@ -63,7 +63,7 @@ public sealed class SuccessTests : FinishingStage
     {
         Enter(12);
         var coins = SyncResources.Coin;
-        // The board never comes to rest, so no celebration begins.
+        // A paused board never comes to rest, so the celebration doesn't begin.
         Stage.IsPaused = leftIn == null;
         Stage.WaitIdle();
         Stage.ConsumeActionCount(Stage.RemainActionCount - 3);

@@ -2,7 +2,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>The whole game with the player in a quiet town, for tests of the way into a stage.</summary>
+/// <summary>Base class of tests of how a stage is started, with the player in the town of the whole game.</summary>
 public abstract class OpeningStage : IDisposable
 {
     protected const string START = "StagePrepareDialog/OkButton";
@@ -18,10 +18,10 @@ public abstract class OpeningStage : IDisposable
     protected static Stage Stage => EntitySystem.Get<Stage>()!;
     protected static SyncReportModule Sync => GameSystem.FindModule<SyncReportModule>()!;
 
-    /// <summary>The starts that the server has confirmed.</summary>
+    /// <summary>The reports of started stages that the server has confirmed.</summary>
     protected List<StageStartedReqV3> Starts { get; } = [];
 
-    /// <summary>How often the way onto the runway has ended without a stage.</summary>
+    /// <summary>How many times the player has left the runway's dialogs without starting a stage.</summary>
     protected int RunwayEndings { get; private set; }
 
     public void Dispose()
@@ -30,7 +30,7 @@ public abstract class OpeningStage : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>With an account that has come just that far, and owns so many of each booster. Tutorials are off.</summary>
+    /// <summary>Enters the town with an account that has just reached this stage and owns some boosters. Turns tutorials off.</summary>
     protected void Arrive(int stageNumber, int boosters = 0)
     {
         TutorialOptions.IsTutorialOn = false;
@@ -39,7 +39,7 @@ public abstract class OpeningStage : IDisposable
         for (var slot = 0; slot < 3; slot++) SetBalance(SyncResources.BoosterIndexToType(slot), boosters);
         game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
         game.Until(TownPopupSequenceModule.IsSequenceEnd, "waiting for the town");
-        // Its menu slides in.
+        // Waits for the menu, which is sliding in.
         game.Frames(30);
     }
 
@@ -67,7 +67,7 @@ public abstract class OpeningStage : IDisposable
         () => RunningGame.IsAt(AppStateModule.State.Stage) && StageInputModule.IsEnabled && Stage is { IsStable: true, IsPaused: false },
         "waiting for the player's turn");
 
-    /// <summary>As a login would bring it.</summary>
+    /// <summary>Makes the game handle a reply as if a login had brought it.</summary>
     protected static void HearFromServer(SyncReqV3 reply)
     {
         reply.Success = true;

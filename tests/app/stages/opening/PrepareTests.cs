@@ -39,7 +39,7 @@ public sealed class PrepareTests : OpeningStage
         Prepare();
         game.Frames(30);
         Assert.Equal(I18N.GetText("tutorial_booster2_renew0523"), RunningGame.TextOf("TutorialTextBox/Text"));
-        // Escape takes text and spotlight along.
+        // Escape also removes the tutorial's text and spotlight.
         game.Press(KeyCode.Escape);
         game.Until(() => RunningGame.IsAt(AppStateModule.State.Town), "waiting for the light");
 
@@ -66,7 +66,7 @@ public sealed class PrepareTests : OpeningStage
         game.Until(() => Dialog.CurrentDialog is not BoosterBuyDialog, "buying");
         game.Frames(60);
         Assert.Equal((coinsAfter, expected), (SyncResources.Coin, Looks()));
-        // Otherwise the shop has opened.
+        // If the player couldn't pay, the shop has opened instead.
         Assert.Equal(coinsAfter == 0, Dialog.CurrentDialog is StagePrepareDialog);
     }
 

@@ -46,7 +46,7 @@ public sealed class RunwayTests : OpeningStage
         Await<RunwayProgressDialog>().Cancel(DialogCancelType.Close);
         for (var gift = 0; gift < 2; gift++)
         {
-            // Longer than the closed dialog lives.
+            // Waits until the closed dialog has been removed.
             game.Frames(120);
             game.Click("BonusLevelRewardDialog/OkButton");
         }

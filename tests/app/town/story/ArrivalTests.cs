@@ -132,7 +132,7 @@ public class ArrivalTests : RunningStory
         }
     }
 
-    /// <summary>Stands in front of all who are asked on an arrival, and has something to show whenever it may.</summary>
+    /// <summary>Answers instead of everything that may open a dialog on arrival, and always has something to show.</summary>
     sealed class EagerFeatures : Module
     {
         [RequestHandler(HandlerPriority.Initial)] bool Handler(ComebackRewardModule.Check request) => Show(request, "comeback");

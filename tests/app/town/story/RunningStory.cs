@@ -2,12 +2,12 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>The whole game at the title, for tests that prepare the story and then go into the town.</summary>
+/// <summary>Base class of tests that prepare the story at the title and then enter the town.</summary>
 public abstract class RunningStory : IDisposable
 {
     private protected readonly RunningGame Game;
 
-    /// <param name="prepare">Gets the data folder before the game starts.</param>
+    /// <param name="prepare">Called with the data folder before the game starts.</param>
     protected RunningStory(bool meetsTutorial = false, Action<string>? prepare = null)
     {
         Game = new(prepare, meetsTutorial: meetsTutorial);
@@ -19,7 +19,7 @@ public abstract class RunningStory : IDisposable
 
     public void Dispose()
     {
-        // Tests change rows, and the tables outlive the game.
+        // Tests change rows of the tables, which stay in memory for the next game.
         GameDB.Reload();
         Game.Dispose();
         GC.SuppressFinalize(this);
@@ -35,7 +35,7 @@ public abstract class RunningStory : IDisposable
 
     protected void UntilFree() => Game.Until(() => StoryValues.Town() == "free" && !List.IsBusy, "waiting for the town");
 
-    /// <summary>A scene that has been seen does not play: the quest is cleared at once.</summary>
+    /// <summary>Marks the cutscenes of a quest as seen. They don't play again, so the quest is completed at once.</summary>
     protected static void SkipScenesOf(string questId) => StoryStorage.SeenCutscenes.AddRange(StoryQuest.GetClearCutscenes(questId));
 
     protected void OpenList()

@@ -83,7 +83,7 @@ public class StoryTests : RunningStory
         OpenList();
         Game.Click("TodoList/StartStoryQuest");
 
-        // The look for new quests, which is the last step, will stumble over this.
+        // Makes the search for new quests fail, which is the last step.
         GameDB.QuestTable.Find("q011002")!.UnlockCondition = null!;
         UntilFree();
         Game.Problems.Expect(nameof(NullReferenceException));

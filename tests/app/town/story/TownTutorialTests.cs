@@ -34,7 +34,7 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
 
     [Theory]
     [InlineData("q011001", 3, 1)]       // its scene was seen before the game was killed
-    [InlineData("q011005", 4, 1)]       // too dear
+    [InlineData("q011005", 4, 1)]       // too expensive
     public void A_forced_quest_without_a_choice_leads_on_to_the_stage(string done, int stage, int stars)
     {
         QuestsLine.ClearQuestsUpTo(done);
