@@ -6,7 +6,7 @@ public class PublicSurfaceTests
 {
     const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Window, picture and text libraries stay behind this layer, so that they can be exchanged.</summary>
+    /// <summary>Libraries for windows, pictures and texts are used only inside the engine, so that they can be exchanged.</summary>
     [Fact]
     public void Only_the_platform_and_this_layer_show()
     {

@@ -1,5 +1,5 @@
 // The engine is one per process, so tests that start it can't overlap.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
-// What a test writes to the console is shown when it fails, and beside its failure.
+// Shows what a test has written to the console beside its failure.
 [assembly: CaptureConsole]

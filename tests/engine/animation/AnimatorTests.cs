@@ -107,7 +107,7 @@ public sealed class AnimatorTests : IDisposable
     [Theory]
     [InlineData(1, 0, 10)]
     [InlineData(0.25f, 0.75f, 17.5f)]
-    [InlineData(0, 0.5f, 11)]           // the open half is filled with the first place
+    [InlineData(0, 0.5f, 11)]           // the missing half comes from the node's own position
     [InlineData(0, 0, 2)]
     public void A_mixer_weighs_its_clips(float left, float right, float expected)
     {

@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>A headless engine over a few files that a test writes.</summary>
+/// <summary>Starts a headless engine with a few files of content that a test writes.</summary>
 sealed class ContentFolder : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
@@ -18,7 +18,7 @@ sealed class ContentFolder : IDisposable
 
     public EngineHost Host { get; }
 
-    /// <summary>Warnings, errors and exceptions since the start.</summary>
+    /// <summary>Warnings, errors and exceptions that were logged since the start.</summary>
     public IReadOnlyList<string> Complaints => lines;
 
     public void Write(string path, string text)

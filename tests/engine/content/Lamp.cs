@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public enum Mood { Calm, Gay = 2, Wild = 4 }
 
-/// <summary>One member of every sort that a template can write.</summary>
+/// <summary>A component with one member of every type that a template can set.</summary>
 public sealed class Lamp : ScriptComponent
 {
     public int Watts;
@@ -19,7 +19,7 @@ public sealed class Lamp : ScriptComponent
     public Bulb Main = new();
     [Setting("glow")] float secretGlow;
 
-    /// <summary>Not a setting: nobody outside may write it.</summary>
+    /// <summary>Can't be set by a template, as only the component itself may write it.</summary>
     public int Burned { get; private set; }
 
     public static int Woken;

@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>A gift in one file, the mark that it was given in another. The mark's place is held, as if by another program.</summary>
+/// <summary>Tests saving a gift in one file and its mark in another, while something blocks the mark's file.</summary>
 public sealed class SafeFileTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("together").FullName;

@@ -11,7 +11,7 @@ public class TemplateTests
         </Node>
         """;
 
-    // The path overrides a node of the used template, though a new one of the same name stands nearer to the top.
+    // The path must change the node "Hook" of the used template, not the new one of the same name that is nearer to the top.
     const string Street = """
         <Node name="Street" pos="3 4">
           <Lamp mood="Gay|Wild" lean="0.5 -1" flicker="0:0 2:4" GLOW="7" next="Corner" chain="Corner, Hook" spare="res:Town/Post">
@@ -60,7 +60,7 @@ public class TemplateTests
         Assert.Equal(Expected, Describe(copy));
         Assert.Equal(1, Lamp.Woken);
 
-        // References stay inside the copy, and lists are its own.
+        // References must lead into the copy, and its lists must be its own.
         var (lamp, original) = (copy.GetComponent<Lamp>()!, template.GetComponent<Lamp>()!);
         Assert.Same(copy.Transform.FindBelow("Corner")!.Node, lamp.Next!.Node);
         Assert.Same(copy.Transform.FindBelow("Gate")!.Node, lamp.Bulbs[0].Socket);

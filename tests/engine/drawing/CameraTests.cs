@@ -13,10 +13,10 @@ public sealed class CameraTests : IDisposable
     [InlineData(0, 0, 0, 0, 0, 500, 250)]
     [InlineData(0, 0, 0, 10, 5, 1000, 500)]
     [InlineData(2, 1, 0, 2, 1, 500, 250)]
-    [InlineData(0, 0, 90, 0, 5, 750, 250)]      // the camera turned left, so the world turns right
+    [InlineData(0, 0, 90, 0, 5, 750, 250)]      // the camera turns left, so the world seems to turn right
     public void Places_on_the_screen_and_back(float x, float y, float turn, float worldX, float worldY, float screenX, float screenY)
     {
-        // Depth, scale and tilt of the camera's node play no part.
+        // The depth, scale and tilt of the camera's node must not change the result.
         (camera.Transform.Position, camera.Transform.LocalEuler, camera.Transform.LocalScale) = (new(x, y, -7), new(0, 0, turn), new(3, 3, 3));
         var screen = camera.WorldToScreen(new(worldX, worldY, 42));
         Assert.Equal((screenX, screenY, 0), (MathF.Round(screen.X, 2), MathF.Round(screen.Y, 2), screen.Z));
@@ -58,7 +58,7 @@ public sealed class CameraTests : IDisposable
         Assert.Equal([high], found);
     }
 
-    /// <summary>One unit wide; only the upper half is opaque.</summary>
+    /// <summary>Creates an area that is one unit wide and of which only the upper half is opaque.</summary>
     static SpriteHitArea Area(string name, int order, Vector3 place)
     {
         var renderer = new SceneNode(name).AddComponent<SpriteRenderer>();

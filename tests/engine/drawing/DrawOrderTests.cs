@@ -85,10 +85,10 @@ public sealed class DrawOrderTests : IDisposable
         Assert.Equal("", OrderFor(camera));
     }
 
-    /// <summary>Letters are textures of 0.08 units, a space apart unless they are drawn in one place.</summary>
+    /// <summary>Each letter is a picture of 0.08 units with one of two textures. The step is the distance between pictures.</summary>
     [Theory]
     [InlineData("aaaa", 0f, 1)]
-    [InlineData("abab", 0.1f, 2)]       // lie apart, so the order between them is free
+    [InlineData("abab", 0.1f, 2)]       // they don't overlap, so their order is free
     [InlineData("abab", 0f, 4)]
     [InlineData("abba", 0f, 3)]
     public void Neighbours_share_a_draw_call(string textures, float step, int calls)
@@ -100,7 +100,7 @@ public sealed class DrawOrderTests : IDisposable
         Assert.Equal(textures.Length * 4, FrameStats.Vertices);
     }
 
-    /// <summary>Figures in one place, each changing between a skin that all share and a cloth of its own.</summary>
+    /// <summary>Draws figures in the same place, each with parts of a common texture and parts of its own.</summary>
     [Theory]
     [InlineData(1, "Picture(uv)", 1)]
     [InlineData(11, "Picture(uv)", 1)]

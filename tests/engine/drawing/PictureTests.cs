@@ -30,7 +30,7 @@ public sealed class PictureTests : IDisposable
     [InlineData(0.25f, 0.5f, 0f)]
     [InlineData(0.5f, 0.5f, 0.5f)]
     [InlineData(0.75f, 0.5f, 1f)]
-    [InlineData(1f, 0.5f, 1f)]          // clamped: no way back to the left edge
+    [InlineData(1f, 0.5f, 1f)]          // at the edge, the colour of the other edge must not mix in
     public void Colours_between_pixels(float u, float v, float red)
     {
         var texture = new Texture2D(2, 1);
@@ -80,7 +80,7 @@ public sealed class PictureTests : IDisposable
             Screen.Height = rows;
             var before = texture.Ready(device);
             Assert.NotEqual(0, before);
-            // What is there goes on being shown while the other copy is read.
+            // The old copy is shown while the new one is read.
             await texture.ReadAhead();
             texture.Ready(device);
             Assert.Equal(bytes, texture.Bytes);

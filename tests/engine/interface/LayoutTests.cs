@@ -63,7 +63,7 @@ public sealed class LayoutTests : IDisposable
         },
     };
 
-    // Three children of 100 x 20, 50 x 40 and 60 x 10 in 300 x 200; each asks for its own width and 40 height.
+    // The box of 300 x 200 has three children of 100 x 20, 50 x 40 and 60 x 10. All ask for their own width and a height of 40.
     [Theory]
     [InlineData("row", "0 0 100 20 | 110 0 50 40 | 170 0 60 10")]
     [InlineData("row, reversed, at the lower right", "197 178 100 20 | 147 158 50 40 | 87 188 60 10")]
@@ -113,7 +113,7 @@ public sealed class LayoutTests : IDisposable
         stage.Step();
         Assert.Equal("0 0 100 50 | 0 50 50 50", $"{UIStage.PlaceOf(column)} | {UIStage.PlaceOf(below)}");
 
-        // A plain node without any component counts, too.
+        // A node without components also counts.
         var second = stage.Add("second", 0, 0, 120, 15, column);
         stage.Step();
         Assert.Equal("0 0 140 70 | 0 70 50 50", $"{UIStage.PlaceOf(column)} | {UIStage.PlaceOf(below)}");
@@ -143,7 +143,7 @@ public sealed class LayoutTests : IDisposable
         protected internal override void OnUpdate() => Seen = $"{((RectTransform)Transform).Rect.width:0} at {GetComponent<Canvas>()!.ScaleFactor:0.##}";
     }
 
-    // Minimised windows may have no size.
+    // A minimised window may have the size 0.
     [Theory]
     [InlineData(1920, 1080, "1280 at 1.5")]
     [InlineData(1440, 720, "1440 at 1")]

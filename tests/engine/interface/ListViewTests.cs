@@ -68,7 +68,7 @@ public sealed class ListViewTests : IDisposable
         Assert.Equal("1@0 2@20", Seen(list));
         Assert.Equal(2, list.ItemAt(1)!.Value);
 
-        // Rows that code shrinks draw the others up.
+        // When code shrinks a row, the following ones move up.
         list.ItemAt(0)!.Transform.LocalScale = new(1, 0.5f, 1);
         stage.Step();
         Assert.StartsWith("1@0 2@10", Seen(list));

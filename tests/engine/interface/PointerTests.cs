@@ -15,7 +15,7 @@ public sealed class PointerTests : IDisposable
         protected void Note(string call) => calls.Add($"{Node.Name}.{call}");
     }
 
-    /// <summary>Hears presses and clicks.</summary>
+    /// <summary>Records presses and clicks.</summary>
     sealed class Touchable : Listener, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
     {
         public void OnPointerDown(PointerEvent e) => Note("down");
@@ -47,8 +47,8 @@ public sealed class PointerTests : IDisposable
     }
 
     /// <summary>
-    /// A panel that hears presses holds a button and a list with an item; a lid covers the panel's lower half,
-    /// and a sign without ears lies on the button.
+    /// Builds a panel that receives presses, with a button and a list with one item. A lid covers the panel's lower half, and a sign that
+    /// receives nothing lies on the button.
     /// </summary>
     void BuildPanel()
     {
@@ -68,19 +68,19 @@ public sealed class PointerTests : IDisposable
         stage.Step();
     }
 
-    // d: press, m: move, u: release, w: wheel; places as on a drawing, from the upper left.
+    // The steps are d for press, m for move, u for release and w for wheel, each with a position from the upper left.
     [Theory]
     [InlineData("d 90,40 u 90,40", "panel.enter button.enter button.down button.up button.click")]
-    [InlineData("d 25,25 u 110,60", "panel.enter button.enter button.down button.up button.click")] // the sign passes on what it can't use
-    [InlineData("d 90,40 m 150,40 u 150,40", "panel.enter button.enter button.down button.exit button.up")] // left before the release
+    [InlineData("d 25,25 u 110,60", "panel.enter button.enter button.down button.up button.click")] // the sign passes clicks on
+    [InlineData("d 90,40 m 150,40 u 150,40", "panel.enter button.enter button.down button.exit button.up")] // the pointer left the button
     [InlineData("d 90,40 m 150,40 m 90,40 u 90,40", "panel.enter button.enter button.down button.exit button.enter button.up button.click")]
-    [InlineData("d 90,120 u 90,120", "panel.enter panel.down panel.up panel.click")] // the group lets through
-    [InlineData("d 250,100 u 250,105", "panel.enter item.enter item.down list.potential item.up item.click")] // a small slip is no drag
+    [InlineData("d 90,120 u 90,120", "panel.enter panel.down panel.up panel.click")] // the group lets clicks through
+    [InlineData("d 250,100 u 250,105", "panel.enter item.enter item.down list.potential item.up item.click")] // too short for a drag
     [InlineData("d 250,100 m 250,60 m 250,60 m 250,50 u 250,50",
         "panel.enter item.enter item.down list.potential item.exit item.up list.begin list.drag list.drag list.end")] // the list takes over, without a click
     [InlineData("d 250,30 m 250,350 u 250,350", "panel.enter panel.down list.potential panel.exit panel.up list.begin list.drag list.end lid.drop")]
-    [InlineData("d 250,130 u 250,130", "panel.enter panel.down panel.up panel.click")] // the item goes on here, but outside of the mask
-    [InlineData("d 90,350 u 90,350", "")] // the lid has no use for it, and the panel below hears nothing
+    [InlineData("d 250,130 u 250,130", "panel.enter panel.down panel.up panel.click")] // the item is also here, but outside the mask
+    [InlineData("d 90,350 u 90,350", "")] // the lid ignores the click, and the panel below doesn't get it
     [InlineData("m 250,100 w 250,100", "panel.enter item.enter list.scroll")]
     [InlineData("d 90,40 u 90,40 d 90,40 u 90,40", "panel.enter button.enter button.down button.up button.click button.down button.up button.click2")]
     public void Events_reach_those_they_are_meant_for(string steps, string expected)
@@ -163,14 +163,14 @@ public sealed class PointerTests : IDisposable
         stage.Step(300);
         Assert.InRange(scroll.VerticalPosition, 0, 0.4f);
 
-        // Beyond the end it gives, but less than the finger goes, and comes back.
+        // Beyond its end the list follows the finger only in part, and then returns.
         scroll.VerticalPosition = 1;
         Play("d 100,50 m 100,80 m 100,150");
         Assert.InRange(scroll.Content.AnchoredPosition.Y, -90, -30);
         Play("u 100,150");
         stage.Step(120);
         Assert.Equal(1, scroll.VerticalPosition, 3);
-        // The wheel passes the buttons by.
+        // The wheel scrolls without any event for the buttons.
         scroll.Content.AnchoredPosition = new(0, 300);
         Play("w 100,100");
         stage.Step(60);

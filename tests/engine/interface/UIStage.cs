@@ -1,6 +1,6 @@
 namespace Engine.Tests.Interface;
 
-/// <summary>A headless engine with a canvas of 1280 x 720, one unit a pixel.</summary>
+/// <summary>Runs a headless engine with a canvas of 1280 x 720, where one unit is a pixel.</summary>
 sealed class UIStage : IDisposable
 {
     readonly EngineHost host = new(new() { Headless = true });
@@ -28,14 +28,14 @@ sealed class UIStage : IDisposable
         for (var i = 0; i < frames; i++) host.Step();
     }
 
-    /// <summary>The person pulls at the window.</summary>
+    /// <summary>Changes the size of the window, as a person would.</summary>
     public void Resize(int width, int height)
     {
         var window = (HeadlessBackEnd)host.BackEnd;
         (window.Width, window.Height) = (width, height);
     }
 
-    /// <summary>A node whose place is given from the upper left corner of its parent, as on a drawing.</summary>
+    /// <summary>Adds a node. Its position is measured from the upper left corner of its parent.</summary>
     public SceneNode Add(string name, float x, float y, float width, float height, SceneNode? parent = null)
     {
         var node = new SceneNode(name, true);
@@ -46,7 +46,7 @@ sealed class UIStage : IDisposable
         return node;
     }
 
-    /// <summary>Left, top, width and height inside the parent, counted from its upper left corner.</summary>
+    /// <summary>Returns left, top, width and height of a node, measured from the upper left corner of its parent.</summary>
     public static string PlaceOf(SceneNode node)
     {
         var (rect, outer) = ((RectTransform)node.Transform, (RectTransform)node.Transform.Parent!);

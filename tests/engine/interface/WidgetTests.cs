@@ -33,7 +33,7 @@ public sealed class WidgetTests : IDisposable
         stage.Step();
     }
 
-    // From the middle of a cross; "far" is straight on, "near" a little aside, and "covered" lies under a panel.
+    // The selection starts in the middle of a cross. "far" is straight ahead, "near" a little to the side, and "covered" is under a panel.
     [Theory]
     [InlineData(KeyCode.Up, "up")]
     [InlineData(KeyCode.Right, "near")]
@@ -75,7 +75,7 @@ public sealed class WidgetTests : IDisposable
         Press(KeyCode.Return);
         Assert.Equal([expected.Remove(expected.Length - 2, 1)], heard);
 
-        // Escape brings back what stood there, and a click beside the field ends the editing, too.
+        // Escape restores the old text, and a click beside the field also ends the editing.
         Click(50, 20);
         Press(KeyCode.Backspace);
         Press(KeyCode.Escape);

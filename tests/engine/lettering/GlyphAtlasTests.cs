@@ -14,7 +14,7 @@ public sealed class GlyphAtlasTests : IDisposable
         var (shown, oldest) = (Take('가'), Take('나'));
         GlyphAtlas.Release(oldest);
 
-        // Letters 200 pixels high: some hundred fill a page.
+        // With a height of 200 pixels, about a hundred letters fill a page.
         var newest = oldest;
         for (var letter = '다'; letter < '다' + 300; letter++) GlyphAtlas.Release(newest = Take(letter));
         Assert.Equal(1, GlyphAtlas.PageCount);
@@ -22,7 +22,7 @@ public sealed class GlyphAtlasTests : IDisposable
         Assert.Same(newest, Take((char)('다' + 299)));
         Assert.NotSame(oldest, Take('나'));
 
-        // What is shown never goes: a second page takes the rest.
+        // Letters that are shown are never removed, so the rest needs a second page.
         for (var letter = '다'; letter < '다' + 150; letter++) Take(letter);
         Assert.Equal(2, GlyphAtlas.PageCount);
 

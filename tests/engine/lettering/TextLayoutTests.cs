@@ -4,26 +4,26 @@ namespace Engine.Tests;
 
 public class TextLayoutTests
 {
-    // Without fonts a Latin letter is half as wide as its size, a Korean or Chinese one as wide: 5 and 10 here.
+    // Without fonts, a Latin letter is half as wide as its size and a Korean or Chinese one as wide: here 5 and 10.
     static readonly Font Bare = new() { UsesInstalled = false };
 
     [Theory]
     [InlineData("one two", 0, "one two")]
     [InlineData("one two", 20, "one|two")]
-    [InlineData("one two three", 35, "one two|three")]              // the blank at the end of a line takes no room
-    [InlineData("a\nb\n", 0, "a|b|")]                               // a line feed at the end opens a line
+    [InlineData("one two three", 35, "one two|three")]              // the space at the end of a line needs no room
+    [InlineData("a\nb\n", 0, "a|b|")]                               // a line break at the end starts a new line
     [InlineData("\r\na", 0, "|a")]
     [InlineData("", 50, "")]
-    [InlineData("wonderful", 25, "wonde|rful")]                     // a word breaks only when no line holds it
+    [InlineData("wonderful", 25, "wonde|rful")]                     // a word breaks only if it is longer than a line
     [InlineData("a wonderful", 25, "a|wonde|rful")]
-    [InlineData("가나다 라마바", 45, "가나다|라마바")]                 // Korean breaks at blanks
-    [InlineData("中文字体很好", 30, "中文字|体很好")]                  // Chinese anywhere
+    [InlineData("가나다 라마바", 45, "가나다|라마바")]                 // Korean breaks at spaces
+    [InlineData("中文字体很好", 30, "中文字|体很好")]                  // Chinese breaks anywhere
     [InlineData("中文字。很好", 30, "中文|字。很|好")]                  // but no line begins with a full stop
     [InlineData("中文「字体」", 30, "中文|「字|体」")]                  // or ends with an opening bracket
     [InlineData("OK 中文", 20, "OK|中文")]
-    [InlineData("x", 1, "x")]                                       // always at least one letter a line
+    [InlineData("x", 1, "x")]                                       // each line has at least one letter
     [InlineData("<b>one</b> <color=#ff0000>two</color>", 20, "one|two")]
-    [InlineData("a<b & b>a <u>c</u>", 0, "a<b & b>a <u>c</u>")]      // what is no tag is text
+    [InlineData("a<b & b>a <u>c</u>", 0, "a<b & b>a <u>c</u>")]      // anything that isn't a tag is text
     [InlineData("<size=20>ab</size> cd", 30, "ab|cd")]
     [InlineData("</b>a<b>", 0, "</b>a")]
     public void Lines_end_where_a_reader_expects(string text, float width, string expected) => Assert.Equal(expected, Shown(Fill(text, width)));
@@ -33,7 +33,7 @@ public class TextLayoutTests
     [InlineData("one two three\nsix", 70, "one two three|six")]
     [InlineData("one two", 70, "one two")]
     [InlineData("wonderful a", 40, "wonderfu|l a")]
-    [InlineData("So close. A few moves?", 80, "So close.|A few moves?")]      // a sentence that ends nearby ends the line
+    [InlineData("So close. A few moves?", 80, "So close.|A few moves?")]      // if a sentence ends nearby, the line ends there
     [InlineData("Dress the old doll. It waits.", 100, "Dress the old doll.|It waits.")]
     [InlineData("Dress the old doll. It waits.", 90, "Dress the old|doll. It waits.")]
     [InlineData("One. Six seven tens", 70, "One. Six|seven tens")]

@@ -7,7 +7,7 @@ public sealed class TextTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    // A rectangle of 100 x 50 around its pivot; a line of size 10 is 12 high, each letter 5 wide.
+    // The rectangle is 100 x 50 around its pivot. With size 10, a line is 12 high and each letter 5 wide.
     [Theory]
     [InlineData(TextAlign.UpperLeft, "ab", 0, -50, 19)]
     [InlineData(TextAlign.MiddleCenter, "ab", 0, -5, 0)]
@@ -27,10 +27,10 @@ public sealed class TextTests : IDisposable
 
     [Theory]
     [InlineData("ab", 10, 60, 41)]               // the height of the box decides
-    [InlineData("abcdefghij", 10, 60, 20)]       // a word stays whole
-    [InlineData("aaa aaa aaa", 10, 60, 20)]      // two lines
-    [InlineData("abcdefghij", 30, 60, 30)]       // never below the limit
-    [InlineData("ab", 5, 12, 12)]                // never above it
+    [InlineData("abcdefghij", 10, 60, 20)]       // a word isn't broken
+    [InlineData("aaa aaa aaa", 10, 60, 20)]      // in two lines
+    [InlineData("abcdefghij", 30, 60, 30)]       // never smaller than the minimum
+    [InlineData("ab", 5, 12, 12)]                // never larger than the maximum
     public void Best_fit_is_the_largest_size_that_fits(string words, int min, int max, int expected)
     {
         var text = Make(words);
@@ -39,7 +39,7 @@ public sealed class TextTests : IDisposable
         Assert.Equal(expected, (25 - text.CaretAt(0).Y) * 2 / TextLayout.LineHeight, 0.01f);
     }
 
-    /// <summary>In an input field people write any language in the font of another.</summary>
+    /// <summary>Players write in every language into input fields, whatever font those have.</summary>
     [Theory]
     [InlineData("BM JUA_TTF", "Dosis", "Noto Sans CJK KR")]
     [InlineData("Dosis", "Noto Sans CJK SC", "Noto Sans CJK TC")]

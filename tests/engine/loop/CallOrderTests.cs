@@ -60,7 +60,7 @@ public class CallOrderTests
         calls.Clear();
         using (var host = new EngineHost(new() { Headless = true }))
         {
-            // Built whole and asleep, in an order that is not the run order.
+            // The scripts are created inactive, in an order that differs from the order in which they run.
             var root = new SceneNode("c", false, null);
             root.AddComponent<Last>();
             var plain = new SceneNode("b", false, root);

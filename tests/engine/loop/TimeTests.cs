@@ -21,7 +21,7 @@ public sealed class TimeTests : IDisposable
         protected internal override void OnFixedUpdate() => FixedSteps++;
     }
 
-    // scale, length of one frame -> what each clock did, frames and fixed steps
+    // The cases are: scale, length of one frame, and how far each clock, the frames and the fixed steps have moved on.
     [Theory]
     [InlineData(1, 0.05, "game 0.05, unscaled 0.05, 1 frames, 2 fixed")]
     [InlineData(1, 2, "game 0.1, unscaled 2, 1 frames, 5 fixed")]

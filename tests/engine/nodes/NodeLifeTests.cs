@@ -8,7 +8,7 @@ public sealed class NodeLifeTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>Does something of its own at each callback and notes that it was called.</summary>
+    /// <summary>A script that records each callback, and can do something in it.</summary>
     sealed class Actor : ScriptComponent
     {
         public static readonly List<string> Calls = [];

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Engine.Tests.Nodes;
 
-/// <summary>Nodes are made, moved, switched, copied and destroyed at random, mostly from within their own callbacks; the tree has to stay whole.</summary>
+/// <summary>Tests that the tree stays consistent while nodes are changed at random, mostly from their own callbacks.</summary>
 public class RandomLifeTests
 {
     static Random random = new(0);
@@ -66,7 +66,7 @@ public class RandomLifeTests
 
     static void Check(SceneNode node, SceneNode? parent, int index, string when, List<string> failures)
     {
-        // Asked to go after this frame's goodbyes: what happens to it now is of no account.
+        // The node will be destroyed after this frame, so its state doesn't matter any more.
         if (node.IsDoomed) return;
         var isOn = node.ActiveSelf && parent is not { ActiveInHierarchy: false };
         var isWhole = !node.IsDestroyed && ReferenceEquals(node.ParentNode, parent) && node.SiblingIndex == index
@@ -89,7 +89,7 @@ public class RandomLifeTests
         return node;
     }
 
-    /// <summary>Once in so many calls.</summary>
+    /// <summary>Does something with random nodes, on average once in this many calls.</summary>
     static void Meddle(int seldom)
     {
         if (depth > 3 || random.Next(seldom) != 0) return;

@@ -36,13 +36,13 @@ public sealed class TransformTests : IDisposable
         child.Position = new(10, 4, 0);
         Near(new(2, 0, 0), child.LocalPosition);
 
-        // Scaled to nothing is how things pop up.
+        // Objects are often scaled to 0 before they pop up.
         parent.LocalScale = Vector3.Zero;
         child.Position = new(10, 4, 0);
         Assert.True(float.IsFinite(child.LocalPosition.X));
     }
 
-    // anchors, pivot, anchored position, size delta -> rectangle seen from the parent's lower left corner (400 x 200)
+    // The cases are: anchors, pivot, anchored position, size delta, and the rectangle from the parent's lower left corner (400 x 200).
     [Theory]
     [InlineData("0.5 0.5 0.5 0.5", "0.5 0.5", "0 0", "100 50", "150 75 100 50")]
     [InlineData("0 0 1 1", "0.5 0.5", "0 0", "0 0", "0 0 400 200")]
@@ -59,7 +59,7 @@ public sealed class TransformTests : IDisposable
         (child.AnchoredPosition, child.SizeDelta) = (new(Numbers(position)), new(Numbers(size)));
         Assert.Equal(expected, Seen());
 
-        // The place that is read can be set again, and the offsets lead back to the same rectangle.
+        // Setting the values that were read must not change the rectangle.
         child.LocalPosition = child.LocalPosition;
         (child.OffsetMin, child.OffsetMax) = (child.OffsetMin, child.OffsetMax);
         Assert.Equal(expected, Seen());

@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>A body with a head, an arm and a hand that opens and closes.</summary>
+/// <summary>A skeleton for tests: a body with an arm, and a hand that can be a fist.</summary>
 static class Doll
 {
     public static readonly SkeletonData Data = new(
@@ -10,13 +10,13 @@ static class Doll
 
     public static readonly Skin Bare = Worn("bare", "body", "hand", "hand-fist"), Gloves = Worn("gloves", "hand", "hand-fist");
 
-    /// <summary>Lifts the arm to 90 degrees within its first half and holds it; the hand is a fist from there on.</summary>
+    /// <summary>A clip that lifts the arm to 90 degrees in its first half, after which the hand is a fist.</summary>
     public static readonly SkeletonClip Wave = new("wave", 1,
         [new("arm", [new(0, new(0, 0), KeyCurve.Linear), new(0.5f, new(90, 0), KeyCurve.Linear)], null, null)],
         [new("hand", [(0, "hand"), (0.5f, "hand-fist")])],
         [new(0, "Sound", "Swish", 0), new(0.75f, "Sound", "Clap", 0)]);
 
-    /// <summary>The body leans, the arm hangs.</summary>
+    /// <summary>A clip in which the body leans forward and the arm doesn't move.</summary>
     public static readonly SkeletonClip Bow = new("bow", 1, [new("root", [new(0, new(-30, 0), KeyCurve.Linear)], null, null)], [], []);
 
     public static Skeleton Dressed(Skin skin)

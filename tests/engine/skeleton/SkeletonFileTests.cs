@@ -47,7 +47,7 @@ public sealed class SkeletonFileTests : IDisposable
 
         cat.Skin = cat.Data.FindSkin("Striped")!;
         cat.SetSlotsToSetupPose(true);
-        // Drawn where the file says, whatever the bone's own turn.
+        // The picture is where the file says, even though the bone is turned.
         var picture = Assert.IsType<PictureAttachment>(cat.FindSlot("tail")!.Attachment);
         var corner = Vector2.Transform(picture.Corner, cat.FindBone("tail")!.World);
         Assert.Equal((1, 2), (MathF.Round(corner.X, 4), MathF.Round(corner.Y, 4)));

@@ -6,7 +6,7 @@ public sealed class SkeletonMeshTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>A body from 0 to 2 on both axes and a shape that shows what is to the right of 1.5 and above 1, also of a mirrored figure.</summary>
+    /// <summary>The body reaches from 0 to 2 on both axes. The clipping shape shows what is right of 1.5 and above 1.</summary>
     [Theory]
     [InlineData(1, "clipping", 1.5f, 1, 2, 2)]
     [InlineData(-1, "clipping", -2, 1, -1.5f, 2)]
@@ -25,7 +25,7 @@ public sealed class SkeletonMeshTests : IDisposable
         var (min, max) = (new Vector2(99), new Vector2(-99));
         foreach (var vertex in mesh.Vertices) (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
         Assert.Equal((new Vector2(left, bottom), new Vector2(right, top)), (min, max));
-        // What stays of a picture shows the same part of it.
+        // What remains of a picture must show the same part of its texture.
         foreach (var vertex in mesh.Vertices) Assert.Equal(vertex.Position * new Vector2(scaleX, 1) / 2, vertex.SpriteUV);
     }
 }

@@ -47,7 +47,7 @@ public class SkeletonTrackTests
         Assert.Equal((Doll.Bow, 0.25f), (track.Current!.Clip, track.Current.Time));
     }
 
-    /// <summary>Else hands would lose their tint, and a frozen figure would keep the hand of its old clothes.</summary>
+    /// <summary>Otherwise hands would lose their colour, and a paused character would keep the hand of its old clothes.</summary>
     [Fact]
     public void A_clip_owns_what_slots_show_but_not_their_colours()
     {
@@ -83,7 +83,7 @@ public class SkeletonTrackTests
         Assert.Equal((0, -30), (Arm, doll.FindBone("root")!.Rotation));
     }
 
-    /// <summary>Screens often ask for one clip and at once for another.</summary>
+    /// <summary>Screens often start one clip and replace it in the same frame.</summary>
     [Fact]
     public void A_clip_that_was_never_seen_leaves_no_trace()
     {

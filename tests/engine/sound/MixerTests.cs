@@ -42,7 +42,7 @@ public sealed class MixerTests : IDisposable
         Hear(0.3f);
         loudness.Add(Hear(0.1f));
 
-        // A tone of half the full range has a loudness of 0.35; two different ones add by their squares.
+        // A tone with half the full range has a loudness of 0.35. For two different tones, the squares are added.
         float[] expected = [0.35f, 0.4f, 0.35f, 0, 0.35f, 0.25f, 0];
         Assert.All(expected.Zip(loudness), pair => Assert.Equal(pair.First, pair.Second, 0.02f));
     }
@@ -107,7 +107,7 @@ public sealed class MixerTests : IDisposable
     {
         var group = Group("Match", "", Tone(300, 0.1f), Tone(400, 0.2f), Tone(500, 0.4f));
         group.Order = ClipOrder.Rising;
-        // Each clip has a length of its own, which tells them apart.
+        // The clips differ in length, which shows which one is playing.
         Assert.Equal([0.1f, 0.2f, 0.4f, 0.4f], Enumerable.Range(0, 4).Select(_ => Play(0.5f)));
         Assert.Equal(0.4f, Play(2));
         Assert.Equal(0.1f, Play(0));
@@ -142,7 +142,7 @@ public sealed class MixerTests : IDisposable
         Assert.Equal(["Song 0 (clip0)", "end of Song 0", "Song 1 (clip1)", "end of Song 1"], heard);
         Assert.Null(music.CurrentClip);
 
-        // What is started while the old music fades goes on.
+        // Music that starts while the old one fades out must continue.
         music.PlayClip("Song 1");
         music.Stop(1);
         host.Step(0.5f);
@@ -192,7 +192,7 @@ public sealed class MixerTests : IDisposable
         Assert.Equal(1, ends);
     }
 
-    /// <summary>Root mean square of what is heard while the engine runs on.</summary>
+    /// <summary>Runs the engine and returns the loudness of what is heard, as a root mean square.</summary>
     float Hear(float seconds)
     {
         var (sum, count) = (0.0, 0);
@@ -226,7 +226,7 @@ public sealed class MixerTests : IDisposable
         return list;
     }
 
-    /// <summary>A sine wave of half the full range, as a wave file.</summary>
+    /// <summary>Creates a clip with a sine wave of half the full range.</summary>
     static AudioClip Tone(float frequency, float seconds)
     {
         var samples = new short[(int)(seconds * 22050)];

@@ -5,7 +5,7 @@ public class RandomSourceTests
     [Fact]
     public void No_two_neighbouring_seeds_share_a_stretch_of_numbers()
     {
-        // Three numbers in a row stand for a stretch: by chance alone they hardly ever come twice.
+        // Compares three numbers in a row, which by chance almost never appear twice.
         var stretches = new Dictionary<(int, int, int), uint>();
         for (var seed = 0u; seed < 500; seed++)
         {

@@ -13,11 +13,11 @@ public sealed class WebRequestTests : IDisposable
 
     public WebRequestTests()
     {
-        // Any free port: the first that lets itself be opened.
+        // Looks for a free port.
         for (var port = 41000 + Environment.ProcessId % 5000; ; port++)
             try
             {
-                // A listener that failed to start is closed for good.
+                // A listener that failed to start can't be used again.
                 server = new();
                 server.Prefixes.Add(address = $"http://127.0.0.1:{port}/");
                 server.Start();

@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>What the game hears of the adverts that fill the screen and of the shared video, whatever the network calls back.</summary>
+/// <summary>Tests which messages the game gets about full-screen adverts and the shared video, whatever the network reports.</summary>
 public sealed class AdWrapperTests : RunningFramework
 {
     readonly ScriptedNetwork network = new();

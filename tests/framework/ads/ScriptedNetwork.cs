@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>An ad network that does nothing by itself: the test raises the events of each unit's advert. Making one puts it in place.</summary>
+/// <summary>An advertising network whose events are raised by the test. Creating one replaces the usual network.</summary>
 sealed class ScriptedNetwork : IAdNetwork
 {
     readonly List<Ad> ads = [];
@@ -9,10 +9,10 @@ sealed class ScriptedNetwork : IAdNetwork
 
     public Ad Video => field ??= (Ad)CreateAd();
 
-    /// <summary>Throws whenever it is asked for an advert.</summary>
+    /// <summary>Whether every request for an advert throws an exception.</summary>
     public bool IsBroken { get; init; }
 
-    /// <summary>The one that was asked for last.</summary>
+    /// <summary>The last advert that was requested with this ID.</summary>
     public Ad this[string unitId] => ads.Last(ad => ad.UnitId == unitId);
 
     NetworkAd IAdNetwork.RewardBasedVideo => Video;

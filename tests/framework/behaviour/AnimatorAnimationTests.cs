@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>Two clips of half a second hold a node at the heights 10 and 30. A frame takes an eighth of a clip.</summary>
+/// <summary>Tests with two clips of half a second that put a node at the heights 10 and 30. A frame lasts an eighth of a clip.</summary>
 public sealed class AnimatorAnimationTests : RunningFramework
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("clips");
@@ -44,7 +44,7 @@ public sealed class AnimatorAnimationTests : RunningFramework
         [Handler] void Handle(AnimatorAnimation.PlayCompleted msg) => heard.Add($"{msg.ClipInfo.Clip.Name} for {msg.Filter}");
     }
 
-    /// <summary>The height after each of so many frames.</summary>
+    /// <summary>Runs frames, and returns the node's height after each.</summary>
     string Frames(int count)
     {
         List<float> heights = [];

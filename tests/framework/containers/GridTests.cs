@@ -21,7 +21,7 @@ public class GridTests
         Assert.Null(grid[0, 0]);
     }
 
-    // Rows that start anywhere in a word, grids wider than a word, stamps that stick out on every side.
+    // The cases have rows that begin anywhere in a word, grids wider than a word, and stamps that reach over every edge.
     [Theory]
     [InlineData(40, 5, 7, 3, 30, 1)]
     [InlineData(40, 5, 7, 3, -2, -1)]

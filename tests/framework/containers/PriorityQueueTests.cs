@@ -2,7 +2,7 @@ namespace Quorin.Tests;
 
 public class PriorityQueueTests
 {
-    // Letters go in from A on with these priorities. Sleeping chores wake in this order.
+    // Letters are added in alphabetical order with these priorities. Sleeping chores wake up in the same order.
     [Theory]
     [InlineData("111", "ACB")]
     [InlineData("11111", "AEDCB")]

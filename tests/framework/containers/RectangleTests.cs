@@ -19,8 +19,8 @@ public class RectangleTests
 
     [Theory]
     [InlineData(3, 3, 9, 9, true)]
-    [InlineData(4, 0, 9, 4, false)]     // touch along an edge
-    [InlineData(4, 4, 9, 9, false)]     // touch at a corner
+    [InlineData(4, 0, 9, 4, false)]     // they only touch along an edge
+    [InlineData(4, 4, 9, 9, false)]     // they only touch at a corner
     [InlineData(6, 0, 9, 4, false)]
     [InlineData(6, 6, 9, 9, false)]
     public void Rectangles_meet_when_they_share_a_cell(int left, int top, int right, int bottom, bool meet) =>
@@ -39,7 +39,7 @@ public class RectangleTests
     [InlineData(-2, 1, 3, 4, 0, 1, 5, 4)]
     [InlineData(8, 8, 12, 12, 6, 6, 10, 10)]
     [InlineData(2, 2, 3, 3, 2, 2, 3, 3)]
-    [InlineData(3, 0, 14, 2, 0, 0, 10, 2)]      // too wide: only Restrain takes it
+    [InlineData(3, 0, 14, 2, 0, 0, 10, 2)]      // too wide: only RestrainRect accepts it
     public void A_rectangle_is_moved_into_its_bounds(int l, int t, int r, int b, int l2, int t2, int r2, int b2)
     {
         var (rect, bound, expected) = (new RectI(l, t, r, b), RectI.FromSize(10, 10), new RectI(l2, t2, r2, b2));
@@ -84,7 +84,7 @@ public class RectangleTests
         Assert.Equal((5, 25, 7), (from.Distance(to), from.DistanceSqr(to), from.TaxiDistance(to)));
     }
 
-    // As seen with y upwards.
+    // The directions are meant with y pointing up.
     [Fact]
     public void Positive_angles_turn_to_the_left()
     {

@@ -58,7 +58,7 @@ public class ViewTests
         Assert.Equal("key already exists", Assert.Throws<ArgumentException>(() => map.Add("b", 1)).Message);
     }
 
-    /// <summary>A plain difference would sort the ends of the number line the wrong way round.</summary>
+    /// <summary>A plain subtraction would overflow for numbers that are far apart, and sort them the wrong way round.</summary>
     [Theory]
     [InlineData(3, 5, -2)]
     [InlineData(int.MaxValue, -1, int.MaxValue)]

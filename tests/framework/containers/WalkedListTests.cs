@@ -2,17 +2,17 @@ namespace Quorin.Tests;
 
 public class WalkedListTests
 {
-    // While B is met, the list changes: +0X inserts X at 0, -0 removes there, +X appends, -BC removes those, ! clears.
+    // While the loop is at B, the list changes: +0X inserts X at 0, -0 removes item 0, +X appends X, -BC removes B and C, ! clears it.
     [Theory]
     [InlineData("ABC", false, "", "ABC")]
     [InlineData("ABC", true, "", "CBA")]
     [InlineData("", false, "", "")]
     [InlineData("", true, "", "")]
-    [InlineData("ABCD", false, "-0", "ABCD")]       // what is behind may go
-    [InlineData("ABCD", false, "-1", "ABCD")]       // so may the one that is met
+    [InlineData("ABCD", false, "-0", "ABCD")]       // an item that was visited can be removed
+    [InlineData("ABCD", false, "-1", "ABCD")]       // and so can the current one
     [InlineData("ABCD", false, "-2", "ABD")]
-    [InlineData("ABCD", false, "+1X", "ABCD")]      // inserted behind: not met
-    [InlineData("ABCD", false, "+2X", "ABXCD")]     // inserted ahead: met
+    [InlineData("ABCD", false, "+1X", "ABCD")]      // inserted before the current one: not visited
+    [InlineData("ABCD", false, "+2X", "ABXCD")]     // inserted after it: visited
     [InlineData("ABCD", false, "+X", "ABCDX")]
     [InlineData("ABCD", false, "-AC", "ABD")]
     [InlineData("ABCD", false, "-ABC", "ABD")]

@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>Marked members over a real scene.</summary>
+/// <summary>Tests marked members with a real scene.</summary>
 public sealed class AssetInjectorTests : GameOverContent
 {
     public AssetInjectorTests() : base(
@@ -19,7 +19,7 @@ public sealed class AssetInjectorTests : GameOverContent
         [TemplatePool("Arrow", "Town/West", "FirstArrow")] public SceneNode Arrow = null!;
     }
 
-    /// <summary>Written in an order that must not matter: fields stand before properties, parts before wholes.</summary>
+    /// <summary>The members have an order that must not matter: fields come before properties, and parts before the whole.</summary>
     sealed class TownGuide : Guide
     {
         [Template("Banner", "Town/West", "NotThisName", ChildPath = "Cloth")] public TagComponent Cloth = null!;
@@ -46,7 +46,7 @@ public sealed class AssetInjectorTests : GameOverContent
         var guide = new TownGuide();
         GameSystem.Inject(guide);
 
-        // Base classes decide before derived ones, properties before fields, and new nodes stand before others are looked for.
+        // Members of base classes are set first, properties before fields, and new nodes are created before others are searched.
         Assert.Equal("""
             Town
               West

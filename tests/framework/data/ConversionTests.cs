@@ -2,7 +2,7 @@ using static Quorin.Tests.Cultures;
 
 namespace Quorin.Tests;
 
-/// <summary>Texts to values and back. Each table runs on a German device too, where 1.5 is usually written 1,5.</summary>
+/// <summary>Tests conversions between texts and values, also on a German device, where 1.5 is written 1,5.</summary>
 public sealed class ConversionTests
 {
     [Flags]

@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>The framework over a headless engine that finds a few files of content.</summary>
+/// <summary>Base class of tests that run the framework in a headless engine with a few files of content.</summary>
 public class GameOverContent : RunningFramework
 {
     readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
@@ -28,7 +28,7 @@ public class GameOverContent : RunningFramework
         Directory.Delete(folder, true);
     }
 
-    /// <summary>A node and all below it, a line for each; "-" marks those that are off.</summary>
+    /// <summary>Returns a node and all below it, one per line. A "-" marks those that are inactive.</summary>
     public static string Tree(SceneNode node, string indent = "")
     {
         var lines = indent + (node.ActiveSelf ? "" : "-") + node.Name;

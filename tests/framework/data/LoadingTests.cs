@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>Scenes and files that take their time.</summary>
+/// <summary>Tests loading scenes and files, which takes several frames.</summary>
 public sealed class LoadingTests : GameOverContent
 {
     readonly List<string> trace = [];

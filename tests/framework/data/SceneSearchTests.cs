@@ -12,17 +12,17 @@ public sealed class SceneSearchTests : GameOverContent
         </Scene>
         """)) => Host.LoadFirstScene("Yard");
 
-    /// <summary>By path, by exact path, and through all scenes.</summary>
+    /// <summary>The columns are: the path, and what is found by path, by exact path and by a search through all scenes.</summary>
     [Theory]
-    [InlineData("Pot", "Yard/House/Pot", "Yard/House/Pot", "Yard/House/Pot")]           // the nearest level wins
-    [InlineData("Door", "Yard/Shed/Door", "Yard/Shed/Door", "Yard/House/Door")]         // of one level the first; from the top only active ones
-    [InlineData("Shed/Pot", "Yard/Shed/Shelf/Pot", null, null)]                         // a step may skip levels
+    [InlineData("Pot", "Yard/House/Pot", "Yard/House/Pot", "Yard/House/Pot")]           // the nearest one is found
+    [InlineData("Door", "Yard/Shed/Door", "Yard/Shed/Door", "Yard/House/Door")]         // the first; the last search skips inactive ones
+    [InlineData("Shed/Pot", "Yard/Shed/Shelf/Pot", null, null)]                         // levels may be left out
     [InlineData("Pot/Plant", "Yard/House/Pot/Plant", null, "Yard/House/Pot/Plant")]
-    [InlineData("Shed/Plant", null, null, null)]                                        // and no step is taken back
+    [InlineData("Shed/Plant", null, null, null)]                                        // but the search never goes back up
     [InlineData("./House//Door/", "Yard/House/Door", "Yard/House/Door", null)]
     [InlineData("./", "Yard", "Yard", null)]
     [InlineData("/", null, null, null)]
-    [InlineData("Yard/Shed/Pot", null, null, "Yard/Shed/Shelf/Pot")]                    // only the first step has to be active
+    [InlineData("Yard/Shed/Pot", null, null, "Yard/Shed/Shelf/Pot")]                    // only the first name has to be active
     public void Paths_lead_where_the_rules_say(string path, string? loose, string? exact, string? global)
     {
         var yard = SceneNode.Find("Yard")!.Transform;

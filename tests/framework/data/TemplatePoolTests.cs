@@ -11,7 +11,7 @@ public sealed class TemplatePoolTests : GameOverContent
         </Node>
         """)) => trace.Clear();
 
-    /// <summary>Public, so that the template finds it.</summary>
+    /// <summary>This has to be public, so that the template finds it.</summary>
     public sealed class Pointing : ScriptComponent
     {
         void OnSpawn() => trace.Add("spawn");
@@ -33,7 +33,7 @@ public sealed class TemplatePoolTests : GameOverContent
         Assert.Equal("Sky", Tree(sky));
         Assert.Equal(2, TemplatePool.PoolCount("Arrow"));
 
-        // The last to come is the first to go, still off, at its parent's origin, without memory of its last user.
+        // The last instance that was returned is used first. It is inactive, at its parent's origin and without traces of its last use.
         Assert.Same(first, TemplatePool.Spawn("Arrow", sky.Transform));
         Assert.Equal("Sky\n  -North\n    Head", Tree(sky));
         Assert.Equal((Vector3.Zero, Quaternion.Identity), (first.Transform.LocalPosition, first.Transform.LocalRotation));

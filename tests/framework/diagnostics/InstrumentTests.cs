@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>The consoles, and the small tools that developers call from their own code.</summary>
+/// <summary>Tests the consoles and the small tools that developers call from their own code.</summary>
 public class InstrumentTests : RunningFramework
 {
     readonly FSM<DayOfWeek> week = new();

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Quorin.Tests;
 
-/// <summary>The whole road: a recipe starts the framework in a headless engine, frames run, the game quits.</summary>
+/// <summary>Tests a whole run: a recipe starts the framework in a headless engine, frames run, and the game quits.</summary>
 public sealed class BootTraceTests : IDisposable
 {
-    /// <summary>A little more than a fixed step, so that each frame has one.</summary>
+    /// <summary>The length of a frame, slightly more than a fixed step, so that each frame has one.</summary>
     const float FRAME = 0.021f;
 
     static readonly List<string> trace = [];

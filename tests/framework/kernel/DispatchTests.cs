@@ -105,7 +105,7 @@ public class DispatchTests
         dispatcher.RegisterHandler(handler);
         dispatcher.RegisterHandler(handler, once: true);
 
-        dispatcher.Dispatch(null, new Note());      // permanent, and in it permanent and one-shot
+        dispatcher.Dispatch(null, new Note());      // calls the permanent handler, which calls it again together with the one-shot handler
         Assert.Equal(3, trace.Count);
         dispatcher.Dispatch(null, new Note());
         Assert.Equal(4, trace.Count);
@@ -189,7 +189,7 @@ public class DispatchTests
         Assert.Equal(["staying"], trace);
     }
 
-    /// <summary>As an entity does that asks in a set-up which then fails: it never had handlers to unregister.</summary>
+    /// <summary>This happens when an entity sends a request in a setup that then fails: it has no handlers to unregister.</summary>
     [Fact]
     public void A_reply_does_not_reach_the_next_life_of_a_requester_that_was_never_registered()
     {
@@ -203,7 +203,7 @@ public class DispatchTests
         Assert.Empty(trace);
     }
 
-    /// <summary>A cascade does this by the hundred: pieces leave and come while the message that moves them is under way.</summary>
+    /// <summary>This happens hundreds of times on the board: pieces come and go while the message that moves them is being sent.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData("door")]

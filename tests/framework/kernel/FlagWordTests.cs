@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>The flag word crosses the wire, so its bits are fixed.</summary>
+/// <summary>Tests the word with a message's flags. It is sent to servers, so its bits must not change.</summary>
 public class FlagWordTests
 {
     sealed class Word : SuccessRequestBase;

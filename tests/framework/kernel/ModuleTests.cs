@@ -159,7 +159,7 @@ public sealed class ModuleTests : RunningFramework
     {
         var middle = ModuleGroup.Define("B").TopOf(ModuleGroup.Define("A"));
         var top = ModuleGroup.Define("C");
-        // An answer given too early must not be remembered.
+        // An answer that was given before the groups were complete must not be remembered.
         Assert.False(GameSystem.GroupManager.IsBottomOf("A", "C"));
         top.TopOf(middle);
 
@@ -228,7 +228,7 @@ public sealed class ModuleTests : RunningFramework
         Assert.Null(GameSystem.FindModule<Lender>());
     }
 
-    /// <summary>Components are destroyed after the quit, and a storage must not wait for them.</summary>
+    /// <summary>Components are destroyed after the quit, but a storage has to be saved before.</summary>
     [Fact]
     public void A_module_made_resident_by_code_leaves_at_quit_even_if_an_object_still_holds_it()
     {
@@ -257,7 +257,7 @@ public sealed class ModuleTests : RunningFramework
         [Injection] public Deep? Again { get => null; set => throw new InvalidOperationException("broken by " + value); }
     }
 
-    /// <summary>Half a member would keep its group occupied, and with it every later state.</summary>
+    /// <summary>A module that is only half registered would block its group, and with it every later state.</summary>
     [Theory]
     [InlineData(typeof(NeedsBroken))]
     [InlineData(typeof(BreaksWhenFilled))]

@@ -1,7 +1,7 @@
 namespace Quorin.Tests;
 
-/// <summary>The framework without scene or window, for one test; keeps what the console says.</summary>
-/// <remarks>These tests provoke errors and read them in <see cref="Lines"/>; only a swallowed assertion fails them at the end.</remarks>
+/// <summary>Base class of tests that run the framework without a scene or window. Records what the console says.</summary>
+/// <remarks>Tests cause errors on purpose and find them in <see cref="Lines"/>; only assertions that were caught make them fail.</remarks>
 public class RunningFramework : IDisposable
 {
     readonly Complaints complaints = new();

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 
 namespace Quorin.Tests;
 
-/// <summary>Handlers that go on after the dispatch: as chores or on another thread.</summary>
+/// <summary>Tests handlers that continue after the message was sent: as chores or on another thread.</summary>
 public sealed class SpecialHandlerTests : RunningFramework
 {
     sealed class Knock(int number) : MessageBase
@@ -82,7 +82,7 @@ public sealed class SpecialHandlerTests : RunningFramework
         new Knock(1).Dispatch();
         new Knock(2).Dispatch();
 
-        // The successor gets the handler object that has just become free.
+        // The next handler gets the object of the one that was just removed.
         GameSystem.Dispatcher.UnregisterHandler<Knock>(Work, null, threaded);
         GameSystem.Dispatcher.RegisterHandler<Knock>(_ => done.Enqueue("the successor's"), null, threaded);
         gate.Set();

@@ -24,7 +24,7 @@ public sealed class TimeTrackerTests : IDisposable
         Assert.Equal((true, 1f), (tracker.IsIntervalOver, tracker.IntervalRate01));
     }
 
-    /// <summary>An animation takes its last position in the frame in which it ends.</summary>
+    /// <summary>In its last frame, an animation has to reach its end position.</summary>
     [Theory]
     [InlineData(0.05f, 0.0495f)]
     [InlineData(0, 0)]

@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>Methods chosen by the types that a call names, and by what its arguments are.</summary>
+/// <summary>Tests how a method is chosen by the types of a call and by its arguments.</summary>
 public sealed class CallTests
 {
     static class Codec
@@ -95,9 +95,9 @@ public sealed class CallTests
     [Theory]
     [InlineData("Report", null, "report")]
     [InlineData("Sale", null, "report")]
-    [InlineData("MarkedSale", null, "mark")] // interfaces before bases
-    [InlineData("number", null, null)] // a value is no object here
-    [InlineData("Sale", "Sale", "sale report")] // the first argument is the last to give way
+    [InlineData("MarkedSale", null, "mark")] // interfaces come before base classes
+    [InlineData("number", null, null)] // a number isn't accepted as an object here
+    [InlineData("Sale", "Sale", "sale report")] // if no method fits both, the second argument is generalised first
     [InlineData("Report", "MarkedSale", "report sale")]
     [InlineData("Report", "Report", null)]
     public void What_the_arguments_are_chooses_the_nearest(string first, string? second, string? expected)

@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>Delegates whose type the caller learns only at run time.</summary>
+/// <summary>Tests delegates whose type is known only at run time.</summary>
 public sealed class DelegateTests
 {
     readonly List<string> heard = [];

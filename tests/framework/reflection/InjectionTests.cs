@@ -68,7 +68,7 @@ public sealed class InjectionTests : RunningFramework
         Miller[] millers = [new(), new(), new(), new()];
         foreach (var miller in millers) Register(miller);
         GameSystem.UnregisterModule(millers[0]);
-        // Also when the first to hear of the baker sends the next one away.
+        // This also works when the first module that gets the baker removes the next one.
         millers[1].WhenHeard = () => GameSystem.UnregisterModule(millers[2]);
         Register(new Baker());
         Assert.Equal([false, true, false, true], millers.Select(miller => miller.Baker != null));

@@ -55,7 +55,7 @@ public class ReplicatorTests
     public void Nesting_ends_at_the_limit_and_so_does_a_ring()
     {
         Crate? chain = null;
-        // The load of the innermost crate is a level, too.
+        // The content of the innermost crate also counts as a level.
         for (var i = 1; i < Replicator.TRAVERSE_DEPTH_LIMIT; i++) chain = new() { Inner = chain };
         Assert.NotSame(chain, Replicator.DeepClone(chain));
         Assert.Throws<InvalidOperationException>(() => Replicator.DeepClone(new Crate { Inner = chain }));

@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>Clicks and keys on their whole way: from the window, through a scene out of files, to a declared handler.</summary>
+/// <summary>Tests clicks and keys on their whole way: from the window through a scene to the handler.</summary>
 public sealed class ControlTests : IDisposable
 {
     const string SCENE = """
@@ -81,7 +81,7 @@ public sealed class ControlTests : IDisposable
         Click(right, "First");
         Assert.Equal(["menu: Back", "menu hears TownMenuCanvas/Back", "left: OkButton", "left ticks", "right: ./Tab/First", "right ticks"], heard);
 
-        // A button that moves to another dialog belongs to that one.
+        // A button that is moved to another dialog sends its clicks there.
         heard.Clear();
         var moved = left.Transform.FindBelow("OkButton")!;
         moved.Name = "Moved";

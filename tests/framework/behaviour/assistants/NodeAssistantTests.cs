@@ -120,7 +120,7 @@ public sealed class NodeAssistantTests() : GameOverContent(
         Assert.False(crate);
     }
 
-    /// <summary>A started assistant, all of whose messages are heard from now on.</summary>
+    /// <summary>Creates an assistant and records all its messages.</summary>
     T Listen<T>() where T : EngineAssistantBase
     {
         var assistant = node.AddComponent<T>();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin.Tests;
 
-/// <summary>Chores that wake, cancel and restart each other, and themselves, in the middle of a step.</summary>
+/// <summary>Tests chores that wake, cancel and restart each other or themselves in the middle of a step.</summary>
 public sealed class ChoreTests : RunningFrames
 {
     readonly List<string> trace = [];
@@ -11,7 +11,7 @@ public sealed class ChoreTests : RunningFrames
 
     sealed class Note : MessageBase;
 
-    /// <summary>Tells its steps; the action runs in the second one.</summary>
+    /// <summary>A routine that records its steps, and runs the action in the second one.</summary>
     IEnumerator Steps(string name, object? wait, Action action)
     {
         trace.Add(name);

@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>The framework in a headless engine. A frame takes 0.02 seconds and has one fixed step.</summary>
+/// <summary>Base class of tests that run the framework in a headless engine. A frame takes 0.02 seconds and has one fixed step.</summary>
 public abstract class RunningFrames : RunningFramework
 {
     const float FRAME = 0.02f;
@@ -27,7 +27,7 @@ public abstract class RunningFrames : RunningFramework
         for (var i = 0; i < count; i++) host.Step(FRAME);
     }
 
-    /// <summary>What <see cref="InitialExecution"/> does each frame, without a recipe for the start.</summary>
+    /// <summary>Replaces <see cref="InitialExecution"/>, which would need a recipe for the start.</summary>
     [RunOrder(-1000)]
     sealed class FirstCalls : ScriptComponent
     {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin.Tests;
 
-/// <summary>In which frame and phase a routine goes on after it yielded something.</summary>
+/// <summary>Tests in which frame and phase a routine continues after each kind of wait.</summary>
 public sealed class YieldTests : RunningFrames
 {
     static readonly Dictionary<string, Func<object?>> waits = new()
@@ -143,7 +143,7 @@ public sealed class YieldTests : RunningFrames
         return WaitFor.Condition(() => left-- == 0);
     }
 
-    /// <summary>The call comes in the next update, which is over for this signal when it takes notice.</summary>
+    /// <summary>Returns a signal that another thread triggers in the next update, too late for the routine to continue there.</summary>
     static ChoreSignal CalledBack()
     {
         var signal = WaitFor.AsyncCallback();

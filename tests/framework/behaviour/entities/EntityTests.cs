@@ -10,7 +10,7 @@ public sealed class EntityTests : RunningFramework
 
     sealed class Town : Module;
 
-    /// <summary>Notes at each step what it can rely on: injected members, being listed, its handlers.</summary>
+    /// <summary>Records at each step what is available then: injected members, the entity's list, its handlers.</summary>
     sealed class Piece : PoolableEntity<string>
     {
         [Injection(CanBeNull = true)] readonly Town town = null!;
@@ -186,7 +186,7 @@ public sealed class EntityTests : RunningFramework
         Assert.True(once.IsInitialized);
     }
 
-    /// <summary>In each case "b" of a, b and c does something in its update.</summary>
+    /// <summary>In each case, the second of the entities a, b and c does something during its update.</summary>
     [Theory]
     [InlineData("sets up d", "a b c d")]
     [InlineData("cleans up c", "a b")]

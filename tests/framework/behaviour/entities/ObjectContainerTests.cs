@@ -4,7 +4,7 @@ public sealed class ObjectContainerTests
 {
     readonly ObjectContainer<string> letters = new(["a", "b", "c"]);
 
-    /// <summary>The change comes while the walk stands on "b".</summary>
+    /// <summary>The list changes while the loop is at "b".</summary>
     [Theory]
     [InlineData("add d", "abcd", "abcd")]
     [InlineData("add a", "abc", "abc")]

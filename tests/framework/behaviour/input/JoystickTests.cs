@@ -46,7 +46,7 @@ public sealed class JoystickTests : RunningFrames
         Frames(1);
     }
 
-    /// <summary>Does what the window would, then lets the second pass in which the module notices.</summary>
+    /// <summary>Changes the joysticks as the window would, and waits until the module has noticed.</summary>
     void Plug(string[] names)
     {
         Reflection.Set(typeof(Input), nameof(Input.JoystickNames), names);

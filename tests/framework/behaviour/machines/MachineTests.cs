@@ -20,7 +20,7 @@ public sealed class MachineTests : RunningFrames
         public string Text => text;
     }
 
-    /// <summary>Tells what it hears; each test says what it does then.</summary>
+    /// <summary>Records the events that it gets. Each test sets what it does with them.</summary>
     sealed class Walker
     {
         public readonly FSM<Step> Machine = new();
@@ -58,7 +58,7 @@ public sealed class MachineTests : RunningFrames
         walker.TakeHeard();
     }
 
-    /// <summary>The answer is noted, not asserted: the machine swallows what a handler throws.</summary>
+    /// <summary>Records the answer instead of asserting it, as the machine catches all exceptions of handlers.</summary>
     void Ask(Step state) => walker.Heard.Add(Machine.SwitchTo(state) ? "yes" : "no");
 
     [Fact]
@@ -104,7 +104,7 @@ public sealed class MachineTests : RunningFrames
         Assert.Equal("-A +B yes -B +C yes -C +A", walker.TakeHeard());
         Assert.Equal((Step.C, Step.A), (Machine.PrevState, Machine.CurrentState));
 
-        // Asked for while the old state ends: entered after the running switch has reached its own goal.
+        // A switch that is requested while the old state ends follows after the one under way.
         walker.Actions["-A"] = () => Machine.SwitchTo(Step.D);
         Machine.SwitchTo(Step.B);
         Assert.Equal("-A +B -B +D", walker.TakeHeard());
@@ -210,10 +210,10 @@ public sealed class MachineTests : RunningFrames
     }
 
     [Theory]
-    // In the step that an update runs, the switch comes right after it.
+    // If the routine continues in an update, the switch follows immediately.
     [InlineData(false, false, "asks | asked -C +A")]
     [InlineData(false, true, "asks | asked ends -C +A")]
-    // Woken by a signal, outside of every update: at the end of the routine or in the next update.
+    // If a signal wakes the routine, the switch comes at its end or in the next update.
     [InlineData(true, false, "asks | asked | -C +A")]
     [InlineData(true, true, "asks | asked ends -C +A | tick")]
     public void A_routine_asks_for_a_switch_and_is_cancelled_at_its_next_yield(bool isWoken, bool endsAtOnce, string expected)
@@ -239,7 +239,7 @@ public sealed class MachineTests : RunningFrames
             walker.Hear("asks");
             yield return isWoken ? signal : null;
             Machine.SwitchTo(Step.A);
-            // A plain event in between must not tear the running step out of its state.
+            // Another event in between must not end the state while its step is running.
             Machine.Input(new Word("unheard"));
             walker.Hear("asked");
             if (!endsAtOnce) yield return null;

@@ -1,6 +1,6 @@
 namespace Quorin.Tests;
 
-/// <summary>Scene components come and go with their nodes and with the framework.</summary>
+/// <summary>Tests that scene components are registered and removed together with their nodes and the framework.</summary>
 public sealed class EngineComponentTests : IDisposable
 {
     static readonly List<string> trace = [];

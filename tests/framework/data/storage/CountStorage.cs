@@ -2,14 +2,14 @@ using System.Text;
 
 namespace Quorin.Tests;
 
-/// <summary>A number, written so often that half a file is easily told from a whole one.</summary>
+/// <summary>Saves a number many times over, so that half a file is easily told from a complete one.</summary>
 public class CountStorage : LocalStorage
 {
     const int COPIES = 20_000;
 
     public int Number;
 
-    /// <summary>What the next save does in place of writing.</summary>
+    /// <summary>Replaces writing in the next saves; null to write as usual.</summary>
     public Func<bool>? Trouble;
 
     public override string SavePath => "Count.txt";

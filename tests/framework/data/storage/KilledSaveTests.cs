@@ -15,7 +15,7 @@ public sealed class KilledSaveTests : IDisposable
         public override string SavePath => name;
     }
 
-    /// <summary>One save alone, and two that belong together.</summary>
+    /// <summary>Three files, of which two have to be saved together.</summary>
     class Saves(string folder)
     {
         readonly string list = Path.Combine(folder, "list");

@@ -3,15 +3,15 @@ using System.Globalization;
 
 namespace Quorin.Tests;
 
-/// <summary>This very program as a child process that does nothing but save rising numbers, until it is killed.</summary>
+/// <summary>Starts this program again as a child process, which saves rising numbers until it is killed.</summary>
 static class SavingProgram
 {
     const string FOLDER = "SAVE_WITHOUT_END_TO";
 
-    /// <summary>Where the child saves; none in the process that tests.</summary>
+    /// <summary>The folder where the child process saves; null in the process that tests.</summary>
     public static string? Folder => Environment.GetEnvironmentVariable(FOLDER);
 
-    /// <summary>Gives the last number that was saved for certain. The next one may have come through without its report.</summary>
+    /// <summary>Returns the last number that was certainly saved. The next one may have been saved but not reported.</summary>
     public static int RunAndKill(string folder)
     {
         var program = Path.Combine(AppContext.BaseDirectory, typeof(SavingProgram).Assembly.GetName().Name! + (OperatingSystem.IsWindows() ? ".exe" : ""));
@@ -21,11 +21,11 @@ static class SavingProgram
         process.Kill();
         var reports = (first + "\n" + process.StandardOutput.ReadToEnd()).Split('\n');
         process.WaitForExit();
-        // What follows the last line feed may be half a number.
+        // The text after the last line break may be only a part of a number.
         return int.Parse(reports[^2], CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The life of the child. It ends by itself in case the parent is gone.</summary>
+    /// <summary>What the child process does. It ends by itself if the parent doesn't kill it.</summary>
     public static void SaveUntilKilled(int found, Action<int> save)
     {
         var running = Stopwatch.StartNew();

@@ -86,7 +86,7 @@ public class LinkTests : RunningCords
         Until(() => opened.Count == 1);
     }
 
-    /// <summary>Whatever was on its way there and back has arrived.</summary>
+    /// <summary>Waits until everything that was under way between the threads has arrived.</summary>
     void Settle()
     {
         There(() => { });

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Quorin.Tests;
 
-/// <summary>A listener on the cord, a connector in the main loop, a gate at each end.</summary>
+/// <summary>Tests a listener on another thread and a connector in the main loop, with a gate on each side.</summary>
 public class ListenerTests : RunningCords
 {
     readonly ChannelGate gate = new();
@@ -43,7 +43,7 @@ public class ListenerTests : RunningCords
         Assert.False(activated[0].Success);
     }
 
-    /// <summary>Whoever leaves says so: nobody has to wait for heartbeats that stay away.</summary>
+    /// <summary>The other side says when it closes a connection, so nobody has to wait for missing heartbeats.</summary>
     [Theory]
     [InlineData(true, "")]
     [InlineData(false, "Peer Closed")]

@@ -1,11 +1,11 @@
 namespace Quorin.Tests;
 
-/// <summary>The main loop and one cord on a real thread, with a merchant at work there.</summary>
+/// <summary>Base class of tests with the main loop and a second thread, on which a merchant answers requests.</summary>
 public abstract class RunningCords : RunningFrames
 {
     protected const int PATIENCE_MS = 30_000;
 
-    /// <summary>The merchant doubles any price at once, but for these two.</summary>
+    /// <summary>Prices that the merchant answers late or never; any other is doubled at once.</summary>
     protected const int ANSWERED_LATER = 1, NEVER_ANSWERED = 2;
 
     protected RunningCords()
@@ -46,7 +46,7 @@ public abstract class RunningCords : RunningFrames
         }
     }
 
-    /// <summary>Runs the action on the cord, after all that is queued there, and waits for it.</summary>
+    /// <summary>Runs an action on the other thread after everything that is queued there, and waits for it.</summary>
     protected void There(Action action)
     {
         var done = new TaskCompletionSource();
@@ -54,7 +54,7 @@ public abstract class RunningCords : RunningFrames
         Until(() => done.Task.IsCompleted);
     }
 
-    /// <summary>Makes a request here; the result tells whether it has been answered.</summary>
+    /// <summary>Sends a request from here, and returns a function that tells whether it has been answered.</summary>
     private protected static Func<bool> Ask(Trade trade)
     {
         var isAnswered = false;

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Quorin.Tests;
 
-/// <summary>A channel of the main loop, with a bare socket for its peer.</summary>
+/// <summary>Tests a channel of the main loop whose other side is a plain socket.</summary>
 public class SocketChannelTests : RunningCords
 {
     readonly List<byte[]> received = [];

@@ -12,7 +12,7 @@ sealed class Unwritten : SuccessRequestBase;
 [Serializable]
 sealed class Rumour : MessageBase;
 
-/// <summary>The protocol of the tests of channels and links.</summary>
+/// <summary>The messages that tests of channels and links use.</summary>
 class Trading : MessageProtocol
 {
     public Trading()
