@@ -1,5 +1,5 @@
-// The game's state is the process's own: two tests at once would meet in it.
+// All tests use the game's static state, so they can't run at the same time.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
-// What a test writes to the console is shown when it fails, and beside its failure.
+// Shows what a test has written to the console beside its failure.
 [assembly: CaptureConsole]

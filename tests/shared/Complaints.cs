@@ -5,15 +5,15 @@ using Xunit.Sdk;
 namespace Fixtures;
 
 /// <summary>
-/// The warnings, errors and missed resources of one test. Whatever the test has not taken by <see cref="Expect"/> or
-/// <see cref="Take"/> fails it at the end, and so does a failed assertion that a handler or chore has swallowed.
+/// The warnings, errors and missing resources of one test. Those that the test hasn't taken with <see cref="Expect"/> or <see cref="Take"/>
+/// make it fail at the end, and so do failed assertions that a handler or chore has caught.
 /// </summary>
 public sealed class Complaints : IReadOnlyCollection<string>
 {
     readonly List<string> lines = [];
     readonly List<string> allowed = [];
 
-    // Failed assertions that reached the log: no test can take or allow these.
+    // Failed assertions that were only logged. No test can take or allow these.
     readonly List<string> swallowed = [];
     readonly HashSet<MissedResource> knownMisses = [];
     readonly HashSet<XunitException> failedAssertions = [];
@@ -21,7 +21,7 @@ public sealed class Complaints : IReadOnlyCollection<string>
 
     public Complaints()
     {
-        // Whatever test ran before: its misses are not ours, and its framework may have taken the log's output along.
+        // Forgets the missing resources of earlier tests, and connects the log again, as their framework may have disconnected it.
         Resources.ForgetMissed();
         EngineLogOutput.Register();
         EngineConsole.Printed += Keep;
@@ -30,8 +30,8 @@ public sealed class Complaints : IReadOnlyCollection<string>
 
     public int Count => Open().Length;
 
-    /// <summary>Takes the complaints that contain the text, and fails when there is none.</summary>
-    /// <returns>How many there were.</returns>
+    /// <summary>Takes the complaints that contain this text, and fails when there are none.</summary>
+    /// <returns>The number of complaints that were taken.</returns>
     public int Expect(string part)
     {
         Assert.True(Open().Any(line => line.Contains(part)), $"Nobody complained of \"{part}\", only:\n{this}");
@@ -46,10 +46,10 @@ public sealed class Complaints : IReadOnlyCollection<string>
         return taken;
     }
 
-    /// <summary>Lets pass what contains one of the texts, whether it comes or not: for content that a small fixture leaves out.</summary>
+    /// <summary>Ignores complaints that contain one of these texts, for content that a small fixture lacks.</summary>
     public void Allow(params ReadOnlySpan<string> parts) => allowed.AddRange(parts);
 
-    /// <summary>Stops listening and gives the verdict. What is said while the fixture is torn down counts too.</summary>
+    /// <summary>Runs the clean-up of the fixture, whose complaints also count, and fails if there are any.</summary>
     public void End(Action tearDown)
     {
         try
@@ -87,7 +87,7 @@ public sealed class Complaints : IReadOnlyCollection<string>
         lock (gate)
         {
             if (failedAssertions.Any(failure => text.Contains(failure.Message))) swallowed.Add(text);
-            // A chore that throws tells its name in a second line.
+            // When a chore throws an exception, its name is logged in a second line.
             else if (text.StartsWith("InternalName: ") && lines.Count > 0) lines[^1] += '\n' + text;
             else lines.Add(text);
         }

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Fixtures;
 
 /// <summary>
-/// What every fixture of the game stands on. It gives the test a folder, and at the end puts the game's static state back and fails
-/// on every complaint that the test did not expect. A fixture starts the engine in its constructor and stops it in <see cref="Stop"/>.
+/// Base class of all fixtures of the game. It gives the test a folder. At the end it restores the game's static state, and fails if there
+/// are complaints that the test didn't expect. Subclasses start the engine in their constructor and stop it in <see cref="Stop"/>.
 /// </summary>
 public abstract class GameFixture : IDisposable
 {
@@ -15,16 +15,17 @@ public abstract class GameFixture : IDisposable
 
     protected GameFixture()
     {
-        // Nobody disposes a fixture whose constructor threw. That test has failed; its engine must not fail all that follow.
+        // A fixture whose constructor fails isn't disposed of by anybody. Its engine has to end here, or all following tests would fail
+        // too.
         if (running != null) Record.Exception(running.Dispose);
         running = this;
         Problems = new();
     }
 
-    /// <summary>Warnings, errors and missed resources that the test has not taken yet.</summary>
+    /// <summary>The warnings, errors and missing resources that the test hasn't taken yet.</summary>
     public Complaints Problems { get; }
 
-    /// <summary>For the test's own content and saves; gone afterwards.</summary>
+    /// <summary>The folder for the test's own content and saves, which is deleted at the end.</summary>
     public string Folder { get; } = Directory.CreateTempSubdirectory("test").FullName;
 
     public void Dispose()
@@ -44,7 +45,7 @@ public abstract class GameFixture : IDisposable
 
     protected abstract void Stop();
 
-    /// <summary>Not with the first fixture: a test without one may have started the game before.</summary>
+    /// <summary>Remembers the static state before any test runs, as one without a fixture may come first.</summary>
     [ModuleInitializer]
     internal static void KeepStaticState() => untouched = new();
 

@@ -1,9 +1,9 @@
 namespace Fixtures;
 
-/// <summary>Scripts of scenes and interactions, written short.</summary>
+/// <summary>Builds the scripts of cutscenes and interactions from a short form.</summary>
 public static class Scripts
 {
-    /// <param name="actions">The members of each, with ' for ". One that names no timing gets "Timing" and "Delay" at its end.</param>
+    /// <param name="actions">The members of each action, with ' for ". Actions without "Timing" run one after the other.</param>
     public static string Of(params IEnumerable<string> actions) =>
         $"{{'Actions': [{string.Join(", ", actions.Select(Complete))}]}}".Replace('\'', '"');
 

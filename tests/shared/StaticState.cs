@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Fixtures;
 
 /// <summary>
-/// All that the static fields of the game hold at this moment: their values, and what lies in the arrays, collections and objects of
-/// the game behind them. Static fields of generic types and caches that threads share are left out.
+/// Remembers all static fields of the game as they are now, with the content of arrays, collections and the game's objects in them. Static
+/// fields of generic types and caches shared by threads are left out.
 /// </summary>
 sealed class StaticState
 {

@@ -73,7 +73,7 @@ public sealed class BundleTests : IDisposable
         stream.Write(bytes);
     }
 
-    /// <summary>It begins like a real one, and the length of its first name never ends.</summary>
+    /// <summary>Returns an index that begins like a real one, but whose first name has an endless length.</summary>
     byte[] IndexWithAnEndlessName()
     {
         const int beforeTheCount = 8;

@@ -31,7 +31,7 @@ public sealed class StageDesignTests
     {
         var main = StageSet.Read(Path.Combine(root, "tools/stages")).Entries.FindAll(stage => stage.Group == "Main");
         Assert.Equal(Enumerable.Range(1, 80), main.Select(stage => stage.Number));
-        // The game itself hides the cherries, and brings the gift boxes.
+        // Cherries and gift boxes are missing in the stages' files because the game itself adds them.
         HasAll(file => file.Objectives.Select(goal => goal.ObjectiveType), but: [ObjectiveType.None]);
         HasAll(file => file.CellTypes.Values, but: [CellType.None, CellType.Cherry]);
         HasAll(file => file.OverlayTiles.Values.SelectMany(overlays => overlays).Select(overlay => overlay.Type), but: [OverlayTileType.None]);

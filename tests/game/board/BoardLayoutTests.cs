@@ -4,11 +4,11 @@ public class BoardLayoutTests
 {
     [Theory]
     [InlineData("#", 4, 4, 0)]
-    // One more side over the seam, above and below.
+    // Where two cells meet, the rim has one more side above and one below.
     [InlineData("##", 8, 4, 0)]
-    // The rim turns inwards in the free corner only.
+    // The rim has an inner corner only at the missing cell.
     [InlineData("#./##", 10, 5, 1)]
-    // A hole has four inner corners; a gap between two towers none.
+    // A hole has four inner corners; a gap between two separate parts has none.
     [InlineData("###/#.#/###", 24, 4, 4)]
     [InlineData("#.#", 8, 8, 0)]
     [InlineData(".#./###/.#.", 12, 8, 4)]

@@ -38,7 +38,7 @@ public sealed class EffectTests : GameFixture
         player.RunAndDespawn(1);
         Run(0.5f);
         Assert.True(node.ActiveInHierarchy);
-        // The later order holds.
+        // The later call replaces the earlier one.
         player.Despawn(0.1f);
         Run(0.2f);
         Assert.Equal((1, false), (ends, player.IsInitialized));
@@ -83,7 +83,7 @@ public sealed class EffectTests : GameFixture
         var template = Fragment.Launch("Chips", Vector3.Zero)!.Template!;
         Run(0.3f);
         Assert.NotEqual(0.1f, template.GetChild(0).LocalPosition.X);
-        // No blow reaches so far: it only falls.
+        // This part is too far away to be blown aside, so it only falls.
         Assert.Equal(9, template.GetChild(1).LocalPosition.X);
         Run(2);
         Assert.False(template.Node.ActiveInHierarchy);

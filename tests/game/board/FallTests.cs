@@ -3,18 +3,18 @@ namespace Varnok.Tests;
 public class FallTests
 {
     [Theory]
-    // Straight down, and aside only where nothing else will come.
+    // Pieces fall straight down, and to the side only where no others will come.
     [InlineData("R.Y/.../...", "", "", ".../.../R.Y")]
     [InlineData("R/#/.", "", "", "R/#/.")]
     [InlineData("YG/#./#.", "", "", "../#Y/#G")]
     [InlineData("GY/.#/.#", "", "", "../Y#/G#")]
     [InlineData("R#/.#/.G/.#", "", "", ".#/.#/.G/R#")]
     [InlineData("#R/#./G./#.", "", "", "#./#./G./#R")]
-    // Fall where the arrows point.
+    // Pieces fall in the direction of the arrows.
     [InlineData("R..Y/....", "", ">>>>/>>>>", "...Y/...R")]
     [InlineData("../R.", "", "^^/^^", "R./..")]
     [InlineData("R../...", "", ">>v/vvv", ".../..R")]
-    // New pieces come in order, each column by itself.
+    // New pieces appear in this order, separately in each column.
     [InlineData(".../...", "YB", "", "BBB/YYY", false)]
     [InlineData("../#.", "YBG", "", "YB/#Y")]
     [InlineData("...", "RGB", "<<<", "RGB")]
@@ -36,7 +36,7 @@ public class FallTests
 
     [Theory]
     [InlineData(1, false, "v")]
-    // With nothing to choose from, and after the end of the play, the board still fills up.
+    // If there is nothing to choose from or the stage is over, the board is still filled.
     [InlineData(0, false, "R")]
     [InlineData(1, true, "R")]
     public void A_generator_follows_its_weights(int weight, bool isFinished, string after)

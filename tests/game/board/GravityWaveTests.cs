@@ -26,7 +26,7 @@ public sealed class GravityWaveTests
         return service;
     }
 
-    /// <summary>The colours of the pieces in the order in which they begin to move.</summary>
+    /// <summary>Returns the colours of the pieces in the order in which they begin to move.</summary>
     static string Watch(TextBoard board, float seconds)
     {
         var moved = new List<ColorTile>();

@@ -4,7 +4,7 @@ public class GridTests
 {
     [Theory]
     [InlineData(0, 0, true)]
-    // Over the edge, and on another piece.
+    // The piece would reach over the edge, or cover another one.
     [InlineData(0, 2, false)]
     [InlineData(1, 0, false)]
     public void A_large_piece_takes_all_its_cells_or_none(int x, int y, bool fits)
@@ -50,7 +50,7 @@ public class GridTests
 
         board.Swipe("5 0 <").Settle();
         Assert.Equal([TileColor.Yellow, TileColor.Blue], counter.GetMostColors().Order());
-        // Rather an ignored colour than none.
+        // If all colours are ignored, one of them is chosen all the same.
         Assert.Equal(TileColor.Red, counter.PickColorByColorOrder([.. Enum.GetValues<TileColor>()]));
     }
 

@@ -1,10 +1,10 @@
 namespace Varnok.Tests;
 
-/// <summary>A board at rest, one swipe, and what is left when it rests again. Nothing falls in.</summary>
+/// <summary>Tests one swipe on a board at rest, and what is left when it rests again. No new pieces appear.</summary>
 public class MoveTests
 {
     [Theory]
-    // Three in a row vanish, four leave a bomb across them, five a cube: where the moved piece came to lie.
+    // Three in a row vanish. Four leave a bomb that clears a line across them and five a cube, where the moved piece is.
     [InlineData("GGBG", "3 0 <", "...B")]
     [InlineData("YBRY/RRGR", "2 0 v", "..G./YBvY")]
     [InlineData("YR/BR/RG/YR", "0 2 >", "../B./GY/Yh")]
@@ -15,47 +15,47 @@ public class MoveTests
     [InlineData("RYR/RRY", "2 0 <", "..Y/.xY")]
     [InlineData("RYR/YRR", "0 0 >", "Y../Yx.")]
     [InlineData("YRB/BRY/RGR/YRB", "1 3 ^", ".../.YB/BoY/YGB")]
-    // Both pieces may match, also where nothing lay.
+    // Both pieces of a swap may match, even if one of the cells was empty.
     [InlineData("RRG/GGR", "2 0 v", ".../...")]
     [InlineData("GG.G", "3 0 <", "....")]
-    // What matches nothing goes back, and nothing leaves the board.
+    // A swap without a match is undone, and no piece can leave the board.
     [InlineData("GGBY", "3 0 <", "GGBY")]
     [InlineData("GG#G", "3 0 <", "GG#G")]
     [InlineData("GG#G", "0 0 ^", "GG#G")]
     public void Swaps(string before, string move, string after) => Check(before, move, after);
 
-    /// <summary>Here pieces float, so that what is left shows what was hit.</summary>
+    /// <summary>Nothing falls in these cases, so that the board shows which pieces were hit.</summary>
     [Theory]
-    // A bomb goes off wherever it is swapped to, after the colour's own match.
+    // A bomb goes off wherever it is swapped to, after the match of the other piece.
     [InlineData("YBG/hRY/GYB", "0 1 >", "YBG/.../GYB")]
     [InlineData("YvG/BRY/GYB", "1 0 v", "Y.G/B.Y/G.B")]
     [InlineData("YBYRYBY/BGBGBGB/YBYoYBY/BGBGBGB/YBYRYBY", "3 2 >", "YBY...Y/BG...../YB...../BG...../YBY...Y")]
     [InlineData("YRG/hRY/GRB", "0 1 >", "Y.G/.../G.B")]
-    // A cube takes the colour that it is swapped with, and leaves the bomb that the swap has earned.
+    // A cube clears the colour that it is swapped with, but not the bomb that the swap has created.
     [InlineData("qYBGY", "0 0 >", "..BG.")]
     [InlineData("BGRBG/RRqRB", "2 0 v", "BG.BG/..v.B")]
-    // One in the way goes off too.
+    // A bomb that is hit goes off too.
     [InlineData("YBG/hYv/GYB", "0 1 >", "YB./.../GY.")]
-    // Two in one. Line bombs of either kind clear a block with a cross; with a round one the cross is three wide.
+    // Two swapped bombs combine. Two line bombs of any kind clear a block and a cross; with a round bomb the cross is three wide.
     [InlineData("YBGYBG/GYBGYB/BhvYBG/YBGYBG/GYBGYB", "1 2 >", "YB.YBG/G...YB/....../Y...BG/GY.GYB")]
     [InlineData("YBGYBG/GYBGYB/BhhYBG/YBGYBG/GYBGYB", "1 2 >", "YB.YBG/G...YB/....../Y...BG/GY.GYB")]
     [InlineData("YBGYBG/GYBGYB/BovYBG/YBGYBG/GYBGYB", "1 2 >", "Y...BG/....../....../....../G...YB")]
     [InlineData("YBGYBG/GYBGYB/BhoYBG/YBGYBG/GYBGYB", "1 2 >", "Y...BG/....../....../....../G...YB")]
-    // Two cubes clear everything; a cube with a round bomb makes one of each piece of the commonest colour.
+    // Two cubes clear everything. With a cube and a round bomb, all pieces of the most frequent colour become round bombs.
     [InlineData("YBGYBGYBGYB/qqYBGYBGYBG", "0 1 >", ".........../...........")]
     [InlineData("qoYGBRCM.R.", "0 0 >", "..Y........")]
-    // A butterfly clears the cells beside it, then flies to a piece that is left; three of them find three.
+    // A butterfly clears the cells beside it and then a piece elsewhere. Two of them together send out three.
     [InlineData("#G#/xYB/#R#", "0 1 >", "#.#/.../#.#")]
     [InlineData("x...G", "0 0 >", ".....")]
     [InlineData("xx...GYR", "0 0 >", "........")]
-    // What it carries goes off where it lands: only a cell with a piece is worth the flight.
+    // Combined with another bomb, a butterfly carries that to a cell with a piece, where it goes off.
     [InlineData("xv...G/.....Y/.....B", "0 0 >", "....../....../......")]
     [InlineData("hx..../...GYB", "0 0 >", "....../......")]
     [InlineData("xo...GY/.....BG", "0 0 >", "......./.......")]
     [InlineData("YBGYBooGYBRG", "5 0 >", "YBGY.....BRG")]
     public void Bombs(string before, string move, string after) => Check(before, move, after, string.Concat(before.Select(letter => letter == '/' ? '/' : '.')));
 
-    /// <summary>What the first blast leaves of a row.</summary>
+    /// <summary>Compares how much of a row the first explosion clears.</summary>
     [Theory]
     [InlineData(1, 1, 2)]
     [InlineData(1, 2, 2)]
@@ -76,7 +76,7 @@ public class MoveTests
         using var board = new TextBoard(before, gravity: gravity);
         board.Settle().Swipe(move).Settle();
         Assert.Equal(after, board.Drawing);
-        // Only what changes the board costs a move.
+        // Only a swipe that changes the board costs a move.
         Assert.Equal(before == after ? 0 : 1, board.Stage.ActionCount);
     }
 }

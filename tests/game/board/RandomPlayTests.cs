@@ -1,6 +1,6 @@
 namespace Varnok.Tests;
 
-/// <summary>Fingers all over the board, at rest and in the middle of cascades: it always comes to rest, and is sound then.</summary>
+/// <summary>Tests random swipes, even while pieces fall. The board must always come to rest in a valid state.</summary>
 public class RandomPlayTests
 {
     static readonly PointI[] directions = [PointI.Top, PointI.Right, PointI.Bottom, PointI.Left];

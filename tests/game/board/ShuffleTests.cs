@@ -30,7 +30,7 @@ public class ShuffleTests
         board.Settle().Stage.Finish();
         Assert.True(AskForShuffle()());
         Assert.Equal(BOARD, board.Settle().Drawing);
-        // Nobody has used it up, and the next board must not find it set.
+        // Nothing has reset this flag, and it must not be set for the next test.
         Judge.ForceShuffle = false;
     }
 
@@ -67,7 +67,7 @@ public class ShuffleTests
     [Theory]
     [InlineData(typeof(SwapMatchRemover), "RRRGB/YBGYC/GCYBG", 5, true)]
     [InlineData(typeof(ReplaceMatchRemover), "RRRGB/YBGYC/GCYBG", 5, true)]
-    // Every cell touches both colours.
+    // Every cell has neighbours of both colours, so neither fits.
     [InlineData(typeof(SwapMatchRemover), "RRR/GGG", 2, false)]
     [InlineData(typeof(ReplaceMatchRemover), "RRR/GGG", 2, false)]
     public void Ready_matches_are_taken_apart_where_a_colour_fits(Type kind, string drawing, int colorCount, bool isRemoved)

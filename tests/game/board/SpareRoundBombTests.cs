@@ -1,6 +1,6 @@
 namespace Varnok.Tests;
 
-/// <summary>A round bomb of level 2 in a pair: it outlasts the pair's blast and goes off once more.</summary>
+/// <summary>Tests a round bomb of level 2 in a pair of bombs: it survives their explosion and goes off once more.</summary>
 public class SpareRoundBombTests
 {
     [Theory]

@@ -3,8 +3,8 @@ using Varnok.Model;
 namespace Varnok.Tests;
 
 /// <summary>
-/// A board drawn as letters, with the rules of the game on a hand-driven clock. Capitals R G Y B C M are colours, small letters
-/// bombs: h and v clear a row and a column, o is round, x homing, q a cube. A dot is an empty cell, a hash none.
+/// A board drawn with letters, with the game's rules and a clock that a test moves. Capitals R G Y B C M are colours, small letters bombs:
+/// h clears a row and v a column, o is round, x a butterfly and q a cube. A dot is an empty cell, and a hash is no cell.
 /// </summary>
 public sealed class TextBoard : GameFixture
 {
@@ -16,9 +16,9 @@ public sealed class TextBoard : GameFixture
     readonly Rules rules = new();
     readonly PointI size;
 
-    /// <param name="drawing">Rows from the top, all of one length, with slashes between them.</param>
-    /// <param name="refill">Colours that fall in at the top of each column, one after the other; a star for random ones; none: nothing does.</param>
-    /// <param name="gravity">Where pieces fall, cell by cell: a caret, v, less-than or greater-than; a dot where they float.</param>
+    /// <param name="drawing">The rows from the top, all of the same length and separated by slashes.</param>
+    /// <param name="refill">The colours that fall in at the top of each column, in order; a star for random ones, empty for none.</param>
+    /// <param name="gravity">The direction in which pieces fall from each cell: ^, v, &lt; or &gt;, or a dot where they float.</param>
     public TextBoard(string drawing, string refill = "", string? gravity = null, int moves = 99, int colorCount = 6)
     {
         var (rows, directions) = (drawing.Split('/'), gravity?.Split('/'));
@@ -62,7 +62,7 @@ public sealed class TextBoard : GameFixture
     public Judge Judge => rules.Judge;
     public TileCounter TileCounter => rules.TileCounter;
 
-    /// <summary>The board as it stands.</summary>
+    /// <summary>The board as it is now, written like the drawing from which it was made.</summary>
     public string Drawing =>
         string.Join('/', Enumerable.Range(0, size.y).Select(y => string.Concat(Enumerable.Range(0, size.x).Select(x => LetterOf(new(x, y))))));
 
@@ -99,7 +99,7 @@ public sealed class TextBoard : GameFixture
         return this;
     }
 
-    /// <summary>One frame, in the order of the game's own.</summary>
+    /// <summary>Runs one frame, with the same order of steps as the game.</summary>
     public void Step()
     {
         host.Step();
@@ -157,7 +157,7 @@ public sealed class TextBoard : GameFixture
         _ => '?',
     };
 
-    /// <summary>The part of a play that makes the rules.</summary>
+    /// <summary>The parts of a stage that are needed for its rules.</summary>
     sealed class Rules : Domain
     {
         [DomainSetup] public readonly StageData StageData = new();

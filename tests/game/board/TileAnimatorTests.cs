@@ -13,7 +13,7 @@ public class TileAnimatorTests
         var drop = animator.Find<DropAnimation>()!;
         Assert.Equal(Coordinates.CELL_SIZE, animator.View.SpriteOffsetRaw.Y, 3);
         board.Run(0.3f);
-        // Reached in the tenth frame.
+        // The target was reached in the tenth frame.
         Assert.Equal((10f, 0.012f), (MathF.Round(drop.Velocity, 2), MathF.Round(drop.ExcessTrip, 3)));
     }
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok.Tests;
 
-/// <summary>Things that happen while others are still under way.</summary>
+/// <summary>Tests things that happen while others are still under way.</summary>
 public class TimingTests
 {
     [Fact]
@@ -12,7 +12,7 @@ public class TimingTests
         Assert.Equal("##./##./##./##./..o", board.Settle().Drawing);
     }
 
-    /// <summary>The fourth piece falls for longer than a match shows itself.</summary>
+    /// <summary>The fourth piece needs more time to fall than a match is shown.</summary>
     [Theory]
     [InlineData(0.8f, 1)]
     [InlineData(0, 0)]

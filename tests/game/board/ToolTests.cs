@@ -2,7 +2,7 @@ namespace Varnok.Tests;
 
 public sealed class ToolTests
 {
-    /// <summary>No two neighbours are alike, and nothing falls.</summary>
+    /// <summary>A board on which no neighbours have the same colour.</summary>
     const string PLAIN = "RGYBCM/YBCMRG/CMRGYB/RGYBCM/YBCMRG";
     const string FLOATING = "....../....../....../....../......";
 
@@ -10,11 +10,11 @@ public sealed class ToolTests
     [InlineData(ItemType.Eraser, PLAIN, "RGYBCM/YBCMRG/CM.GYB/RGYBCM/YBCMRG")]
     [InlineData(ItemType.Scissors, PLAIN, "RG.BCM/YB.MRG/....../RG.BCM/YB.MRG")]
     [InlineData(ItemType.Hammer, PLAIN, "R...CM/.....G/.....B/.....M/Y...RG")]
-    // Bombs that a tool meets go off; the scissors cross holes.
+    // Bombs that a tool hits go off, and the scissors also cut behind holes.
     [InlineData(ItemType.Eraser, "RGYBCM/YBCMRG/CMhGYB/RGYBCM/YBCMRG", "RGYBCM/YBCMRG/....../RGYBCM/YBCMRG")]
     [InlineData(ItemType.Scissors, "RGYBCM/YB#MRG/CMR#Yv/RGYBCM/YBCMRG", "RG.BC./YB#MR./...#../RG.BC./YB.MR.")]
     [InlineData(ItemType.Hammer, "RGYBCM/YBCMRG/CMRGvB/RGYBCM/YBCMRG", "R....M/.....G/.....B/.....M/Y....G")]
-    // An empty cell takes no tool.
+    // A tool can't be used on an empty cell.
     [InlineData(ItemType.Hammer, "RGYBCM/YBCMRG/CM.GYB/RGYBCM/YBCMRG", "RGYBCM/YBCMRG/CM.GYB/RGYBCM/YBCMRG")]
     public void A_tool_clears_its_cells_and_costs_no_move(ItemType tool, string before, string after)
     {

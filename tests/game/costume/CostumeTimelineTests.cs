@@ -1,6 +1,6 @@
 namespace Varnok.Tests;
 
-/// <summary>A story without a timeline file: two come in the first quest, and are offered clothes in the same chapter and in the next.</summary>
+/// <summary>Tests when costumes are offered in a story without a timeline file, where two characters get clothes.</summary>
 public sealed class CostumeTimelineTests : IDisposable
 {
     readonly DataContent content = new();

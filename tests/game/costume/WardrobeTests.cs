@@ -2,7 +2,7 @@ using Varnok.Model;
 
 namespace Varnok.Tests;
 
-/// <summary>Ziriz and Vudivu, an aunt who shares clothes, a doll in Ziriz's shape, and one jacket of each kind.</summary>
+/// <summary>Tests the wardrobe of Ziriz, Vudivu, an aunt who shares clothes with Ziriz, and a doll in her shape.</summary>
 public sealed class WardrobeTests : IDisposable
 {
     readonly DataContent content = new();
@@ -10,7 +10,7 @@ public sealed class WardrobeTests : IDisposable
 
     public WardrobeTests()
     {
-        // Nothing is written to disk here.
+        // This test has no storages, so that nothing is saved.
         content.Problems.Allow("No such storage.");
         content.Rows("Character", "Rig,Specialty", "ziriz,ziriz,Customizable", "vudivu,vudivu,Customizable", "aunt,ziriz,CostumeShareable", "doll,doll,Mannequin")
             .Rows("CharacterParts", "PartKind,BodyType", "own,Jacket,Female", "sale,Jacket,Female", "story,Jacket,Female")
@@ -53,12 +53,12 @@ public sealed class WardrobeTests : IDisposable
     [InlineData("sale", "ziriz", 1, false, CostumeState.Unlocked)]
     [InlineData("sale", "ziriz", 1, true, CostumeState.Collected)]
     [InlineData("sale", "aunt", 1, false, CostumeState.Hidden)]
-    [InlineData("sale", "aunt", 1, true, CostumeState.Collected)]       // she borrows
+    [InlineData("sale", "aunt", 1, true, CostumeState.Collected)]       // she borrows clothes
     [InlineData("sale", "vudivu", 1, true, CostumeState.Hidden)]
-    [InlineData("sale", "doll", 1, false, CostumeState.Unlocked)]       // dressed as Ziriz would be
+    [InlineData("sale", "doll", 1, false, CostumeState.Unlocked)]       // a doll can wear what Ziriz can
     [InlineData("story", "ziriz", 1, false, CostumeState.Locked)]
     [InlineData("story", "ziriz", 3, false, CostumeState.Unlocked)]
-    [InlineData("story", "aunt", 2, true, CostumeState.Locked)]         // not before its episode is over
+    [InlineData("story", "aunt", 2, true, CostumeState.Locked)]         // not before the episode is over
     [InlineData("story", "aunt", 3, true, CostumeState.Collected)]
     [InlineData("lost", "ziriz", 3, false, CostumeState.Hidden)]
     public void Each_costume_has_its_state_for_each_character(string jacket, string character, int chapter, bool collected, CostumeState expected)

@@ -3,7 +3,7 @@ using Varnok.Protocol;
 
 namespace Varnok.Tests;
 
-/// <summary>Lives, battery packs and infinite boosters on the server's clock.</summary>
+/// <summary>Tests lives, battery packs and boosters with a time limit, by the server's clock.</summary>
 public sealed class LivesTests : RunningShell
 {
     const int DAY = 86400;

@@ -1,6 +1,6 @@
 namespace Varnok.Tests;
 
-/// <summary>Rows are letters: a capital is a package, O the special offer, $ the piggy bank.</summary>
+/// <summary>Tests how the shop arranges packages (capitals), packs (small letters), the special offer (O) and the piggy bank ($).</summary>
 public class ShopLinesTests
 {
     [Theory]
@@ -12,7 +12,7 @@ public class ShopLinesTests
     [InlineData("abcD", "ab D", "ab D")]
     public void Packages_stand_alone_and_packs_in_pairs(string rows, string collapsed, string extended)
     {
-        // They come in the wrong order, and with one that is in no list.
+        // The slots have the wrong order, and one of them belongs to no list.
         var slots = rows.Select((name, index) => Slot(name, place: index + 1)).Append(Slot('X', place: 0)).Reverse().ToList();
         Assert.Equal(collapsed, Describe(ShopLines.Collapsed(slots, offer: Slot('O', place: 0), piggyBank: Slot('$', place: 0))));
         Assert.Equal(extended, Describe(ShopLines.Extended(slots)));

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Varnok.Tests;
 
-/// <summary>A running game whose tables hold no rows but the given ones.</summary>
+/// <summary>Runs the engine with tables that have only the rows which a test gives them.</summary>
 public sealed class DataContent : GameFixture
 {
     readonly EngineHost host;
@@ -18,7 +18,7 @@ public sealed class DataContent : GameFixture
 
     protected override void Stop() => host.Dispose();
 
-    /// <summary>Replaces a table's rows; the given columns come first and the others stay empty or 0.</summary>
+    /// <summary>Replaces a table's rows. The given columns come first, and all others are empty or 0.</summary>
     public DataContent Rows(string table, string columns, params string[] rows)
     {
         var fields = typeof(GameDB).GetField(table + "Table")!.FieldType.BaseType!.GetGenericArguments()[0]
@@ -29,7 +29,7 @@ public sealed class DataContent : GameFixture
         return File(table, "ID," + string.Join(',', all), "TYPE," + string.Join(',', all.Select(name => Word(fields[name]))), [.. rows.Select(row => row + rest)]);
     }
 
-    /// <summary>Writes a table as it stands.</summary>
+    /// <summary>Writes a table with exactly these lines.</summary>
     public DataContent File(string table, string names, string types, params string[] rows) => Text($"CSV/{table}/{table}.csv", string.Join('\n', [names, types, .. rows]));
 
     public DataContent Text(string file, string text)

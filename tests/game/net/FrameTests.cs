@@ -2,7 +2,7 @@ using TindralServerEngine;
 
 namespace Varnok.Tests;
 
-/// <summary>Bytes that are fixed from outside, so that two ends that are wrong alike do not pass.</summary>
+/// <summary>Compares frames with known bytes. If client and server had the same mistake, they would still understand each other.</summary>
 public class FrameTests
 {
     static readonly FrameCipher cipher = FrameCipher.Parse("000102030405060708090a0b0c0d0e0f101112131415161718191a1b1c1d1e1f0001020304050607")!;

@@ -3,7 +3,7 @@ using Varnok.Protocol;
 
 namespace Varnok.Tests;
 
-/// <summary>The balances, and what the game may do with them without asking the server.</summary>
+/// <summary>Tests the player's balances, and what the game may do with them without asking the server.</summary>
 public sealed class InventoryTests : SaveFiles
 {
     readonly InventoryModule inventory = InventoryModule.OfNewAccount();

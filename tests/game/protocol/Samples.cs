@@ -4,7 +4,7 @@ using Varnok.Protocol;
 
 namespace Varnok.Tests;
 
-/// <summary>Messages with something in every field, and the bytes that an enemy would make of them.</summary>
+/// <summary>Creates messages with a value in every field, and damaged bytes as an attacker might send them.</summary>
 static class Samples
 {
     public static readonly Type[] Messages = [.. new VarnokProtocol().TypeToInfo.Keys];
@@ -13,7 +13,7 @@ static class Samples
     public static IEnumerable<FieldInfo> FieldsOf(Type type) =>
         type.GetFields().Where(field => !field.IsStatic && field.DeclaringType != typeof(MessageCore));
 
-    /// <summary>Each value follows from its field's name, so two fields that change places change the bytes.</summary>
+    /// <summary>Returns a value that depends on the field's name, so that two exchanged fields change the bytes.</summary>
     public static object Filled(Type type, string name = "")
     {
         var number = name.Aggregate(7, (sum, letter) => (sum * 31 + letter) % 9973) + 1;
@@ -42,7 +42,7 @@ static class Samples
 
     public static BinaryReader Reader(byte[] bytes) => new(new MemoryStream(bytes));
 
-    /// <summary>Noise, flipped bits, an extreme number or a huge count.</summary>
+    /// <summary>Damages bytes with noise, flipped bits, an extreme number or a huge count.</summary>
     public static byte[] Spoiled(byte[] sound, Random random)
     {
         var bytes = sound.ToArray();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Varnok.Tests;
 
-/// <summary>Nothing is drawn without a window, so the tests tell the cameras' nodes themselves that a picture is due.</summary>
+/// <summary>Tests cameras. Nothing is drawn without a window, so the tests themselves call what runs before a picture.</summary>
 public sealed class CameraTests() : RunningShell(("Scenes/Shell", """
     <Scene>
       <Node name="Eye" pos="3 1 -10"><Camera depth="0" orthographicSize="5"/><CameraShake targetCamera="Eye"/></Node>

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Varnok.Tests;
 
-/// <summary>Dialogs tell of themselves, and the stack decides which one shows.</summary>
+/// <summary>Tests the messages that dialogs send, and which dialogs of a stack are visible.</summary>
 public sealed partial class DialogTests : RunningShell
 {
     readonly DialogModule stack;
@@ -27,7 +27,7 @@ public sealed partial class DialogTests : RunningShell
         protected override bool OnSetup(RectTransform parentTr) => base.OnSetup(parentTr) && !Refuses;
     }
 
-    /// <summary>Hears everything first. Leaves backgrounds out.</summary>
+    /// <summary>Records the messages of all dialogs except backgrounds, before other handlers get them.</summary>
     sealed class Listener(List<string> trace)
     {
         [Handler(HandlerPriority.Initial)] void Handle(Dialog.Opening msg) => Note(msg, "opening");
@@ -54,10 +54,10 @@ public sealed partial class DialogTests : RunningShell
         return dialog;
     }
 
-    /// <summary>Two backgrounds, and nothing to be seen between them.</summary>
+    /// <summary>Matches two backgrounds with no visible dialog between them.</summary>
     [GeneratedRegex("#[a-z.]*#")] private static partial Regex DimmedTwice();
 
-    /// <summary>From the lowest up: "#" is a background; small letters are out of sight.</summary>
+    /// <summary>Returns the stack from the lowest dialog up. "#" is a background, and small letters are hidden dialogs.</summary>
     string Stack()
     {
         var text = "";

@@ -59,7 +59,7 @@ public sealed class ExpandableMenuTests : RunningShell
         }
     }
 
-    /// <summary>Where each entry stands; "-" is out of sight.</summary>
+    /// <summary>Returns the slot in which each entry is, or "-" for a hidden one.</summary>
     string Places() => string.Join(' ', group.Entries.Select(entry => entry.RectTr.Node.ActiveSelf ? entry.RectTr.Parent!.Name : "-"));
 
     void TapArrow() => group.Button.GetComponent<InputAssistant>()!.OnPointerDown(new PointerEvent());

@@ -1,6 +1,6 @@
 namespace Varnok.Tests;
 
-/// <summary>Labels in the player's language, in letters of a size that fits.</summary>
+/// <summary>Tests texts that follow the player's language and shrink to fit.</summary>
 public sealed class LabelTests : RunningShell
 {
     public LabelTests() : base(
@@ -42,7 +42,7 @@ public sealed class LabelTests : RunningShell
 
     [Theory]
     [InlineData(LangCode.FR, "Fr")]
-    [InlineData(LangCode.DE, "En")]     // none of its own
+    [InlineData(LangCode.DE, "En")]     // has no picture of its own
     public void A_picture_for_each_language(LangCode language, string expected)
     {
         I18N.ChangeLanguage(language);
@@ -67,7 +67,7 @@ public sealed class LabelTests : RunningShell
 
     [Theory]
     [InlineData(100, -1, 100)]
-    [InlineData(1000, -1, 0)]   // less than it may have
+    [InlineData(1000, -1, 0)]   // narrower than the limit
     public void A_text_asks_for_no_more_room_than_it_may_have(float width, float height, float expected)
     {
         var text = Label("Long");

@@ -21,7 +21,7 @@ public sealed class LoadingTests : RunningShell
 
     static string Percent => TransformEx.Find("UIRoot/LoadingCanvas/LoadingBar/Percent")!.GetComponent<Text>()!.Value;
 
-    /// <summary>What fails or is there already answers at once.</summary>
+    /// <summary>A phase that fails or has nothing to do ends in the frame in which it begins.</summary>
     [Fact]
     public void Phases_that_end_in_one_frame_are_all_heard()
     {

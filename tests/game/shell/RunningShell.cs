@@ -1,12 +1,12 @@
 namespace Varnok.Tests;
 
-/// <summary>The framework and some modules over a headless engine with a small interface. A frame takes 0.02 seconds.</summary>
-/// <remarks>A warning or error fails the test, unless it takes it with <see cref="Complained"/>.</remarks>
+/// <summary>Base class of tests with some of the game's modules in a headless engine. A frame takes 0.02 seconds.</summary>
+/// <remarks>A warning or error fails the test, unless the test reads it with <see cref="Complained"/>.</remarks>
 public abstract class RunningShell : GameFixture
 {
     const float FRAME = 0.02f;
 
-    /// <summary>Top of any dialog's template.</summary>
+    /// <summary>The components that every dialog's template begins with.</summary>
     protected const string DIALOG = "<DispatcherNodeComponent/><CanvasGroup/>";
 
     static readonly (string, string)[] commonFiles =
@@ -41,7 +41,7 @@ public abstract class RunningShell : GameFixture
         node.AddComponent<LastExecution>();
     }
 
-    /// <summary>What happened, in the words of the test.</summary>
+    /// <summary>What has happened so far, in the words of the test.</summary>
     protected List<string> Trace { get; } = [];
 
     protected override void Stop()
@@ -64,10 +64,10 @@ public abstract class RunningShell : GameFixture
 
     protected void Seconds(float seconds) => Frames((int)MathF.Round(seconds / FRAME));
 
-    /// <summary>The person pulls at the window.</summary>
+    /// <summary>Changes the size of the window, as a person would.</summary>
     protected void Resize(int width, int height) => host.Resize(width, height);
 
-    /// <summary>Everything since the last call, in one line.</summary>
+    /// <summary>Returns everything that has happened since the last call, in one line.</summary>
     protected string Told()
     {
         var text = string.Join(", ", Trace);
@@ -75,10 +75,10 @@ public abstract class RunningShell : GameFixture
         return text;
     }
 
-    /// <summary>The warnings and errors since the last call.</summary>
+    /// <summary>Returns the warnings and errors since the last call.</summary>
     protected string Complained() => string.Join('\n', Problems.Take());
 
-    /// <summary>What the start-up component does each frame, without a recipe for the start.</summary>
+    /// <summary>Replaces the start-up component, which would need a recipe for the start.</summary>
     [RunOrder(-1000)]
     sealed class FirstCalls : ScriptComponent
     {

@@ -2,7 +2,7 @@ using Varnok.Model;
 
 namespace Varnok.Tests;
 
-/// <summary>What a session with the clock ahead has saved, once the clock is right again.</summary>
+/// <summary>Tests data that was saved while the device's clock was ahead, after the clock has been put right.</summary>
 public sealed class SavedClockTests : RunningShell
 {
     static readonly DateTime noon = new(2026, 6, 10, 12, 0, 0, DateTimeKind.Utc);
@@ -16,7 +16,7 @@ public sealed class SavedClockTests : RunningShell
     }
 
     [Theory]
-    [InlineData(1, false, 110)]     // given before: nothing is lost by a look at tomorrow
+    [InlineData(1, false, 110)]     // given before: looking at tomorrow takes nothing away
     [InlineData(400, false, 110)]
     [InlineData(1, true, 120)]      // given while the clock was ahead: they don't last until then
     [InlineData(400, true, 120)]
@@ -58,7 +58,7 @@ public sealed class SavedClockTests : RunningShell
         new StashTimes("gift").Add(TimeModule.UtcNow());
         StorageModule.SaveNow<BasicStorage>();
 
-        // A second login has nothing more to move.
+        // The second login must not move the dates again.
         foreach (var _ in Enumerable.Range(0, 2)) StartAt(noon.AddHours(1));
         var now = TimeModule.Now();
         Assert.Equal([6 - 1 / 24.0, 0, 2, 10], new[]
@@ -70,7 +70,7 @@ public sealed class SavedClockTests : RunningShell
         Assert.Equal(default, new StashTimes("gift").LastAt(TimeModule.UtcNow(), TimeSpan.FromHours(8)));
     }
 
-    /// <summary>The first login of a run tells the game the machine's date.</summary>
+    /// <summary>Sets the date and logs in for the first time, which tells the game the machine's date.</summary>
     static void StartAt(DateTime utc)
     {
         Time.UtcNow = utc;

@@ -22,7 +22,7 @@ public sealed class TweenAnimationTests : RunningShell
     [InlineData(0, 0, 0, "start, 10, end")]                             // all in the first step
     [InlineData(0, 0.1f, 0.08f, "")]
     [InlineData(0, 0.1f, 0.16f, "start, 10, end")]
-    [InlineData(0.08f, 0, 0.2f, "start, 0, 5, 7.5, 10, end")]        // begun between two frames, it misses one
+    [InlineData(0.08f, 0, 0.2f, "start, 0, 5, 7.5, 10, end")]        // it begins between two frames and misses one
     public void It_runs_from_start_to_end(float duration, float delay, float after, string expected)
     {
         Chore.Execute(TweenAnimation.Play(Slide(duration, delay)));
@@ -48,7 +48,7 @@ public sealed class TweenAnimationTests : RunningShell
 
     [Theory]
     [InlineData(true, true, "7.5 2.5 0")]
-    [InlineData(true, false, "5 5 2.5")]    // one curve is none
+    [InlineData(true, false, "5 5 2.5")]    // a single curve is ignored
     public void Each_axis_may_have_its_curve(bool hasX, bool hasY, string halfWay)
     {
         var tween = Slide(0.2f);

@@ -1,6 +1,6 @@
 namespace Varnok.Tests;
 
-/// <summary>Somebody pulls at the window.</summary>
+/// <summary>Tests what happens when the window changes its size.</summary>
 public sealed class WindowTests : RunningShell
 {
     public WindowTests() : base(("Scenes/Shell", """
@@ -17,7 +17,7 @@ public sealed class WindowTests : RunningShell
         Frames(2);
         Told();
 
-        // Narrow: it follows the width, and what is anchored to the screen still fills it.
+        // In a narrow window the canvas follows the width, and objects that are anchored to the screen still fill it.
         Resize(960, 720);
         Frames(2);
         Assert.Equal("1280 x 960", Told());

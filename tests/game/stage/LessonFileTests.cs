@@ -1,6 +1,6 @@
 namespace Varnok.Tests;
 
-/// <summary>How the steps of a lesson are read.</summary>
+/// <summary>Tests how the steps of a lesson are read.</summary>
 public sealed class LessonFileTests
 {
     const string STAGES = "\"TemplateStageIds\":[]";
@@ -22,7 +22,7 @@ public sealed class LessonFileTests
     [Fact]
     public void An_empty_box_is_one_cell_large() => Assert.Equal(new("", new(1, 1), new(0, 0)), Read("\"TextBoxes\":[{}]," + STAGES)!.TextBoxes.Single());
 
-    /// <summary>A step that lost its cells would accept no move.</summary>
+    /// <summary>If a wrong step was read without its cells, the player couldn't move.</summary>
     [Theory]
     [InlineData("\"Id\":\"1\"")]
     [InlineData("\"Comment\":\"x\"," + STAGES)]

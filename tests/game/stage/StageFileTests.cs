@@ -2,7 +2,7 @@ namespace Varnok.Tests;
 
 public sealed class StageFileTests
 {
-    // Only what a file must have.
+    // The shortest valid file.
     const string BARE = """
         {"Size":{"x":3,"y":2},"Objectives":[],"Cells":[{"x":0,"y":1}],"SpawnCells":[],"VentCells":[],"SpawnInfos":[],"Gravity":[],
         "CellTypes":[],"SpawnTypes":[],"ColorInfo":[],"BombInfo":[],"GroupInfo":[],"LevelInfo":[],"SpawnIndex":[],"OverlayTiles":[],"Gimmicks":[]}

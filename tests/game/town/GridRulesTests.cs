@@ -13,9 +13,9 @@ public class GridRulesTests
     [Theory]
     [InlineData("S...E", "4,0")]
     [InlineData("S../.../..E", "2,2")]
-    [InlineData("S#/.E", "0,1 1,1")]                // no cutting of corners
+    [InlineData("S#/.E", "0,1 1,1")]                // a way doesn't cut corners
     [InlineData("S#E/...", "0,1 2,1 2,0")]
-    [InlineData("S..#/..../#..E", "3,2")]           // what stands well aside is no reason to turn
+    [InlineData("S..#/..../#..E", "3,2")]           // an obstacle far to the side is no reason to turn
     [InlineData("S#E", "")]
     public void Ways_are_straight_where_nothing_stands_in_between(string picture, string turns)
     {

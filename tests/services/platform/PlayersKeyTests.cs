@@ -2,7 +2,7 @@ using Varnok;
 
 namespace Services.Tests;
 
-/// <summary>The player's account beside an older one in the same folder.</summary>
+/// <summary>Tests the player's account when there is an older one in the same folder.</summary>
 public sealed class PlayersKeyTests : ServedAccounts
 {
     int losses;
@@ -54,7 +54,7 @@ public sealed class PlayersKeyTests : ServedAccounts
         Assert.True(Enter().IsNewUser);
     }
 
-    /// <summary>As the game does at each start.</summary>
+    /// <summary>Logs in as the game does at each start.</summary>
     LoginReq Enter(LocalPlatform? platform = null)
     {
         LoginReq? login = null;

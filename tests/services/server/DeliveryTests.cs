@@ -3,7 +3,7 @@ using static Varnok.Protocol.ServerItemType;
 
 namespace Services.Tests;
 
-/// <summary>The server keeps no lives, minutes and costumes, but sums up what it has handed out: by that a client finds what it has missed.</summary>
+/// <summary>Tests that the server counts the lives, minutes and costumes that it gives, so that clients find missed ones.</summary>
 public class DeliveryTests : ServedAccounts
 {
     [Fact]

@@ -20,11 +20,11 @@ public class EventCalendarTests
             Assert.InRange(TypesAt(now).Count(regular.Contains), 1, 2);
             Assert.Equal(4, TypesAt(now).Count(type => type == "SpecialCostumeEvent"));
 
-            // Whoever comes to the first stage with events meets one, not all that is on.
+            // A player who reaches the first stage with events meets one of them, not all that are on.
             var first = EventCalendar.Rows(utc, stage: 25, hasMainStagesLeft: true).Where(row => row.IsBetweenPeriodFromClock(now));
             Assert.Single(first, row => regular.Contains(row.Type));
 
-            // From today, and in a game that has been left open since this login.
+            // All kinds come within a week, from today and also in a game that stays open long after this login.
             foreach (var start in (int[])[0, 19])
                 Assert.Equal(7, Enumerable.Range(start, 7).SelectMany(day => TypesAt(now.AddDays(day))).Distinct().Count());
 

@@ -1,6 +1,6 @@
 namespace Services.Tests;
 
-/// <summary>What the neighbours and the game write, and when.</summary>
+/// <summary>Tests what the neighbours and the game write, and when.</summary>
 public sealed class NeighbourTests : ServedAccounts
 {
     static readonly List<long> everybody = [.. Neighbour.All.Select(neighbour => neighbour.UserId)];
@@ -44,7 +44,7 @@ public sealed class NeighbourTests : ServedAccounts
     {
         Meet();
         TakeAll();
-        // Three days are made up in each year. Whoever is asked in the wrong one answers as soon as the clock is right.
+        // Neighbours make up for three days in each year. Those who are asked in a wrong year answer as soon as the clock is right.
         foreach (var (daysLater, hearts) in new[] { (365, 3), (-365, 7), (365, 0), (-364, 1 + 7), (0, 0) })
         {
             Now = Now.AddDays(daysLater);

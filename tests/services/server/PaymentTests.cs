@@ -2,7 +2,7 @@ using static Varnok.Protocol.ServerItemType;
 
 namespace Services.Tests;
 
-/// <summary>What the server grants for the records of store and offerwall.</summary>
+/// <summary>Tests what the server grants for entries in the records of the store and the offerwall.</summary>
 public class PaymentTests : ServedAccounts
 {
     PaymentLedger Ledger => new(Folder);

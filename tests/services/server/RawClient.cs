@@ -4,7 +4,7 @@ using TindralServerEngine;
 
 namespace Services.Tests;
 
-/// <summary>A client that says only what its test tells it to, frame by frame or byte by byte.</summary>
+/// <summary>A client that sends exactly what a test tells it to, by frames or by bytes.</summary>
 sealed class RawClient : IDisposable
 {
     readonly BufferedTCPStream stream;
@@ -33,7 +33,7 @@ sealed class RawClient : IDisposable
         VarnokSerializeRoutine.SerializeReq(writer, request);
     });
 
-    /// <summary>False once the server has hung up.</summary>
+    /// <summary>Sends bytes; false once the server has closed the connection.</summary>
     public bool SendBytes(ReadOnlySpan<byte> bytes) => stream.Socket.Send(bytes, SocketFlags.None, out _) == bytes.Length;
 
     public bool Send<T>(T message) where T : ISerializable, IHasTypeId<MessageTypeCS> => SendBytes(MessageEncoding.ToServer(cipher, message));
@@ -62,7 +62,7 @@ sealed class RawClient : IDisposable
         return VarnokSerializeRoutine.DeserializeRep<T>(Samples.Reader(reply.Payload[sizeof(int)..]));
     }
 
-    /// <summary>Passes over frames of other types.</summary>
+    /// <summary>Waits for the next frame of this type, and skips all others.</summary>
     public T Next<T>() where T : struct, IDeserializable<T>, IHasTypeId<MessageTypeSC>
     {
         while (TryNext(out var type, out var payload))
@@ -71,13 +71,13 @@ sealed class RawClient : IDisposable
         throw new InvalidOperationException($"The server hung up before a {typeof(T).Name}.");
     }
 
-    /// <summary>Reads until the server hangs up, and fails when it does not.</summary>
+    /// <summary>Reads until the server closes the connection, and fails if it doesn't.</summary>
     public void ExpectEnd()
     {
         while (TryNext(out _, out _)) { }
     }
 
-    /// <summary>Says no more, but still listens.</summary>
+    /// <summary>Sends nothing more, but still receives.</summary>
     public void Finish()
     {
         if (stream.Socket.Connected) Record.Exception(() => stream.Socket.Shutdown(SocketShutdown.Send));

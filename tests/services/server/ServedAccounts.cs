@@ -3,7 +3,10 @@ using static Varnok.Protocol.VarnokSerializeRoutine;
 
 namespace Services.Tests;
 
-/// <summary>The accounts of a fresh folder, with small tables and a clock that stands still. A warning that a test has not taken fails it.</summary>
+/// <summary>
+/// Base class of tests with the server's accounts in a new folder, small tables and a clock that stands still. A warning that the test
+/// hasn't taken makes it fail.
+/// </summary>
 public abstract class ServedAccounts : IDisposable
 {
     protected const string KEY = "1001", TOKEN = "the-token-of-1001";
@@ -14,7 +17,7 @@ public abstract class ServedAccounts : IDisposable
     protected DateTime Now = new(2026, 6, 10, 12, 0, 0, DateTimeKind.Utc);
     protected AccountService Service;
 
-    /// <summary>A change counts from the next restart on.</summary>
+    /// <summary>The server's tables. Changes take effect after a restart.</summary>
     protected ServerTables Tables = new()
     {
         MainStageLimit = 26,
@@ -36,7 +39,7 @@ public abstract class ServedAccounts : IDisposable
         LogIn(Me);
     }
 
-    /// <summary>As it lies on the disk, seen through a connection of its own.</summary>
+    /// <summary>The account as it is on the disk, read through a separate connection.</summary>
     protected Account Stored => AccountFile.Read(Folder, KEY)!;
 
     protected string DatabasePath => AccountFile.PathIn(Folder);
@@ -61,7 +64,7 @@ public abstract class ServedAccounts : IDisposable
 
     protected LoginReq LogIn(Caller caller, string key = KEY, string token = TOKEN) => Ask(new LoginReq { LoginKey = key, QoToken = token }, caller);
 
-    /// <summary>Both halves go through their wire form, as between client and server.</summary>
+    /// <summary>Sends a request to the accounts. Request and reply are written as bytes and read again, as on a connection.</summary>
     protected T Ask<T>(T request, Caller? caller = null) where T : SuccessRequestBase
     {
         var type = request.GetType();
@@ -73,7 +76,7 @@ public abstract class ServedAccounts : IDisposable
 
     protected void Prepare(Action<Account> change) => AccountFile.Prepare(Folder, KEY, TOKEN, Now, change);
 
-    /// <summary>Behind the server's back.</summary>
+    /// <summary>Changes the database without the server's knowledge.</summary>
     protected void Tamper(string sql)
     {
         using var connection = new SqliteConnection($"Data Source={DatabasePath};Pooling=False");
@@ -82,7 +85,7 @@ public abstract class ServedAccounts : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>"stage 1, 2000 Coin, 1 Mannequin": the balances that are not 0.</summary>
+    /// <summary>Returns all balances that are not 0, such as "stage 1, 2000 Coin, 1 Mannequin".</summary>
     protected static string Describe(Account account) => $"stage {account.StageNumber}, {Describe(account.Totals().Where(item => item.Count != 0))}";
 
     protected static string Describe(IEnumerable<ServerItem>? items) => string.Join(", ", items!.Select(item => item.Dump()));

@@ -4,7 +4,7 @@ using TindralServerEngine;
 
 namespace Services.Tests;
 
-/// <summary>The real server behind its port, against clients good and bad.</summary>
+/// <summary>Tests the real server through its port, with good and bad clients.</summary>
 public sealed class SessionTests : IDisposable
 {
     const string ME = "1001", OTHER = "1002";
@@ -23,7 +23,7 @@ public sealed class SessionTests : IDisposable
         clients.ForEach(client => client.Dispose());
         server?.Dispose();
         Directory.Delete(folder, recursive: true);
-        // A stack trace is something that the server did not foresee.
+        // A stack trace in the log means that something happened for which the server isn't prepared.
         Assert.DoesNotContain(lines, line => line.Contains("   at ") || line.Contains("token-") || line.Contains(cipher.Export()));
     }
 

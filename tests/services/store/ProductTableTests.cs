@@ -1,6 +1,6 @@
 namespace Services.Tests;
 
-/// <summary>A faulty row is told of once, and the rest still sells.</summary>
+/// <summary>Tests that a product with wrong data is reported once, and that the others are still sold.</summary>
 public class ProductTableTests
 {
     [Theory]

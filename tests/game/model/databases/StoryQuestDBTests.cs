@@ -50,7 +50,7 @@ public sealed class StoryQuestDBTests : IDisposable
     [Theory]
     [InlineData("a", 1)]
     [InlineData("c", 1 + 2 + 4)]
-    [InlineData("e", 1 + 2 + 4 + 8 + 16)]       // c counts once, though d asks for it too
+    [InlineData("e", 1 + 2 + 4 + 8 + 16)]       // c counts once, though d needs it too
     [InlineData("nothing", -1)]
     public void Stars_add_up_to_the_quest(string id, int expected)
     {

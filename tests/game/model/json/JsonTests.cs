@@ -13,7 +13,7 @@ public sealed class JsonTests
         return reader;
     }
 
-    /// <summary>A reader behind the opening brace.</summary>
+    /// <summary>Returns a reader that has passed the opening brace.</summary>
     static JsonTextReader Inside(string members)
     {
         var reader = Read("{" + members + "}");

@@ -8,7 +8,7 @@ public sealed class KilledGameTests : SaveFiles
 {
     const int KILLS = 20;
 
-    /// <summary>The same number as each of the four saves holds it.</summary>
+    /// <summary>The number that was saved, as each of the four storages has it.</summary>
     static int[] Progress =>
     [
         BasicStorage.LevelTryCount, CostumeStorage.Mannequins.GetValueOrDefault("m")?.PoseFrame ?? 0, StoryStorage.CurrentDayNumber, StashStorage.GetInt("n", 0)

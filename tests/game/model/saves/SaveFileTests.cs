@@ -89,7 +89,7 @@ public sealed partial class SaveFileTests : SaveFiles
         Assert.Equal([storage.FullPath], Directory.GetFiles(Folder, "*Storage*"));
     }
 
-    /// <summary>Otherwise they would look newer than the player's copy on the server, and the news of a save would upload them.</summary>
+    /// <summary>Saved defaults would look newer than the player's backup on the server, and would replace it.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData("")]            // what a power cut may leave

@@ -2,10 +2,10 @@ using Varnok.Model;
 
 namespace Varnok.Tests;
 
-/// <summary>The game's storages over a folder of their own.</summary>
+/// <summary>Base class of tests with the game's storages in a folder of their own.</summary>
 public abstract class SaveFiles : GameFixture
 {
-    /// <summary>The reader takes single quotes, too, which are easier on the eye here.</summary>
+    /// <summary>The head of a saved file. The reader also accepts single quotes, which are easier to read in code.</summary>
     protected const string META = "'Meta': {'Version': 1, 'Timestamp': 637500000000000000}";
 
     protected SaveFiles()
@@ -22,7 +22,7 @@ public abstract class SaveFiles : GameFixture
         Host.Dispose();
     }
 
-    /// <summary>Loads as the game does at its start.</summary>
+    /// <summary>Loads a storage as the game does at its start.</summary>
     protected static StorageModule<T> Start<T>() where T : LocalStorage, new()
     {
         var module = new StorageModule<T>();
@@ -40,6 +40,6 @@ public abstract class SaveFiles : GameFixture
 
     protected static void End(Module module) => GameSystem.UnregisterModule(module);
 
-    /// <summary>The save was given up as damaged; the reader's reasons may be any.</summary>
+    /// <summary>Expects that a save was given up as damaged, for whatever reason.</summary>
     protected void ExpectDamage() => Assert.Contains(Problems.Take(), line => line.Contains("its content is damaged"));
 }

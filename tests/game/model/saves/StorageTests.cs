@@ -118,7 +118,7 @@ public sealed class StorageTests : SaveFiles
         Assert.Empty(StashStorage.StringKeys);
     }
 
-    /// <summary>Seconds later a killed game may lose none of it.</summary>
+    /// <summary>If the game is closed a few seconds after these changes, none of them may be lost.</summary>
     [Fact]
     public void What_is_changed_through_a_storage_is_saved_by_itself()
     {

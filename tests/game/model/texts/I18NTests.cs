@@ -26,7 +26,7 @@ public sealed class I18NTests : IDisposable
 
     [Theory]
     [InlineData(LangCode.KO, "full", "안녕")]
-    [InlineData(LangCode.KO, "english", "")]        // Korean has no second choice
+    [InlineData(LangCode.KO, "english", "")]        // Korean has no fallback
     [InlineData(LangCode.DE, "full", "Hallo")]
     [InlineData(LangCode.FR, "full", "Hi")]
     [InlineData(LangCode.FR, "english", "Old")]
@@ -38,7 +38,7 @@ public sealed class I18NTests : IDisposable
         Assert.Equal(expected, I18N.GetText(id));
     }
 
-    /// <summary>The platform's numbers are agreed with others: a name more in its list would move them.</summary>
+    /// <summary>Other programs rely on the platform's numbers. A new name in its list must not change them.</summary>
     [Theory]
     [InlineData(SystemLanguage.Korean, LangCode.KO, 9)]
     [InlineData(SystemLanguage.ChineseSimplified, LangCode.ZH_CN, 2)]
