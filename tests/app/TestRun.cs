@@ -1,4 +1,4 @@
-// The engine is one per process, so tests that start it can't overlap.
+// Only one engine can run in a process, so tests that start it must not overlap.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 // Shows what a test has written to the console beside its failure.

@@ -90,7 +90,7 @@ public sealed class LoginTests : IDisposable
         game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
         helper.Syncs = false;
         Server.Close();
-        // The server tells it at the end of each attempt.
+        // The server reports the block at the end of each attempt to log in.
         var end = days > 0 ? TimeModule.UtcNow().AddDays(days) : new DateTime(2050, 1, 1);
         GameSystem.Dispatcher.RegisterHandler<ServerModule.Closed>(
             msg => (msg.IsBlocked, msg.BlockEndDateUtc, msg.BlockReason) = (true, end, reason), null, (int)HandlerPriority.Initial);

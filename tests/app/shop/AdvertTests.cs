@@ -86,7 +86,7 @@ public sealed class AdvertTests : IDisposable
         Assert.InRange(paid, 120, 380);
         Assert.Equal((2000 + paid, false), (SyncResources.Coin, Ads.IsAvailable(AdKind.MailBox)));
 
-        // It is noon, and the limit applies until four o'clock.
+        // It is noon, and the next adverts are allowed at four o'clock.
         Time.Skip(TimeSpan.FromHours(3.9));
         Assert.Equal(0, Ads.GetWatchableCount(AdKind.MailBox));
         Time.Skip(TimeSpan.FromHours(0.1));

@@ -4,7 +4,7 @@ using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
-/// <summary>Tests which offer and which piggy bank a player gets, and what it changes if the server grants a payment late.</summary>
+/// <summary>Tests which offer and which piggy bank a player gets, and what happens if the server grants a payment late.</summary>
 public sealed class OfferTests : IDisposable
 {
     readonly RunningGame game = new(withOffers: true);

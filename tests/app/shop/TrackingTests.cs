@@ -14,7 +14,7 @@ public sealed class TrackingTests : IDisposable
     public void The_day_of_an_event_ends_at_midnight_nine_hours_east()
     {
         game.StartUp();
-        // It is 10:00 UTC, five hours before the day ends that counts here.
+        // It is 10:00 UTC. For these events, the next day begins in five hours.
         foreach (var (hoursLater, isOnceADay, lines) in new[] { (0, false, 1), (4.9, true, 1), (0.2, true, 2), (0, true, 2), (0, false, 3) })
         {
             Time.Skip(TimeSpan.FromHours(hoursLater));

@@ -5,9 +5,7 @@ public sealed class BlockerTests
 {
     const string BY_MATCH = "3 0 >";
 
-    /// <param name="levelsLeft">
-    /// The levels left of 2 after a match, a cube's colour or a rocket beside the piece, or a rocket through it.
-    /// </param>
+    /// <param name="levelsLeft">The levels left of 2 after a match, a cube or a rocket beside the piece, or a rocket through it.</param>
     [Theory]
     [InlineData("A", "1111")]
     [InlineData("N", "1111")]

@@ -28,7 +28,7 @@ public static class Soak
         if (arguments.Values("--soak") is not [var stages, var turnText] || !int.TryParse(turnText, out var turns) || turns < 1)
             throw new UsageException("--soak wants stages and a number of turns, such as 1-40 1000");
         var options = Launch.HeadlessOptions(arguments);
-        // The game's remarks in thousands of plays would bury the result.
+        // Otherwise the result would be lost among all that the game logs in thousands of plays.
         var report = Console.Out;
         Console.SetOut(TextWriter.Null);
         EngineConsole.Printed += Listen;

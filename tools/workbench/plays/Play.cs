@@ -107,7 +107,7 @@ static class Play
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Workbench"), Environment.GetCommandLineArgs().Skip(1));
         start.Environment[DATA_VARIABLE] = dataFolder;
         using var next = Process.Start(start)!;
-        // Whoever ends this process wants to end the play.
+        // A signal that ends this process is meant to end the whole play.
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, _ => next.Kill());
         next.WaitForExit();
         // A process that its script has killed has written a handover before.

@@ -33,7 +33,7 @@ sealed class Strings
     public Spelling[] Spellings()
     {
         if (spellings != null) return spellings;
-        // The answer for links that lead in a circle.
+        // Links that lead back here find this value while the others are followed.
         spellings = unknown;
         if (parts != null) spellings = Join(parts);
         else if (sources.Count > 0) spellings = [.. sources.SelectMany(source => source.Spellings()).Distinct()];
