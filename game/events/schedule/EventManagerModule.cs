@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Runs the <see cref="EventModule"/>s. At each arrival in town it ends and starts those that are due.</summary>
+/// <summary>Runs the <see cref="EventModule"/>s: at each arrival in town, it ends, starts or shows those that are due.</summary>
 public partial class EventManagerModule : Module
 {
     const int FIRST_DAY_STAGE = 25, LATER_STAGE = 22;

@@ -63,7 +63,10 @@ public static class UserRecord
 
     public static void IncreaseStorageData(UserRecordType type, int amount) => StashStorage.SetInt(GetStorageKey(type), GetStorageData(type) + amount);
 
-    /// <summary>Estimates the event tickets spent before they were counted, from the prices of the owned costumes.</summary>
+    /// <summary>
+    /// Estimates the event tickets spent before they were counted, from the prices of the owned costumes. Of those that a quest brings, the
+    /// first of each kind was free.
+    /// </summary>
     public static void MakeDefault(UserRecordType type)
     {
         if (type != UserRecordType.UseEventTicket) return;

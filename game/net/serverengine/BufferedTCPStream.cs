@@ -44,7 +44,10 @@ public sealed class BufferedTCPStream(Socket soc) : IDisposable
         return result;
     }
 
-    /// <summary>Receives what has arrived. <see cref="SocketError.Disconnecting"/> when the other end has closed.</summary>
+    /// <summary>
+    /// Receives what has arrived. Returns <see cref="SocketError.Disconnecting"/> when the other end has closed; the buffer may still hold
+    /// its last frames.
+    /// </summary>
     public SocketError DoReceive()
     {
         var total = 0;

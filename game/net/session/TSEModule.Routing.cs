@@ -1,6 +1,9 @@
 namespace Varnok;
 
-/// <summary>The part of the module that turns messages into bytes, which begin with the type's ID, and back.</summary>
+/// <summary>
+/// The part of the module that turns messages into bytes and back. The bytes begin with the type's ID. Of a request, only the members that
+/// the other end needs follow.
+/// </summary>
 public partial class TSEModule
 {
     readonly MessageReceived receivedMsg = new();

@@ -92,7 +92,7 @@ public class WireFormTests
         Assert.Throws<EndOfStreamException>(() => Deserialize(Reader([1, .. new byte[entrySize - 1]]), collection));
     }
 
-    /// <summary>Servers and stored backups rely on how messages are written, so other fields need a new message.</summary>
+    /// <summary>Servers and backups rely on how messages are written. Other fields need a new message, with a line of its own.</summary>
     [Fact]
     public void No_message_has_changed_its_form()
     {

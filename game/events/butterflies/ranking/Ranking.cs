@@ -79,7 +79,7 @@ public class Ranking : ResettableEntity
         IsDirty = false;
     }
 
-    /// <summary>Sorts the rows and sets their ranks. Rows with the same score keep their order.</summary>
+    /// <summary>Sorts and ranks the rows. Equal scores keep their order, so a better score never moves a row down.</summary>
     public void Recalculate()
     {
         if (!IsDirty) return;
