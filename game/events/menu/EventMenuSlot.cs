@@ -15,7 +15,6 @@ public abstract class EventMenuSlot : MenuSlotEntity
 
     protected Text TimerText { get; private set; } = null!;
 
-    /// <summary>The time until the event ends.</summary>
     protected abstract TimeSpan RemainTime { get; }
 
     public override float GetPriority() => 1000 - (float)RemainTime.TotalHours;

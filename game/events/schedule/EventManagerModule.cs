@@ -15,7 +15,6 @@ public partial class EventManagerModule : Module
     readonly List<EventModule> activeEvents = [];
     readonly EventInfoUpdated eventInfoUpdatedMsg = new();
 
-    /// <summary>Sent when the list of current events has been updated.</summary>
     public class EventInfoUpdated : MessageBase;
 
     /// <summary>Starts and ends the events that are due, each with its pop-up.</summary>

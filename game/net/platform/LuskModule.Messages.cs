@@ -4,7 +4,6 @@ namespace Varnok;
 
 public partial class LuskModule
 {
-    /// <summary>The steps of a login.</summary>
     public enum AuthStep { None, EnterLusk, Login, Guest }
 
     /// <summary>A player's profile on a social network of any kind.</summary>

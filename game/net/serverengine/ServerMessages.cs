@@ -72,7 +72,6 @@ public readonly record struct SC_Ack(uint LastReceivedMessageId) : ISerializable
     public void Serialize(BinaryWriterForCpp writer) => writer.WriteUInt32(LastReceivedMessageId);
 }
 
-/// <summary>Answers a ping.</summary>
 public readonly record struct SC_Pong : ISerializable, IDeserializable<SC_Pong>, IHasTypeId<MessageTypeSC>
 {
     public MessageTypeSC GetTypeId() => MessageTypeSC.Pong;

@@ -28,7 +28,6 @@ sealed class UIStage : IDisposable
         for (var i = 0; i < frames; i++) host.Step();
     }
 
-    /// <summary>Changes the size of the window, as a person would.</summary>
     public void Resize(int width, int height)
     {
         var window = (HeadlessBackEnd)host.BackEnd;

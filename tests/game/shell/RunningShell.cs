@@ -64,7 +64,6 @@ public abstract class RunningShell : GameFixture
 
     protected void Seconds(float seconds) => Frames((int)MathF.Round(seconds / FRAME));
 
-    /// <summary>Changes the size of the window, as a person would.</summary>
     protected void Resize(int width, int height) => host.Resize(width, height);
 
     /// <summary>Returns everything that has happened since the last call, in one line.</summary>

@@ -1,6 +1,5 @@
 namespace Varnok.Tests;
 
-/// <summary>Tests what happens when the window changes its size.</summary>
 public sealed class WindowTests : RunningShell
 {
     public WindowTests() : base(("Scenes/Shell", """

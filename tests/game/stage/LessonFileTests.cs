@@ -1,6 +1,5 @@
 namespace Varnok.Tests;
 
-/// <summary>Tests how the steps of a lesson are read.</summary>
 public sealed class LessonFileTests
 {
     const string STAGES = "\"TemplateStageIds\":[]";

@@ -1,6 +1,5 @@
 namespace Varnok;
 
-/// <summary>A purchase at the platform's store.</summary>
 public sealed record HvPPaymentInfo(string ProductId)
 {
     public Dictionary<string, string> Meta { get; init; } = [];
