@@ -3,9 +3,7 @@ namespace Varnok;
 /// <summary>The five files with saved data that belong to one account on one server.</summary>
 public static class LocalSaves
 {
-    /// <summary>
-    /// Deletes the saved data. The journal goes last because it names the server, so that a broken-off deletion is repeated.
-    /// </summary>
+    /// <summary>Deletes the saved data. The journal goes last: as long as it names another server, the next login deletes again.</summary>
     public static void Wipe()
     {
         Wipe<BasicStorage>();
