@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Delivers the events of its node's clips that call the function "OnEvent".</summary>
+/// <summary>Sends a message for each animation event on its node that calls the function "OnEvent".</summary>
 public class AnimEventAssistant : EngineAssistantBase
 {
     static readonly Happend happendMsg = new();

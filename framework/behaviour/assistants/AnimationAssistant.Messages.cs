@@ -11,13 +11,13 @@ public partial class AnimationAssistant
     static readonly FXHappened fxMsg = new();
     static readonly FXQuery fxQuery = new();
 
-    /// <summary>From the text "Name.filter.filter".</summary>
+    /// <summary>A sound that a clip asks for by the text "Name.filter.filter".</summary>
     public sealed record SoundEvent(string RawData, string SoundName, IReadOnlyList<string> Filters);
 
-    /// <summary>From the text "Name.child.filter.filter".</summary>
+    /// <summary>An effect that a clip asks for by the text "Name.child.filter.filter".</summary>
     public sealed record FXEvent(string RawData, string FxName, string? Child, IReadOnlyList<string> Filters);
 
-    /// <summary>A registered module that plays the sounds and the music which clips ask for.</summary>
+    /// <summary>Implemented by a registered module that plays the sounds and the music of clips.</summary>
     public interface ISoundProcessor
     {
         void HandleSound(AnimationEvent e, SoundEvent soundEvent, Transform tr, Dictionary<string, string> conditions);
@@ -49,14 +49,14 @@ public partial class AnimationAssistant
         public FXEvent FxEvent = null!;
     }
 
-    /// <summary>Asks which name stands in for the one in a clip, under the assistant's conditions.</summary>
+    /// <summary>Asks which name to use instead of the one in a clip, given the assistant's conditions.</summary>
     public abstract class NameQuery : QueryBase
     {
         public string Input = "";
         public Dictionary<string, string> Conditions = null!;
         public string? Output;
 
-        /// <summary>The answer, which may be empty; the name itself when nobody answers.</summary>
+        /// <summary>Sends the query and returns the answer, which may be empty; the original name when nobody answers.</summary>
         public string? Ask(string name, Dictionary<string, string> conditions)
         {
             Input = name;

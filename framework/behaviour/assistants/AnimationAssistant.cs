@@ -1,27 +1,27 @@
 namespace Quorin;
 
 /// <summary>
-/// Receives the events of its node's clips, each by the method that the event names as its function. Sounds and music go to the
-/// <see cref="ISoundProcessor"/>; the rest is delivered as messages.
+/// Receives the events of the clips on its node; each event names one of these methods as its function. Sounds and music go to the
+/// <see cref="ISoundProcessor"/>, everything else is sent as messages.
 /// </summary>
 public partial class AnimationAssistant : EngineAssistantBase
 {
     static readonly Dictionary<string, SoundEvent> soundEvents = [];
     static readonly Dictionary<string, FXEvent> fxEvents = [];
 
-    /// <summary>Off: sounds and music are delivered as messages, too.</summary>
+    /// <summary>Whether the <see cref="ISoundProcessor"/> plays sounds and music; otherwise they are sent as messages, too.</summary>
     public bool ProcessSoundEvent = true;
     public bool LogSoundEvent;
     public bool ProcessFXEvent = true;
     public bool DoNotDispatchProcessedFXEvent = true;
 
-    /// <summary>Asks <see cref="FXQuery"/> for each effect instead of testing its filters.</summary>
+    /// <summary>Whether an <see cref="FXQuery"/> decides about each effect, instead of its filters.</summary>
     public bool QueryFXEvent;
     public bool LogFXEvent;
 
     ISoundProcessor? soundProcessor;
 
-    /// <summary>Set by game code; an event with filters counts only when all of them are keys here.</summary>
+    /// <summary>Set by game code. An effect with filters plays only when every filter is a key in here.</summary>
     public Dictionary<string, string> Conditions { get; } = [];
 
     ISoundProcessor? Processor => ProcessSoundEvent ? soundProcessor : null;
@@ -74,10 +74,10 @@ public partial class AnimationAssistant : EngineAssistantBase
         if (!fxName.IsNullOrEmpty()) PlayFX(fxName, fxEvent);
     }
 
-    /// <summary>The framework knows no effects: a subclass shows them.</summary>
+    /// <summary>Shows an effect. The framework has none, so a subclass must do it.</summary>
     public virtual void PlayFX(string fxName, FXEvent fxEvent) { }
 
-    /// <summary>Each text is parsed once for all assistants.</summary>
+    /// <summary>Parses the event's text. Each text is parsed once for all assistants.</summary>
     public SoundEvent ParseSoundEvent(AnimationEvent e)
     {
         if (soundEvents.TryGetValue(e.Text, out var known)) return known;
@@ -126,7 +126,7 @@ public partial class AnimationAssistant : EngineAssistantBase
         msg.SceneNode = null!;
     }
 
-    /// <summary>One piece at least.</summary>
+    /// <summary>Splits a text at its dots; always returns at least one piece.</summary>
     string[] Split(string text, string parser)
     {
         var pieces = text.Split(Separator.DOT_SEPARATORS, StringSplitOptions.RemoveEmptyEntries);

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Listed on a state of an animator: tells when its clip has run through and when the state is left.</summary>
+/// <summary>Attached to an animator's state, sends a message when the state's clip has played through and when the state is left.</summary>
 public class AnimatorStateAssistant : StateBehaviour
 {
     static readonly ClipCompleted clipCompletedMsg = new();
@@ -8,10 +8,10 @@ public class AnimatorStateAssistant : StateBehaviour
 
     [RunTimeOnly] public object? MessageReceiver;
 
-    /// <summary>Sends to all when there is no receiver.</summary>
+    /// <summary>Whether messages go to everybody when there is no receiver.</summary>
     public bool AlwaysDispatching;
 
-    // In lengths of the clip.
+    // When to report the next completion, measured in lengths of the clip.
     float nextCompletion;
 
     public abstract class MessageBase : Quorin.MessageBase
@@ -25,7 +25,7 @@ public class AnimatorStateAssistant : StateBehaviour
         public bool IsFullState(string fullName) => FullStateHash == Animator.Hash(fullName);
     }
 
-    /// <summary>Once for each round of a clip that loops.</summary>
+    /// <summary>Sent when the clip has played through; for a looping clip, after every round.</summary>
     public class ClipCompleted : MessageBase;
 
     public class Exited : MessageBase;
@@ -52,7 +52,7 @@ public class AnimatorStateAssistant : StateBehaviour
 
     internal static AnimatorStateAssistant? Find(SceneNode node) => node.GetComponent<Animator>()?.GetBehaviour<AnimatorStateAssistant>();
 
-    /// <summary>The animator's node goes back to its template pool.</summary>
+    /// <summary>Called when the animator's node returns to its template pool.</summary>
     protected void OnDespawn() => MessageReceiver = null;
 
     void Send(MessageBase msg, Animator animator, StateInfo state, int layer)

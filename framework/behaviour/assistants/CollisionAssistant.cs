@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Delivers the collisions of its node. The engine has no physics: they come only from whoever raises the callback.</summary>
+/// <summary>Reports collisions of its node. The engine has no physics: they come only from code that raises the callback.</summary>
 public class CollisionAssistant : EngineAssistantBase
 {
-    // By phase.
+    // Indexed by the phase of the collision.
     static readonly CollisionMessage[] messages3D = [new Enter(), new Stay(), new Exit()];
     static readonly CollisionMessage[] messages2D = [new Enter2D(), new Stay2D(), new Exit2D()];
 

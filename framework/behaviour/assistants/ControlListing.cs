@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>The controls that are on the screen, with their filters. One without handlers is a button that does nothing.</summary>
+/// <summary>Lists the controls on the screen with their message filters. One without handlers is a button that does nothing.</summary>
 public static class ControlListing
 {
     public readonly record struct Control(string Path, string Filter, int HandlerCount);
@@ -14,7 +14,7 @@ public static class ControlListing
         return [.. assistants.Select(assistant => new Control(assistant.Transform.GetFullName(), assistant.MessageFilter, assistant.CountHandlers()))];
     }
 
-    /// <summary>One line for each control: its path, its filter, the number of handlers.</summary>
+    /// <summary>Prints one line for each control: its path, its filter and its number of handlers.</summary>
     public static string Dump()
     {
         var controls = Collect();

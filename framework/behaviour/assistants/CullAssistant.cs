@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Delivers when its node's picture comes into the cameras' view, and when it leaves.</summary>
+/// <summary>Sends a message when its node comes into view of a camera, and when it leaves.</summary>
 public class CullAssistant : EngineAssistantBase
 {
     static readonly Culled culledMsg = new();

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Reports what is dragged over and dropped on its node.</summary>
+/// <summary>Sends messages about drags on its node, and about what is dropped on it.</summary>
 [OnePerNode]
 public class DragAssistant : EngineAssistantBase, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IDrop
 {

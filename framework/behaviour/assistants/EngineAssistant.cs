@@ -1,13 +1,13 @@
 namespace Quorin;
 
-/// <summary>All assistants of a node at once.</summary>
+/// <summary>Sets receiver or event name of all assistants on a node at once.</summary>
 public static class EngineAssistant
 {
     static readonly List<EngineAssistantBase> assistants = [];
 
     public static bool SetReceiver(Component component, object? receiver) => SetReceiver(component.Node, receiver);
 
-    /// <summary>Also for the states of the node's animator. False when there is nobody to tell.</summary>
+    /// <summary>Sets who receives the messages of the node's assistants and animator states; false when there are none.</summary>
     public static bool SetReceiver(SceneNode node, object? receiver)
     {
         var hasAssistant = ForEach(node, receiver, static (assistant, receiver) => assistant.MessageReceiver = receiver);
@@ -16,7 +16,7 @@ public static class EngineAssistant
 
     public static object? GetReceiver(Component component) => GetReceiver(component.Node);
 
-    /// <summary>The first one that is set.</summary>
+    /// <summary>The first receiver that is set on the node; null when there is none.</summary>
     public static object? GetReceiver(SceneNode node)
     {
         object? found = null;
@@ -26,7 +26,7 @@ public static class EngineAssistant
 
     public static bool SetEventName(Component component, string name) => SetEventName(component.Node, name);
 
-    /// <summary>Right after the node was made: the filter is built when its assistants start.</summary>
+    /// <summary>Sets the last part of the message filters. Call it right after creating the node, before its assistants start.</summary>
     public static bool SetEventName(SceneNode node, string name) => ForEach(node, name, static (assistant, name) => assistant.EventName = name);
 
     static bool ForEach<T>(SceneNode node, T value, Action<EngineAssistantBase, T> action)

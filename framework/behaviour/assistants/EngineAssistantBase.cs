@@ -3,24 +3,24 @@ using System.Text;
 namespace Quorin;
 
 /// <summary>
-/// Turns callbacks of the engine on its node into messages. Their filter is the node's place in the scene: "./OkButton"
-/// below a dialog that has a dispatcher of its own, "TownMenuCanvas/Back" elsewhere.
+/// Base of components that turn the engine's callbacks on their node into messages. The filter is the node's place in the scene:
+/// "./OkButton" below a dialog that has its own dispatcher, "TownMenuCanvas/Back" elsewhere.
 /// </summary>
-/// <remarks>A message object is reused by all assistants of its kind: read it during the dispatch and keep no reference.</remarks>
+/// <remarks>All assistants of one kind share a message object: read it during the dispatch and don't keep it.</remarks>
 public abstract class EngineAssistantBase : ScriptComponent
 {
     static readonly StringBuilder buffer = new();
 
-    /// <summary>Gets what is delivered, and nobody else.</summary>
+    /// <summary>The only object that receives the messages sent by <see cref="Deliver"/>.</summary>
     [RunTimeOnly] public object? MessageReceiver;
 
-    /// <summary>Delivers to all when there is no receiver.</summary>
+    /// <summary>Whether <see cref="Deliver"/> sends to everybody when there is no receiver.</summary>
     public bool DispatchingAlways;
 
-    /// <summary>End of the filter; empty: the node's name. Counts when the assistant starts.</summary>
+    /// <summary>The last part of the filter; the node's name when left empty. Must be set before the assistant starts.</summary>
     public string EventName = "";
 
-    /// <summary>Puts the names of the <see cref="UIEventPrefix"/> nodes above in front.</summary>
+    /// <summary>Whether the filter begins with the names of the <see cref="UIEventPrefix"/> nodes above.</summary>
     public bool UseHierarchyPrefix = true;
     public bool DebugLog;
 
@@ -29,7 +29,7 @@ public abstract class EngineAssistantBase : ScriptComponent
 
     public abstract class UIMessageBase : MessageBase
     {
-        /// <summary>The node of the control.</summary>
+        /// <summary>The node that the message is about.</summary>
         public SceneNode SceneNode = null!;
     }
 
@@ -48,7 +48,7 @@ public abstract class EngineAssistantBase : ScriptComponent
         public AxisEvent Data = null!;
     }
 
-    /// <summary>The first assistant of that kind on the component's node gets the receiver; false when there is none.</summary>
+    /// <summary>Sets the receiver of the first assistant of this kind on the node; false when there is none.</summary>
     public static bool SetReceiver<T>(Component component, object? receiver) where T : EngineAssistantBase
     {
         if (component.GetComponent<T>() is not { } assistant) return false;
@@ -56,7 +56,7 @@ public abstract class EngineAssistantBase : ScriptComponent
         return true;
     }
 
-    /// <summary>Also for a node that has never been awake, such as that of a template.</summary>
+    /// <summary>Builds the message filter for the node's present place. Works even if the node was never awake, as in a template.</summary>
     public string BuildMessageFilter()
     {
         if (!NodeForwarder.IsInitialized) NodeForwarder.Setup(this);
@@ -67,14 +67,14 @@ public abstract class EngineAssistantBase : ScriptComponent
         return buffer.Append(EventName.Length > 0 ? EventName : Node.Name).ToString();
     }
 
-    /// <summary>For developers: logs the filter that the assistant would get where its node is now.</summary>
+    /// <summary>For debugging: logs the filter that the assistant would get at its node's present place.</summary>
     public void PrintMessageFilter()
     {
         NodeForwarder.Setup(this);
         EngineConsole.Info($"MessageFilter: {BuildMessageFilter()}\nFullPath: {Transform.GetFullName()}");
     }
 
-    /// <summary>How many handlers listen for exactly this control. None: it is dead, or its filter is misspelt somewhere.</summary>
+    /// <summary>How many handlers listen to exactly this control. If none, it does nothing: perhaps its filter is misspelt.</summary>
     public int CountHandlers()
     {
         var count = 0;
@@ -90,10 +90,10 @@ public abstract class EngineAssistantBase : ScriptComponent
     protected override void OnStart() => MessageFilter = BuildMessageFilter();
     protected override void OnDestroy() => MessageReceiver = null;
 
-    /// <summary>The node goes back to its template pool.</summary>
+    /// <summary>Called when the node returns to its template pool.</summary>
     protected virtual void OnDespawn() => MessageReceiver = null;
 
-    /// <summary>Sends to all, whatever the receiver.</summary>
+    /// <summary>Sends a message to everybody, even when there is a receiver.</summary>
     protected void Dispatch(UIMessageBase msg)
     {
         if (DebugLog) EngineConsole.Info($"Message Dispatched: {msg.GetType()} / {MessageFilter}");
@@ -123,14 +123,14 @@ public abstract class EngineAssistantBase : ScriptComponent
         msg.Data = null!;
     }
 
-    /// <summary>Sends to the receiver, or to all with <see cref="DispatchingAlways"/>, or to nobody. Whether somebody heard it.</summary>
+    /// <summary>Sends to the receiver, else to everybody if <see cref="DispatchingAlways"/>, else to nobody. False when unheard.</summary>
     protected bool Deliver(MessageBase msg)
     {
         if (DebugLog) EngineConsole.Info($"{GetType()} dispatched: {msg.GetType()} / {MessageFilter}");
         return (MessageReceiver != null || DispatchingAlways) && NodeForwarder.Dispatch(MessageReceiver, msg, MessageFilter);
     }
 
-    /// <summary>The outermost first.</summary>
+    /// <summary>Appends the prefixes of all nodes above, starting with the outermost.</summary>
     static void AppendPrefixes(Component from, Transform? target)
     {
         if (from.FindUpward<UIEventPrefix>(target) is not { } prefix) return;

@@ -26,7 +26,7 @@ public partial class InputAssistant
     public class PointerDown : PointerMessageBase;
     public class PointerUp : PointerMessageBase;
 
-    /// <summary>Pressed and let go on the same control.</summary>
+    /// <summary>The pointer was pressed and released on the same control.</summary>
     public class PointerClicked : PointerMessageBase;
     public class PointerEntered : PointerMessageBase;
     public class PointerExited : PointerMessageBase;
@@ -39,12 +39,12 @@ public partial class InputAssistant
     public class Canceled : DefaultMessageBase;
     public class Moved : AxisMessageBase;
 
-    /// <summary>A button was clicked.</summary>
+    /// <summary>A button was clicked. Menus and dialogs handle this one.</summary>
     public class Clicked : UIMessageBase;
 
     public abstract class ValueMessageBase<T> : UIMessageBase
     {
-        /// <summary>What the control holds now.</summary>
+        /// <summary>The control's new value.</summary>
         public T Value = default!;
     }
 
@@ -55,6 +55,6 @@ public partial class InputAssistant
     public class FloatValueChanged : ValueMessageBase<float>;
     public class StringValueChanged : ValueMessageBase<string>;
 
-    /// <summary>The place of a scrolled list, 0 to 1 on each axis.</summary>
+    /// <summary>A list was scrolled; the value is its position, from 0 to 1 on each axis.</summary>
     public class Vector2ValueChanged : ValueMessageBase<Vector2>;
 }

@@ -1,14 +1,11 @@
 namespace Quorin;
 
-/// <summary>
-/// Reports what happens to the control on its node. Menus and dialogs handle <see cref="Clicked"/>; a control that is
-/// switched off reports nothing.
-/// </summary>
+/// <summary>Reports what happens to the control on its node, such as <see cref="Clicked"/>; nothing while it is disabled.</summary>
 [OnePerNode]
 public partial class InputAssistant : EngineAssistantBase, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit, IPointerScroll,
     ISelect, IDeselect, IUpdateSelected, ISubmit, ICancel, IMove
 {
-    /// <summary>Reports <see cref="UpdateSelected"/> in every frame.</summary>
+    /// <summary>Whether to send <see cref="UpdateSelected"/> in every frame while the control is selected.</summary>
     public bool UseUpdateSelected;
 
     Selectable? selectable;
@@ -48,10 +45,10 @@ public partial class InputAssistant : EngineAssistantBase, IPointerDown, IPointe
     public void OnStringValueChanged(string text) => ReportValue(stringValueChangedMsg, text);
     public void OnVector2ValueChanged(Vector2 value) => ReportValue(vector2ValueChangedMsg, value);
 
-    /// <summary>For tests: a click from nowhere, also on a control that is switched off.</summary>
+    /// <summary>For tests: simulates a click, even on a disabled control.</summary>
     public void DispatchTestPointerClickMessage() => Dispatch(pointerClickedMsg, new PointerEvent());
 
-    /// <summary>Whether the control answers now; without a control, whether the node is on.</summary>
+    /// <summary>Whether the control can be used now. On a node without a control: whether the node is active.</summary>
     public bool IsActive() => selectable != null ? selectable.IsInteractable() : Node.ActiveInHierarchy;
 
     protected override void OnWake()

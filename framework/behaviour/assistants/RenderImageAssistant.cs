@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>On a camera's node: hands every picture that the camera has drawn to a receiver, which brings it to its destination.</summary>
+/// <summary>Passes every picture that its node's camera has drawn to a receiver, which has to copy it to the destination.</summary>
 public class RenderImageAssistant : EngineAssistantBase
 {
     readonly Rendered renderedMsg = new();
@@ -10,11 +10,11 @@ public class RenderImageAssistant : EngineAssistantBase
         public Camera Camera = null!;
         public RenderTexture Source = null!;
 
-        /// <summary>None: the screen.</summary>
+        /// <summary>Where the picture belongs; null means the screen.</summary>
         public RenderTexture? Dest;
     }
 
-    /// <summary>Adds the assistant when the node has none.</summary>
+    /// <summary>Starts passing pictures to the receiver. Adds an assistant to the node if there is none.</summary>
     public static RenderImageAssistant Enable(SceneNode node, object receiver)
     {
         var assistant = node.GetComponent<RenderImageAssistant>() ?? node.AddComponent<RenderImageAssistant>();
@@ -25,7 +25,7 @@ public class RenderImageAssistant : EngineAssistantBase
 
     public static RenderImageAssistant Enable(Component component, object receiver) => Enable(component.Node, receiver);
 
-    /// <summary>False when the node has no assistant.</summary>
+    /// <summary>Stops passing pictures; false when the node has no assistant.</summary>
     public static bool Disable(SceneNode node, bool destroyComponent)
     {
         if (node.GetComponent<RenderImageAssistant>() is not { } assistant) return false;
@@ -46,7 +46,7 @@ public class RenderImageAssistant : EngineAssistantBase
     protected override void OnCameraImage(RenderTexture source, RenderTexture? target)
     {
         (renderedMsg.Source, renderedMsg.Dest) = (source, target);
-        // With nobody there the screen would stay black.
+        // If nobody handles the picture, copy it here: otherwise the screen would stay black.
         if (!Deliver(renderedMsg)) Graphics.Copy(source, target);
         (renderedMsg.Source, renderedMsg.Dest) = (null!, null);
     }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Reports to all how its node's place changes: in the tree, and for a rectangle also in size and among canvases.</summary>
+/// <summary>Reports when its node gets another parent or other children; for a rectangle, also changes of its size and canvas.</summary>
 [OnePerNode]
 public class TransformAssistant : EngineAssistantBase
 {
@@ -35,7 +35,7 @@ public class TransformAssistant : EngineAssistantBase
         Dispatch(parentChangedMsg);
     }
 
-    /// <summary>Only components of the interface hear of these, and being one would turn any node into a rectangle.</summary>
+    /// <summary>Receives callbacks that only UI components get. The assistant can't be one: that would make any node a rectangle.</summary>
     sealed class RectListener : UIComponent
     {
         TransformAssistant? assistant;

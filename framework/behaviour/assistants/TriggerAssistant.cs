@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Delivers what passes through its node. The engine has no physics: that comes only from whoever raises the callback.</summary>
+/// <summary>Reports what passes through its node. The engine has no physics: this comes only from code that raises the callback.</summary>
 public class TriggerAssistant : EngineAssistantBase
 {
-    // By phase.
+    // Indexed by the phase of the passing.
     static readonly TriggerMessage[] messages3D = [new Enter(), new Stay(), new Exit()];
     static readonly TriggerMessage[] messages2D = [new Enter2D(), new Stay2D(), new Exit2D()];
 
@@ -12,7 +12,7 @@ public class TriggerAssistant : EngineAssistantBase
         /// <summary>The assistant's own node.</summary>
         public SceneNode SceneNode = null!;
 
-        /// <summary>What passes through it.</summary>
+        /// <summary>The object that passes through the node.</summary>
         public CapsuleCollider Collider = null!;
     }
 

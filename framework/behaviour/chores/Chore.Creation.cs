@@ -4,10 +4,10 @@ namespace Quorin;
 
 public partial class Chore
 {
-    /// <summary>Runs once.</summary>
+    /// <summary>Creates a chore that can run only once, because its routine cannot start over.</summary>
     public Chore(IEnumerator routine) => routines.Add(routine);
 
-    /// <summary>Can run again: each run begins with a new routine.</summary>
+    /// <summary>Creates a chore that can run again: the factory makes a new routine for each run.</summary>
     public Chore(Func<IEnumerator> factory) => SetFactory(factory);
 
     private protected Chore() { }
@@ -23,7 +23,7 @@ public partial class Chore
     public static Chore Create<T1, T2, T3, T4>(Func<T1, T2, T3, T4, IEnumerator> function, T1 first, T2 second, T3 third, T4 fourth) =>
         new(() => function(first, second, third, fourth));
 
-    /// <summary>Over a routine with a result, which nobody asks for here.</summary>
+    /// <summary>Creates a chore from a routine with a result, which is ignored.</summary>
     public static Chore Create<T>(IEnumerator<ChoreReturn<T>> routine) => new(ChoreReturn.Call(routine));
 
     public static Chore Execute(IEnumerator routine) => Started(Create(routine));

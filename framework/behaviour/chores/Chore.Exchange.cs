@@ -1,26 +1,26 @@
 namespace Quorin;
 
-/// <summary>Values handed to and taken from a chore that waits for that; each wakes it at once.</summary>
+/// <summary>Passes values to and from a chore that waits for that. The chore goes on at once.</summary>
 public partial class Chore
 {
-    /// <summary>True when the chore waited for such a value and has it now.</summary>
+    /// <summary>Passes a value to the chore; false when the chore is not waiting for a value of this type.</summary>
     public bool FetchInput<T>(T value) => DataSignal<T>()?.FetchInput(value) ?? false;
 
     public bool IsWaitingForFetchInput<T>() => DataSignal<T>() is { IsInput: true };
 
-    /// <summary>Takes the value that the chore offers.</summary>
+    /// <summary>Takes the value that the chore offers; false when the chore offers none of this type.</summary>
     public bool FetchOutput<T>(out T? value)
     {
         value = default;
         return DataSignal<T>()?.FetchOutput(out value) ?? false;
     }
 
-    /// <summary>The offered value, which stays where it is.</summary>
+    /// <summary>The value that the chore offers. It is not taken, so the chore goes on waiting.</summary>
     public T? PeekOutput<T>() => DataSignal<T>() is { IsInput: false } signal ? signal.Value : default;
 
     public bool IsWaitingForFetchOutput<T>() => DataSignal<T>() is { IsInput: false };
 
-    /// <summary>Wakes a chore that yielded <see cref="WaitFor.Resume"/>.</summary>
+    /// <summary>Wakes a chore that waits for <see cref="WaitFor.Resume"/>; false when it does not.</summary>
     public bool Resume() => FetchInput(WaitFor.ResumeType.Value);
 
     public bool IsWaitingForResume() => IsWaitingForFetchInput<WaitFor.ResumeType>();

@@ -4,13 +4,13 @@ namespace Quorin;
 
 public partial class Chore
 {
-    /// <summary>A wait that is answered at once, in a loop, would never let the frame end.</summary>
+    /// <summary>How many steps a chore may take without waiting. An endless loop of them would freeze the game.</summary>
     const int MAX_ADVANCES = 10_000;
 
-    /// <summary>What a step asks of the scheduler.</summary>
+    /// <summary>What a chore waits for after a step; tells the scheduler where to keep it.</summary>
     public enum YieldType { Done, Update, FixedUpdate, OnDisplaying, Time, Signal }
 
-    /// <summary>Goes on from yield to yield until the chore has to wait or ends. Only the scheduler calls it.</summary>
+    /// <summary>Runs the chore until it has to wait or ends. Only the scheduler calls this.</summary>
     public YieldType StepExecute()
     {
         var (run, scheduler) = (runNumber, Scheduler!);
@@ -60,7 +60,7 @@ public partial class Chore
         return YieldType.Update;
     }
 
-    /// <summary>What to wait for after a yield; none: the chore goes on at once.</summary>
+    /// <summary>Decides by the yielded value what to wait for; null when the chore may go on at once.</summary>
     YieldType? React(object? yielded)
     {
         switch (yielded)
@@ -118,7 +118,7 @@ public partial class Chore
         }
     }
 
-    /// <summary>The action may cancel this very chore, and even start it again.</summary>
+    /// <summary>Runs an action that may cancel this chore, and even start it again.</summary>
     YieldType? RunOffStack(ExitableInstrution instruction)
     {
         var run = runNumber;
@@ -129,7 +129,7 @@ public partial class Chore
         return null;
     }
 
-    /// <summary>Ends a chore that cancelled itself, instead of waiting for the signal.</summary>
+    /// <summary>Ends a chore that cancelled itself during its step, and drops the signal that it was about to wait for.</summary>
     YieldType GiveUp(ChoreSignal? signal)
     {
         signal?.CancelIfAbandoned();

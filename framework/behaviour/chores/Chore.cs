@@ -4,46 +4,50 @@ using System.Reflection;
 namespace Quorin;
 
 /// <summary>
-/// A task that runs in steps on one thread and waits between them without blocking it. Its body is a routine (an iterator);
-/// what the routine yields says what it waits for: <see cref="WaitFor"/>, another routine, another chore, or how to end:
-/// <see cref="Exit"/>, <see cref="Exitable"/>. A yielded routine runs to its end before the one that yielded it goes on.
-/// <para>Rules for all who write routines:</para>
-/// <para>- No <c>try/finally</c> and no <c>using</c> around a yield: a cancelled routine is dropped without clean-up.</para>
-/// <para>- Read the fields of an interface message before the first yield: the next click reuses the message.</para>
-/// <para>- Yield <c>WaitFor.Seconds</c>, <c>Exit.AndContinue</c> and <c>Exitable.*</c> at once, never store them: they are shared objects.</para>
-/// <para>- When an answer may come at once, make its signal before the call that raises it, and yield it after.</para>
+/// A task that runs in steps and waits between them without blocking the thread. Its body is an iterator, called a routine. What the
+/// routine yields says what to wait for: a member of <see cref="WaitFor"/>, another routine or another chore. To end the routine it yields
+/// <see cref="Exit"/>, and for an action that may cancel the chore <see cref="Exitable"/>.
+/// <para>Rules for routines:</para>
+/// <para>
+/// - No <c>try/finally</c> and no <c>using</c> around a yield: a cancelled routine is dropped, and its clean-up code never runs.
+/// </para>
+/// <para>- Read the fields of a message from a button or other control before the first yield: the next click reuses the object.</para>
+/// <para>
+/// - Yield <c>WaitFor.Seconds</c>, <c>Exit.AndContinue</c> and <c>Exitable.*</c> at once, never store them: they are shared objects.
+/// </para>
+/// <para>- If an answer may come at once, create its signal first, then make the call that causes the answer, then yield the signal.</para>
 /// </summary>
 public partial class Chore
 {
     public enum StateType { Ready, Executing, Done, Canceled }
 
-    /// <summary>Used in log lines only; empty: the name of the routine.</summary>
+    /// <summary>The chore's name in log lines; the routine's name when left empty.</summary>
     public string InternalName = "";
 
-    /// <summary>Told at each end, whether <see cref="IsDone"/> or <see cref="IsCanceled"/>. A listener may start the chore again.</summary>
+    /// <summary>Called each time the chore ends, whether done or cancelled. A listener may start the chore again.</summary>
     public Action<Chore>? OnFinished;
 
-    // The last one is advanced; those below wait for its end. Most chores have one, and chores come by the hundred.
+    // A stack: the last routine runs, the others wait for it to end. There are hundreds of chores, and most have one routine.
     readonly List<IEnumerator> routines = new(1);
     Func<IEnumerator>? factoryFunc;
 
-    // Tells a step that somebody ended this run, and perhaps began another, while it was at work.
+    // Lets a step notice that the chore was ended meanwhile, and perhaps started again.
     int runNumber;
     bool isCancelAsked;
 
     public StateType State { get; private set; }
 
-    /// <summary>The chore's own step is running.</summary>
+    /// <summary>True while the chore runs a step, false while it waits.</summary>
     public bool IsOnStack { get; private set; }
 
-    /// <summary>When a sleeping chore wakes, by <see cref="TimeEx.Time"/>.</summary>
+    /// <summary>When a chore that waits for some seconds goes on, in the time of <see cref="TimeEx.Time"/>.</summary>
     public float AwakeTime { get; private set; }
 
-    /// <summary>What the chore waits for, if it is a signal.</summary>
+    /// <summary>The signal that the chore waits for; null when it waits for something else.</summary>
     public ChoreSignal? Signal { get; private set; }
     public ChoreScheduler? Scheduler { get; private set; }
 
-    /// <summary>Its owner steps it, by <see cref="CustomUpdate"/>.</summary>
+    /// <summary>True when the chore was started by <see cref="CustomExecute"/>, so that its owner runs its steps.</summary>
     public bool CustomHosting { get; private set; }
     public bool CustomUpdatable { get; internal set; }
 
@@ -51,13 +55,13 @@ public partial class Chore
     public bool IsDone => State == StateType.Done;
     public bool IsCanceled => State == StateType.Canceled;
 
-    /// <summary>Its last run was cancelled because the routine threw.</summary>
+    /// <summary>True when the last run was cancelled because the routine threw an exception.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>Made from a factory: it can run again.</summary>
+    /// <summary>Whether the chore can run again; only one made from a factory can.</summary>
     public bool IsResettable => factoryFunc != null;
 
-    /// <summary>Starts on the calling thread's scheduler; the first step runs at once.</summary>
+    /// <summary>Starts the chore on the calling thread's scheduler; the first step runs at once. False when it can't start.</summary>
     public bool Execute() => Execute(Cord.Current.GetChoreScheduler());
 
     public bool Execute(ChoreScheduler scheduler)
@@ -67,7 +71,7 @@ public partial class Chore
         return true;
     }
 
-    /// <summary>Starts a chore that the caller steps itself. Time and signals still wake it.</summary>
+    /// <summary>Starts a chore whose steps its owner runs by <see cref="CustomUpdate"/>. Signals still wake it at once.</summary>
     public bool CustomExecute()
     {
         if (!Begin(Cord.Current.GetChoreScheduler(), nameof(CustomExecute))) return false;
@@ -76,7 +80,7 @@ public partial class Chore
         return true;
     }
 
-    /// <summary>Runs the next step unless the chore still waits.</summary>
+    /// <summary>Runs the next step of a chore started by <see cref="CustomExecute"/>, unless it still waits.</summary>
     public void CustomUpdate()
     {
         if (!IsExecuting) return;
@@ -85,8 +89,8 @@ public partial class Chore
     }
 
     /// <summary>
-    /// Ends the chore now. From inside its own step it only ends at its next yield, and the result is false:
-    /// yield <see cref="Exitable"/> actions for what cancels the chore.
+    /// Ends the chore. A call from the chore's own step returns false, and the chore ends only at its next yield: for an action that may
+    /// cancel the chore, yield <see cref="Exitable"/> instead.
     /// </summary>
     public bool Cancel()
     {
@@ -103,7 +107,7 @@ public partial class Chore
         return true;
     }
 
-    /// <summary>Makes a chore ready for a new run, with a new routine.</summary>
+    /// <summary>Prepares the chore for another run, with a new routine. Cancels it first if it is running.</summary>
     public void Reset()
     {
         if (State == StateType.Ready) return;
@@ -113,7 +117,7 @@ public partial class Chore
             return;
         }
         Cancel();
-        // The chore's own step goes on, and a listener may have reset or started it already.
+        // During its own step the chore is not cancelled yet, and a listener may have reset or started it again.
         if (State is StateType.Executing or StateType.Ready) return;
         State = StateType.Ready;
         routines.Add(factoryFunc!());

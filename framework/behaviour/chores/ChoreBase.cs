@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>A chore with its routine in the same class. It can run again.</summary>
+/// <summary>Base of chores that are classes of their own, with the routine as a method. They can run again.</summary>
 public abstract class ChoreBase : Chore
 {
     static readonly Action<Chore> end = static chore => ((ChoreBase)chore).End(chore);
@@ -13,7 +13,7 @@ public abstract class ChoreBase : Chore
         OnFinished += end;
     }
 
-    /// <summary>The routine. Must be an iterator: it is asked for before the derived class has filled its fields.</summary>
+    /// <summary>The routine. Must be an iterator: the base constructor calls it before the derived constructor has run.</summary>
     protected abstract IEnumerator Start();
 
     /// <summary>Called whenever the chore ends, done or cancelled.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>The chores that an owner keeps to cancel them together.</summary>
+/// <summary>Starts and cancels chores that an owner keeps in a list.</summary>
 public static class ChoreExtMethod
 {
     public static Chore ExecuteAndAdd(this List<Chore> chores, Func<IEnumerator> factory) => Added(chores, Chore.Execute(factory));
@@ -12,20 +12,20 @@ public static class ChoreExtMethod
 
     public static void SafeCancel(this Chore? chore) => chore?.Cancel();
 
-    /// <summary>For code that the chore itself may run: its own step goes on.</summary>
+    /// <summary>Cancels the chore, unless the call comes from the chore's own step, which then goes on.</summary>
     public static void CancelIfNotOnStack(this Chore? chore)
     {
         if (chore is { IsOnStack: false }) chore.Cancel();
     }
 
-    /// <summary>Cancels every chore in order; the list stays as it is.</summary>
+    /// <summary>Cancels all chores in order; they stay in the list.</summary>
     public static void CancelAll(this List<Chore> chores)
     {
         for (var i = 0; i < chores.Count;)
         {
             var chore = chores[i];
             chore.Cancel();
-            // Some take themselves out of the list when they end.
+            // A chore may have removed itself from the list when it ended.
             if (i < chores.Count && chores[i] == chore) i++;
         }
     }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Chores that wait for a signal. Signals may come from any thread, so all of this stands behind the lock.</summary>
+/// <summary>Keeps the chores that wait for a signal. Any thread may trigger a signal, so all of this is locked.</summary>
 public sealed partial class ChoreScheduler
 {
     readonly Lock lockObj = new();
@@ -8,22 +8,22 @@ public sealed partial class ChoreScheduler
     readonly Pool<List<Chore>> waitListPool = new();
     readonly Action<ChoreSignal> trigger;
 
-    // Woken from another thread; taken over by the next update.
+    // Chores woken by another thread; they go on in the next update.
     List<Chore> syncedChores = [];
     List<Chore> syncedChoresBuffer = [];
     int threadId;
 
     public ChoreScheduler() => trigger = Trigger;
 
-    /// <summary>Chores that wait for a signal of their own thread.</summary>
+    /// <summary>How many chores wait for a signal that only their own thread triggers.</summary>
     public int GetSignalMapChoreCount() => CountWaiting(syncRequired: false);
 
-    /// <summary>Chores that wait for a signal that any thread may trigger.</summary>
+    /// <summary>How many chores wait for a signal that any thread may trigger.</summary>
     public int GetSyncSignalMapChoreCount() => CountWaiting(syncRequired: true);
 
     /// <summary>
-    /// Wakes all who wait for the signal, in the order in which they came: at once, or in the next update when it comes from
-    /// another thread or is of a kind that may.
+    /// Wakes all chores that wait for the signal, in the order in which they came. They go on at once, or in the next update if another
+    /// thread triggers the signal or could do so.
     /// </summary>
     public void Trigger(ChoreSignal signal)
     {
@@ -37,7 +37,7 @@ public sealed partial class ChoreScheduler
                 return;
             }
         }
-        // The first one's step may cancel the second.
+        // Check each chore again: the step of the one before may have cancelled it.
         foreach (var chore in woken)
             if (chore.IsExecuting && chore.Signal == signal)
                 ExecuteChore(chore);
@@ -55,7 +55,7 @@ public sealed partial class ChoreScheduler
                 signal.Raised += trigger;
             }
             waiting.Add(chore);
-            // Another thread was quicker than this one, which saw the signal untriggered in the chore's step.
+            // Another thread may have triggered the signal after this chore's step had found it untriggered.
             if (signal.IsTriggered && signalMap.Remove(signal)) AwakeLater(waiting);
         }
     }

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Quorin;
 
 /// <summary>
-/// Runs the chores of one thread, phase by phase. A chore that waits stands in exactly one place: in the queue of a phase,
-/// among the sleepers, or with its signal. Chores started during a phase take their first step at once and the next one later.
+/// Runs the chores of one thread in the phases of each frame. A waiting chore is in exactly one place: the queue of a phase, the list of
+/// sleepers or the list of its signal. A chore that is started during a phase takes its first step at once.
 /// </summary>
 public sealed partial class ChoreScheduler
 {
@@ -15,22 +15,22 @@ public sealed partial class ChoreScheduler
     readonly FrameQueue displayingQueue = new();
     readonly PriorityQueue<float, Chore> timeQueue = new();
 
-    // Fell asleep before this frame's update and may not wake in it.
+    // Chores that went to sleep before this frame's update, and must not wake in it.
     readonly List<Chore> nextFrameTimeSleepings = [];
 
-    /// <summary>A chore has ended because its routine threw. Whatever it has taken and would have given back in a later step is still held.</summary>
+    /// <summary>Raised when a routine threw and its chore was cancelled. What the routine has not given back stays taken.</summary>
     public event Action? Failed;
 
     public bool IsInitialized { get; private set; }
 
     public Phase CurrentPhase { get; private set; }
 
-    /// <summary>All chores that wait for something.</summary>
+    /// <summary>How many chores are waiting for something.</summary>
     public int Count => GetWaitingChores().Count;
 
     public void Initialize() => IsInitialized = true;
 
-    /// <summary>Drops all chores as they are: nobody is told.</summary>
+    /// <summary>Drops all chores without cancelling them, so that nobody is notified.</summary>
     public void Cleanup()
     {
         if (!IsInitialized) return;
@@ -69,7 +69,7 @@ public sealed partial class ChoreScheduler
         CurrentPhase = Phase.FixedUpdate;
     }
 
-    /// <summary>A whole frame, for threads that have none.</summary>
+    /// <summary>Runs all phases of a frame in a row, for threads that have no frames.</summary>
     public void Service()
     {
         FixedUpdate();
@@ -79,7 +79,7 @@ public sealed partial class ChoreScheduler
         OnDisplaying();
     }
 
-    /// <summary>Runs one step now, then puts the chore where it waits.</summary>
+    /// <summary>Runs one step of the chore, then keeps the chore where its wait will end.</summary>
     public void ExecuteChore(Chore chore)
     {
         threadId = Environment.CurrentManagedThreadId;
@@ -95,15 +95,15 @@ public sealed partial class ChoreScheduler
     /// <inheritdoc cref="ExecuteChore"/>
     public void Schedule(Chore chore) => ExecuteChore(chore);
 
-    /// <summary>One step of a chore that its owner steps: it stands in no phase's queue, but sleeps and waits for signals here.</summary>
+    /// <summary>Runs one step of a chore whose owner runs its steps. It joins no phase's queue, but may sleep or wait here.</summary>
     public void CustomExecute(Chore chore) => ExecuteChore(chore);
 
-    /// <summary>Takes a chore out of wherever it waits.</summary>
+    /// <summary>Removes a chore from wherever it waits; false when it waits nowhere.</summary>
     public bool CancelSchedule(Chore chore) =>
         fixedUpdateQueue.Remove(chore) || updateQueue.Remove(chore) || displayingQueue.Remove(chore)
         || nextFrameTimeSleepings.Remove(chore) || timeQueue.Remove(chore) || RemoveFromSignalMap(chore);
 
-    /// <summary>Before code that was loaded at run time goes.</summary>
+    /// <summary>Cancels all chores whose routine comes from this assembly. Call it before unloading one.</summary>
     public void CancelChoresFromAssembly(Assembly assembly)
     {
         foreach (var chore in GetWaitingChores())
@@ -141,7 +141,7 @@ public sealed partial class ChoreScheduler
         else updateQueue.Current.Add(chore);
     }
 
-    /// <summary>A chore leaves its place before its step; so whoever is cancelled meanwhile is one that comes later.</summary>
+    /// <summary>Runs all chores of a queue. Each leaves its place before its step, so a step can only cancel chores further back.</summary>
     void ExecuteQueue(List<Chore?> queue)
     {
         for (var i = 0; i < queue.Count; i++)
@@ -163,7 +163,7 @@ public sealed partial class ChoreScheduler
         return chores;
     }
 
-    /// <summary>The chores that a phase runs now, and those that it runs the next time.</summary>
+    /// <summary>The chores that a phase runs this time, and those for the next time.</summary>
     sealed class FrameQueue
     {
         public List<Chore?> Current { get; private set; } = [];

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Sets a wait handle again and again, for threads that block on one.</summary>
+/// <summary>Sets a wait handle at regular intervals, to wake threads that block on it.</summary>
 public sealed class EventPulser(EventWaitHandle targetEvent, float milliseconds)
 {
     readonly System.Timers.Timer timer = new(milliseconds);

@@ -4,7 +4,7 @@ namespace Quorin;
 
 public static class PeriodicChore
 {
-    /// <summary>Runs the action again and again until the chore is cancelled, each time so many seconds after the last call returned.</summary>
+    /// <summary>Runs the action every so many seconds, counted from the end of the last call, until the chore is cancelled.</summary>
     public static Chore Execute(float period, Action action) => Chore.Execute(Repeat, period, action);
 
     static IEnumerator Repeat(float period, Action action)

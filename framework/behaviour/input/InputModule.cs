@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Reports registered keys, with the key as filter, and whether the network can be reached.</summary>
+/// <summary>Sends messages when a watched key is pressed or released, with the key as filter, and when the network comes or goes.</summary>
 public class InputModule : Module
 {
     const float DEFAULT_NETWORK_POLLTIME = 1;
@@ -12,11 +12,11 @@ public class InputModule : Module
     float networkCheckTime;
     Reachability prevReachability = Reachability.None;
 
-    /// <summary>Seconds between two looks at the network.</summary>
+    /// <summary>Seconds between two checks of the network.</summary>
     public float NetworkPollTime { get; set; } = DEFAULT_NETWORK_POLLTIME;
     public bool EnableKeyInput { get; set; } = true;
 
-    /// <summary>Once for each press; a held key does not repeat.</summary>
+    /// <summary>Sent once for each press. Holding the key down does not repeat it.</summary>
     public class KeyDowned : MessageBase;
 
     public class KeyUpped : MessageBase;
@@ -30,7 +30,7 @@ public class InputModule : Module
 
     public static bool GetKey(KeyCode code) => WinInput.GetKey(code);
 
-    /// <summary>False when the key is watched already.</summary>
+    /// <summary>Starts watching a key; false when it is watched already.</summary>
     public bool RegisterKey(KeyCode code)
     {
         if (Find(code) != null) return false;
@@ -51,7 +51,7 @@ public class InputModule : Module
         CheckNetwork();
     }
 
-    /// <summary>Handlers may register keys meanwhile.</summary>
+    /// <summary>Loops by index, because message handlers may register more keys meanwhile.</summary>
     void CheckKeys()
     {
         for (var i = 0; i < keys.Count; i++)
@@ -64,7 +64,7 @@ public class InputModule : Module
         for (var i = 0; i < keys.Count; i++)
         {
             var key = keys[i];
-            // The very frame of the release may have been missed: the window was not in front, or keys were switched off.
+            // Also checks that the key is still down: its release may be missed while the window is in the background or input is off.
             if (!key.IsDown || (GetKey(key.Code) && !Input.GetKeyUp(key.Code))) continue;
             key.IsDown = false;
             GameSystem.Dispatch(keyUpMsg, key.Filter);
@@ -86,7 +86,7 @@ public class InputModule : Module
     {
         public KeyCode Code => code;
 
-        /// <summary>Boxed once, not for every message.</summary>
+        /// <summary>The key as an object, boxed once instead of for every message.</summary>
         public object Filter { get; } = code;
         public bool IsDown { get; set; }
     }

@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Maps the keys and axes of a game controller to buttons and axes of the game, which are the filters of its messages. An
-/// axis may press buttons, too.
+/// Maps the keys and axes of a game controller to buttons and axes of the game, and sends messages with those as filter. An axis can also
+/// press buttons.
 /// </summary>
 public class JoystickModule : Module
 {
@@ -11,7 +11,7 @@ public class JoystickModule : Module
     readonly List<ButtonInfo> buttonInfos = [];
     readonly List<AxisInfo> axisInfos = [];
 
-    // Of the current frame: pressed by axes, and reported already.
+    // For the current frame: the buttons pressed by axes, and the buttons that were reported already.
     readonly List<JoystickButton> redirectButtons = [];
     readonly List<JoystickButton> processedButtons = [];
 
@@ -22,7 +22,7 @@ public class JoystickModule : Module
 
     public bool IsConnected { get; private set; }
 
-    /// <summary>Looks for controllers once a second.</summary>
+    /// <summary>Whether to check once a second if a controller is connected.</summary>
     public bool AutoCheckController { get; set; } = true;
 
     public class Connected : MessageBase;
@@ -30,13 +30,13 @@ public class JoystickModule : Module
     public class ButtonDowned : MessageBase;
     public class ButtonUpped : MessageBase;
 
-    /// <summary>In every frame in which the axis is pushed past its dead zone.</summary>
+    /// <summary>Sent in every frame in which the axis is pushed beyond its dead zone.</summary>
     public class AxisInputted : MessageBase
     {
         public float Value;
     }
 
-    /// <summary>With no key only an axis presses the button. False when that very pair is registered.</summary>
+    /// <summary>Maps a key to a button; false if that is done already. For <see cref="KeyCode.None"/> only an axis can press it.</summary>
     public bool RegisterButton(KeyCode code, JoystickButton button)
     {
         if (FindButtonMapping(code, button) != null) return false;
@@ -47,7 +47,7 @@ public class JoystickModule : Module
     public bool UnregisterButton(KeyCode code, JoystickButton button) =>
         FindButtonMapping(code, button) is { } info && buttonInfos.Remove(info);
 
-    /// <summary>Each axis of the game has one source; any number of them may feed none and only press buttons.</summary>
+    /// <summary>Maps a controller axis. An axis of the game has one source; for <c>JoystickAxis.None</c> it only presses buttons.</summary>
     public bool RegisterAxis(JoystickAxisRaw axisRaw, JoystickAxis axis, JoystickButton positive = JoystickButton.None,
         JoystickButton negative = JoystickButton.None, float deadZone = DEAD_ZONE_DEFAULT)
     {
@@ -92,7 +92,7 @@ public class JoystickModule : Module
         GameSystem.Dispatch(isConnected ? new Connected() : new Disconnected());
     }
 
-    // By index here and below: handlers may change the mappings meanwhile.
+    // Loops by index, here and below, because message handlers may change the mappings meanwhile.
     void ReadAxes()
     {
         redirectButtons.Clear();
@@ -108,7 +108,7 @@ public class JoystickModule : Module
         }
     }
 
-    /// <summary>Several keys of one button report it once.</summary>
+    /// <summary>Reports pressed and released buttons. A button with several keys is reported only once.</summary>
     void ReadButtons()
     {
         processedButtons.Clear();
@@ -148,7 +148,7 @@ public class JoystickModule : Module
         public JoystickButton NegativeButton => negative;
         public float DeadZone => deadZone;
 
-        /// <summary>0 up to the dead zone, then growing to 1 or -1.</summary>
+        /// <summary>How far the axis is pushed, from -1 to 1; 0 within the dead zone.</summary>
         public float Value { get; internal set; }
         internal object Filter { get; } = axis;
 

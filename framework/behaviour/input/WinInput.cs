@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Where <see cref="InputModule"/> learns which keys are held.</summary>
+/// <summary>Tells <see cref="InputModule"/> which keys are held down.</summary>
 public static class WinInput
 {
     public static bool GetKey(KeyCode code) => Input.GetKey(code);

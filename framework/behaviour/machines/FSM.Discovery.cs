@@ -9,7 +9,7 @@ public sealed partial class FSM<TState>
 
     static readonly Dictionary<Type, ClassInfo> classInfoes = [];
 
-    /// <summary>The handlers that a class declares, with the states they serve, and its part fields; inspected once.</summary>
+    /// <summary>The state handlers and part fields of a class. They are found by reflection, once for each class.</summary>
     sealed record ClassInfo(List<(HandlerMethod Method, TState[] States)> Methods, List<FieldInfo> Parts);
 
     static ClassInfo GetClassInfo(Type type)
@@ -18,12 +18,12 @@ public sealed partial class FSM<TState>
         return info;
     }
 
-    /// <summary>The class's own handlers come before those of its bases, which it may override.</summary>
+    /// <summary>Finds the handlers of a class and its bases, the class's own first: they may override those of a base.</summary>
     static List<(HandlerMethod Method, TState[] States)> ExtractMethods(Type type)
     {
         var found = new List<(HandlerMethod Method, TState[] States)>();
         for (var declaring = type; declaring != null && declaring != typeof(object); declaring = declaring.BaseType)
-            // Reflection promises no order, and equal priorities run as registered.
+            // Reflection guarantees no order, but handlers of equal priority run in the order of registration.
             foreach (var method in declaring.GetMethods(DECLARED).OrderBy(method => method.MetadataToken))
             {
                 var attributes = method.GetCustomAttributes<FSMAttribute>(inherit: false).ToList();
@@ -66,7 +66,7 @@ public sealed partial class FSM<TState>
         return [.. states];
     }
 
-    /// <summary>Both "Falling" and "StateFalling" serve the state Falling.</summary>
+    /// <summary>Finds the state that a method name stands for: both "Falling" and "StateFalling" mean the state Falling.</summary>
     static TState? GuessState(string methodName)
     {
         const string PREFIX = "State";

@@ -4,7 +4,7 @@ namespace Quorin;
 
 public abstract partial class FSM
 {
-    /// <summary>A method that handles an event or a message in some state.</summary>
+    /// <summary>A method of a context class that handles an event or a message in some states.</summary>
     internal sealed class HandlerMethod
     {
         static readonly HandlerAttribute defaultAttribute = new();
@@ -25,7 +25,7 @@ public abstract partial class FSM
         public MethodInfo Info { get; }
         public Type EventType { get; }
 
-        /// <summary>The dispatcher calls it, as its attribute says, while the state is current.</summary>
+        /// <summary>Whether the dispatcher calls the method, while its state is current; other events come from the machine.</summary>
         public bool IsForMessages { get; }
         public HandlerAttribute HandlerAttribute { get; }
 
@@ -35,10 +35,10 @@ public abstract partial class FSM
             (Handler)Activator.CreateInstance(handlerType, this, context, Info.CreateDelegate(delegateType, context))!;
     }
 
-    /// <summary>Such a method, bound to its context.</summary>
+    /// <summary>A handler method bound to the object on which it is called.</summary>
     internal abstract class Handler(HandlerMethod method, object context, Delegate call)
     {
-        // A filter that stands for "the owner" means the context.
+        // A filter may stand for "the owner", which is the context here.
         readonly object? filter = method.HandlerAttribute.FilterFor(context, method.HandlerAttribute.Filter);
 
         public HandlerMethod Method => method;

@@ -4,7 +4,7 @@ namespace Quorin;
 
 public sealed partial class FSM<TState>
 {
-    /// <summary>What the context's part fields held when its handlers were bound.</summary>
+    /// <summary>The context's part fields, with the parts that they held when the handlers were bound.</summary>
     (FieldInfo Field, FSMPartBase? Part)[] parts = [];
 
     static List<FieldInfo> ExtractParts(Type type) =>

@@ -4,10 +4,10 @@ namespace Quorin;
 
 public sealed partial class FSM<TState>
 {
-    // An event is with its handler.
+    // True while a handler of this machine is running.
     bool routing;
 
-    // Runs the state's updating routine; stays when that has ended, so the routine runs once in each stay.
+    // Runs the state's updating routine. Kept after the routine has ended, so that it runs only once per visit to the state.
     Chore? updatingChore;
     Action<Chore>? updatingChoreFinished;
 
@@ -32,13 +32,13 @@ public sealed partial class FSM<TState>
             Route(Updating.Single);
             return;
         }
-        // The routine of a state that is being left is over; a new one would run on in the next state.
+        // The state is being left: its routine has ended, and a new one would run on in the next state.
         if (isInEndState) return;
         routing = true;
         try
         {
             if (updatingChore == null) StartUpdating(current.UpdatingFactory!(Updating.Single));
-            // One that has asked for another state goes no further.
+            // Once the routine has asked for another state, it must not go on.
             else if (!IsSwitchDue) updatingChore.CustomUpdate();
         }
         finally
@@ -61,7 +61,7 @@ public sealed partial class FSM<TState>
         chore.SafeCancel();
     }
 
-    /// <summary>A switch that the routine asked for while a signal had woken it, outside of any update, is due now.</summary>
+    /// <summary>Switches states if the routine asked for that after a signal had woken it, outside of any update.</summary>
     void UpdatingChoreFinished(Chore chore)
     {
         if (!routing) CheckNextState();

@@ -2,12 +2,12 @@ namespace Quorin;
 
 public sealed partial class FSM<TState>
 {
-    /// <summary>Switches that follow a first one without a pause; more can only be a circle.</summary>
+    /// <summary>How many switches may follow each other directly. More than that must be an endless loop.</summary>
     const int MAX_CONT_SWITCHING = 100;
 
     TState nextState;
 
-    // Asked for by a handler while a switch runs; comes after it.
+    // The state that a handler asked for during a switch. The next switch leads there.
     TState reservedState;
     bool isRecurrentSwitch;
     bool isSwitching;
@@ -16,11 +16,11 @@ public sealed partial class FSM<TState>
     bool IsSwitchDue => isRecurrentSwitch || !AreSame(CurrentState, nextState);
 
     /// <summary>
-    /// Asks for another state. From outside the switch runs at once; from a handler of this machine it runs right after that
-    /// handler, and from the updating routine at its next yield.
+    /// Asks for another state. Called from outside, the switch runs at once; from a handler of this machine, right after that handler; and
+    /// from the updating routine, at its next yield.
     /// </summary>
-    /// <param name="recurrentable">Also leave and enter again when that is the current state.</param>
-    /// <returns>Whether the switch has run, or follows the one that is running.</returns>
+    /// <param name="recurrentable">Whether to leave and enter the state again if it is the current one.</param>
+    /// <returns>True when the switch has run, or will follow the one that is running.</returns>
     public bool SwitchTo(TState state, bool recurrentable = false)
     {
         if (!IsInitialized) return false;
@@ -32,7 +32,7 @@ public sealed partial class FSM<TState>
 
     public override bool SwitchTo(string stateName, bool recurrentable = false)
     {
-        // Parsing alone would also take numbers and lists of names.
+        // Parsing alone would also accept numbers and lists of names.
         if (Enum.TryParse(stateName, out TState state) && Enum.GetName(state) == stateName) return SwitchTo(state, recurrentable);
         EngineConsole.Error("FSM.SwitchTo(): No such state: " + stateName);
         return false;
@@ -51,10 +51,10 @@ public sealed partial class FSM<TState>
         return false;
     }
 
-    /// <summary>Runs the switch that is due, and those that its handlers ask for.</summary>
+    /// <summary>Runs the switch that was asked for, if any, and then those that its handlers ask for.</summary>
     bool CheckNextState()
     {
-        // A routine can't be cancelled in the middle of its step: its end, or the next update, comes back here.
+        // A routine can't be cancelled during its own step. When that ends, or in the next update, this is called again.
         if (!IsInitialized || isCleaningUp || isSwitching || updatingChore is { IsOnStack: true }) return false;
         if (!IsSwitchDue) return false;
 

@@ -1,8 +1,9 @@
 namespace Quorin;
 
 /// <summary>
-/// A state machine over an enumeration, bound to a context object whose methods marked with <see cref="FSMAttribute"/> say
-/// what happens in each state. Its owner sets it up, updates it once a frame and cleans it up. Main thread only.
+/// A state machine whose states are the values of an enum. It is bound to a context object, whose methods marked with
+/// <see cref="FSMAttribute"/> say what happens in each state. The owner sets it up, updates it once a frame and cleans it up. Main thread
+/// only.
 /// </summary>
 public sealed partial class FSM<TState> : FSM where TState : struct, Enum
 {
@@ -10,7 +11,7 @@ public sealed partial class FSM<TState> : FSM where TState : struct, Enum
     StateHandlers current = StateHandlers.None;
     object? context;
 
-    // Tells a step of the machine that a handler cleaned it up, and perhaps set it up again, meanwhile.
+    // Lets the machine notice that a handler has cleaned it up, and perhaps set it up again.
     int lifeNumber;
     bool isCleaningUp;
 
@@ -23,10 +24,10 @@ public sealed partial class FSM<TState> : FSM where TState : struct, Enum
 
     public override string? CurrentStateName => Enum.GetName(CurrentState);
 
-    /// <summary>None when no state has that number.</summary>
+    /// <summary>The name of the state with this number; null when there is none.</summary>
     public string? StateIntToName(int stateInt) => Enum.GetName((TState)Enum.ToObject(typeof(TState), stateInt));
 
-    /// <summary>Begins the first state. Switches that its handlers ask for wait for the next update.</summary>
+    /// <summary>Starts the machine in a state. If its handlers ask for another state, the switch waits for the next update.</summary>
     public void Setup(object contextObj, TState startState)
     {
         Cleanup(advanceToEndState: false);
@@ -45,7 +46,7 @@ public sealed partial class FSM<TState> : FSM where TState : struct, Enum
         Route(BeginState.Single);
     }
 
-    /// <param name="advanceToEndState">Tell the state that it ends.</param>
+    /// <param name="advanceToEndState">Whether the current state still receives <see cref="EndState"/>.</param>
     public void Cleanup(bool advanceToEndState = false)
     {
         if (!IsInitialized || isCleaningUp) return;
@@ -59,7 +60,7 @@ public sealed partial class FSM<TState> : FSM where TState : struct, Enum
         lifeNumber++;
     }
 
-    /// <summary>Runs the state's update, then the switch that it asked for.</summary>
+    /// <summary>Updates the current state, then switches if it has asked for another one.</summary>
     public void Update()
     {
         if (!IsInitialized) return;
@@ -67,7 +68,7 @@ public sealed partial class FSM<TState> : FSM where TState : struct, Enum
         CheckNextState();
     }
 
-    /// <summary>Hands any object to the state's handler for exactly its class, then runs the switch that this asked for.</summary>
+    /// <summary>Passes an event to the state's handler for exactly its class, then switches if that asked for another state.</summary>
     public void Input(object evt)
     {
         if (!IsInitialized) return;

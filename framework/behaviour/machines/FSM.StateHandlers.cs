@@ -4,7 +4,7 @@ namespace Quorin;
 
 public abstract partial class FSM
 {
-    /// <summary>What a context does in one of its states.</summary>
+    /// <summary>All handlers of one state.</summary>
     internal sealed class StateHandlers
     {
         public static readonly StateHandlers None = new();
@@ -12,16 +12,16 @@ public abstract partial class FSM
         readonly Dictionary<Type, Handler> events = [];
         readonly List<Handler> messages = [];
 
-        /// <summary>Makes the routine that runs as long as the state lasts.</summary>
+        /// <summary>Creates the routine that runs while the state lasts; null when the state has none.</summary>
         public Func<Updating, IEnumerator>? UpdatingFactory { get; private set; }
 
-        /// <summary>Only a handler for exactly that class of event receives it.</summary>
+        /// <summary>Calls the handler for exactly this class of event, if there is one.</summary>
         public void Dispatch(object evt)
         {
             if (events.TryGetValue(evt.GetType(), out var handler)) handler.Handle(evt);
         }
 
-        /// <summary>Of two routines the first counts, of two other handlers of an event the later.</summary>
+        /// <summary>Adds a handler. Of two routines for a state the first counts; of two other handlers for an event, the later.</summary>
         public void Add(Handler handler)
         {
             if (handler.Method.IsForMessages)

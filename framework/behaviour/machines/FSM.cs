@@ -1,15 +1,15 @@
 namespace Quorin;
 
-/// <summary>What a state machine is to those who do not know its states.</summary>
+/// <summary>A state machine as seen by code that does not know its states.</summary>
 public abstract partial class FSM
 {
-    /// <summary>Measure the time in a state in real seconds instead of game time.</summary>
+    /// <summary>Whether time in a state is measured in real seconds instead of game time.</summary>
     public bool UseRealtime;
 
-    /// <summary>Writes a line for every switch.</summary>
+    /// <summary>Whether every switch is written to the log.</summary>
     public bool TraceStateChange;
 
-    /// <summary>Tells machines apart in such lines.</summary>
+    /// <summary>Identifies the machine in the log lines of <see cref="TraceStateChange"/>.</summary>
     public int DebugId;
 
     public float StateBeginTime { get; private set; }

@@ -1,18 +1,18 @@
 namespace Quorin;
 
-/// <summary>A field of a machine's context whose object brings handlers of its own.</summary>
+/// <summary>Marks a field of a machine's context that holds a part: an object with state handlers of its own.</summary>
 public sealed class FSMPartAttribute(object? filter = null) : PartAttribute(filter);
 
 /// <summary>
-/// An entity with state handlers that several machines can share, whatever their states: its handlers name none, but go by their
-/// methods' names or serve all. The machine cleans it up with itself.
+/// Base of parts: entities with state handlers that machines with different states can share. A part's handlers therefore name no state in
+/// their attribute: they go by their method name or serve all states. The machine cleans the part up with itself.
 /// </summary>
 public abstract class FSMPartBase : EntityBase
 {
     public FSM Fsm { get; internal set; } = null!;
 }
 
-/// <summary>A part that its owner sets up.</summary>
+/// <summary>A part whose owner has to set it up.</summary>
 public abstract class FSMPart : FSMPartBase, IResettableEntity
 {
     public bool Setup()
@@ -60,7 +60,7 @@ public abstract class FSMPart<T1, T2, T3> : FSMPartBase, IResettableEntity<T1, T
     protected abstract bool OnSetup(T1 arg1, T2 arg2, T3 arg3);
 }
 
-/// <summary>A part that the machine sets up, after giving it the context.</summary>
+/// <summary>A part that the machine sets up itself, after passing the context to it.</summary>
 public abstract class FormalFSMPartBase : FSMPart
 {
     public abstract void SetContext(object context);

@@ -1,16 +1,16 @@
 namespace Quorin;
 
-/// <summary>The state was entered.</summary>
+/// <summary>The event sent to a state that has just been entered.</summary>
 public sealed class BeginState : Singleton<BeginState>;
 
-/// <summary>The state is being left.</summary>
+/// <summary>The event sent to a state that is about to be left.</summary>
 public sealed class EndState : Singleton<EndState>;
 
-/// <summary>The machine starts, before its first state begins.</summary>
+/// <summary>The event sent when a machine starts, before its first state begins.</summary>
 public sealed class Initializing : Singleton<Initializing>;
 
 /// <summary>
-/// The owner updates the machine. The handler may be a routine: it starts when the state is first updated, waits like any
-/// chore, and is cancelled when the state is left.
+/// The event sent in every update. Its handler may be a routine: that starts with the first update of the state, can wait like any chore,
+/// and is cancelled when the state is left.
 /// </summary>
 public sealed class Updating : Singleton<Updating>;

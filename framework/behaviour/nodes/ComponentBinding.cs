@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>What ties a scene component to the framework: injection, handlers here and on its node's own dispatcher, and its way to send.</summary>
+/// <summary>Connects a scene component to the framework: injects its members, registers its handlers and sends its messages.</summary>
 sealed class ComponentBinding(Component owner)
 {
     readonly NodeForwarder nodeForwarder = new();

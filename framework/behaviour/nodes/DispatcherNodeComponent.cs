@@ -1,21 +1,21 @@
 namespace Quorin;
 
-/// <summary>Has a dispatcher of its own for what lies below it.</summary>
+/// <summary>A component with its own dispatcher for the nodes below it.</summary>
 public interface IDispatcherHolder
 {
     Dispatcher Dispatcher { get; }
 }
 
 /// <summary>
-/// Gives the part of the scene below its node a message space of its own: an open dialog hears its own buttons and nobody
-/// else's. Handlers declared local, such as "./OkButton", are registered here.
+/// Gives the nodes below it a dispatcher of their own, so that an open dialog hears only its own buttons. Handlers with a local filter,
+/// such as "./OkButton", are registered here.
 /// </summary>
 [OnePerNode]
 public class DispatcherNodeComponent : ScriptComponent, IDispatcherHolder, ILateDestroyed
 {
     public Dispatcher Dispatcher { get; } = new();
 
-    /// <summary>Registers the object's local handlers; false when the very node has no dispatcher.</summary>
+    /// <summary>Registers the object's local handlers; false, with a line in the log, when this node has no dispatcher.</summary>
     public static bool Register(SceneNode node, object obj) => Register(node.Transform, obj);
 
     public static bool Register(Transform tr, object obj)
@@ -38,7 +38,7 @@ public class DispatcherNodeComponent : ScriptComponent, IDispatcherHolder, ILate
 
     public static void Unregister(DispatcherNodeComponent component, object obj) => component.Dispatcher.UnregisterMethods(obj, isLocal: true);
 
-    /// <summary>What is destroyed in the same frame may still unregister.</summary>
+    /// <summary>Cleans up two frames later, so that objects destroyed in the same frame can still unregister.</summary>
     protected override void OnDestroy() => GameSystem.LateDestroy(this);
 
     public void OnLateDestroyed() => Dispatcher.Cleanup();

@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// A scene component that takes part in the framework: injected like a module, with its handlers registered from its first
-/// waking to its destruction. Whoever overrides an engine callback used here calls the base's too.
+/// A scene component that takes part in the framework like a module: from its first wake-up to its destruction its members are injected and
+/// its handlers registered. An override of an engine callback that is used here must call the base method.
 /// </summary>
 public abstract class EngineComponent : ScriptComponent
 {
@@ -14,17 +14,17 @@ public abstract class EngineComponent : ScriptComponent
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>To where the node forwards its messages, or to all.</summary>
+    /// <summary>Sends a message to where the node forwards its messages; by default that is everybody.</summary>
     public bool Dispatch(MessageBase msg, object? filter = null) => binding.Dispatch(null, msg, filter);
     public bool DispatchTo(object receiver, MessageBase msg, object? filter = null) => binding.Dispatch(receiver, msg, filter);
 
-    /// <summary>To the dispatcher on the component's own node.</summary>
+    /// <summary>Sends a message to the dispatcher on the component's own node. False when there is none or nobody handles it.</summary>
     public bool InnerDispatch(MessageBase msg, object? filter = null) => binding.InnerDispatch(msg, filter);
 
-    /// <summary>Injected and registered.</summary>
+    /// <summary>Called when members are injected and handlers registered.</summary>
     protected virtual void OnInitialized() { }
 
-    /// <summary>Still injected and registered.</summary>
+    /// <summary>Called before the component leaves the framework; its members are still injected.</summary>
     protected virtual void OnCleanup() { }
 
     protected override void OnWake() => InitializeOrHook();
@@ -43,7 +43,7 @@ public abstract class EngineComponent : ScriptComponent
         else Hook();
     }
 
-    /// <summary>A component whose required modules can't be had stays out.</summary>
+    /// <summary>Joins the framework, unless a required module is not available.</summary>
     void Initialize()
     {
         Unhook();
@@ -66,7 +66,7 @@ public abstract class EngineComponent : ScriptComponent
         IsInitialized = isLeaving = false;
     }
 
-    /// <summary>Waits for the framework to start.</summary>
+    /// <summary>Postpones joining until the framework starts.</summary>
     void Hook()
     {
         if (isInitHooked || IsInitialized) return;
@@ -85,7 +85,7 @@ public abstract class EngineComponent : ScriptComponent
     void Handle(GameSystem.CleaningUp msg)
     {
         Cleanup();
-        // The framework may start again while the scene stands.
+        // The framework may start again while this component still exists.
         Hook();
     }
 }

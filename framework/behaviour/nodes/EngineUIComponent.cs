@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// An <see cref="EngineComponent"/> with the callbacks of the interface. It does not wait for the framework to start: woken
-/// before, it takes part from its next enabling on. Nor can it require modules.
+/// Like <see cref="EngineComponent"/>, but with the callbacks of user interface components. It cannot require modules, and it does not wait
+/// for the framework to start: if it wakes before that, it joins only when it is enabled again.
 /// </summary>
 public abstract class EngineUIComponent : UIComponent
 {
@@ -14,7 +14,7 @@ public abstract class EngineUIComponent : UIComponent
     public bool Dispatch(MessageBase msg, object? filter = null) => binding.Dispatch(null, msg, filter);
     public bool DispatchTo(object receiver, MessageBase msg, object? filter = null) => binding.Dispatch(receiver, msg, filter);
 
-    /// <summary>To the dispatcher on the component's own node.</summary>
+    /// <summary>Sends a message to the dispatcher on the component's own node. False when there is none or nobody handles it.</summary>
     public bool InnerDispatch(MessageBase msg, object? filter = null) => binding.InnerDispatch(msg, filter);
 
     protected override void OnWake() => Initialize();

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Does what its settings say when its node first wakes, in their order, and tells that the node is there.</summary>
+/// <summary>Runs the steps chosen by its fields when its node first wakes, and reports the node by <see cref="Loaded"/>.</summary>
 public class LoadedEntity : ScriptComponent
 {
     public bool DebugLog;
@@ -8,19 +8,19 @@ public class LoadedEntity : ScriptComponent
     public bool Activate;
     public List<SceneNode> ActivateTargets = [];
 
-    /// <summary>Moves the node below the target.</summary>
+    /// <summary>Whether to move the node below the target.</summary>
     public bool Attach;
 
-    /// <summary>Moves the node's children below the target, where they stand in reverse order.</summary>
+    /// <summary>Whether to move the node's children below the target. They end up in reverse order.</summary>
     public bool HandOverChildren;
     public string TargetParentPath = "";
 
     public bool LoadedEvent = true;
 
-    /// <summary>The filter of <see cref="Loaded"/>; empty: the node's name.</summary>
+    /// <summary>The filter of the <see cref="Loaded"/> message; the node's name when left empty.</summary>
     public string EventName = "";
 
-    /// <summary>Destroys the node before its first update.</summary>
+    /// <summary>Whether to destroy the node before its first update.</summary>
     public bool Suicide;
 
     public class Loaded : MessageBase

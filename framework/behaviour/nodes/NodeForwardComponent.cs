@@ -21,20 +21,20 @@ public class NodeForwardComponent : ScriptComponent
     public Dispatcher GetDispatcher(bool useCached)
     {
         if (useCached && dispatcher != null) return dispatcher;
-        // The node's own dispatcher is for what lies below it.
+        // Searches only above this node, because a dispatcher on the node itself serves what lies below it.
         var holder = toLocal ? this.FindUpward<IDispatcherHolder>() : null;
         targetNode = (holder as Component)?.Transform;
         return dispatcher = holder?.Dispatcher ?? GameSystem.Dispatcher;
     }
 
-    /// <summary>The node whose dispatcher gets the messages; none for the main one.</summary>
+    /// <summary>The node whose dispatcher gets the messages; null when that is the main dispatcher.</summary>
     public Transform? GetTargetNode(bool useCached)
     {
         GetDispatcher(useCached);
         return targetNode;
     }
 
-    /// <summary>For developers: logs where the node's messages go.</summary>
+    /// <summary>For debugging: logs where the node's messages go.</summary>
     public void PrintLocalNode() =>
         EngineConsole.Info(GetTargetNode(useCached: false) is { } target ? "Local Node: " + target.GetFullName() : "No local node found.");
 

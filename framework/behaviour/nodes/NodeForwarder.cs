@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Sends the messages of one component to where its node forwards them; looks that up once.</summary>
+/// <summary>Sends the messages of one component to where its node forwards them. The destination is looked up once.</summary>
 public sealed class NodeForwarder
 {
     Component? owner;
@@ -9,7 +9,7 @@ public sealed class NodeForwarder
 
     public bool IsInitialized => owner != null;
 
-    /// <summary>Again whenever the owner has moved to another place of the tree.</summary>
+    /// <summary>Sets the component. Call this again when it has moved to another place in the scene.</summary>
     public void Setup(Component owner)
     {
         this.owner = owner;
@@ -28,13 +28,13 @@ public sealed class NodeForwarder
         return dispatcher = forwardCompo?.GetDispatcher(useCached: false) ?? GameSystem.Dispatcher;
     }
 
-    /// <summary>The node whose dispatcher gets the messages; none for the main one.</summary>
+    /// <summary>The node whose dispatcher gets the messages; null when that is the main dispatcher.</summary>
     public Transform? GetTargetNode(bool useCached)
     {
         GetDispatcher();
         return forwardCompo?.GetTargetNode(useCached);
     }
 
-    /// <param name="receiver">Reaches only this object's own handlers; none: all.</param>
+    /// <param name="receiver">The only object whose handlers get the message; null for all.</param>
     public bool Dispatch(object? receiver, MessageBase msg, object? filter) => GetDispatcher().Dispatch(receiver, msg, filter);
 }

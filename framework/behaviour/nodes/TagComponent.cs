@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Lets whoever holds a node get back to the object that drives it.</summary>
+/// <summary>Stores with a node the object that controls it, so that whoever has the node can find that object.</summary>
 public class TagComponent : ScriptComponent
 {
     [RunTimeOnly] public object? Tag;

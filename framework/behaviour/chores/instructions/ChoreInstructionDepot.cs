@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// The instructions that need no object of their own: those without values are the same for all, of each other kind a thread
-/// has one that every use fills anew.
+/// Holds the instructions that routines yield, so that yielding allocates nothing. Those without values are shared by everybody; of the
+/// others each thread has one, which every use overwrites.
 /// </summary>
 public sealed class ChoreInstructionDepot
 {
@@ -27,7 +27,7 @@ public sealed class ChoreInstructionDepot
     public static ExitableCleanupEntity ExitableCleanupEntity => Current.exitableCleanupEntity;
     public static ExitableSwitchTo ExitableSwitchTo => Current.exitableSwitchTo;
 
-    /// <summary>Where routines leave their results.</summary>
+    /// <summary>The last result of a routine called on this thread, by type.</summary>
     public static ValueDepot ChoreReturnDepot => Current.choreReturnDepot;
 
     static ChoreInstructionDepot Current => Cord.Current.GetChoreInstuctionDepot();

@@ -3,12 +3,12 @@ using System.Collections;
 namespace Quorin;
 
 /// <summary>
-/// Yielded as a routine's last step. What a member does besides, it does at once, before the yield:
-/// for what may cancel the chore itself there is <see cref="Exitable"/>.
+/// Ends a routine when it is yielded. Members such as <see cref="Dispatch"/> act at once, before the yield; for an action that may cancel
+/// the chore itself use <see cref="Exitable"/>.
 /// </summary>
 public static class Exit
 {
-    /// <summary>The other routine takes this one's place.</summary>
+    /// <summary>Ends this routine and runs another one in its place.</summary>
     public static ChoreInstruction AndContinue(IEnumerator routine)
     {
         var instruction = ChoreInstructionDepot.ExitAndContinue;

@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Actions that may cancel the chore that yields them: the clean-up of its owner, a switch of its state machine. If it is not
-/// cancelled, the routine goes on at once.
+/// Runs an action that may cancel the chore that yields it, such as cleaning up the chore's owner. If the chore is not cancelled, its
+/// routine goes on at once.
 /// </summary>
 public static class Exitable
 {

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>An action that the chore runs between two steps of its routine, when it can be cancelled.</summary>
+/// <summary>An action that a chore runs between two steps of its routine, where it can be cancelled safely.</summary>
 public abstract class ExitableInstrution() : ChoreInstruction(ChoreInstructionType.Exitable)
 {
     public abstract void Execute();

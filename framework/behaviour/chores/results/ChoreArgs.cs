@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Handed to a routine that leaves its result in it.</summary>
+/// <summary>An argument for a routine, in which the routine leaves its result.</summary>
 public class ChoreArgs;
 
 public class ChoreArgs<T> : ChoreArgs

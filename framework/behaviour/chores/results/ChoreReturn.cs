@@ -1,14 +1,14 @@
 namespace Quorin;
 
-/// <summary>Stands for a result that is none.</summary>
+/// <summary>The type of a result that does not exist: for steps that only wait.</summary>
 public enum Null { Value }
 
-/// <summary>Yielded by a routine with a result: the result, or something to wait for on the way.</summary>
+/// <summary>What a routine with a result yields: the result, or something to wait for first.</summary>
 public readonly struct ChoreReturn<T>
 {
     public readonly T? Value;
 
-    /// <summary>The routine ends here.</summary>
+    /// <summary>True when this is the result, which ends the routine.</summary>
     public readonly bool IsReturned;
     public readonly object? ControlObj;
 
@@ -26,8 +26,8 @@ public readonly struct ChoreReturn<T>
 }
 
 /// <summary>
-/// Routines with a result. Such a routine is an <c>IEnumerator&lt;ChoreReturn&lt;T&gt;&gt;</c>; its caller yields
-/// <see cref="Call{T}"/> and reads the value afterwards:
+/// Helps to write and call routines that have a result. Such a routine returns <c>IEnumerator&lt;ChoreReturn&lt;T&gt;&gt;</c>; its caller
+/// yields <see cref="Call{T}"/> and reads the value afterwards:
 /// <code>
 /// var answer = ChoreReturn.Call(AskPlayer());
 /// yield return answer;
@@ -38,15 +38,15 @@ public static class ChoreReturn
 {
     public static ChoreReturn<T> Return<T>(T value) => value;
 
-    /// <summary>The default value; the argument only names its type.</summary>
+    /// <summary>Returns the default value as result; the argument only tells its type.</summary>
     public static ChoreReturn<T> ReturnNull<T>(T value) => new(default, true, null);
 
-    /// <summary>Waits for anything that a plain routine may yield.</summary>
+    /// <summary>Waits for anything that a routine without a result may yield.</summary>
     public static ChoreReturn<Null> Control(object? controlObj) => new(default, false, controlObj);
 
     public static ChoreReturnEnumerator<T> Call<T>(IEnumerator<ChoreReturn<T>> routine) => new(routine);
 
-    /// <summary>The result of the routine that this thread's chores called last.</summary>
+    /// <summary>The result of the routine that was called last on this thread.</summary>
     public static T? Result<T>() => ChoreInstructionDepot.ChoreReturnDepot.Get<T>();
 
     public static class WaitFor

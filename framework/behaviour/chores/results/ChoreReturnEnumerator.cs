@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>A running call of a routine with a result.</summary>
+/// <summary>A call of a routine with a result: yield it, then read its value.</summary>
 public abstract class ChoreReturnEnumerator : IEnumerator
 {
     public abstract object? Current { get; }

@@ -1,26 +1,26 @@
 namespace Quorin;
 
-/// <summary>Something that happens once and that chores wait for by yielding it. Yielded when it has already happened, it keeps nobody waiting.</summary>
+/// <summary>An event that happens once. A chore that yields it waits for the event, or goes on at once if it has happened.</summary>
 public abstract class ChoreSignal(bool syncRequired = false, bool isSharable = false)
 {
     volatile bool isTriggered;
 
-    /// <summary>Happened, or cancelled.</summary>
+    /// <summary>True once the event has happened or the signal was cancelled.</summary>
     public bool IsTriggered => isTriggered;
 
-    /// <summary>Nobody may count on it any more. Those who waited go on and can ask for this.</summary>
+    /// <summary>True when the event can no longer happen. Chores that waited for it go on and can check this.</summary>
     public bool IsCanceled { get; private set; }
 
-    /// <summary>May be triggered from another thread: chores go on in their scheduler's next update, never inside the trigger.</summary>
+    /// <summary>Whether another thread may trigger the signal; waiting chores then go on in the next update, not at once.</summary>
     public bool SyncRequired => syncRequired;
 
-    /// <summary>Lives on when nobody waits for it any more. Others are cancelled with their last chore.</summary>
+    /// <summary>Whether the signal stays alive without waiting chores. Others are cancelled when their last chore is.</summary>
     public bool IsSharable => isSharable;
 
-    /// <summary>The schedulers whose chores wait.</summary>
+    /// <summary>Raised when the signal is triggered or cancelled; schedulers listen here for their waiting chores.</summary>
     internal event Action<ChoreSignal>? Raised;
 
-    /// <summary>A list for <see cref="WaitFor.All{T}(List{T})"/> and <see cref="WaitFor.Any{T}(List{T})"/>.</summary>
+    /// <summary>Creates a list to fill and pass to <see cref="WaitFor.All{T}(List{T})"/> or <c>WaitFor.Any</c>.</summary>
     public static List<ChoreSignal> Container() => [];
 
     public static List<ChoreSignalReply<T>> ReplyContainer<T>() where T : RequestBase => [];
@@ -30,7 +30,7 @@ public abstract class ChoreSignal(bool syncRequired = false, bool isSharable = f
         if (!IsCanceled) Raise();
     }
 
-    /// <summary>Kinds that listen somewhere stop that first.</summary>
+    /// <summary>Wakes all waiting chores although the event has not happened. A signal that listens to something stops doing so.</summary>
     public virtual void Cancel()
     {
         IsCanceled = true;
@@ -45,7 +45,7 @@ public abstract class ChoreSignal(bool syncRequired = false, bool isSharable = f
     void Raise()
     {
         isTriggered = true;
-        // A chore that is just about to wait, on another thread, either sees the flag or is seen here.
+        // A chore on another thread that is about to wait must either see the flag or be among the listeners.
         Interlocked.MemoryBarrier();
         Raised?.Invoke(this);
     }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The end of an operation that the system calls back for, on any thread: pass the signal as its callback.</summary>
+/// <summary>Triggers when a system operation calls back, on any thread. Pass the signal itself as the callback.</summary>
 public sealed class ChoreSignalAsyncCallback() : ChoreSignal(syncRequired: true, isSharable: true)
 {
     public IAsyncResult? Result { get; private set; }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Another chore ended, done or cancelled. Starts it when it is not running, unless it is done.</summary>
+/// <summary>Triggers when another chore has ended, done or cancelled. Starts that chore if it is neither running nor done.</summary>
 public sealed class ChoreSignalChoreFinished : ChoreSignal
 {
     readonly Chore chore;

@@ -1,12 +1,12 @@
 namespace Quorin;
 
-/// <summary>A value handed over between a waiting chore and its owner: see <see cref="Chore.FetchInput{T}"/>.</summary>
+/// <summary>Passes a value between a waiting chore and its owner: see <see cref="Chore.FetchInput{T}"/>.</summary>
 public sealed class ChoreSignalData<T> : ChoreSignal
 {
-    /// <summary>The chore expects a value.</summary>
+    /// <summary>Creates a signal for a chore that waits for a value.</summary>
     public ChoreSignalData() => IsInput = true;
 
-    /// <summary>The chore offers one.</summary>
+    /// <summary>Creates a signal for a chore that offers a value.</summary>
     public ChoreSignalData(T value) => Value = value;
 
     public bool IsInput { get; }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Somebody called back. Listens from the start and only for the first call.</summary>
+/// <summary>Triggers at the first call of a callback. It listens from its creation on, not only once it is yielded.</summary>
 public sealed class ChoreSignalDelegate : ChoreSignalDelegateBase<Action>
 {
     public ChoreSignalDelegate(Action<Action> addAction, Action<Action> removeAction) : base(removeAction) => Subscribe(addAction, Callback);
@@ -58,7 +58,7 @@ public sealed class ChoreSignalDelegate<T1, T2, T3> : ChoreSignalDelegateBase<Ac
     }
 }
 
-/// <summary>The subscription to a callback of any shape.</summary>
+/// <summary>Manages the subscription to a callback, whatever parameters that has.</summary>
 public abstract class ChoreSignalDelegateBase<TCallback>(Action<TCallback> removeAction) : ChoreSignal(isSharable: true) where TCallback : Delegate
 {
     TCallback? subscribed;
@@ -75,7 +75,7 @@ public abstract class ChoreSignalDelegateBase<TCallback>(Action<TCallback> remov
         addAction(callback);
     }
 
-    /// <summary>False when that has already happened.</summary>
+    /// <summary>Ends the subscription; false when it has ended already.</summary>
     private protected bool Unsubscribe()
     {
         if (subscribed == null) return false;

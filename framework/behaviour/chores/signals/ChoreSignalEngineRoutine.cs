@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>An engine routine ended.</summary>
+/// <summary>Triggers when a routine of the engine has ended.</summary>
 public sealed class ChoreSignalEngineRoutine : ChoreSignal
 {
     public ChoreSignalEngineRoutine(EngineRoutine routine) : base(isSharable: true) =>

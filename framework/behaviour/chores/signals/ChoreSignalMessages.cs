@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The first of several kinds of messages, or a time-out. Wakes the chore inside the dispatch, at the handler's place.</summary>
+/// <summary>Triggers at the first of several kinds of messages, or after a time-out. The chore goes on inside the dispatch.</summary>
 public class ChoreSignalMessages : ChoreSignal
 {
     readonly Dispatcher dispatcher = Cord.GetCurrentDispatcher();
@@ -9,15 +9,15 @@ public class ChoreSignalMessages : ChoreSignal
 
     public ChoreSignalMessages() => handler = Handler;
 
-    /// <summary>The message that came; none after a cancel.</summary>
+    /// <summary>The message that came; null after a cancel, or when a request or query came.</summary>
     public MessageBase? Message => Received as MessageBase;
 
-    /// <summary>Also when it is a request or a query.</summary>
+    /// <summary>What came: a message, a request or a query.</summary>
     internal MessageCore? Received { get; private set; }
 
     public bool IsExpired => Message is Expired;
 
-    /// <summary>The time-out, which the signal sends to itself.</summary>
+    /// <summary>The message that a signal sends to itself when its time is up.</summary>
     public sealed class Expired : MessageBase;
 
     public void Kind<T>(object? filter = null, HandlerPriority priority = HandlerPriority.Default) where T : MessageCore => Kind<T>(filter, (int)priority);
@@ -40,7 +40,7 @@ public class ChoreSignalMessages : ChoreSignal
         Cord.GetCurrentDelayedQueue().EnqueueDispatch(seconds, null, new Expired(), this);
     }
 
-    /// <summary>The message if it was of that kind.</summary>
+    /// <summary>The message that came, or null if it was of another kind.</summary>
     public T? GetMessage<T>() where T : MessageBase => Message as T;
 
     public override void Cancel()
@@ -56,7 +56,7 @@ public class ChoreSignalMessages : ChoreSignal
         Trigger();
     }
 
-    /// <summary>The handler that received the message is already gone.</summary>
+    /// <summary>Unregisters all handlers; the one that received a message is gone already.</summary>
     void UnregisterAll(Type? received)
     {
         foreach (var entry in entries)
@@ -70,7 +70,7 @@ public class ChoreSignalMessages : ChoreSignal
 
 public sealed class ChoreSignalMessage<T> : ChoreSignalMessages where T : MessageBase
 {
-    /// <summary>What came. Read an interface message before the next yield.</summary>
+    /// <summary>The message that came. If it is from a button or other control, read it before the next yield.</summary>
     public new T Message => GetMessage<T>()!;
 }
 

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Sends a request and waits for its reply, which is the request itself. Cancelled at once when nobody handles it.</summary>
+/// <summary>Sends a request and triggers when it is answered; the request then holds the answer. Cancelled if nobody handles it.</summary>
 public sealed class ChoreSignalReply<T> : ChoreSignal where T : RequestBase
 {
     readonly Dispatcher dispatcher = Cord.GetCurrentDispatcher();
@@ -22,7 +22,7 @@ public sealed class ChoreSignalReply<T> : ChoreSignal where T : RequestBase
     void ReplyHandler(T request) => Trigger();
 }
 
-/// <summary>The reply to a request that is sent in some other way.</summary>
+/// <summary>Triggers when a request is answered. It does not send the request: the caller does.</summary>
 public sealed class ChoreSignalOnlyReply<T> : ChoreSignal where T : RequestBase
 {
     readonly Dispatcher dispatcher = Cord.GetCurrentDispatcher();

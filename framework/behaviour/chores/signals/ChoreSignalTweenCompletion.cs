@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A tween reached its end. Cancelling the signal stops the tween where it is.</summary>
+/// <summary>Triggers when a tween has ended. Cancelling the signal stops the tween where it is.</summary>
 public sealed class ChoreSignalTweenCompletion : ChoreSignal
 {
     readonly Tween tweener;

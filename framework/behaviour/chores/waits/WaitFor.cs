@@ -2,21 +2,21 @@ using System.Linq.Expressions;
 
 namespace Quorin;
 
-/// <summary>What a routine can yield to wait. Some members give a signal that holds what came: keep it, yield it, then read it.</summary>
+/// <summary>What a routine can yield to wait. Some members return a signal that will hold the outcome: store, yield, read it.</summary>
 public static class WaitFor
 {
-    /// <summary>Carried by <see cref="Resume"/>.</summary>
+    /// <summary>The value that <see cref="Resume"/> passes; it means nothing.</summary>
     public enum ResumeType { Value }
 
-    /// <summary>The next update.</summary>
+    /// <summary>Waits for the next update.</summary>
     public static object? Update() => null;
 
     public static ChoreInstruction FixedUpdate() => ChoreInstructionDepot.WaitForFixedUpdate;
 
-    /// <summary>The end of the frame, after it is drawn.</summary>
+    /// <summary>Waits for the end of the frame, after it is drawn.</summary>
     public static ChoreInstruction OnDisplaying() => ChoreInstructionDepot.WaitForOnDisplaying;
 
-    /// <summary>Real seconds: they pass while the game is paused.</summary>
+    /// <summary>Waits for seconds of real time, which go on while the game is paused.</summary>
     public static ChoreInstruction Seconds(float seconds)
     {
         var instruction = ChoreInstructionDepot.WaitForSeconds;
@@ -24,15 +24,15 @@ public static class WaitFor
         return instruction;
     }
 
-    /// <summary>Seconds of game time: they follow its speed and stand still while it is paused.</summary>
+    /// <summary>Waits for seconds of game time, which follow the game's speed and stop while it is paused.</summary>
     public static WaitForEnumerator GameSeconds(float seconds) => WaitForGameSecondPooled.Spawn(seconds);
 
-    /// <summary>Asked once in every update.</summary>
+    /// <summary>Waits until the condition is true. It is checked in every update.</summary>
     public static WaitForEnumerator Condition(Func<bool> condition) => new WaitForCondition(condition);
 
     public static WaitForEnumerator Async(AsyncOperation operation) => new WaitForAsyncOperation(operation);
 
-    /// <summary>Sends the request and waits until it is done, well or not.</summary>
+    /// <summary>Sends the request and waits until it has succeeded or failed.</summary>
     public static WaitForEnumerator WebRequest(EngineWebRequest request) => new WaitForWebRequest(request);
 
     public static ChoreSignal? EngineRoutine(EngineRoutine routine)
@@ -42,19 +42,19 @@ public static class WaitFor
         return null;
     }
 
-    /// <summary>The end of a chore, done or cancelled. One that is not running is started.</summary>
+    /// <summary>Waits until the chore has ended, done or cancelled. Starts it if it is neither running nor done.</summary>
     public static ChoreSignalChoreFinished Chore(Chore chore) => new(chore);
 
-    /// <summary>Until somebody calls <see cref="Chore.Resume"/> on the waiting chore.</summary>
+    /// <summary>Waits until somebody calls <see cref="Chore.Resume"/> on the waiting chore.</summary>
     public static ChoreSignalData<ResumeType> Resume() => new();
 
-    /// <summary>Until somebody hands a value to the waiting chore.</summary>
+    /// <summary>Waits until somebody passes a value of this type to the waiting chore.</summary>
     public static ChoreSignalData<T> FetchInput<T>() => new();
 
-    /// <summary>Until somebody takes the value from the waiting chore.</summary>
+    /// <summary>Offers a value, and waits until somebody takes it from the waiting chore.</summary>
     public static ChoreSignalData<T> FetchOutput<T>(T value) => new(value);
 
-    /// <summary>Until all have triggered. Takes signals, not routines.</summary>
+    /// <summary>Waits until all signals have triggered. Takes only signals, no routines.</summary>
     public static WaitForAll<T> All<T>(params T[] signals) where T : ChoreSignal => new([.. signals]);
 
     public static WaitForAll<T> All<T>(List<T> signals) where T : ChoreSignal => new(signals);
@@ -63,10 +63,10 @@ public static class WaitFor
 
     public static WaitForAny<T> Any<T>(List<T> signals) where T : ChoreSignal => new(signals);
 
-    /// <summary>Pass the signal as callback to an operation of the system.</summary>
+    /// <summary>Waits for a system operation: pass the returned signal to it as the callback.</summary>
     public static ChoreSignalAsyncCallback AsyncCallback() => new();
 
-    /// <param name="run">What causes the event; called once the signal listens.</param>
+    /// <param name="run">Causes the event; called after the signal has begun to listen.</param>
     public static ChoreSignalDelegate Event(Action<Action> adder, Action<Action> remover, Action? run = null) =>
         After(new ChoreSignalDelegate(adder, remover), run);
 
@@ -80,8 +80,8 @@ public static class WaitFor
         Action<Action<T1, T2, T3>> adder, Action<Action<T1, T2, T3>> remover, Action? run = null) =>
         After(new ChoreSignalDelegate<T1, T2, T3>(adder, remover), run);
 
-    /// <summary>Until a callback member is called: <c>WaitFor.Delegate(() => door.Opened, door.Open)</c>.</summary>
-    /// <param name="run">What causes the call; runs once the signal listens.</param>
+    /// <summary>Waits until a callback member is called: <c>WaitFor.Delegate(() => door.Opened, door.Open)</c>.</summary>
+    /// <param name="run">Causes the call; runs after the signal has begun to listen.</param>
     public static ChoreSignalDelegate Delegate(Expression<Func<Action?>> member, Action? run = null)
     {
         var (adder, remover) = AccessorsOf(member);
@@ -106,7 +106,7 @@ public static class WaitFor
         return Event(adder, remover, run);
     }
 
-    /// <summary>Without a filter: any message of that class.</summary>
+    /// <summary>Waits for a message of this class; without a filter, for any message of the class.</summary>
     public static ChoreSignalMessage<T> Message<T>(object? filter = null, HandlerPriority priority = HandlerPriority.Default) where T : MessageBase =>
         Message<T>(filter, (int)priority);
 
@@ -117,7 +117,7 @@ public static class WaitFor
         return signal;
     }
 
-    /// <summary>Add the kinds, and a time-out if there is one, before you yield it.</summary>
+    /// <summary>Waits for one of several messages. Add their kinds, and perhaps a time-out, before yielding the signal.</summary>
     public static ChoreSignalMessages Messages() => new();
 
     public static ChoreSignalMessages<T1, T2> Messages<T1, T2>() where T1 : MessageBase where T2 : MessageBase
@@ -137,10 +137,10 @@ public static class WaitFor
         return signal;
     }
 
-    /// <summary>Sends the request; the reply is in its fields. <see cref="ChoreSignal.IsCanceled"/> when nobody handles it.</summary>
+    /// <summary>Sends a request and waits for the reply, which is in its fields. The signal is cancelled if nobody handles it.</summary>
     public static ChoreSignalReply<T> Reply<T>(T request, object? filter = null) where T : RequestBase => new(request, filter);
 
-    /// <summary>The reply to a request that you send yourself.</summary>
+    /// <summary>Waits for the reply to a request that the caller sends.</summary>
     public static ChoreSignalOnlyReply<T> OnlyReply<T>(T request, HandlerPriority priority = HandlerPriority.Default) where T : RequestBase =>
         new(request, priority);
 
@@ -160,7 +160,6 @@ public static class WaitFor
     }
 }
 
-/// <summary>Waits for what the screen shows.</summary>
 public static class WaitForEx
 {
     public static ChoreSignalTweenCompletion TweenCompletion(Tween tween) => new(tween);

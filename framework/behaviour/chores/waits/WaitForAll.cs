@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Until every signal has triggered; a cancelled one counts.</summary>
+/// <summary>Waits until every signal has triggered or was cancelled.</summary>
 public sealed class WaitForAll<TSignal>(List<TSignal> signals) : WaitForEnumerator where TSignal : ChoreSignal
 {
     public List<TSignal> Signals => signals;
@@ -8,7 +8,7 @@ public sealed class WaitForAll<TSignal>(List<TSignal> signals) : WaitForEnumerat
     public override bool MoveNext() => signals.Exists(static signal => !signal.IsTriggered);
 }
 
-/// <summary>Until one signal has triggered; of several the first in the list.</summary>
+/// <summary>Waits until one of the signals has triggered. If several have, the first in the list counts.</summary>
 public sealed class WaitForAny<TSignal>(List<TSignal> signals) : WaitForEnumerator where TSignal : ChoreSignal
 {
     public List<TSignal> Signals => signals;

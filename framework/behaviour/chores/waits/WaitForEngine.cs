@@ -10,7 +10,7 @@ public sealed class WaitForAsyncOperation(AsyncOperation operation) : WaitForEnu
     public override bool MoveNext() => !operation.IsDone;
 }
 
-/// <summary>Sends the request, then waits until it is done, well or not.</summary>
+/// <summary>Sends the request, then waits until it has succeeded or failed.</summary>
 public sealed class WaitForWebRequest : WaitForEnumerator
 {
     readonly EngineWebRequest webRequest;

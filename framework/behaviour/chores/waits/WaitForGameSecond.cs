@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Seconds of game time, which stands still while the game is paused. They count from the making of the wait.</summary>
+/// <summary>Waits for seconds of game time, counted from the creation of this object. Game time stops while the game is paused.</summary>
 public sealed class WaitForGameSecond(float delay) : WaitForEnumerator
 {
     readonly float expireTime = Time.Now + delay;
@@ -8,7 +8,7 @@ public sealed class WaitForGameSecond(float delay) : WaitForEnumerator
     public override bool MoveNext() => !TimeEx.HasCome(expireTime);
 }
 
-/// <summary>The same without garbage: goes back to its pool when it is over, so nobody may keep it.</summary>
+/// <summary>Like <see cref="WaitForGameSecond"/>, but reused: it returns to a pool when it is over, so never store it.</summary>
 public sealed class WaitForGameSecondPooled : WaitForEnumerator
 {
     [ThreadStatic] static Pool<WaitForGameSecondPooled>? pool;

@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Like <see cref="ChoreSignalMessages"/>, but the chore goes on in the next update instead of inside the dispatch.
-/// Its handlers stay until a message comes, also when the chore is cancelled.
+/// Like <see cref="ChoreSignalMessages"/>, but the chore goes on in the next update instead of inside the dispatch. If the chore is
+/// cancelled, the handlers stay registered until a message comes.
 /// </summary>
 public class WaitForMessages : WaitForEnumerator
 {
@@ -19,7 +19,7 @@ public class WaitForMessages : WaitForEnumerator
 
     public void Kind<T>(object? filter, int priority) where T : MessageCore => signal.Kind<T>(filter, priority);
 
-    /// <summary>0: no time-out.</summary>
+    /// <summary>Sets a time-out in seconds; 0 means none.</summary>
     public void Expire(float period) => expireTime = period == 0 ? 0 : TimeEx.Time + period;
 
     public override bool MoveNext()
