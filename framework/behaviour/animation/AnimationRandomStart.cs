@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Starts the clip of its node's <see cref="ClipPlayer"/> at a random time, so that many copies do not move as one.</summary>
+/// <summary>Starts the clip of its node's <see cref="ClipPlayer"/> at a random time, so that many copies don't move in step.</summary>
 public class AnimationRandomStart : ScriptComponent
 {
-    /// <summary>Seconds into the clip; with both ends 0, anywhere in it.</summary>
+    /// <summary>Earliest start, in seconds from the beginning of the clip. If this and <see cref="End"/> are 0, any time will do.</summary>
     public float Begin;
     public float End;
 

@@ -2,7 +2,7 @@ namespace Quorin;
 
 public partial class AnimatorAnimation
 {
-    /// <summary>A clip that a player holds. It is invalid once it has ended, until the same clip is played again.</summary>
+    /// <summary>A clip in the player. It becomes invalid when it ends, and valid again when the same clip is played again.</summary>
     public interface IClipInfo
     {
         AnimatorAnimation Holder { get; }
@@ -13,13 +13,13 @@ public partial class AnimatorAnimation
         float Speed { get; set; }
         float Weight { get; set; }
 
-        /// <summary>Seconds until the clip starts. Setting it takes a rolling clip out of the mix for that long.</summary>
+        /// <summary>Seconds until the clip starts. Setting it while the clip plays interrupts the clip for that long.</summary>
         float DelayTime { get; set; }
         float FadeInRange { get; set; }
         float FadeOutRange { get; set; }
         float CrossFadeRange { get; set; }
 
-        /// <summary>A clip that is paused during its delay counts as stopped.</summary>
+        /// <summary>What the clip is doing. A clip that is paused during its delay counts as stopped.</summary>
         PlayState State { get; }
         float CurrentTime { get; set; }
 
@@ -160,7 +160,7 @@ public partial class AnimatorAnimation
             holder.clipInfoPool.Add(this);
         }
 
-        /// <summary>True when the clip has come to its end, or to the end of a round.</summary>
+        /// <summary>Moves the clip forward; true when it has reached its end, or the end of a round if it loops.</summary>
         public bool Advance(float seconds)
         {
             if (State == PlayState.Delaying)
@@ -168,7 +168,7 @@ public partial class AnimatorAnimation
                 delayTime -= seconds;
                 if (delayTime > 0) return false;
                 Start();
-                // Or a clip that fades in would show whole for its first frame.
+                // Otherwise a clip that fades in would be fully visible in its first frame.
                 AdjustedWeight = weight * FadeFactor;
                 return false;
             }

@@ -21,7 +21,7 @@ public partial class AnimatorAnimation
             i--;
         }
         DecideState();
-        // Last of all, since whoever hears of an end may start and stop clips.
+        // Report this last, because listeners may start and stop clips.
         while (notifyQueue.TryDequeue(out var completed)) Report(completed);
     }
 

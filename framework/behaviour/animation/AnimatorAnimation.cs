@@ -1,23 +1,23 @@
 namespace Quorin;
 
 /// <summary>
-/// Plays clips on its node's animator in place of the animator's states: at once, queued, cross-faded or layered, and blended by weight.
-/// A request with a bad argument logs an error and gives false.
+/// Plays clips on its node's animator instead of the animator's own states: at once, queued, cross-faded or in layers, blended by weight. A
+/// call with an invalid argument logs an error and returns false.
 /// </summary>
 public partial class AnimatorAnimation : ScriptComponent
 {
     public enum PlayState { Stopped, Playing, Paused, Delaying }
 
-    /// <summary>A clip has ended or looped; the filter is the player's <see cref="MessageReceiver"/>.</summary>
+    /// <summary>Sent when a clip has ended or looped. The filter is the player's <see cref="MessageReceiver"/>.</summary>
     public class PlayCompleted : MessageBase
     {
         public IClipInfo ClipInfo = null!;
     }
 
-    /// <summary>Scales the weights of the rolling clips to a sum of 1. Fading in and out shows only with this.</summary>
+    /// <summary>Whether the weights of the playing clips are scaled to a sum of 1. Clips fade in and out only with this on.</summary>
     public bool UseNormalizedWeight = true;
 
-    /// <summary>Sends <see cref="PlayCompleted"/> only when there is a receiver.</summary>
+    /// <summary>Whether <see cref="PlayCompleted"/> is sent only when there is a receiver.</summary>
     public bool FilteredOnlyDispatching = true;
     public bool DispatchCompletedWhenLoop;
 
@@ -29,10 +29,10 @@ public partial class AnimatorAnimation : ScriptComponent
 
     public PlayState State { get; private set; }
 
-    /// <summary>A factor on the speed of every clip that starts or resumes from now on.</summary>
+    /// <summary>A factor for the speed of every clip that starts or resumes from now on.</summary>
     public float PlaySpeed { get; set; } = 1;
 
-    /// <summary>The clips that play, pause or wait, oldest first.</summary>
+    /// <summary>The clips that are playing, paused or waiting to start, oldest first.</summary>
     public IReadOnlyList<IClipInfo> ClipInfoes => clipInfoes;
 
     public bool IsStopped => State == PlayState.Stopped;
@@ -49,7 +49,7 @@ public partial class AnimatorAnimation : ScriptComponent
         return true;
     }
 
-    /// <summary>Plays the clip beside those that play already.</summary>
+    /// <summary>Plays the clip together with those that are playing already.</summary>
     public bool Play(AnimationClip clip, bool loop = false, float speed = 1, float weight = 1) => PlayNow(new(clip, loop, speed, weight));
 
     public bool PlaySingle(AnimationClip clip, bool loop = false, float speed = 1, float weight = 1)
@@ -74,11 +74,11 @@ public partial class AnimatorAnimation : ScriptComponent
     public bool QueueAdditiveLoop(AnimationClip clip, float delay, float fadeInRange, float speed = 1, float weight = 1) =>
         PlayLater(new(clip, Loop: true, speed, weight, fadeInRange), delay);
 
-    /// <summary>Plays the clip when all others have ended; refused while one loops.</summary>
+    /// <summary>Plays the clip when all others have ended. Refuses while one of them loops.</summary>
     public bool QueueAtTail(AnimationClip clip, bool loop = false, float speed = 1, float weight = 1) =>
         PlayAtTail(new(clip, loop, speed, weight), crossFadeRange: 0);
 
-    /// <summary>Fades over to the clip during the last seconds of the others; refused while one loops.</summary>
+    /// <summary>Fades to the clip during the last seconds of the others. Refuses while one of them loops.</summary>
     public bool QueueCrossFaded(AnimationClip clip, float crossFadeRange, float speed = 1) =>
         PlayAtTail(new(clip, Loop: false, speed, Weight: 1), crossFadeRange);
 
@@ -108,7 +108,7 @@ public partial class AnimatorAnimation : ScriptComponent
 
     public bool IsWillLooping() => clipInfoes.Exists(info => info.IsLoop);
 
-    /// <summary>Seconds until the last clip ends its present round; the lowest float without clips.</summary>
+    /// <summary>Seconds until the last clip ends its current round; <see cref="float.MinValue"/> when there are no clips.</summary>
     public float CalculateRemainingTime() => clipInfoes.Count == 0 ? float.MinValue : clipInfoes.Max(info => info.RemainingTime);
 
     public void StopLooping()
@@ -126,14 +126,14 @@ public partial class AnimatorAnimation : ScriptComponent
 
     protected override void OnDestroy()
     {
-        // Waking may have failed.
+        // There is no mixer when OnWake has thrown.
         if (mixer == null) return;
         OnDespawn();
         clipInfoPool.Clear();
         mixer.Dispose();
     }
 
-    /// <summary>The node goes back to its template pool.</summary>
+    /// <summary>Called when the node returns to its template pool.</summary>
     protected void OnDespawn()
     {
         Stop();

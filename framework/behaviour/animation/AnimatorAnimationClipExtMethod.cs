@@ -4,7 +4,7 @@ namespace Quorin;
 
 public static class AnimatorAnimationClipExtMethod
 {
-    /// <summary>The clip's time in lengths of the clip; 0 for a clip without length.</summary>
+    /// <summary>The clip's current time as a fraction of its length; 0 when it has no length.</summary>
     public static float GetCurrentNormTime(this IClipInfo info) => info.Length > 0 ? info.CurrentTime / info.Length : 0;
 
     public static void SetCurrentNormTime(this IClipInfo info, float t) => info.CurrentTime = Math.Clamp(t, 0, 1) * info.Length;

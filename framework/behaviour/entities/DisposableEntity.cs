@@ -27,7 +27,7 @@ public interface IDisposableEntity<T1, T2, T3, T4> : IDisposableEntityBase
     bool Initialize(T1 arg1, T2 arg2, T3 arg3, T4 arg4);
 }
 
-/// <summary>An entity that is initialized once in each life; doing it to a live one is an error.</summary>
+/// <summary>An entity that must be cleaned up before it can be initialized again; initializing a live one throws.</summary>
 public abstract class DisposableEntity : EntityBase, IDisposableEntity
 {
     public bool Initialize()
@@ -36,7 +36,7 @@ public abstract class DisposableEntity : EntityBase, IDisposableEntity
         return CompleteSetup(this, static entity => entity.OnInitialize());
     }
 
-    /// <summary>False refuses: the entity is cleaned up again, and nobody has seen it.</summary>
+    /// <summary>Sets the entity up. Return false to refuse: then it is cleaned up again before anybody can find it.</summary>
     protected abstract bool OnInitialize();
 }
 

@@ -3,8 +3,9 @@ using System.Reflection;
 namespace Quorin;
 
 /// <summary>
-/// Owns the entities in its members marked <see cref="DomainSetupAttribute"/>. A domain class sets them up itself, between
-/// <see cref="BeginSetup"/> and <see cref="EndSetup"/>, in the order and with the arguments it chooses; the clean-up takes all of them along.
+/// A group of entities with a common life, such as all of one board: the members marked with <see cref="DomainSetupAttribute"/>. The
+/// derived class sets them up between <see cref="BeginSetup"/> and <see cref="EndSetup"/>, in the order and with the arguments it chooses;
+/// the domain cleans them all up.
 /// </summary>
 public abstract class Domain
 {
@@ -13,13 +14,13 @@ public abstract class Domain
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Gets the domain's per-frame update; read from its member when a set-up begins.</summary>
+    /// <summary>The entity whose update is called in every frame, on behalf of the whole domain; null when no member is marked.</summary>
     public EntityBase? Pulser { get; private set; }
 
-    /// <summary>Runs while the domain's entities are still alive.</summary>
+    /// <summary>Called at the start of the clean-up, while the domain's entities are still alive.</summary>
     protected abstract void OnCleanup();
 
-    /// <summary>From here on others are injected with the domain.</summary>
+    /// <summary>Begins a set-up, after cleaning up the last one. From here on the domain can be injected into others.</summary>
     public void BeginSetup()
     {
         Cleanup();
@@ -28,7 +29,7 @@ public abstract class Domain
 
     public void EndSetup() => IsInitialized = true;
 
-    /// <summary>Instead of <see cref="EndSetup"/>, when the domain can't be set up.</summary>
+    /// <summary>To be called instead of <see cref="EndSetup"/> when the domain can't be set up.</summary>
     public void RevokeSetup() => End();
 
     public void BeginInitialize()
@@ -46,7 +47,7 @@ public abstract class Domain
         if (IsInitialized) End();
     }
 
-    /// <summary>Complete, whatever fails on the way: the next stage must not find this one's board.</summary>
+    /// <summary>Ends all entities, even if one of them throws: the next stage must not find the board of this one.</summary>
     void End()
     {
         if (isLeaving) return;
@@ -88,7 +89,7 @@ public abstract class Domain
     }
 }
 
-/// <summary>Marks an entity that belongs to its domain and ends with it.</summary>
+/// <summary>Marks an entity that belongs to its domain and is cleaned up with it.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class DomainSetupAttribute(object? name = null) : Attribute
 {

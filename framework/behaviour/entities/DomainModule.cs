@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Runs a domain as a module: updates its pulser, cleans it up when unregistered.</summary>
+/// <summary>Runs a domain as a module: updates its pulser in every frame and cleans the domain up at the end.</summary>
 public class DomainModule<T> : Module where T : Domain
 {
     public T? Domain { get; set; }

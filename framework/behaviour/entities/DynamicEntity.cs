@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Makes an entity by the name of its class and sets it up. None, with a log line, when there is no such entity.</summary>
+/// <summary>Creates an entity by the name of its class and sets it up. Returns null, with a log line, if there is no such class.</summary>
 public static class DynamicEntity
 {
     public static EntityBase? Create(string typeName)

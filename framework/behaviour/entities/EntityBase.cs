@@ -11,13 +11,14 @@ public interface IEntityUpdate : IEntityBase
 }
 
 /// <summary>
-/// A plain object with an explicit life: set up, alive, cleaned up, perhaps set up again. While it is alive its handlers are
-/// registered and <see cref="EntitySystem"/> finds it; injected members hold from the begin of its set-up to the end of its clean-up.
+/// A plain object with an explicit life: it is set up, lives, is cleaned up and may be set up again. While it lives, its handlers are
+/// registered and <see cref="EntitySystem"/> finds it. Its injected members are there from the start of the set-up to the end of the
+/// clean-up.
 /// </summary>
 /// <remarks>
-/// Derive from <see cref="ResettableEntity"/>, <see cref="PoolableEntity"/> or <see cref="DisposableEntity"/>. A class whose
-/// set-up fits none of them derives from here and puts its own work between <see cref="BeginSetup"/> and <see cref="EndSetup()"/>
-/// or <see cref="RevokeSetup"/>.
+/// Derive from <see cref="ResettableEntity"/>, <see cref="PoolableEntity"/> or <see cref="DisposableEntity"/>. A class whose set-up fits
+/// none of them derives from here and puts its own work between <see cref="BeginSetup"/> and <see cref="EndSetup()"/> or
+/// <see cref="RevokeSetup"/>.
 /// </remarks>
 public abstract class EntityBase : IEntityUpdate, ILiving
 {
@@ -29,14 +30,14 @@ public abstract class EntityBase : IEntityUpdate, ILiving
 
     public enum EntityState { NotInitialized, Initializing, Initialized, CleaningUp }
 
-    /// <summary>Where an entity stands towards <see cref="EntityPool"/>.</summary>
+    /// <summary>Whether an entity belongs to <see cref="EntityPool"/>, and if so, whether it is in there now.</summary>
     public enum EntityPoolState { NotUsed, InPool, OutOfPool }
 
     public EntityState InternalState { get; private set; }
     public EntityPoolState PoolState { get; set; }
     public int LifeNumber { get; private set; }
 
-    /// <summary>Stays the same through all lives.</summary>
+    /// <summary>A number that identifies the object through all its lives.</summary>
     public int Id { get; } = ++s_id;
 
     public bool IsNotInitialized => InternalState == EntityState.NotInitialized;
@@ -45,10 +46,10 @@ public abstract class EntityBase : IEntityUpdate, ILiving
     public bool IsCleaningUp => InternalState == EntityState.CleaningUp;
     public bool IsFromPool => PoolState != EntityPoolState.NotUsed;
 
-    /// <summary>The work of a frame; called by <see cref="EntitySystem.Update{T}"/> or a domain, never by itself.</summary>
+    /// <summary>Does the work of one frame. Nothing calls it by itself: use <see cref="EntitySystem.Update{T}"/> or a domain.</summary>
     public virtual void Update() { }
 
-    /// <summary>Ends this life; an entity out of the pool goes back there. Does nothing when it is over already.</summary>
+    /// <summary>Ends this life; an entity from the pool returns there. Does nothing when the entity is not alive.</summary>
     public void Cleanup()
     {
         if (PoolState == EntityPoolState.InPool)
@@ -60,7 +61,7 @@ public abstract class EntityBase : IEntityUpdate, ILiving
         if (PoolState == EntityPoolState.OutOfPool) EntityPool.PoolableDespawn(this);
     }
 
-    /// <summary>Also called after a set-up that was refused or failed half-way.</summary>
+    /// <summary>Releases what the set-up took. Also called when the set-up was refused or threw, so it may be only half done.</summary>
     protected abstract void OnCleanup();
 
     protected void BeginSetup() => BeginFromPool("BeginSetup");
@@ -72,7 +73,7 @@ public abstract class EntityBase : IEntityUpdate, ILiving
         return true;
     }
 
-    /// <summary>The message reaches the entity's own handlers too.</summary>
+    /// <summary>Ends the set-up and sends a message, which the entity's own handlers receive too.</summary>
     protected bool EndSetup(MessageBase message)
     {
         EndSetup();
@@ -90,7 +91,7 @@ public abstract class EntityBase : IEntityUpdate, ILiving
     protected bool EndInitialize() => EndSetup();
     protected bool RevokeInitialize() => RevokeSetup();
 
-    /// <summary>Ends this life without going back to the pool.</summary>
+    /// <summary>Ends this life without returning the entity to the pool.</summary>
     protected void DoCleanup()
     {
         if (IsNotInitialized) return;
@@ -111,7 +112,7 @@ public abstract class EntityBase : IEntityUpdate, ILiving
         return false;
     }
 
-    /// <summary>For entities that are set up once in each life.</summary>
+    /// <summary>Begins a set-up; throws when the entity is still alive.</summary>
     private protected void Begin(string operation)
     {
         if (!IsNotInitialized) ThrowException(operation);
@@ -128,14 +129,14 @@ public abstract class EntityBase : IEntityUpdate, ILiving
         }
     }
 
-    /// <summary>For entities whose set-up may end an earlier life.</summary>
+    /// <summary>Begins a set-up; an entity that is still alive is cleaned up first.</summary>
     private protected void BeginAnew(string operation)
     {
         if (IsInitialized) Cleanup();
         Begin(operation);
     }
 
-    /// <summary>For entities that stay out of the pool while they are set up again.</summary>
+    /// <summary>Begins a set-up; ends the last life first if needed, without returning the entity to the pool.</summary>
     private protected void BeginFromPool(string operation)
     {
         if (PoolState == EntityPoolState.InPool) ThrowPoolException(operation);
@@ -143,7 +144,7 @@ public abstract class EntityBase : IEntityUpdate, ILiving
         Begin(operation);
     }
 
-    /// <summary>Asks the class's own hook. Whether that says no or throws: nothing of the set-up stays.</summary>
+    /// <summary>Runs the class's own set-up. If that refuses or throws, the entity is cleaned up again.</summary>
     private protected bool CompleteSetup<T>(T target, Func<T, bool> hook)
     {
         try
@@ -156,7 +157,7 @@ public abstract class EntityBase : IEntityUpdate, ILiving
         }
     }
 
-    /// <summary>An entity that fails in every frame says so once a second.</summary>
+    /// <summary>Logs an exception, but only once a second: the entity may fail in every frame.</summary>
     internal void Report(Exception e)
     {
         if (Time.SinceStartup < nextReportTime) return;
@@ -164,7 +165,7 @@ public abstract class EntityBase : IEntityUpdate, ILiving
         EngineConsole.Exception(e);
     }
 
-    /// <summary>Runs to its end whatever fails: a dead entity that stayed listed would be injected into others.</summary>
+    /// <summary>Ends this life even if a step throws: a dead entity that stayed listed would be injected into others.</summary>
     void EndLife(bool isRegistered)
     {
         Guard.Run(this, static entity => entity.OnCleanup());

@@ -1,14 +1,14 @@
 namespace Quorin;
 
 /// <summary>
-/// An entity made of component entities, one of each class at most, which end with it. A subclass adds them in a set-up of its own,
-/// between <see cref="EntityBase.BeginSetup"/> and <see cref="EntityBase.EndSetup()"/>, or later.
+/// An entity made of components, at most one of each class, which are cleaned up with it. A subclass adds them during its set-up, between
+/// <see cref="EntityBase.BeginSetup"/> and <see cref="EntityBase.EndSetup()"/>, or later.
 /// </summary>
 public abstract class EntityBody : EntityBase
 {
     readonly OrderedDictionary<Type, EntityComponentBase> components = [];
 
-    /// <summary>Keeps the component also when it refuses its set-up.</summary>
+    /// <summary>Adds a component, and keeps it even if it refuses its set-up.</summary>
     public void AddComponent(EntityComponentBase component)
     {
         if (component.IsAttached)
@@ -20,7 +20,7 @@ public abstract class EntityBody : EntityBase
         Keep(component);
     }
 
-    /// <summary>None when the component refuses its set-up.</summary>
+    /// <summary>Creates a component and adds it; null when it refuses its set-up.</summary>
     public T? AddComponent<T>() where T : EntityComponentBase, new()
     {
         var component = new T();
@@ -33,10 +33,10 @@ public abstract class EntityBody : EntityBase
         return component;
     }
 
-    /// <summary>The component of exactly that class.</summary>
+    /// <summary>The component of exactly this class; null when there is none.</summary>
     public T? GetComponent<T>() where T : EntityComponentBase => (T?)components.GetValueOrDefault(typeof(T));
 
-    /// <summary>The first component that is a T.</summary>
+    /// <summary>The first component that is a <typeparamref name="T"/>; null when there is none.</summary>
     public T? FindComponent<T>() where T : class => (T?)FindComponent(typeof(T));
 
     public object? FindComponent(Type type) => components.Values.FirstOrDefault(type.IsInstanceOfType);
@@ -60,7 +60,7 @@ public abstract class EntityBody : EntityBase
 
     bool Attach(EntityComponentBase component)
     {
-        // Asked before the set-up: a component that cannot be kept would live on with nobody to end it.
+        // Check this before the set-up: a component that is set up but can't be kept would never be cleaned up.
         if (components.ContainsKey(component.GetType())) throw new ArgumentException($"{GetType()} has a {component.GetType()} already");
         component.Body = this;
         return component.Setup();

@@ -1,7 +1,7 @@
 namespace Quorin;
 
 /// <summary>
-/// An entity that belongs to an <see cref="EntityBody"/>. When it joins a body that is alive already, it is linked: its members marked
+/// An entity that belongs to an <see cref="EntityBody"/>. If it joins after the body's set-up, it is linked: its members marked with
 /// <see cref="ComponentAttribute"/> get the body's other components.
 /// </summary>
 public abstract class EntityComponentBase : EntityBase, IResettableEntity
@@ -9,7 +9,7 @@ public abstract class EntityComponentBase : EntityBase, IResettableEntity
     public EntityBody? Body { get; internal set; }
     public bool IsAttached => Body != null;
 
-    /// <summary>Only for the body to call.</summary>
+    /// <summary>Sets the component up. Only its body may call this.</summary>
     public bool Setup()
     {
         if (!IsAttached) throw new InvalidOperationException("EntityComponentBase.Setup() should not be invoked directly.");

@@ -11,14 +11,14 @@ public static class EntityExtMethod
         entities.Clear();
     }
 
-    /// <summary>Cleans the entity up and takes it off the list; false when it was not on it.</summary>
+    /// <summary>Cleans up the entity and removes it from the list; false when it was not in there.</summary>
     public static bool EntityCleanup<T>(this List<T> entities, T entity) where T : EntityBase
     {
         entity.Cleanup();
         return entities.Remove(entity);
     }
 
-    /// <summary>Lets whoever holds the node get back to the entity that drives it.</summary>
+    /// <summary>Stores with a node the entity that controls it, so that whoever has the node can find the entity.</summary>
     public static void SetEntityTag(this SceneNode node, EntityBase? entity) => TagComponent.SetTag(node, entity);
     public static void SetEntityTag(this Component component, EntityBase? entity) => TagComponent.SetTag(component.Node, entity);
 

@@ -1,13 +1,13 @@
 namespace Quorin;
 
-/// <summary>Where poolable entities wait between their lives, each class for itself. They return by their own clean-up.</summary>
+/// <summary>Keeps poolable entities between their lives, sorted by class. They return here when they are cleaned up.</summary>
 public class EntityPool
 {
     protected static readonly Pool Pool = new();
 
     protected EntityPool() { }
 
-    /// <summary>Of all classes, without those that are handed out.</summary>
+    /// <summary>How many entities of all classes are in the pool now, not counting those in use.</summary>
     public static int GetInstanceCount() => Pool.GetInstanceCount();
 
     public static void Clear() => Pool.Clear();
@@ -20,7 +20,7 @@ public class EntityPool
         entity = null;
     }
 
-    /// <summary>Only files the entity; whoever calls has cleaned it up.</summary>
+    /// <summary>Puts an entity into the pool without cleaning it up: the caller must have done that.</summary>
     public static void PoolableDespawn(EntityBase entity)
     {
         Pool.Despawn(entity);
@@ -29,21 +29,21 @@ public class EntityPool
 }
 
 /// <summary>
-/// Hands out entities of a class, set up and alive. The arguments must have exactly the types that the class names in its
-/// <see cref="PoolableEntity"/> base; write them out where the compiler would see a derived type.
+/// Takes entities of one class from the pool and sets them up. The arguments must have exactly the types that the class names in its
+/// <see cref="PoolableEntity"/> base: write the types out where the compiler would infer a derived one.
 /// </summary>
 public class EntityPool<TEntity> : EntityPool where TEntity : EntityBase, new()
 {
     EntityPool() { }
 
-    /// <summary>None when the entity refuses its set-up.</summary>
+    /// <summary>Takes an entity from the pool and sets it up; null when it refuses.</summary>
     public static TEntity? SpawnSetup() => ReSetup(PoolableSpawn());
     public static TEntity? SpawnSetup<T1>(T1 arg1) => ReSetup(PoolableSpawn(), arg1);
     public static TEntity? SpawnSetup<T1, T2>(T1 arg1, T2 arg2) => ReSetup(PoolableSpawn(), arg1, arg2);
     public static TEntity? SpawnSetup<T1, T2, T3>(T1 arg1, T2 arg2, T3 arg3) => ReSetup(PoolableSpawn(), arg1, arg2, arg3);
     public static TEntity? SpawnSetup<T1, T2, T3, T4>(T1 arg1, T2 arg2, T3 arg3, T4 arg4) => ReSetup(PoolableSpawn(), arg1, arg2, arg3, arg4);
 
-    /// <summary>A new life for an entity that is handed out; refused, it goes back to the pool.</summary>
+    /// <summary>Sets up an entity again that is in use; if it refuses, it returns to the pool and the result is null.</summary>
     public static TEntity? ReSetup(TEntity entity) =>
         As<IPoolableEntity>(entity) is { } target ? KeepOrDespawn(entity, target.Setup()) : entity;
 
@@ -59,7 +59,7 @@ public class EntityPool<TEntity> : EntityPool where TEntity : EntityBase, new()
     public static TEntity? ReSetup<T1, T2, T3, T4>(TEntity entity, T1 arg1, T2 arg2, T3 arg3, T4 arg4) =>
         As<IPoolableEntity<T1, T2, T3, T4>>(entity) is { } target ? KeepOrDespawn(entity, target.Setup(arg1, arg2, arg3, arg4)) : entity;
 
-    /// <summary>A live entity that never goes to the pool.</summary>
+    /// <summary>Creates an entity that will never go to the pool, and sets it up; null when it refuses.</summary>
     public static TEntity? NewSetup() => PoolableNew() is var entity && As<IPoolableEntity>(entity)?.Setup() == false ? null : entity;
 
     public static TEntity? NewSetup<T1>(T1 arg1) =>
@@ -74,7 +74,7 @@ public class EntityPool<TEntity> : EntityPool where TEntity : EntityBase, new()
     public static TEntity? NewSetup<T1, T2, T3, T4>(T1 arg1, T2 arg2, T3 arg3, T4 arg4) =>
         PoolableNew() is var entity && As<IPoolableEntity<T1, T2, T3, T4>>(entity)?.Setup(arg1, arg2, arg3, arg4) == false ? null : entity;
 
-    /// <summary>Not set up yet.</summary>
+    /// <summary>Creates an entity without setting it up.</summary>
     public static TEntity PoolableNew() => new();
 
     public static TEntity PoolableSpawn()
@@ -84,7 +84,7 @@ public class EntityPool<TEntity> : EntityPool where TEntity : EntityBase, new()
         return entity;
     }
 
-    /// <summary>Ends an entity's life while it stays handed out.</summary>
+    /// <summary>Cleans up an entity without returning it to the pool.</summary>
     public static void DoCleanup(TEntity entity)
     {
         var poolState = entity.PoolState;

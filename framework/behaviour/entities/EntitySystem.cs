@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Reaches the live entities of a type: all that were set up and are not cleaned up yet, the oldest first.</summary>
+/// <summary>Finds the live entities of a type, oldest first. An entity is alive from the end of its set-up to its clean-up.</summary>
 public static class EntitySystem
 {
     public static int Count<T>() where T : class => GameSystem.TypeCatalog.GetInstanceCount<T>();
@@ -9,22 +9,22 @@ public static class EntitySystem
     public static bool IsExist<T>() where T : class => Count<T>() > 0;
     public static bool IsExist(Type type) => Count(type) > 0;
 
-    /// <summary>The oldest one, or none.</summary>
+    /// <summary>The oldest live entity of the type; null when there is none.</summary>
     public static T? Get<T>() where T : class => GameSystem.TypeCatalog.GetInstance<T>();
     public static object? Get(Type type) => GameSystem.TypeCatalog.GetInstance(type);
 
-    /// <summary>A list that stays as it is while entities come and go.</summary>
+    /// <summary>Copies the live entities into a list that does not change when entities come and go.</summary>
     public static List<T> GetSnapshotList<T>() where T : class => GameSystem.TypeCatalog.GetSnapshotList<T>();
     public static void GetSnapshotList<T>(List<T> list) where T : class => GameSystem.TypeCatalog.GetSnapshotList(list);
 
-    /// <summary>Walks without a copy. New entities are still reached; the walk ends early when the one it stands on is cleaned up.</summary>
+    /// <summary>Enumerates live entities without a copy. New ones are included; it ends early if the current one is cleaned up.</summary>
     public static TypeCatalog.Enumerable<T> Enumerable<T>() where T : class => GameSystem.TypeCatalog.GetEnumerable<T>();
 
     public static ObjectContainer<T> GetContainer<T>() where T : class => GameSystem.TypeCatalog.GetContainer<T>();
 
     /// <summary>
-    /// Calls the update of every live entity of the type, which may be an interface of theirs. One that fails is logged and
-    /// the others go on; after one that cleans itself up, those behind it wait for the next frame.
+    /// Updates every live entity of the type, which may be an interface. If one throws, this is logged and the others go on. If one cleans
+    /// itself up, those behind it have to wait for the next frame.
     /// </summary>
     public static void Update<T>() where T : class, IEntityUpdate
     {
@@ -55,11 +55,11 @@ public static class EntitySystem
     /// <inheritdoc cref="Update{T}"/>
     public static void UpdateInterface<T>() where T : class, IEntityUpdate => Update<T>();
 
-    /// <summary>Cleans up every live entity of the type, the newest first.</summary>
+    /// <summary>Cleans up all live entities of the type, newest first.</summary>
     public static void Cleanup<T>() where T : EntityBase
     {
         var entities = GetContainer<T>();
-        // Some clean-ups make new entities; a few rounds are enough for those that end.
+        // A clean-up may create new entities. If some are left after this many calls, it would never end.
         for (var callsLeft = 3 * entities.Count; entities.Count > 0; callsLeft--)
         {
             if (callsLeft <= 0)
@@ -72,7 +72,7 @@ public static class EntitySystem
         }
     }
 
-    /// <summary>Cleans up whatever is still alive; with <paramref name="debug"/> each is named in the log.</summary>
+    /// <summary>Cleans up every entity that is still alive; with <paramref name="debug"/> each one is logged as an error.</summary>
     public static void Cleanup(bool debug)
     {
         foreach (var type in GameSystem.TypeCatalog.Types.Where(type => type.IsSubclassOf(typeof(EntityBase))).ToArray())
@@ -94,7 +94,7 @@ public static class EntitySystem
         }
     }
 
-    /// <summary>The last step of a set-up: from here on the entity hears messages and is found.</summary>
+    /// <summary>Makes an entity known, as the last step of its set-up: from now on it receives messages and can be found.</summary>
     public static void Register(EntityBase entity)
     {
         GameSystem.Dispatcher.RegisterMethods(entity);
@@ -107,7 +107,7 @@ public static class EntitySystem
         GameSystem.Dispatcher.UnregisterMethods(entity);
     }
 
-    /// <summary>One that refuses to end leaves the list, or nobody would get past it.</summary>
+    /// <summary>Cleans up an entity. If that throws, the entity is taken off the list, or the caller would try it for ever.</summary>
     static void CleanupGuarded(ObjectContainer entities, EntityBase entity)
     {
         try

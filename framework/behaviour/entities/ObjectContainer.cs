@@ -3,8 +3,8 @@ using System.Collections;
 namespace Quorin;
 
 /// <summary>
-/// Distinct objects in order of addition, which may be walked while they come and go. A removed object leaves at once or is
-/// only marked, so that a walk that stands on it goes on; <see cref="RemoveAllMarked"/> then sweeps it out.
+/// A set of objects in the order of addition, which may change while it is enumerated. An object can be removed at once, or only marked as
+/// removed, so that an enumeration that stands on it can go on; <see cref="RemoveAllMarked"/> then removes all marked ones.
 /// </summary>
 public class ObjectContainer : IEnumerable
 {
@@ -19,28 +19,28 @@ public class ObjectContainer : IEnumerable
         foreach (var obj in objects) Add(obj);
     }
 
-    /// <summary>Without marked ones.</summary>
+    /// <summary>The number of objects, not counting those marked as removed.</summary>
     public int Count => objToNode.Count;
 
     public int MarkedCount { get; private set; }
 
-    /// <summary>Room for objects, those that are held included.</summary>
+    /// <summary>How many objects fit in before memory is allocated, including those that are in it now.</summary>
     public int Capacity
     {
         get => ll.Capacity;
         set => ll.Capacity = value;
     }
 
-    /// <summary>For the user of the container, who may note here that a live walk is under way.</summary>
+    /// <summary>A note for the container's user that a live enumeration is going on. The container itself ignores it.</summary>
     public bool IsLiveIterating { get; set; }
 
-    /// <summary>Of the first node, which may be marked.</summary>
+    /// <summary>The first object, even if it is marked as removed.</summary>
     public object FirstValue => ll.FirstValue.Obj;
     public object LastValue => ll.LastValue.Obj;
     public object? FirstValueOrDefault => ll.First?.Value.Obj;
     public object? LastValueOrDefault => ll.Last?.Value.Obj;
 
-    /// <summary>False when the object is held already.</summary>
+    /// <summary>Adds an object; false when it is in the container already.</summary>
     public bool Add(object obj)
     {
         if (objToNode.ContainsKey(obj)) return false;
@@ -49,7 +49,7 @@ public class ObjectContainer : IEnumerable
         return true;
     }
 
-    /// <summary>Only marks the object; a walk may stand on it.</summary>
+    /// <summary>Marks an object as removed. An enumeration that stands on it can go on.</summary>
     public bool Remove(object obj)
     {
         if (!objToNode.Remove(obj, out var node)) return false;
@@ -58,7 +58,7 @@ public class ObjectContainer : IEnumerable
         return true;
     }
 
-    /// <summary>A live walk that stands on the object ends there.</summary>
+    /// <summary>Removes an object at once. A live enumeration that stands on it ends there.</summary>
     public bool RemoveNow(object obj)
     {
         if (!objToNode.Remove(obj, out var node)) return false;
@@ -82,7 +82,7 @@ public class ObjectContainer : IEnumerable
 
     public bool Contains(object obj) => objToNode.ContainsKey(obj);
 
-    /// <summary>Marks everything.</summary>
+    /// <summary>Marks all objects as removed.</summary>
     public void Clear()
     {
         if (Count == 0) return;
@@ -117,7 +117,7 @@ public class ObjectContainer : IEnumerable
         return list;
     }
 
-    /// <summary>Replaces what the list held.</summary>
+    /// <summary>Replaces the content of the list by the objects that are not marked as removed.</summary>
     public void GetSnapshotList(IList list)
     {
         list.Clear();
@@ -126,10 +126,10 @@ public class ObjectContainer : IEnumerable
                 list.Add(item.Obj);
     }
 
-    /// <summary>Fails as soon as the container has changed.</summary>
+    /// <summary>Enumerates the objects, but throws as soon as the container changes.</summary>
     public Enumerator<object> GetEnumerator() => new(this, true);
 
-    /// <summary>Goes on while the container changes; what is added is still visited.</summary>
+    /// <summary>Enumerates the objects even while the container changes; objects added meanwhile are included.</summary>
     public LiveEnumerable<object> LiveEnumeration() => new(this);
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
@@ -150,7 +150,7 @@ public class ObjectContainer : IEnumerable
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
     }
 
-    /// <summary>Without a container it visits nothing.</summary>
+    /// <summary>Enumerates the objects of a container; none when the container is null.</summary>
     public struct Enumerator<T>(ObjectContainer? container, bool doVersionCheck) : IEnumerator<T> where T : class
     {
         readonly int version = container?.version ?? 0;
@@ -188,7 +188,7 @@ public class ObjectContainer : IEnumerable
     }
 }
 
-/// <summary>An <see cref="ObjectContainer"/> of one type.</summary>
+/// <summary>An <see cref="ObjectContainer"/> for objects of one type.</summary>
 public class ObjectContainer<T> : ObjectContainer, IEnumerable<T> where T : class
 {
     static readonly ObjectContainer<T> EMPTY_CONTAINER = new();
@@ -202,7 +202,7 @@ public class ObjectContainer<T> : ObjectContainer, IEnumerable<T> where T : clas
     public new T? FirstValueOrDefault => base.FirstValueOrDefault as T;
     public new T? LastValueOrDefault => base.LastValueOrDefault as T;
 
-    /// <summary>Shared by all who have nothing to show; nothing may be added to it.</summary>
+    /// <summary>An empty container shared by everybody: never add anything to it.</summary>
     public static ObjectContainer<T> EmptyContainer() => EMPTY_CONTAINER;
 
     public new T ElementAt(int index) => (T)base.ElementAt(index);

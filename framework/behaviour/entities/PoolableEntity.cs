@@ -27,7 +27,7 @@ public interface IPoolableEntity<T1, T2, T3, T4> : IPoolableEntityBase
     bool Setup(T1 arg1, T2 arg2, T3 arg3, T4 arg4);
 }
 
-/// <summary>An entity that waits in <see cref="EntityPool"/> between its lives. Get one by <see cref="EntityPool{TEntity}.SpawnSetup()"/>.</summary>
+/// <summary>An entity that goes to a pool when cleaned up. Get one by <see cref="EntityPool{TEntity}.SpawnSetup()"/>.</summary>
 public abstract class PoolableEntity : EntityBase, IPoolableEntity
 {
     public bool Setup()
@@ -36,7 +36,7 @@ public abstract class PoolableEntity : EntityBase, IPoolableEntity
         return CompleteSetup(this, static entity => entity.OnSetup());
     }
 
-    /// <summary>False refuses: the entity is cleaned up again, and nobody has seen it.</summary>
+    /// <summary>Sets the entity up. Return false to refuse: then it is cleaned up again before anybody can find it.</summary>
     protected abstract bool OnSetup();
 }
 

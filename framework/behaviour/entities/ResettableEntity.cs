@@ -27,7 +27,7 @@ public interface IResettableEntity<T1, T2, T3, T4> : IResettableEntityBase
     bool Setup(T1 arg1, T2 arg2, T3 arg3, T4 arg4);
 }
 
-/// <summary>An entity that may be set up again at any time: what is left of its last life is cleaned up first.</summary>
+/// <summary>An entity that can be set up again at any time; if it is still alive, it is cleaned up first.</summary>
 public abstract class ResettableEntity : EntityBase, IResettableEntity
 {
     public bool Setup()
@@ -36,7 +36,7 @@ public abstract class ResettableEntity : EntityBase, IResettableEntity
         return CompleteSetup(this, static entity => entity.OnSetup());
     }
 
-    /// <summary>False refuses: the entity is cleaned up again, and nobody has seen it.</summary>
+    /// <summary>Sets the entity up. Return false to refuse: then it is cleaned up again before anybody can find it.</summary>
     protected abstract bool OnSetup();
 }
 

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Free lists of resettable entities. Their clean-up does not bring them back: <see cref="Despawn{T}(T)"/> does.</summary>
+/// <summary>A pool of resettable entities. Cleaning one up does not return it: call <see cref="Despawn{T}(T)"/> for that.</summary>
 public class ResettableEntityPool
 {
     protected static readonly Pool Pool = new();
@@ -25,7 +25,7 @@ public class ResettableEntityPool
     }
 }
 
-/// <summary>Hands out entities of a class. One that refuses its set-up is handed out too, not initialized.</summary>
+/// <summary>Takes entities of one class from the pool and sets them up. Those that refuse are returned too, but not initialized.</summary>
 public class ResettableEntityPool<TEntity> : ResettableEntityPool where TEntity : EntityBase, new()
 {
     ResettableEntityPool() { }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Free lists of plain objects, one for each exact class. For one thread. Resets nothing: clean an object before it goes back.</summary>
+/// <summary>Reuses objects, in a list for each exact class. Nothing is reset: clean an object before returning it. One thread only.</summary>
 public class Pool
 {
     public const int DEFAULT_CAPACITY = 8;
@@ -15,7 +15,7 @@ public class Pool
         return free.Count > 0 ? free.RemoveLast() : Activator.CreateInstance(type)!;
     }
 
-    /// <summary>A free object, or none when the list is empty.</summary>
+    /// <summary>Takes an object from the pool; null when there is none.</summary>
     public T? SpawnIfCapable<T>() where T : class
     {
         var free = ListOf(typeof(T));
@@ -40,7 +40,7 @@ public class Pool
         if (poolMap.TryGetValue(typeof(T), out var free)) free.Clear();
     }
 
-    /// <summary>What comes back twice is handed out twice, and its two owners fail far from the cause.</summary>
+    /// <summary>Throws when an object is returned twice: two owners would get it, and fail far from the cause.</summary>
     [System.Diagnostics.Conditional("DEBUG")]
     internal static void DebugCheckDuplication<T>(List<T> free, T obj) where T : class
     {
@@ -57,7 +57,7 @@ public class Pool
     }
 }
 
-/// <summary>A free list for one class.</summary>
+/// <summary>Reuses objects of one class. Nothing is reset: clean an object before returning it. One thread only.</summary>
 public class Pool<T>(int capacity = 0) where T : class, new()
 {
     readonly List<T> pool = new(capacity);
