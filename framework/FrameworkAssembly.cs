@@ -1,4 +1,4 @@
 namespace Quorin;
 
-/// <summary>Names the assembly of the framework.</summary>
+/// <summary>Stands for the framework's assembly: <c>typeof(FrameworkAssembly).Assembly</c>.</summary>
 public static class FrameworkAssembly;

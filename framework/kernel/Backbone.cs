@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Holds the logger, which works before everything else does.</summary>
+/// <summary>Holds the logger, which is available before anything else has started.</summary>
 public static class Backbone
 {
     static Backbone()

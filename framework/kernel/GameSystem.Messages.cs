@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Sending through the main loop, whichever thread calls; only the operations that enqueue may be called from others.</summary>
+/// <summary>Sends messages through the main loop. Other threads may call only the methods whose names begin with Enqueue.</summary>
 public static partial class GameSystem
 {
     public static bool Dispatch(MessageBase msg, object? filter = null) => Dispatcher.Dispatch(null, msg, filter);

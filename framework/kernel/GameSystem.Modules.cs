@@ -1,19 +1,22 @@
 namespace Quorin;
 
-/// <summary>Modules and other objects that take part in injection and messages.</summary>
+/// <summary>Registers modules and other objects, so that they take part in injection and messages.</summary>
 public static partial class GameSystem
 {
     public static bool RegisterModule(IModule module, string? groupId, ModulePriority priority) => RegisterModule(module, groupId, (int)priority);
 
-    /// <summary>Wires a module up, then tells it so. Refused or failed, it leaves nothing behind.</summary>
+    /// <summary>Injects a module, registers its handlers and tells it so. If that is refused or fails, nothing is left behind.</summary>
     public static bool RegisterModule(IModule module, string? groupId, int priority) => Registrar.Register(module, groupId, priority);
 
-    /// <summary>Not for modules that were created because somebody requires them.</summary>
+    /// <summary>Unregisters a module. Refuses for a module that was created because somebody requires it.</summary>
     public static bool UnregisterModule(IModule module) => Registrar.Unregister(module);
 
     public static bool UnregisterModule<T>() where T : class, IModule => FindModule<T>() is { } module && UnregisterModule(module);
 
-    /// <summary>Empties a group, the last registered first; with <paramref name="includeTopGroup"/> also all that is stacked on it, topmost first.</summary>
+    /// <summary>
+    /// Unregisters all modules of a group, last first. With <paramref name="includeTopGroup"/> those of all groups stacked on it go first,
+    /// topmost group first.
+    /// </summary>
     public static void UnregisterModuleGroup(string groupId, bool includeTopGroup) => Registrar.UnregisterGroup(groupId, includeTopGroup);
 
     public static void UnregisterAllModules(bool includeSystemModule = false) => Registrar.UnregisterAll(includeSystemModule);
@@ -21,10 +24,10 @@ public static partial class GameSystem
     public static T? FindModule<T>() where T : class => ModuleManager.Find<T>();
     public static IModule? FindModule(string moduleTypeName) => ModuleManager.Find(moduleTypeName);
 
-    /// <summary>The domain of a registered domain module.</summary>
+    /// <summary>The domain of a registered <see cref="DomainModule{T}"/>; null when there is none.</summary>
     public static TDomain? FindDomain<TDomain>() where TDomain : Domain => ModuleManager.Find<DomainModule<TDomain>>()?.Domain;
 
-    /// <summary>The module of that type, created when nobody has needed it yet. <see cref="ReleaseModule{T}"/> lets it go.</summary>
+    /// <summary>The module of this type, created if needed. Call <see cref="ReleaseModule{T}"/> when it is no longer needed.</summary>
     public static T? RequireModule<T>(bool isResident = false) where T : class, IModule
     {
         if (!RequirementManager.AssureType(typeof(T)))
@@ -42,7 +45,7 @@ public static partial class GameSystem
     public static IModule? DynamicRegisterModule(string name, string? groupId, ModulePriority priority) =>
         DynamicRegisterModule<IModule>(name, groupId, priority);
 
-    /// <summary>Creates a module by the name of its class; none when there is no such class or the registration is refused.</summary>
+    /// <summary>Creates and registers a module by the name of its class; null when there is no such class or it is refused.</summary>
     public static T? DynamicRegisterModule<T>(string name, string? groupId, ModulePriority priority) where T : class, IModule
     {
         if (AssemblyCatalog.Create<T>(name) is { } module) return RegisterModule(module, groupId, priority) ? module : null;
@@ -57,7 +60,7 @@ public static partial class GameSystem
         return false;
     }
 
-    /// <summary>For objects that are no modules: injects them and registers their handlers.</summary>
+    /// <summary>Injects an object that is not a module, and registers its handlers.</summary>
     public static void RegisterObject(object obj, object? overrideFilter = null)
     {
         if (!RequirementManager.AssureRequirement(obj)) return;
@@ -77,7 +80,7 @@ public static partial class GameSystem
         RequirementManager.ReleaseRequirement(obj);
     }
 
-    /// <summary>Throws for a module, which has a registration of its own.</summary>
+    /// <summary>Throws when the object is a module, because modules are registered in another way.</summary>
     public static void DebugCheckObjectValidity(object obj)
     {
         if (obj is IModule)

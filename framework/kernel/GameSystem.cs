@@ -1,20 +1,20 @@
 namespace Quorin;
 
 /// <summary>
-/// The framework's face: owns every service for the life of the process, starts them, calls them each frame and ends them
-/// in order. Main thread only, except for the operations that enqueue.
+/// The way into the framework. Owns all services for the life of the process, starts them, runs them in each frame and ends them in order.
+/// Main thread only, except for the methods whose names begin with Enqueue.
 /// </summary>
 public static partial class GameSystem
 {
-    /// <summary>Called once, at the end of <see cref="Initialize"/>.</summary>
+    /// <summary>Called at the end of <see cref="Initialize"/>.</summary>
     public static Action? InitHook;
 
-    /// <summary>Called when the clean-up begins, while every module is still there.</summary>
+    /// <summary>Called when the clean-up begins, while all modules are still registered.</summary>
     public static Action? CleanHook;
 
     public static bool IsInitialized { get; private set; }
 
-    /// <summary>The calling thread is the one that started the framework.</summary>
+    /// <summary>Whether the calling thread is the one that started the framework.</summary>
     public static bool IsMainThread => Environment.CurrentManagedThreadId == mainThreadId;
 
     public static ConfigVariables Config { get; } = new();
@@ -50,15 +50,15 @@ public static partial class GameSystem
 
     static ModuleRegistrar Registrar { get; } = new(GroupManager, RequirementManager, ModuleManager, Wire, Unwire);
 
-    /// <summary>The component on which engine routines of the framework run.</summary>
+    /// <summary>The component on which the framework runs routines of the engine.</summary>
     public static ScriptComponent? CoroutineProcessor { get; set; }
 
     public class Initialized : MessageBase;
 
-    /// <summary>Every module is still registered.</summary>
+    /// <summary>Sent when the clean-up begins, while all modules are still registered.</summary>
     public class CleaningUp : MessageBase;
 
-    /// <summary>Tells an object that a member it waited for has been filled; the member type's full name is the filter.</summary>
+    /// <summary>Tells an object that a member which waited for its instance is filled. The filter is the member type's full name.</summary>
     public class PostInjected : MessageBase
     {
         public Type Type = null!;
@@ -98,7 +98,7 @@ public static partial class GameSystem
         return true;
     }
 
-    /// <summary>Runs every step, also when one fails: storages save while modules are unregistered.</summary>
+    /// <summary>Ends all services, even if one throws. Storages save while their modules are unregistered.</summary>
     public static void Cleanup()
     {
         if (!IsInitialized) return;
@@ -130,7 +130,7 @@ public static partial class GameSystem
             Dispatcher.Cleanup,
             () => CordPack.Cleanup(),
             () => SharedExecution.Cleanup(),
-            // The channels of cords use these two to their end.
+            // The channels of cords need the next two until they end.
             PacketPool.Clear,
             MessageSerializer.Cleanup,
             DispatcherRegistry.Cleanup,
@@ -143,7 +143,7 @@ public static partial class GameSystem
         IsInitialized = false;
     }
 
-    /// <summary>First in every frame update.</summary>
+    /// <summary>Runs the framework's part of a frame that comes before all other updates.</summary>
     public static void Update()
     {
         if (!IsInitialized) return;
@@ -165,7 +165,7 @@ public static partial class GameSystem
         if (IsInitialized) ChoreScheduler.FixedUpdate();
     }
 
-    /// <summary>Last in every frame update.</summary>
+    /// <summary>Runs the framework's part of a frame that comes after all other updates.</summary>
     public static void LastUpdate()
     {
         if (!IsInitialized) return;
@@ -185,7 +185,7 @@ public static partial class GameSystem
         if (IsInitialized) ChoreScheduler.EndFrame();
     }
 
-    /// <summary>After the frame is drawn.</summary>
+    /// <summary>Runs the chores that wait for the end of the frame. To be called after drawing.</summary>
     public static void OnDisplaying()
     {
         if (IsInitialized) ChoreScheduler.OnDisplaying();
@@ -193,7 +193,7 @@ public static partial class GameSystem
 
     public static void LateDestroy(ILateDestroyed obj) => LateDestroyer.Register(obj);
 
-    /// <summary>On for "True" and "true" only.</summary>
+    /// <summary>Whether a switch of the configuration is on. Only "True" and "true" mean on.</summary>
     public static bool IsConfigOn(string key, bool defaultValue = false) => Config.GetBool(key, defaultValue);
 
     public static bool IsConfigCase(string key, string? value) => Config[key] == value;

@@ -1,11 +1,11 @@
 namespace Quorin;
 
-/// <summary>For sequences that have to run to their end: a step that fails is logged, and the next one runs.</summary>
+/// <summary>Runs steps that must not stop each other: an exception is logged, and the caller goes on with the next step.</summary>
 static class Guard
 {
     public static void Run(Action step) => Run(step, static step => step());
 
-    /// <summary>With a static step nothing is allocated.</summary>
+    /// <summary>Runs a step on a target. Allocates nothing if the step is a static lambda.</summary>
     public static void Run<T>(T target, Action<T> step)
     {
         try

@@ -5,7 +5,7 @@ public interface ILateDestroyed
     void OnLateDestroyed();
 }
 
-/// <summary>Destroys objects two frame updates after they were handed over, when nobody of that frame can still hold them.</summary>
+/// <summary>Destroys objects two frames after they were passed to it, when nobody can be using them any more.</summary>
 public sealed class LateDestroyer
 {
     List<ILateDestroyed> curFrameList = [];
@@ -14,7 +14,7 @@ public sealed class LateDestroyer
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Destroys what an earlier start left behind.</summary>
+    /// <summary>Starts the service, after destroying what an earlier run left behind.</summary>
     public void Initialize()
     {
         if (IsInitialized) return;

@@ -1,31 +1,31 @@
 namespace Quorin;
 
 /// <summary>
-/// Joins one channel to the dispatcher of its loop: once both ends agree on the protocol, its messages are forwarded, what arrives is dispatched,
-/// and each answer finds its request by a <see cref="TokenFilter"/>.
+/// Connects a channel with the dispatcher of its loop. Once both ends agree on the protocol, it sends the loop's messages through the
+/// channel and dispatches those that arrive. A <see cref="TokenFilter"/> leads each answer back to its request.
 /// </summary>
 public sealed class ChannelGate
 {
-    /// <summary>Requests that went through the channel and wait for their answers.</summary>
+    /// <summary>Requests that were sent through the channel and wait for their answers.</summary>
     readonly Dictionary<TokenFilter, RequestEntry> tokenToEntry = [];
 
-    /// <summary>Requests that came through the channel and wait for an answer from here.</summary>
+    /// <summary>Requests that came through the channel and wait for an answer from this end.</summary>
     readonly Dictionary<RequestBase, RequestEntry> reqToEntry = [];
     readonly TokenFilterBag tokenBag = new();
 
-    /// <summary>What the gate is dispatching: that alone must not go back, and only in the kind it came in.</summary>
+    /// <summary>The message that came through the channel and is being dispatched: it must not be sent back in the same kind.</summary>
     (MessageCore? Message, DispatchKind Kind) received;
 
     readonly record struct RequestEntry(RequestBase Req, object? OriginalFilter, TokenFilter? Token);
 
-    /// <summary>The version check has ended. Filtered by the channel's name.</summary>
+    /// <summary>Sent when the version check has ended, with the channel's name as filter.</summary>
     public class Activated : MessageBase
     {
         public bool Success;
         public IChannel Channel = null!;
     }
 
-    /// <summary>Filtered by the channel's name.</summary>
+    /// <summary>Sent before the channel is disconnected from the dispatcher, with the channel's name as filter.</summary>
     public class Deactivating : MessageBase
     {
         public IChannel Channel = null!;
@@ -36,15 +36,15 @@ public sealed class ChannelGate
     public MessageDirection CounterDirection { get; private set; }
     public IChannel? Channel { get; private set; }
 
-    /// <summary>The version check has passed.</summary>
+    /// <summary>True once the version check has passed.</summary>
     public bool IsActivated { get; private set; }
 
-    /// <summary>Off: a packet that cannot be read is only logged.</summary>
+    /// <summary>Whether a packet that can't be read closes the channel. If not, it is only logged.</summary>
     public bool ClosesOnBadPacket { get; init; }
 
     static Dispatcher Dispatcher => Cord.GetCurrentDispatcher();
 
-    /// <param name="dir">Where this end sends its requests; the end that sends to the client begins the version check.</param>
+    /// <param name="dir">To whom this end sends its requests. The end that sends to the client starts the version check.</param>
     public bool Initialize(MessageProtocol protocol, MessageDirection dir)
     {
         if (dir == MessageDirection.Both)
@@ -68,14 +68,14 @@ public sealed class ChannelGate
         }
         Deactivate();
         Channel = channel;
-        // The two ends count their tokens in ranges that do not meet.
+        // Each end has a range of its own for token numbers, so that they never collide.
         tokenBag.SetSeed(Direction == MessageDirection.ToClient ? 0 : int.MinValue);
         foreach (var (type, handler, filter, kind) in Handlers(channel)) Dispatcher.Register(type, handler, filter, kind: kind);
         channel.Received += PacketHandler;
         if (Direction == MessageDirection.ToClient) Send(Protocol.GetVersionMessage(), nameof(Activate));
     }
 
-    /// <summary>Requests that still wait are answered as channel-closed.</summary>
+    /// <summary>Disconnects the channel. Requests that still wait for an answer get one that says "channel closed".</summary>
     public void Deactivate()
     {
         if (Channel is not { } channel) return;
@@ -159,7 +159,7 @@ public sealed class ChannelGate
         if (Protocol.ToMessage(packet) is not { } msg)
         {
             if (!ClosesOnBadPacket) return;
-            // What came behind it is not trusted either.
+            // What follows a bad packet can't be trusted either.
             Deactivate();
             channel.Close(gracefully: false);
             return;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The live channels of one thread: keeps them by name, updates them, and announces each one's coming and going.</summary>
+/// <summary>Keeps and updates the open channels of one thread, and announces when one is added or removed.</summary>
 public sealed class ChannelMaster
 {
     readonly List<IChannel> allChannels = [];
@@ -15,7 +15,7 @@ public sealed class ChannelMaster
     List<IChannel> channelsToRemove = [], channelsToRemoveBuffer = [];
     volatile bool isInitialized, isModified;
 
-    /// <summary>Filtered by the channel's name. The object is used again: keep the channel, not the message.</summary>
+    /// <summary>An announcement, with the channel's name as filter. The object is reused: keep the channel, not the message.</summary>
     public abstract class Announcement : MessageBase
     {
         public IChannel Channel = null!;
@@ -28,7 +28,7 @@ public sealed class ChannelMaster
 
     public void Initialize() => isInitialized = true;
 
-    /// <summary>Nobody will update the channels again, so they let go of their sockets.</summary>
+    /// <summary>Removes and closes all channels, because nobody will update them any more.</summary>
     public void Cleanup()
     {
         isInitialized = false;
@@ -38,7 +38,7 @@ public sealed class ChannelMaster
         foreach (var channel in left) channel.Dispose();
     }
 
-    /// <summary>From any thread; takes effect at the next update.</summary>
+    /// <summary>Adds a channel at the next update. Any thread may call this.</summary>
     public void Register(IChannel channel)
     {
         if (!isInitialized) EngineConsole.Error("ChannelMaster.Register(): ChannelMaster not initialized.");
@@ -51,7 +51,7 @@ public sealed class ChannelMaster
             }
     }
 
-    /// <inheritdoc cref="Register"/>
+    /// <summary>Removes a channel at the next update. Any thread may call this.</summary>
     public void Unregister(IChannel channel)
     {
         if (!isInitialized) EngineConsole.Error("ChannelMaster.Unregister(): ChannelMaster not initialized.");
@@ -81,7 +81,7 @@ public sealed class ChannelMaster
         }
     }
 
-    /// <summary>The channels are not closed by this.</summary>
+    /// <summary>Removes all channels without closing them.</summary>
     public void UnregisterAll()
     {
         foreach (var channel in allChannels.ToArray()) Announce(unregisteredMsg, channel);
@@ -92,7 +92,7 @@ public sealed class ChannelMaster
 
     public IChannel? Find(string name) => nameToChannel.GetValueOrDefault(name);
 
-    /// <summary>For any thread that reads messages.</summary>
+    /// <summary>Creates a token with this number. Any thread may call this.</summary>
     public TokenFilter SpawnToken(int value)
     {
         lock (tokenLockObj) return bag.SpawnExplicit(value);
@@ -135,7 +135,7 @@ public sealed class ChannelMaster
 
     void RemoveUnregistered(IChannel channel)
     {
-        // One that was refused for its name must not take the name's holder with it.
+        // A channel that was refused because its name was taken must not remove the one that has the name.
         if (Find(channel.Name) != channel)
         {
             EngineConsole.Error("ChannelMaster.RemoveUnregistered(): No such id: " + channel.Name);

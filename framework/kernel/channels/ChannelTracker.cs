@@ -1,30 +1,31 @@
 namespace Quorin;
 
 /// <summary>
-/// Keeps track of what crosses one link: stamps what came from it, so that it is not sent back, and leads each reply to its request.
-/// "In" requests were made here and wait for the far side; "out" requests came from there and wait for an answer here.
+/// Keeps track of the messages that cross one link. Those that come from it are stamped, so that they are not sent back to it, and each
+/// reply is led to its request. An "in" request was made here and waits for the far end; an "out" request came from there and waits for an
+/// answer from here.
 /// </summary>
 public sealed class ChannelTracker
 {
     static readonly Lock trackerIdLock = new();
 
-    /// <summary>Id 0 is the stamp of no tracker, and is never handed out.</summary>
+    /// <summary>Which ids are in use. Id 0 means "no tracker" and is never given out.</summary>
     static readonly bool[] trackerIdUsed = new bool[MessageCore.TRACKER_ID_COUNT];
 
     readonly Dictionary<RequestBase, Info> outReqToInfo = [];
     readonly Dictionary<int, RequestBase> idToInReq = [];
     int lastRequestId;
 
-    /// <summary>What a request carried before it was stamped.</summary>
+    /// <summary>The stamp and the reply target that a request had before it was tracked.</summary>
     readonly record struct Info(int TrackerId, object? ReplyAs);
 
     public int Id { get; private set; }
     public bool IsInitialized => Id != 0;
 
-    /// <summary>Requests wait for the far side.</summary>
+    /// <summary>True while requests wait for the far end.</summary>
     public bool IsWaiting => idToInReq.Count > 0;
 
-    /// <summary>0 when all are taken.</summary>
+    /// <summary>Reserves an id; 0 when all are in use.</summary>
     public static int AcquireTrackerId()
     {
         lock (trackerIdLock)
@@ -51,7 +52,7 @@ public sealed class ChannelTracker
         }
     }
 
-    /// <summary>False when no id is free: the link must not open then, since its messages could not be told from local ones.</summary>
+    /// <summary>Reserves an id. If that fails, the link must not open: its messages could not be told from local ones.</summary>
     public bool Initialize()
     {
         if (IsInitialized) return true;
@@ -60,7 +61,7 @@ public sealed class ChannelTracker
         return IsInitialized;
     }
 
-    /// <summary>The owner answers what waits before this.</summary>
+    /// <summary>Releases the id. The owner must answer the waiting requests before.</summary>
     public void Cleanup()
     {
         if (!IsInitialized) return;
@@ -77,7 +78,7 @@ public sealed class ChannelTracker
         req.FlagTrackerId = Id;
     }
 
-    /// <summary>Gives the request its own stamp and reply target back; false for one that is not tracked.</summary>
+    /// <summary>Restores the request's own stamp and reply target; false when the request is not tracked.</summary>
     public bool EndOutTracking(RequestBase req)
     {
         if (!outReqToInfo.Remove(req, out var info)) return false;
@@ -94,12 +95,12 @@ public sealed class ChannelTracker
 
     public int NewRequestId() => lastRequestId = MessageCore.GetNextRequestId(lastRequestId);
 
-    /// <summary>The request that this reply answers, if it still waits.</summary>
+    /// <summary>The request that this reply answers; null when it no longer waits.</summary>
     public RequestBase? EndInTracking(RequestBase req) => EndInTracking(req.FlagRequestId);
 
     public RequestBase? EndInTracking(int requestId) => idToInReq.Remove(requestId, out var request) ? request : null;
 
-    /// <summary>The replies go to the requesters' loop by themselves: the link that would carry them is gone.</summary>
+    /// <summary>Answers the far end's requests with "channel closed", directly through its loop's queue because the link is gone.</summary>
     public void ReplyOutRequestsByChannelClosed(MessageBridgeQueue queue)
     {
         foreach (var req in outReqToInfo.Keys.ToArray())
@@ -112,7 +113,7 @@ public sealed class ChannelTracker
 
     public void ReplyInRequestsByChannelClosed()
     {
-        // Whoever gets a reply may make the next request at once.
+        // Copy the list, because a requester may make its next request as soon as it gets the reply.
         var waiting = idToInReq.Values.ToArray();
         idToInReq.Clear();
         foreach (var req in waiting)

@@ -1,22 +1,22 @@
 namespace Quorin;
 
-/// <summary>A link that carries whole packets. It lives in the <see cref="ChannelMaster"/> of one thread.</summary>
+/// <summary>A connection that carries whole packets. It belongs to the <see cref="ChannelMaster"/> of one thread.</summary>
 public interface IChannel
 {
-    /// <summary>The channel's key in its registry, and the filter of the messages about it.</summary>
+    /// <summary>The name by which the channel is found; also the filter of the messages about it.</summary>
     string Name { get; }
     bool IsConnected { get; }
 
-    /// <summary>Called with each packet that arrives; the packet goes back to the pool afterwards.</summary>
+    /// <summary>Called with each packet that arrives. The packet is reused afterwards, so don't keep it.</summary>
     Action<Packet>? Received { get; set; }
 
-    /// <summary>The registry must call <see cref="Update"/> in every loop.</summary>
+    /// <summary>Whether <see cref="Update"/> must be called in every pass of the loop.</summary>
     bool UpdateRequired { get; }
 
-    /// <summary>On success the channel owns the packet.</summary>
+    /// <summary>Sends a packet. If that succeeds, the packet belongs to the channel.</summary>
     bool Send(Packet packet);
 
-    /// <param name="gracefully">The far end is told first.</param>
+    /// <param name="gracefully">Whether to tell the far end before closing.</param>
     void Close(bool gracefully);
     void Update();
 }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>What a message begins with on a channel, ahead of its own fields.</summary>
+/// <summary>What every message on a channel begins with, before its own fields.</summary>
 public readonly record struct MessageHead(MessageCore.Flag FlagValue, object? Filter)
 {
     public T Of<T>(T msg) where T : MessageCore
@@ -11,10 +11,10 @@ public readonly record struct MessageHead(MessageCore.Flag FlagValue, object? Fi
     }
 }
 
-/// <summary>For the routines of a protocol: each function writes or reads the head first.</summary>
+/// <summary>Writes and reads message heads. Each function of a protocol's routine class does that first.</summary>
 public static class MessageHeadExtMethod
 {
-    /// <summary>Gives the writer back, for the fields.</summary>
+    /// <summary>Writes a message's head and returns the writer, for the message's fields.</summary>
     public static BinaryWriter WriteHead(this BinaryWriter writer, MessageCore msg)
     {
         writer.Write((uint)msg.FlagValue);
@@ -22,7 +22,7 @@ public static class MessageHeadExtMethod
         return writer;
     }
 
-    /// <summary>The fields come next: <c>reader.ReadHead().Of(new Trade { Price = reader.ReadInt32() })</c>.</summary>
+    /// <summary>Reads a head. The fields come next: <c>reader.ReadHead().Of(new Trade { Price = reader.ReadInt32() })</c>.</summary>
     public static MessageHead ReadHead(this BinaryReader reader) =>
         new((MessageCore.Flag)reader.ReadUInt32(), SerializeHelper.ReadFilter(reader));
 }

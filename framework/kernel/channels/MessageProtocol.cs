@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// The message types that may cross one link, and their packets: the type's id, then the whole message. A subclass adds its types in its
-/// constructor and calls <see cref="Finish"/> last.
+/// The types of messages that may cross a connection, and how they become packets: the type's id, followed by the whole message. A subclass
+/// adds its types in its constructor, and then calls <see cref="Finish"/>.
 /// </summary>
 public class MessageProtocol
 {
@@ -15,7 +15,9 @@ public class MessageProtocol
         Add<VersionResponse>(MessageDirection.Both);
     }
 
-    /// <param name="Filter">The filter of the handlers that forward this type; <see cref="Filter.Override"/> means the link's own.</param>
+    /// <param name="Filter">
+    /// The filter of the handlers that forward this type; <see cref="Filter.Override"/> stands for the connection's own filter.
+    /// </param>
     public sealed record Entry(int Id, Type Type, MessageDirection Direction, object? Filter)
     {
         public bool IsRequest { get; } = Type.IsSubclassOf(typeof(RequestBase));
@@ -39,7 +41,7 @@ public class MessageProtocol
     public IReadOnlyDictionary<int, Entry> IdToEntry => idToEntry;
     public int Hash { get; private set; }
 
-    /// <summary>Class name and hash; empty before <see cref="Finish"/>.</summary>
+    /// <summary>Class name and hash of the protocol; empty before <see cref="Finish"/>.</summary>
     public string Id { get; private set; } = "";
 
     string Name => GetType().Name;
@@ -48,7 +50,7 @@ public class MessageProtocol
 
     public int Add<T>(MessageDirection dir, object? filter = null) where T : MessageCore => Add(typeof(T), dir, filter);
 
-    /// <summary>The type's id, or -1 when it is refused.</summary>
+    /// <summary>Adds a type of messages and returns its id; -1 when it is refused.</summary>
     public int Add(Type type, MessageDirection dir, object? filter = null)
     {
         var refusal = typeToEntry.ContainsKey(type) ? "Already Added"
@@ -64,7 +66,7 @@ public class MessageProtocol
         return entry.Id;
     }
 
-    /// <summary>The far end computes the same hash: the formula is part of the wire format.</summary>
+    /// <summary>Computes the hash of all types. Don't change the formula: the far end has to get the same hash.</summary>
     public void Finish()
     {
         var hash = 1;
@@ -77,7 +79,7 @@ public class MessageProtocol
         Id = $"{Name} / {hash}";
     }
 
-    /// <summary>-1 for a type that is not in the table.</summary>
+    /// <summary>The id of a type; -1 when the protocol does not have it.</summary>
     public int ToId(Type type) => typeToEntry.TryGetValue(type, out var entry) ? entry.Id : -1;
     public Type? ToType(int id) => idToEntry.GetValueOrDefault(id)?.Type;
     public bool IsOverrideFilter(Type type) => typeToEntry.GetValueOrDefault(type) is { IsOverrideFilter: true };
@@ -87,7 +89,7 @@ public class MessageProtocol
 
     public bool Equals(MessageProtocol? rhs) => Id.Length > 0 && Id == rhs?.Id;
 
-    /// <summary>A packet of the pool; none for a type that is not in the table, or that no routine writes.</summary>
+    /// <summary>Writes a message to a pooled packet; null when the protocol lacks its type or it can't be serialized.</summary>
     public Packet? ToPacket(MessageCore msg)
     {
         var id = ToId(msg.GetType());

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Writes and reads the two messages that every <see cref="MessageProtocol"/> begins with.</summary>
+/// <summary>Writes and reads the two messages of the version check, which every <see cref="MessageProtocol"/> has.</summary>
 static class MessageProtocolRoutine
 {
     public static void Serialize(BinaryWriter writer, MessageProtocol.Version msg)

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>The bytes that a channel sends or receives at once. Reader and writer share one position.</summary>
+/// <summary>The bytes that a channel sends or receives as one unit. Reader and writer share one position.</summary>
 public sealed class Packet : IDisposable
 {
     public const int DEFAULT_CAPACITY = 128;
@@ -11,17 +11,17 @@ public sealed class Packet : IDisposable
 
     public Packet(int capacity = DEFAULT_CAPACITY) => Open(new MemoryStream(capacity));
 
-    /// <summary>Over bytes that exist; it cannot grow.</summary>
+    /// <summary>Creates a packet over existing bytes; it can't grow.</summary>
     public Packet(byte[] buffer) => Open(Over(buffer));
 
     public MemoryStream Memory { get; private set; }
     public BinaryReader Reader { get; private set; }
     public BinaryWriter Writer { get; private set; }
 
-    /// <summary>Goes ahead of the body on a stream.</summary>
+    /// <summary>The bytes that are sent before the body.</summary>
     public byte[] HeaderData { get; } = new byte[HEADER_SIZE];
 
-    /// <summary>The stream's own array; what lies past <see cref="Length"/> is not part of the packet.</summary>
+    /// <summary>The stream's own array, not a copy. What lies beyond <see cref="Length"/> is not part of the packet.</summary>
     public byte[] Buffer => Memory.GetBuffer();
 
     /// <summary>A copy of the body.</summary>
@@ -33,7 +33,7 @@ public sealed class Packet : IDisposable
     public void SetLength(long length) => Memory.SetLength(length);
     public void Flush() => Writer.Flush();
 
-    /// <summary>Empties the packet; its capacity stays.</summary>
+    /// <summary>Empties the packet, but keeps its capacity.</summary>
     public void Reset() => Memory.SetLength(0);
 
     public void Close() => Dispose();

@@ -1,12 +1,12 @@
 namespace Quorin;
 
-/// <summary>Lends out packets, so that a channel's traffic allocates none. For any thread.</summary>
+/// <summary>Reuses packets, so that sending and receiving allocates nothing. Any thread may use it.</summary>
 public sealed class PacketPool
 {
     public const int DEFAULT_CAPACITY = 0;
     public const int DEFAULT_PACKET_CAPACITY = Packet.DEFAULT_CAPACITY;
 
-    /// <summary>A packet of more bytes than this is not kept.</summary>
+    /// <summary>A packet with a larger capacity than this, in bytes, is not kept.</summary>
     public const int UNPOOLABLE_SIZE = 8192;
 
     readonly Lock lockObj = new();
@@ -28,7 +28,7 @@ public sealed class PacketPool
                 freePackets.Add(new Packet(DEFAULT_PACKET_CAPACITY));
     }
 
-    /// <summary>An empty packet of at least that capacity.</summary>
+    /// <summary>Takes an empty packet with at least this capacity in bytes.</summary>
     public Packet Spawn(int capacity = DEFAULT_PACKET_CAPACITY)
     {
         if (capacity > UNPOOLABLE_SIZE) return new Packet(capacity);
@@ -45,7 +45,7 @@ public sealed class PacketPool
         lock (lockObj) TakeBack(packet);
     }
 
-    /// <summary>Empties the list.</summary>
+    /// <summary>Returns all packets to the pool and empties the list.</summary>
     public void Despawn(List<Packet> packets)
     {
         lock (lockObj)
@@ -63,7 +63,7 @@ public sealed class PacketPool
         }
     }
 
-    /// <summary>The smallest free packet; it stays in the pool.</summary>
+    /// <summary>The free packet with the smallest capacity, which stays in the pool; null when there is none.</summary>
     public Packet? FindMinimumPacket()
     {
         lock (lockObj) return freePackets.MinBy(packet => packet.Capacity);

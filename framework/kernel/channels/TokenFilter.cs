@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Stands in for a request's filter while the request is beyond a channel, and leads the answer back to it.</summary>
+/// <summary>Replaces the filter of a request while it is at the far end of a channel, so that the answer finds the request.</summary>
 public sealed class TokenFilter : IEquatable<TokenFilter>
 {
     public int Value;
@@ -15,13 +15,13 @@ public sealed class TokenFilter : IEquatable<TokenFilter>
     public static explicit operator int(TokenFilter token) => token.Value;
 }
 
-/// <summary>Numbers tokens, and uses their objects again.</summary>
+/// <summary>Creates numbered tokens and reuses their objects.</summary>
 public sealed class TokenFilterBag
 {
     readonly Stack<TokenFilter> tokens = [];
     int seed;
 
-    /// <summary>The next new token is one higher.</summary>
+    /// <summary>Sets the last number that was used: the next new token gets the one after it.</summary>
     public void SetSeed(int value) => seed = value;
 
     public TokenFilter SpawnNew() => SpawnExplicit(unchecked(++seed));

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Sending in the calling thread's own loop, and into the queue of another. No cord means the main loop.</summary>
+/// <summary>Sends messages in the calling thread's own loop, or to the queue of another one. A null cord means the main loop.</summary>
 public partial class Cord
 {
     public static Dispatcher GetCurrentDispatcher() => Current.GetDispatcher();
@@ -26,13 +26,13 @@ public partial class Cord
     public static void EnqueueRequest(RequestBase request, object? replyAs = null, object? filter = null) => RequestTo(Current, request, replyAs, filter);
     public static void EnqueueReply(RequestBase request) => ReplyTo(Current, request);
 
-    /// <summary>The message belongs to the other thread from now on.</summary>
+    /// <summary>Sends a message to another thread's loop. It belongs to that thread from now on, so don't touch it any more.</summary>
     public static void DispatchTo(Cord? cord, MessageBase message, object? filter = null) => cord.GetQueue().EnqueueDispatch(null, message, filter);
 
     public static void RequestTo(Cord? cord, RequestBase request, object? replyAs = null, object? filter = null) =>
         cord.GetQueue().EnqueueRequest(request, replyAs, filter);
 
-    /// <summary>The handler runs once, in the caller's loop, when the other side answers with <see cref="ReplyTo(Cord?, RequestBase)"/>.</summary>
+    /// <summary>Sends a request to another loop. When the other side replies, the handler runs once in the caller's loop.</summary>
     public static void RequestTo<T>(Cord? cord, T request, Action<T>? replyHandler, object? filter = null) where T : RequestBase
     {
         if (replyHandler != null) GetCurrentDispatcher().AwaitReply(request, replyHandler);

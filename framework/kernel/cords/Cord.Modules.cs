@@ -1,12 +1,12 @@
 namespace Quorin;
 
-/// <summary>Modules and objects of a cord, for its own thread; others send the calls of <see cref="CordManageModule"/>.</summary>
+/// <summary>Manages the cord's modules and objects, on its own thread. Others send messages to <see cref="CordManageModule"/>.</summary>
 public partial class Cord
 {
     public bool RegisterModule(IModule module, string? groupId, ModulePriority priority) => RegisterModule(module, groupId, (int)priority);
     public bool RegisterModule(IModule module, string? groupId, int priority) => registrar.Register(module, groupId, priority);
 
-    /// <summary>Not for modules that were created because somebody requires them.</summary>
+    /// <summary>Unregisters a module. Refuses for a module that was created because somebody requires it.</summary>
     public bool UnregisterModule(IModule module) => registrar.Unregister(module);
 
     public bool UnregisterModule<TModule>() where TModule : class, IModule => FindModule<TModule>() is { } module && UnregisterModule(module);

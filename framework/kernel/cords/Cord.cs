@@ -1,10 +1,12 @@
 namespace Quorin;
 
 /// <summary>
-/// A worker thread with a small framework of its own: modules, messages, chores and channels, driven by a loop instead of frames.
-/// Other threads reach it only through its <see cref="Queue"/>. A cord runs once.
-/// <para>Code on a cord sends with the static operations of this class (<c>Cord.Dispatch</c>, <c>Cord.Reply</c>): those of the messages
-/// themselves and of <see cref="GameSystem"/> belong to the main thread, and so do nodes, entities and state machines.</para>
+/// A worker thread with a small framework of its own: modules, messages, chores and channels, run by a loop instead of by frames. Other
+/// threads reach it only through its <see cref="Queue"/>. A cord can run only once.
+/// <para>
+/// Code on a cord sends messages by the static methods of this class, such as <c>Cord.Dispatch</c> and <c>Cord.Reply</c>. The methods of
+/// the messages themselves and of <see cref="GameSystem"/> belong to the main thread, and so do nodes, entities and state machines.
+/// </para>
 /// </summary>
 public partial class Cord
 {
@@ -31,10 +33,10 @@ public partial class Cord
         Id = thread.ManagedThreadId;
     }
 
-    /// <summary>Ends the cord that finds it in its queue; what waits behind it is dropped.</summary>
+    /// <summary>Ends the cord that receives it. Messages that were queued after it are dropped.</summary>
     public class StopCall : MessageBase;
 
-    /// <summary>The cord of the calling thread; none on the main thread and on any other.</summary>
+    /// <summary>The cord of the calling thread; null on the main thread and on all that are no cords.</summary>
     public static Cord? Current => current;
 
     public int Id { get; }
@@ -42,10 +44,10 @@ public partial class Cord
     public bool IsRunning => thread.IsAlive && !stopCommanded;
     public ThreadPriority Priority { get => thread.Priority; set => thread.Priority = value; }
 
-    /// <summary>Off: the cord sleeps until a message is queued; its delays, chores and channels go on only then.</summary>
+    /// <summary>Whether the cord keeps looping. If not, it sleeps until a message comes; delays, chores and channels wait, too.</summary>
     public bool Polling { get; set; } = true;
 
-    /// <summary>Milliseconds that a polling cord sleeps after each pass; negative: not at all.</summary>
+    /// <summary>Milliseconds that a polling cord sleeps after each pass; if negative, it does not sleep.</summary>
     public int SleepInterval { get; set; } = -1;
 
     public Dispatcher Dispatcher { get; } = new();
@@ -62,7 +64,7 @@ public partial class Cord
     public ChoreScheduler ChoreScheduler { get; } = new();
     public ChoreInstructionDepot ChoreInstructionDepot { get; } = new();
 
-    /// <summary>Starts the thread. A name that is not empty must be the only one of its kind.</summary>
+    /// <summary>Starts the thread. No two running cords may have the same name, unless it is empty.</summary>
     public bool Run(string name = "")
     {
         if (isStarted) return Refuse("Cord.Run(): Already Running: ");
@@ -73,7 +75,7 @@ public partial class Cord
         return true;
     }
 
-    /// <summary>The cord ends when it has handled what is queued by now.</summary>
+    /// <summary>Asks the cord to end after it has handled the messages that are queued now.</summary>
     public bool Stop()
     {
         if (!IsRunning) return Refuse("Cord.Stop(): It is already stopping: ");
@@ -81,7 +83,7 @@ public partial class Cord
         return true;
     }
 
-    /// <summary>Ends the cord ahead of its queue and waits a moment for it. One that stays busy is let go, and cleans up when it can.</summary>
+    /// <summary>Ends the cord without handling its queue, and waits briefly for it. If it is still busy, it cleans up later.</summary>
     public bool Abort()
     {
         if (!IsRunning) return Refuse("CordPack.Stop(): It is already stopping: ");
@@ -93,18 +95,18 @@ public partial class Cord
         return true;
     }
 
-    /// <summary>Blocks until the cord has cleaned up; false when the time ran out first.</summary>
+    /// <summary>Blocks until the cord has cleaned up; false when that takes longer than the given time.</summary>
     public bool Join(int milliseconds) => !thread.IsAlive || (Current != this && thread.Join(milliseconds));
 
     public override string ToString() => $"{GetType().FullName} / {Id} / {Name}";
 
-    /// <summary>On the cord's thread, before its first pass.</summary>
+    /// <summary>Called on the cord's thread before its first pass.</summary>
     protected virtual void OnInitialize() { }
 
-    /// <summary>On the cord's thread, when its modules have gone.</summary>
+    /// <summary>Called on the cord's thread after its modules are unregistered.</summary>
     protected virtual void OnCleanup() { }
 
-    /// <summary>Last in every pass.</summary>
+    /// <summary>Called at the end of each pass.</summary>
     protected virtual void Update() { }
 
     bool Refuse(string reason)
@@ -134,7 +136,7 @@ public partial class Cord
         while (Pass()) Rest();
     }
 
-    /// <summary>False when the cord is to end.</summary>
+    /// <summary>Runs one pass of the loop; false when the cord has to end.</summary>
     bool Pass()
     {
         Bridge.Update();
@@ -152,7 +154,7 @@ public partial class Cord
     {
         if (!Polling)
         {
-            // The first wait ends at once: what was queued before there was an event has woken nobody.
+            // The event starts signalled, because messages that were queued before it existed have not set it.
             if (queuedEvent == null) Queue.SetQueueEvent(queuedEvent = new AutoResetEvent(initialState: true));
             Queue.WaitQueueEvent(Timeout.Infinite);
         }

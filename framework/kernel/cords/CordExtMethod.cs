@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The services of a loop, so that the same code runs in any. No cord means the main loop.</summary>
+/// <summary>Gets the services of a cord, or those of the main loop for null, so that the same code can run on both.</summary>
 public static class CordExtMethod
 {
     public static Dispatcher GetDispatcher(this Cord? cord) => cord?.Dispatcher ?? GameSystem.Dispatcher;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Lives on every cord, and lets other threads put modules there and take them away.</summary>
+/// <summary>Exists on every cord, so that other threads can register and unregister modules there by messages.</summary>
 public class CordManageModule : Module
 {
     Cord curCord = null!;
@@ -12,7 +12,7 @@ public class CordManageModule : Module
         public int Priority = (int)ModulePriority.Default;
     }
 
-    /// <summary>Names the module itself, or else its type.</summary>
+    /// <summary>Unregisters a module, given either as an object or by its type.</summary>
     public class UnregisterModuleCall : MessageBase
     {
         public IModule? Module;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>The running cords, by id and by name. For any thread.</summary>
+/// <summary>The running cords, by id and by name. Any thread may use this.</summary>
 public sealed class CordPack
 {
     public const int DEFAULT_STOP_WAIT_MS = 100;
@@ -15,7 +15,7 @@ public sealed class CordPack
 
     public bool Initialize() => IsInitialized = true;
 
-    /// <summary>Asks all cords to stop and gives them so many milliseconds together; those that need longer end in the background.</summary>
+    /// <summary>Asks all cords to stop and waits up to so many milliseconds for all together. Slower ones end in the background.</summary>
     public void Cleanup(int stopWaitTime = DEFAULT_STOP_WAIT_MS, bool forceAbort = false)
     {
         if (!IsInitialized) return;

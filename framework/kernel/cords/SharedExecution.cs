@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// One background thread that waits for many handles, and runs the action of whichever is signalled: the one registered first, when
-/// several are. A slow action holds up all others. The thread exists from the first routine on. For any thread.
+/// Waits for many handles on a single background thread, and runs the action of a handle when it is signalled; if several are, that of the
+/// one registered first. A slow action delays all others. The thread starts with the first registration. Any thread may use this class.
 /// </summary>
 public sealed class SharedExecution
 {
@@ -26,7 +26,7 @@ public sealed class SharedExecution
         }
     }
 
-    /// <summary>Waits so many seconds for an action that is running, then lets the thread go.</summary>
+    /// <summary>Ends the thread. Waits up to <paramref name="waitTime"/> seconds for an action that is running.</summary>
     public void Cleanup(float waitTime = DEFAULT_WAIT_TIME)
     {
         Worker? leaving;
@@ -45,7 +45,7 @@ public sealed class SharedExecution
             EngineConsole.Error("SharedExecution.Cleanup(): Thread not exited. Abort.");
     }
 
-    /// <summary>The action runs each time the handle is signalled, until it is unregistered or throws.</summary>
+    /// <summary>Runs the action each time the handle is signalled, until it is unregistered or throws.</summary>
     public bool Register(WaitHandle? handle, Action? action)
     {
         if (handle == null || action == null) return Refuse("Register(): Invalid Parameters");
@@ -59,7 +59,7 @@ public sealed class SharedExecution
         }
     }
 
-    /// <summary>The handle alone says which routine is meant.</summary>
+    /// <summary>Removes a handle with its action. The handle alone decides; which action is passed does not matter.</summary>
     public bool Unregister(WaitHandle? handle, Action? action)
     {
         if (handle == null || action == null) return Refuse("Unregister(): Invalid Parameters");
@@ -99,7 +99,7 @@ public sealed class SharedExecution
         changed.Dispose();
     }
 
-    /// <summary>None when this thread's time is over.</summary>
+    /// <summary>The handles to wait for, with their actions; null when this thread has to end.</summary>
     Routine[]? TakeRoutines(AutoResetEvent changed)
     {
         lock (lockObj)
@@ -110,7 +110,7 @@ public sealed class SharedExecution
         }
     }
 
-    /// <summary>A handle that its owner has closed counts as a change.</summary>
+    /// <summary>Returns the index of a signalled handle. If an owner has closed one, 0, which means that the list has changed.</summary>
     static int WaitForAny(WaitHandle[] handles)
     {
         try
@@ -123,7 +123,7 @@ public sealed class SharedExecution
         }
     }
 
-    /// <summary>False when the routine is gone.</summary>
+    /// <summary>Runs the action. If it throws, the handle is removed and the result is false.</summary>
     bool Run(Routine routine)
     {
         try

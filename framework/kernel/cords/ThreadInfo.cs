@@ -2,14 +2,14 @@ namespace Quorin;
 
 public enum ThreadType { Main, ThreadPool, Cord, Unknown }
 
-/// <summary>What a thread has said of itself. The framework's own say nothing: they are told apart by <see cref="Cord.Current"/>.</summary>
+/// <summary>What a thread has declared about itself. The framework's own threads declare nothing: use <see cref="Cord.Current"/>.</summary>
 public sealed record ThreadInfo(ThreadType ThreadType, string Name)
 {
     [ThreadStatic] static ThreadInfo? current;
 
     public static ThreadInfo? Current => current;
 
-    /// <summary>Once for each thread; false the second time.</summary>
+    /// <summary>Declares what the calling thread is; false when that was done before.</summary>
     public static bool Initialize(ThreadType type, string name)
     {
         var info = new ThreadInfo(type, name);

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>What a handler that runs as a chore does when its message comes again. Managed chores end with their handler.</summary>
+/// <summary>What a handler that runs as a chore does when its message comes again. Managed chores are cancelled with it.</summary>
 public enum ChoreScheme
 {
     /// <summary>Ignores the message while a chore runs.</summary>

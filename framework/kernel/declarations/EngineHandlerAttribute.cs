@@ -1,5 +1,5 @@
 namespace Quorin;
 
-/// <summary>Says that the engine calls a method by its name.</summary>
+/// <summary>Marks a method that the engine calls by its name, although no code seems to use it.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class EngineHandlerAttribute : Attribute;

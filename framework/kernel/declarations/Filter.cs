@@ -1,11 +1,11 @@
 namespace Quorin;
 
-/// <summary>Filters of a declaration that only the registered object can fill in.</summary>
+/// <summary>Stands in an attribute for a filter that is known only when an object is registered.</summary>
 public enum Filter
 {
-    /// <summary>The object that is registered.</summary>
+    /// <summary>The registered object itself.</summary>
     This,
 
-    /// <summary>The filter given when the object is registered.</summary>
+    /// <summary>The filter that is passed when the object is registered.</summary>
     Override,
 }

@@ -1,13 +1,13 @@
 namespace Quorin;
 
 /// <summary>
-/// Declares a method as handler of the message class it takes. No result: an ordinary handler. A bool: true ends the
-/// dispatch. An iterator: each message starts a chore.
+/// Marks a method that handles messages of its parameter's class. If it returns nothing, it is an ordinary handler; if it returns a bool,
+/// true ends the dispatch; if it is an iterator, each message starts a chore.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public class HandlerAttribute : Attribute
 {
-    /// <summary>Filters that begin so are paths below the owner's node.</summary>
+    /// <summary>What a filter begins with when it is a path below the owner's node.</summary>
     public const string LOCAL_PATH_START = "./";
 
     const int PRIORITY = (int)HandlerPriority.Default;
@@ -36,15 +36,15 @@ public class HandlerAttribute : Attribute
     public bool HasThisFilter { get; }
     public bool HasOverrideFilter { get; }
 
-    /// <summary>Registered on the dispatcher of a node instead of the main one. Set it for a handler without a filter, such as one for every click of a dialog.</summary>
+    /// <summary>Whether its node's dispatcher calls the handler. To be set if there is no filter, as for all clicks of a dialog.</summary>
     public bool Local { get; set; }
 
-    /// <summary>The content may do without the control that it listens to, as a dialog without a share button does.</summary>
+    /// <summary>Whether the control that the method handles may be missing, as in a dialog without a share button.</summary>
     public bool IsOptional { get; set; }
 
     public HandlerDesc Desc { get; }
 
-    /// <summary>The filter to register with for an owner and the filter its registration brings.</summary>
+    /// <summary>The filter to register with, for this owner and the filter that is passed at its registration.</summary>
     internal object? FilterFor(object owner, object? overrideFilter) =>
         HasOverrideFilter ? overrideFilter : HasThisFilter ? owner : Filter;
 }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Priority, kind, chore scheme and switches of a handler in one word.</summary>
+/// <summary>Priority, kind, chore scheme and switches of a handler, packed into one integer.</summary>
 public struct HandlerDesc : IEquatable<HandlerDesc>
 {
     public const int CHORE_SCHEME_SHIFT = 28;
@@ -15,7 +15,7 @@ public struct HandlerDesc : IEquatable<HandlerDesc>
     [Flags]
     public enum Flag : uint
     {
-        /// <summary>Removed when it first receives a message.</summary>
+        /// <summary>The handler is removed when it receives its first message.</summary>
         Once = 0x80000000,
         ChoreSchemeMask = 0x70000000,
         Debug = 0x08000000,
@@ -59,7 +59,7 @@ public struct HandlerDesc : IEquatable<HandlerDesc>
     public static HandlerDesc From(HandlerPriority priority, ChoreScheme scheme = ChoreScheme.Default, DispatchKind kind = DispatchKind.Default, bool once = false) =>
         From((int)priority, scheme, kind, once);
 
-    /// <summary>Same priority, kind and scheme.</summary>
+    /// <summary>Whether both have the same priority, kind and scheme.</summary>
     public readonly bool TraitEquals(HandlerDesc rhs) => ((Flags ^ rhs.Flags) & ~(Flag.Once | Flag.Debug)) == 0;
 
     public readonly bool Equals(HandlerDesc other) => Flags == other.Flags;
@@ -71,7 +71,7 @@ public struct HandlerDesc : IEquatable<HandlerDesc>
     public static bool operator !=(HandlerDesc lhs, HandlerDesc rhs) => lhs.Flags != rhs.Flags;
     public static explicit operator uint(HandlerDesc desc) => (uint)desc.Flags;
 
-    /// <summary>Any bit of <paramref name="flag"/>.</summary>
+    /// <summary>Whether any bit of <paramref name="flag"/> is set.</summary>
     public readonly bool GetFlag(Flag flag) => (Flags & flag) != 0;
 
     public void SetFlag(Flag flag, bool on) => Flags = on ? Flags | flag : Flags & ~flag;

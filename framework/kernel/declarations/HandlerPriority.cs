@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Lower runs first; any number from 0 to 10000 will do.</summary>
+/// <summary>Decides when a handler runs: lower numbers come first. All numbers from 0 to 10000 are allowed.</summary>
 public enum HandlerPriority
 {
     Initial = 0,

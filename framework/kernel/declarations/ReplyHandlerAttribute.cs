@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Declares a method that receives the replies of a request class.</summary>
+/// <summary>Marks a method that receives the replies to a class of requests.</summary>
 public class ReplyHandlerAttribute : HandlerAttribute
 {
     const int PRIORITY = (int)HandlerPriority.Default;

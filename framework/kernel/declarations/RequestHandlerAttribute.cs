@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Declares a method that handles a request: it answers by replying, now or later.</summary>
+/// <summary>Marks a method that handles a class of requests. It has to reply, at once or later.</summary>
 public class RequestHandlerAttribute : HandlerAttribute
 {
     const int PRIORITY = (int)HandlerPriority.Default;

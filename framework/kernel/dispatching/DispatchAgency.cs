@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// A directory of objects that get notifications by address instead of through a dispatcher: by id, by name, or as themselves.
-/// Belongs to its owner and one thread.
+/// A directory of objects to which notifications can be sent directly, by id, by name or by the object itself, without a dispatcher. Only
+/// for one thread.
 /// </summary>
 public sealed class DispatchAgency
 {
@@ -15,7 +15,7 @@ public sealed class DispatchAgency
 
     public static DispatcherRegistry.ClassInfo GetClassInfo(Type t) => DispatcherRegistry.GetClassInfo(t);
 
-    /// <summary>Forgets all agents; whoever still holds one can go on using it.</summary>
+    /// <summary>Forgets all agents. Those that somebody still holds go on working.</summary>
     public void Cleanup()
     {
         nameToAgent.Clear();
@@ -23,7 +23,7 @@ public sealed class DispatchAgency
         idToAgent.Clear();
     }
 
-    /// <summary>None when the name or the object is there already.</summary>
+    /// <summary>Registers an object; null when the object or the name is already registered.</summary>
     public IDispatchAgent? Register(object obj, string? name = null)
     {
         var refusal = !name.IsNullOrEmpty() && nameToAgent.ContainsKey(name) ? "Name already registered: " + name
@@ -45,7 +45,7 @@ public sealed class DispatchAgency
     {
         if (!agent.IsValid) return Refuse("Invalid agent.");
         if (agent is not DispatchAgent own) return Refuse("Unknown agent type: " + agent.GetType());
-        // An agent of another agency may well have the id or the name of one here.
+        // Compare the agents: one from another agency may have the same id or name as one of these.
         if (Find(own.Id) != own) return Refuse("Not registered: " + own.Raw!.GetType());
         if (!own.Name.IsNullOrEmpty()) nameToAgent.Remove(own.Name);
         idToAgent.Remove(own.Id);

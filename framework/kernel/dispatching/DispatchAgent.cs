@@ -1,24 +1,24 @@
 namespace Quorin;
 
-/// <summary>The address of an object in a <see cref="DispatchAgency"/>.</summary>
+/// <summary>An object that is registered in a <see cref="DispatchAgency"/>, to which messages can be sent.</summary>
 public interface IDispatchAgent
 {
-    /// <summary>Still registered.</summary>
+    /// <summary>Whether the object is still registered.</summary>
     bool IsValid { get; }
 
-    /// <summary>The registered object.</summary>
+    /// <summary>The registered object; null when it is registered no more.</summary>
     object? Raw { get; }
     string? Name { get; }
     IdKey Id { get; }
 
-    /// <summary>A dispatch with that filter would reach a handler.</summary>
+    /// <summary>Whether the object has a handler for this message and filter.</summary>
     bool IsHandleable(MessageBase msg, object? filter = null);
 
-    /// <summary>Runs the handler for the filter, then the general one. True when the object handles the class at all.</summary>
+    /// <summary>Calls the handler for the filter, then the one without filter. False when the object never handles this class.</summary>
     bool Dispatch(MessageBase msg, object? filter = null);
 }
 
-/// <summary>Takes only an object's plain handlers of notifications: one for each class and filter, without priorities.</summary>
+/// <summary>Uses only an object's ordinary handlers of notifications: one for each class and filter, without priorities.</summary>
 public sealed class DispatchAgent : IDispatchAgent, IDisposable
 {
     readonly Dictionary<Type, HandlerGroup> groups = [];

@@ -4,7 +4,7 @@ namespace Quorin;
 
 public sealed partial class Dispatcher
 {
-    /// <summary>Told at each <see cref="DebugPushStack"/> which messages are under way, the outermost first.</summary>
+    /// <summary>Called by each <see cref="DebugPushStack"/> with all messages that are being sent, the outermost first.</summary>
     public Action<List<Item>>? DispatchHook;
 
     List<Item>? messageStack;
@@ -12,7 +12,7 @@ public sealed partial class Dispatcher
 
     public readonly record struct Item(object? Receiver, MessageCore Message);
 
-    /// <summary>To be put around a dispatch while hunting a chain of messages; the dispatcher keeps no stack by itself.</summary>
+    /// <summary>For debugging a chain of messages: call this before a dispatch and <see cref="DebugPopStack"/> after it.</summary>
     public void DebugPushStack(object? receiver, MessageCore msg)
     {
         (messageStack ??= []).Add(new Item(receiver, msg));
@@ -21,7 +21,7 @@ public sealed partial class Dispatcher
 
     public void DebugPopStack() => messageStack?.RemoveLast();
 
-    /// <summary>The thread that registers the first handler owns the dispatcher.</summary>
+    /// <summary>Throws when the dispatcher is used by another thread than the one that used it first.</summary>
     [Conditional("DEBUG")]
     public void DebugCheckThreadAcess()
     {
@@ -31,7 +31,7 @@ public sealed partial class Dispatcher
             throw new InvalidOperationException($"Multiple threads accessed same dispatcher: {accessThreadId} / {caller}");
     }
 
-    /// <summary>A cord is built on one thread and runs on another.</summary>
+    /// <summary>Makes the calling thread the dispatcher's owner, because a cord is created on one thread and runs on another.</summary>
     internal void DebugTakeOver() => accessThreadId = Environment.CurrentManagedThreadId;
 
     public static void DebugPrintRegistration(DispatcherRegistry.HandlerInfo info)

@@ -15,7 +15,7 @@ public sealed partial class Dispatcher
         DispatchKind kind = DispatchKind.Dispatch, bool once = false) =>
         Register(type, handler, filter, HandlerDesc.From(priority, scheme, kind, once));
 
-    /// <summary>Registers a method of an object by its run-time identity.</summary>
+    /// <summary>Registers a method found by reflection; false when it can't be a handler.</summary>
     public bool Register(object? obj, MethodInfo method, object? filter = null, int priority = PRIORITY, ChoreScheme scheme = ChoreScheme.Default,
         DispatchKind kind = DispatchKind.Dispatch, bool once = false) =>
         DispatcherRegistry.CreateHandler(obj, method) is { } handler
@@ -38,7 +38,7 @@ public sealed partial class Dispatcher
     public bool RegisterChoreHandler<T>(Func<T, IEnumerator> handler, object? filter, HandlerDesc desc) where T : MessageCore =>
         Register(typeof(T), handler, filter, desc);
 
-    /// <summary>Finds the handler by its object and method, and by priority, scheme and kind.</summary>
+    /// <summary>Unregisters the handler with the same object and method, and the same filter, priority, scheme and kind.</summary>
     public bool Unregister(Type type, Delegate handler, object? filter, HandlerDesc desc) => Unregister(type, new DelegateInfo(handler), filter, desc);
 
     public bool Unregister(Type type, Delegate handler, object? filter = null, int priority = PRIORITY, ChoreScheme scheme = ChoreScheme.Default,
@@ -67,7 +67,7 @@ public sealed partial class Dispatcher
 
     public bool IsRegistered(Type type, Delegate handler, object? filter, HandlerDesc desc) => IsRegistered(type, new DelegateInfo(handler), filter, desc);
 
-    /// <summary>Registers what an object's class declares: its local handlers or all others.</summary>
+    /// <summary>Registers the handlers that an object's class declares: either the local ones or all others.</summary>
     public void RegisterMethods(object obj, object? overrideFilter = null, bool isLocal = false)
     {
         foreach (var (info, handler) in DispatcherRegistry.GetBoundHandlers(obj))
@@ -75,7 +75,7 @@ public sealed partial class Dispatcher
                 RegisterMethod(obj, info, handler, info.Attribute.FilterFor(obj, overrideFilter));
     }
 
-    /// <summary>Registers the static handlers of a class; a second time changes nothing.</summary>
+    /// <summary>Registers the static handlers of a class, except for those that are registered already.</summary>
     public void RegisterMethods(Type type, object? overrideFilter = null, bool isLocal = false)
     {
         foreach (var info in DispatcherRegistry.GetClassInfo(type).StaticHandlers)
@@ -89,7 +89,7 @@ public sealed partial class Dispatcher
 
     public void RegisterMethods<T>(object? overrideFilter = null, bool isLocal = false) => RegisterMethods(typeof(T), overrideFilter, isLocal);
 
-    /// <summary>The reverse of <see cref="RegisterMethods(object, object?, bool)"/>; the object's open requests lose their reply handlers too.</summary>
+    /// <summary>Unregisters the handlers that an object's class declares, and the reply handlers of its open requests.</summary>
     public void UnregisterMethods(object obj, object? overrideFilter = null, bool isLocal = false)
     {
         foreach (var info in DispatcherRegistry.GetClassInfo(obj.GetType()).Handlers)

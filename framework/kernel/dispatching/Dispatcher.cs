@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Routes messages to the handlers of exactly their class. Belongs to one thread; others hand their messages over through
-/// the loop's queue.
+/// Sends messages to the handlers of exactly their class. A dispatcher belongs to one thread; other threads put their messages into the
+/// queue of its loop.
 /// </summary>
 public sealed partial class Dispatcher
 {
@@ -10,7 +10,7 @@ public sealed partial class Dispatcher
 
     readonly HandlerPool handlerPool = new();
 
-    // Requests that wait for a reply, with whoever asked; few at a time.
+    // Requests that wait for a reply, and who waits for them. There are only a few at a time.
     readonly List<OpenRequest> openRequests = [];
     readonly Queue<Action> afterDispatch = [];
     int dispatchDepth;
@@ -24,7 +24,7 @@ public sealed partial class Dispatcher
         DebugCleanup();
     }
 
-    /// <param name="receiver">Reaches only this object's own handlers; none: all.</param>
+    /// <param name="receiver">The only object whose handlers get the message; null for all.</param>
     /// <returns>Whether a handler exists.</returns>
     public bool Dispatch(object? receiver, MessageCore msg, object? filter = null)
     {
@@ -32,11 +32,11 @@ public sealed partial class Dispatcher
         return isHandled;
     }
 
-    /// <summary>True when a handler answered.</summary>
+    /// <summary>Sends a query; true when a handler has answered.</summary>
     public bool Query(object? receiver, QueryBase query, object? filter = null) =>
         Send(receiver, query, filter, DispatchKind.Dispatch, out _);
 
-    /// <summary>The reply goes to the reply handlers of <paramref name="replyAs"/>.</summary>
+    /// <summary>Sends a request; its reply goes to the reply handlers of <paramref name="replyAs"/>.</summary>
     public bool Request(RequestBase req, object? replyAs, object? filter = null)
     {
         req.ReplyAs = replyAs;
@@ -44,7 +44,7 @@ public sealed partial class Dispatcher
         return isHandled;
     }
 
-    /// <summary>The handler runs once, when the reply comes, unless its owner is cleaned up before.</summary>
+    /// <summary>Sends a request. The handler runs once, when the reply comes, unless its owner is cleaned up before.</summary>
     public bool Request<T>(T req, Action<T>? replyHandler, object? filter = null) where T : RequestBase =>
         RequestWithHandler(req, replyHandler, filter);
 
@@ -76,7 +76,7 @@ public sealed partial class Dispatcher
         return TypeToGroup.TryGetValue(req.GetType(), out var group) && group.UnregisterAllByFilter(req.ReplyAs ?? req);
     }
 
-    /// <summary>The handler runs once, when that very request is replied here.</summary>
+    /// <summary>Registers a handler that runs once, when exactly this request is replied to in this loop.</summary>
     internal bool AwaitReply(RequestBase req, Delegate replyHandler)
     {
         var info = new DelegateInfo(replyHandler);
@@ -86,7 +86,7 @@ public sealed partial class Dispatcher
         return true;
     }
 
-    /// <summary>Runs the action when no message is under way here any more, which may be now.</summary>
+    /// <summary>Runs the action when no dispatch is running here any more, which may be at once.</summary>
     internal void AfterDispatch(Action action)
     {
         if (dispatchDepth == 0) action();
@@ -95,7 +95,7 @@ public sealed partial class Dispatcher
 
     bool Send(object? receiver, MessageCore msg, object? filter, DispatchKind kind, out bool isHandled)
     {
-        // Before the start and after the end nobody listens, and a message must not claim the dispatcher for its thread.
+        // Without handlers, the dispatcher is not started or has ended. A message must not make its thread the owner then.
         if (TypeToGroup.Count > 0) DebugCheckThreadAcess();
         msg.Filter = filter;
         msg.SetKindAndNotHandled(kind);
@@ -121,7 +121,7 @@ public sealed partial class Dispatcher
         return group;
     }
 
-    /// <summary>Nobody waits for this request any more; the handler of a requester that has been cleaned up since will not run.</summary>
+    /// <summary>Ends the waiting for a reply. If the requester has been cleaned up since, its handler is removed and won't run.</summary>
     void CloseRequest(RequestBase req)
     {
         for (var i = openRequests.Count - 1; i >= 0; i--)
@@ -132,7 +132,7 @@ public sealed partial class Dispatcher
         }
     }
 
-    /// <summary>Replies that come after an object's clean-up would reach it in its next life.</summary>
+    /// <summary>Removes the reply handlers of an object that is cleaned up: later replies would reach it in its next life.</summary>
     void WithdrawReplyHandlers(object owner)
     {
         for (var i = openRequests.Count - 1; i >= 0; i--)

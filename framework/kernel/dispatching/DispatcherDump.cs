@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>Who listens to what in a dispatcher, as text for a developer. On the dispatcher's own thread.</summary>
+/// <summary>Prints the handlers of a dispatcher, for debugging. Only for the dispatcher's own thread.</summary>
 public static class DispatcherDump
 {
     const int INDENT = 2;
@@ -16,10 +16,10 @@ public static class DispatcherDump
 
     public static string DumpHandler(Dispatcher d, Type type) => DumpGroup(d, type, (group, sb) => Dump(group, sb, indent: 0));
 
-    /// <param name="filter">None: the general handlers.</param>
+    /// <param name="filter">Null for the handlers without a filter.</param>
     public static string DumpHandler(Dispatcher d, Type type, object? filter) => DumpGroup(d, type, (group, sb) => Dump(group, sb, INDENT, filter));
 
-    /// <summary>All filters; the general handlers count as one, and come last.</summary>
+    /// <summary>Prints the handlers of all filters. Those without a filter count as one more, and come last.</summary>
     public static void Dump(IHandlerGroup group, StringBuilder sb, int indent)
     {
         var filters = new List<object>();

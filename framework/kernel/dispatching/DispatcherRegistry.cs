@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorin;
 
-/// <summary>What every class declares as its handlers. Each class is inspected once for the whole process; any thread.</summary>
+/// <summary>Finds the handlers that each class declares. A class is inspected only once. Any thread may use this.</summary>
 public static class DispatcherRegistry
 {
     const BindingFlags DECLARED = BindingFlags.DeclaredOnly | BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -29,29 +29,29 @@ public static class DispatcherRegistry
             return classInfoes.GetOrAdd(type, Inspect);
     }
 
-    /// <summary>Makes groups for a message class that is only known at run time.</summary>
+    /// <summary>Returns a function that creates handler groups for a message class known only at run time.</summary>
     public static Func<HandlerPool, IHandlerGroup> GetHandlerGroupCreator(Type messageType) =>
         groupCreators.GetOrAdd(messageType, static type =>
             typeof(DispatcherRegistry).GetMethod(nameof(CreateGroup), BindingFlags.Static | BindingFlags.NonPublic)!
                 .MakeGenericMethod(type).CreateDelegate<Func<HandlerPool, IHandlerGroup>>());
 
-    /// <summary>The shape of a handler that takes a message and returns that; none when there is no such handler.</summary>
+    /// <summary>The delegate type of a handler with this result and message; null when there are no such handlers.</summary>
     public static Type? DecideDelegateType(Type result, Type message)
     {
         if (result == typeof(void)) return typeof(Action<>).MakeGenericType(message);
         return result == typeof(bool) || result == typeof(IEnumerator) ? typeof(Func<,>).MakeGenericType(message, result) : null;
     }
 
-    /// <param name="obj">None for a static method.</param>
+    /// <param name="obj">Null for a static method.</param>
     public static Delegate CreateHandler(object? obj, HandlerInfo info) => info.MethodInfo.CreateDelegate(info.DgType, obj);
 
-    /// <summary>None when the method has not the shape of a handler or does not belong to the object.</summary>
+    /// <summary>Creates a delegate for a method; null when the method can't be a handler or does not belong to the object.</summary>
     public static Delegate? CreateHandler(object? obj, MethodInfo method) =>
         method.GetParameters() is [var message] && DecideDelegateType(method.ReturnType, message.ParameterType) is { } shape
             ? Delegate.CreateDelegate(shape, obj, method, throwOnBindFailure: false)
             : null;
 
-    /// <summary>An object's declared handlers with their delegates, which are made once: a pooled entity registers in each of its lives.</summary>
+    /// <summary>An object's handlers with their delegates, created only once: a pooled entity registers in each of its lives.</summary>
     internal static (HandlerInfo Info, Delegate Handler)[] GetBoundHandlers(object obj) =>
         GetClassInfo(obj.GetType()).Handlers.Count == 0 ? [] : boundHandlers.GetOrAdd(obj, Bind);
 
@@ -60,14 +60,14 @@ public static class DispatcherRegistry
 
     static IHandlerGroup CreateGroup<T>(HandlerPool pool) where T : MessageCore => new HandlerGroup<T>(pool);
 
-    /// <summary>The base class's handlers, without those that this class overrides, then its own.</summary>
+    /// <summary>Finds the handlers of a class: first those of its base that it does not override, then its own.</summary>
     static ClassInfo Inspect(Type type)
     {
         var parent = type.BaseType == null || type.BaseType == typeof(object) ? null : GetClassInfo(type.BaseType);
         List<HandlerInfo> handlers = [.. parent?.Handlers ?? []];
         List<HandlerInfo> staticHandlers = [.. parent?.StaticHandlers ?? []];
 
-        // Reflection promises no order, and equal priorities run as registered.
+        // Reflection guarantees no order, but handlers of equal priority run in the order of registration.
         foreach (var method in type.GetMethods(DECLARED).OrderBy(method => method.MetadataToken))
         {
             if (method.GetAttribute<HandlerAttribute>(true) is not { } attribute || method.HasAttribute<FSMAttribute>(true)) continue;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Runs handlers of the thread scheme on background threads, which exist from the first such message on.</summary>
+/// <summary>Runs handlers with <see cref="ChoreScheme.Thread"/> on background threads, which start with the first such message.</summary>
 public sealed class DispatcherThreadPool
 {
     const int CLEANUP_WAIT_MS = 100;
@@ -12,10 +12,10 @@ public sealed class DispatcherThreadPool
     bool isInitialized;
     bool isCleaningUp;
 
-    // The workers of one start end together; those of the next start never meet them.
+    // Ends all workers of one start. The next start has its own, so that old workers never take its work.
     CancellationTokenSource? started;
 
-    /// <summary>0: one for each processor. Set before the first message.</summary>
+    /// <summary>How many threads there are; 0 means one for each processor. To be set before the first message.</summary>
     public int WorkerCount { get; private set; }
 
     public void Initialize() => isInitialized = true;
@@ -46,7 +46,7 @@ public sealed class DispatcherThreadPool
         if (waitingCount >= WORKLOAD_WARNING_COUNT) EngineConsole.Warning("DispatcherThreadPool.Handle(): Too many workload left: " + waitingCount);
     }
 
-    /// <summary>Gives what is queued and running a moment, then drops the rest. A worker still busy ends after its work, or with the process.</summary>
+    /// <summary>Waits briefly for queued and running work, then drops the rest. A busy worker still finishes what it is doing.</summary>
     public void Cleanup()
     {
         if (!isInitialized)
@@ -102,7 +102,7 @@ public sealed class DispatcherThreadPool
         }
     }
 
-    /// <summary>Waits for work; none when this worker's time is over.</summary>
+    /// <summary>Waits for the next piece of work; null when this worker has to end.</summary>
     Action? Next(CancellationToken ended)
     {
         lock (lockObj)

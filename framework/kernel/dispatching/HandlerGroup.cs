@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Quorin;
 
 /// <summary>
-/// The handlers of a message class, ordered by priority, then by registration. Handlers come and go while a dispatch runs:
-/// a new one receives every dispatch that begins later, a removed one nothing more.
+/// The handlers of one message class, ordered by priority, then by registration. Handlers may come and go while a dispatch is running: a
+/// new one takes part from the next dispatch on, and a removed one receives nothing more.
 /// </summary>
 public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : MessageCore
 {
@@ -12,10 +12,10 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
     readonly Dictionary<object, ReceiverHandlerSet> receiverToHandlerSet = new(ReferenceEqualityComparer.Instance);
     List<HandlerBase> generalHandlers = [];
 
-    // A list that a running dispatch walks is never changed: a copy takes its place.
+    // Lists that running dispatches go through. Such a list is never changed: a copy takes its place.
     readonly List<List<HandlerBase>> walkedLists = [];
 
-    // Taken out during a dispatch; kept from reuse until the outermost one has ended.
+    // Removed during a dispatch. They can be reused only when the outermost dispatch has ended.
     readonly List<HandlerBase> removedHandlers = [];
     readonly List<List<HandlerBase>> removedLists = [];
     int handlingCount;
@@ -80,7 +80,7 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
 
     public IReadOnlyList<HandlerBase> GetHandlerList(object? filter) => (IReadOnlyList<HandlerBase>?)FindList(filter) ?? [];
 
-    /// <summary>Merges the general handlers with those of the message's filter, which go first on equal priority.</summary>
+    /// <summary>Runs the handlers with the message's filter and those without one, by priority; if equal, the former first.</summary>
     bool HandleAll(MessageCore msg, out bool isHandled)
     {
         isHandled = false;
@@ -111,14 +111,14 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         return CollectionsMarshal.AsSpan(list);
     }
 
-    /// <summary>The receiver's handler for the message's filter, then its general one.</summary>
+    /// <summary>Runs the receiver's handler for the message's filter, then its handler without filter.</summary>
     bool HandleReceiver(object receiver, MessageCore msg, out bool isHandled)
     {
         isHandled = false;
         var kind = msg.FlagKind;
         if (!receiverToHandlerSet.TryGetValue(receiver, out var own)) return false;
 
-        // Both are looked up now: the first may clean the receiver up, and its set then serves the next object.
+        // Look up both first: the first handler may clean up the receiver, and its set is then reused for another object.
         var filtered = msg.Filter == null ? null : own.Find(msg.Filter, kind);
         var general = own.Find(null, kind);
         isHandled = filtered != null || general != null;
@@ -126,7 +126,7 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         return general is { WillBeUnregistered: false } && Run(general, msg);
     }
 
-    /// <summary>A handler that fails takes the message from nobody else.</summary>
+    /// <summary>Runs a handler. If it throws, the other handlers still get the message.</summary>
     static bool Run(HandlerBase handler, MessageCore msg)
     {
         msg.FlagHandled = true;
@@ -164,7 +164,7 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         removedHandlers.Add(handler);
     }
 
-    /// <summary>The clean-up of a handler cancels chores, which may dispatch and remove again: the group counts as handling meanwhile.</summary>
+    /// <summary>Returns removed handlers to the pool. This may cancel chores, which dispatch again, so it counts as a dispatch.</summary>
     void FreeRemoved()
     {
         if (handlingCount > 0 || removedHandlers.Count + removedLists.Count == 0) return;
@@ -179,7 +179,7 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
 
     List<HandlerBase>? FindList(object? filter) => filter == null ? generalHandlers : filterToHandlers.GetValueOrDefault(filter);
 
-    /// <summary>The filter's list; a new one when there is none or a dispatch is walking it.</summary>
+    /// <summary>The filter's handlers in a list that may be changed: a new one if there was none or a dispatch is using it.</summary>
     List<HandlerBase> ListToChange(object? filter)
     {
         var present = FindList(filter);
@@ -196,7 +196,7 @@ public sealed class HandlerGroup<T>(HandlerPool pool) : IHandlerGroup where T : 
         return list;
     }
 
-    /// <summary>Can be reached by a message that is sent to its object.</summary>
+    /// <summary>Whether the handler also gets messages that are sent only to its object.</summary>
     static bool IsAddressable(HandlerBase handler) => handler.DelegateInfo.Target != null && !handler.Desc.Once;
 
     void AddToReceiver(HandlerBase handler, object? filter)

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Free handlers and handler lists of one dispatcher, so of one thread.</summary>
+/// <summary>Reuses the handlers and handler lists of one dispatcher. Not thread-safe.</summary>
 public sealed class HandlerPool
 {
     readonly Pool pool = new();
 
-    /// <summary>A handler for that shape of delegate, or none when there is no such handler.</summary>
+    /// <summary>Takes a handler for this type of delegate; null when there is no handler for it.</summary>
     internal HandlerBase? Spawn<T>(Delegate handler, DelegateInfo info, HandlerDesc desc) where T : MessageCore => handler switch
     {
         Action<T> action when desc.Scheme == ChoreScheme.Thread => pool.Spawn<ThreadedHandler<T>>().Setup(action, info, desc),

@@ -5,9 +5,9 @@ public interface IHandlerGroup
 {
     Type Type { get; }
 
-    /// <summary>Runs the handlers that the message's kind and filter reach.</summary>
-    /// <param name="receiver">Reaches only this object's own handlers; none: all.</param>
-    /// <param name="isHandled">There was a handler of the kind.</param>
+    /// <summary>Runs the handlers that match the message's kind and filter.</summary>
+    /// <param name="receiver">The only object whose handlers get the message; null for all.</param>
+    /// <param name="isHandled">Whether there was a handler for this kind of message.</param>
     /// <returns>True when a handler ended the dispatch.</returns>
     bool Handle(object? receiver, MessageCore msg, out bool isHandled);
 
@@ -18,7 +18,7 @@ public interface IHandlerGroup
 
     void GetFilters(List<object> filters);
 
-    /// <summary>The handlers of a filter in the order in which they run; no filter: the general ones. Good until the next change.</summary>
+    /// <summary>The handlers for a filter in the order of their runs; null for those without one. Valid until the next change.</summary>
     IReadOnlyList<HandlerBase> GetHandlerList(object? filter);
 
     int GetHandlerCount(object? filter) => GetHandlerList(filter).Count;

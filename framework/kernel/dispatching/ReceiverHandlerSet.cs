@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorin;
 
-/// <summary>An object's own handlers of one message class, by filter; few, so a list does.</summary>
+/// <summary>The handlers that one object has for one message class. There are only a few, so a list is enough.</summary>
 sealed class ReceiverHandlerSet
 {
     readonly List<(object? Filter, HandlerBase Handler)> handlers = new(1);
@@ -17,7 +17,7 @@ sealed class ReceiverHandlerSet
         return null;
     }
 
-    /// <summary>Of two handlers with one filter the earlier is reached, of two without a filter the later.</summary>
+    /// <summary>Adds a handler. If two have the same filter, the earlier one is used; if two have none, the later one.</summary>
     public void Add(HandlerBase handler, object? filter)
     {
         if (Find(filter, handler.Desc.Kind) != null && !IsClosure(handler.DelegateInfo.Target!))
@@ -26,7 +26,7 @@ sealed class ReceiverHandlerSet
         else handlers.Add((filter, handler));
     }
 
-    /// <summary>Lambdas may share one; nobody sends a message to it.</summary>
+    /// <summary>Whether the object is a closure, which several lambdas may share. Nobody sends messages to one.</summary>
     static bool IsClosure(object receiver) => receiver.GetType().IsDefined(typeof(CompilerGeneratedAttribute), false);
 
     public void Remove(HandlerBase handler)

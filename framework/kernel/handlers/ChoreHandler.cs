@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Runs its method as a chore for each message, as its <see cref="ChoreScheme"/> says. Never ends a dispatch.</summary>
+/// <summary>A handler whose method runs as a chore. If one is already running, the <see cref="ChoreScheme"/> decides.</summary>
 public sealed class ChoreHandler<T> : HandlerBase<Func<T, IEnumerator>> where T : MessageCore
 {
     static readonly string INTERNAL_NAME = "created from " + typeof(T).Name + " message";
@@ -38,7 +38,7 @@ public sealed class ChoreHandler<T> : HandlerBase<Func<T, IEnumerator>> where T 
         if (ended.HasFailed) request.ReplyUnlessReplied();
     };
 
-    /// <summary>A cancelled chore may lead back here: each leaves the list before it is told.</summary>
+    /// <summary>Cancels all chores. Each leaves the list first, because its cancellation may lead back here.</summary>
     void CancelChores()
     {
         while (chores.Count > 0)

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>By which a handler is found again: the object it is bound to and its method.</summary>
+/// <summary>Identifies a handler by its object and its method, so that it can be found again.</summary>
 public readonly struct DelegateInfo(object? target, MethodInfo? method) : IEquatable<DelegateInfo>
 {
     public static readonly DelegateInfo Null;

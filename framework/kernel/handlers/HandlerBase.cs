@@ -1,15 +1,15 @@
 namespace Quorin;
 
-/// <summary>A registered handler. Pooled: a group gives it back when no dispatch can still meet it.</summary>
+/// <summary>A registered handler. It is pooled, but returns to the pool only when no dispatch can come across it any more.</summary>
 public abstract class HandlerBase
 {
     public DelegateInfo DelegateInfo { get; private protected set; }
     public HandlerDesc Desc { get; private protected set; }
 
-    /// <summary>Removed, but a running dispatch may still come across it.</summary>
+    /// <summary>True when the handler is removed, but a running dispatch may still come across it.</summary>
     public bool WillBeUnregistered { get; internal set; }
 
-    /// <summary>True ends the dispatch.</summary>
+    /// <summary>Handles a message; true ends the dispatch.</summary>
     public abstract bool Handle(MessageCore msg);
 
     public virtual void Cleanup()
@@ -19,13 +19,13 @@ public abstract class HandlerBase
         WillBeUnregistered = false;
     }
 
-    /// <summary>One line for a developer: method and priority.</summary>
+    /// <summary>Describes the handler in one line, for debugging.</summary>
     public virtual string Dump() => $"{DelegateInfo} / {Desc.Priority}";
 
     public bool Matches(DelegateInfo info, HandlerDesc desc) => Desc.TraitEquals(desc) && DelegateInfo == info;
 }
 
-/// <summary>A handler over one shape of delegate.</summary>
+/// <summary>A handler for one type of delegate.</summary>
 public abstract class HandlerBase<TDelegate> : HandlerBase where TDelegate : Delegate
 {
     protected TDelegate Handler { get; private set; } = null!;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Runs its method and lets the dispatch go on.</summary>
+/// <summary>A handler that runs its method and never ends the dispatch.</summary>
 public sealed class RegularHandler<T> : HandlerBase<Action<T>> where T : MessageCore
 {
     public override bool Handle(MessageCore msg)

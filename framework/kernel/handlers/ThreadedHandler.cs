@@ -1,14 +1,14 @@
 namespace Quorin;
 
 /// <summary>
-/// Runs its method on a worker thread while the dispatch goes on. Both then hold the same message: nobody changes it, and
-/// the method talks back by enqueueing messages.
+/// A handler whose method runs on a worker thread while the dispatch goes on. Both use the same message object, so nobody may change it. To
+/// answer, the method enqueues messages.
 /// </summary>
 public sealed class ThreadedHandler<T> : HandlerBase<Action<T>> where T : MessageCore
 {
     public override bool Handle(MessageCore msg)
     {
-        // The work takes the delegate along: by the time it runs, this object may serve somebody else.
+        // Copy the delegate: when the work runs, this pooled object may already be another handler.
         var handler = Handler;
         GameSystem.DispatcherThreadPool.Handle(() => handler((T)msg), msg);
         return false;

@@ -1,13 +1,13 @@
 namespace Quorin;
 
-/// <summary>One end of a link between loops: relays the protocol's messages to the other end, and leads replies back.</summary>
+/// <summary>One end of a link between two loops: passes the protocol's messages to the other end, and leads replies back.</summary>
 sealed class LinkCurator(MessageBridge.Link link, Cord? curCord)
 {
     readonly MessageBridge bridge = curCord.GetBridge();
     readonly Dispatcher dispatcher = curCord.GetDispatcher();
     readonly ChannelTracker tracker = new();
 
-    /// <summary>False when there are too many links to tell their messages apart.</summary>
+    /// <summary>Opens this end; false when there are too many links already.</summary>
     public bool Initialize()
     {
         if (!tracker.Initialize()) return false;
@@ -25,7 +25,7 @@ sealed class LinkCurator(MessageBridge.Link link, Cord? curCord)
         });
     }
 
-    /// <summary>A notification or a request of the other end.</summary>
+    /// <summary>Dispatches a notification or a request from the other end.</summary>
     public void Dispatch(MessageBridgeQueue.Entry entry)
     {
         if (entry.Message is RequestBase request)
@@ -53,7 +53,7 @@ sealed class LinkCurator(MessageBridge.Link link, Cord? curCord)
     {
         if (tracker.IsTracking(message)) return;
         if (message is not RequestBase request) bridge.Send(link, DispatchKind.Dispatch, message, message.Filter);
-        // One that came over this link and has been answered at once carries its stamp no longer.
+        // A request that came over this link and was answered at once has lost its stamp, but it is a reply by now.
         else if (request.FlagKind == DispatchKind.Request) bridge.Send(link, DispatchKind.Request, request, request.Filter, request.ReplyAs);
     }
 

@@ -5,25 +5,25 @@ public partial class MessageBridge
     readonly List<Link> links = [];
     readonly Dictionary<Link, LinkCurator> linkToCurator = [];
 
-    // Bound for other threads, which may change a message as soon as they have it.
+    // Messages for other threads. They wait for the end of the dispatch, because the other thread may change them at once.
     readonly List<Parcel> parcels = [];
     readonly Action sendParcels;
 
     readonly record struct Parcel(Link Link, DispatchKind Kind, MessageCore Message, object? Filter, object? ReplyAs);
 
-    /// <summary>From any thread; this bridge's loop, which must be one end of the link, does it in its next pass.</summary>
+    /// <summary>Opens the link in the next pass of this bridge's loop, which must be one of its ends. Any thread may call this.</summary>
     public void Connect(Link link) => Enqueue<ConnectCall>(link);
 
-    /// <inheritdoc cref="Connect"/>
+    /// <summary>Closes the link in the next pass of this bridge's loop. Any thread may call this.</summary>
     public void Disconnect(Link link) => Enqueue<DisconnectCall>(link);
 
-    /// <summary>At once, so on the loop's own thread only.</summary>
+    /// <summary>Closes all links at once. Only for the loop's own thread.</summary>
     public void DisconnectAll()
     {
         while (links.Count > 0) DoDisconnect(links[0]);
     }
 
-    /// <summary>Hands a message to the other end as soon as this loop's running dispatch has ended.</summary>
+    /// <summary>Sends a message to the other end when the running dispatch of this loop has ended.</summary>
     internal void Send(Link link, DispatchKind kind, MessageCore message, object? filter = null, object? replyAs = null)
     {
         parcels.Add(new Parcel(link, kind, message, filter, replyAs));
@@ -94,7 +94,7 @@ public partial class MessageBridge
         return true;
     }
 
-    /// <summary>Who hears of the closing may still send a last message over the link.</summary>
+    /// <summary>Closes a link. Handlers of <see cref="Closing"/> may still send a last message over it.</summary>
     void DoDisconnect(Link link)
     {
         links.Remove(link);
@@ -122,7 +122,7 @@ public partial class MessageBridge
         if (entry.Link is { } link) TurnAway(link, entry.Kind, entry.Message, sender: link.GetCounterCord(curCord));
     }
 
-    /// <summary>A message of a link will never be handled: whoever waits for its answer is told so.</summary>
+    /// <summary>Deals with a message that will never be handled: if somebody waits for its answer, they are told so.</summary>
     static void TurnAway(Link link, DispatchKind kind, MessageCore message, Cord? sender)
     {
         if (kind == DispatchKind.Request)

@@ -3,8 +3,9 @@ namespace Quorin;
 public partial class MessageBridge
 {
     /// <summary>
-    /// Joins two loops; no cord means the main loop. The client relays what the protocol marks <see cref="MessageDirection.ToClient"/>,
-    /// the server what it marks <see cref="MessageDirection.ToServer"/>. The very message objects cross: a sender leaves them alone afterwards.
+    /// A connection between two loops; a null cord means the main loop. The client passes on the messages that the protocol marks
+    /// <see cref="MessageDirection.ToClient"/>, the server those marked <see cref="MessageDirection.ToServer"/>. The message objects are
+    /// not copied, so the sender must not touch them afterwards.
     /// </summary>
     public sealed class Link
     {
@@ -15,10 +16,10 @@ public partial class MessageBridge
         public Cord? Initiator { get; init; }
         public required MessageProtocol Protocol { get; init; }
 
-        /// <summary>Stands in for <see cref="Filter.Override"/> in the protocol.</summary>
+        /// <summary>The filter that is used where the protocol says <see cref="Filter.Override"/>.</summary>
         public object? ProtocolFilter { get; init; }
 
-        /// <summary>One side has ended or refused the link; messages may still be on their way.</summary>
+        /// <summary>True when one side has closed or refused the link. Messages may still be on their way.</summary>
         internal bool IsClosed { get => isClosed; set => isClosed = value; }
 
         public Cord? GetCounterCord(Cord? cord) => cord == Client ? Server : Client;
@@ -52,13 +53,13 @@ public partial class MessageBridge
         public Link Link = null!;
     }
 
-    /// <summary>The other side has installed the link.</summary>
+    /// <summary>Sent when the other side has opened its end of the link.</summary>
     public class Prepared : LinkNews;
 
-    /// <summary>The link can be used on this side.</summary>
+    /// <summary>Sent when the link can be used on this side.</summary>
     public class Opened : LinkNews;
 
-    /// <summary>A bridge is removing the link. Each side hears it of its own bridge and of the other.</summary>
+    /// <summary>Sent when a link is being closed. Each side gets it twice: from its own bridge and from the other one.</summary>
     public class Closing : LinkNews
     {
         public MessageBridge Sender = null!;

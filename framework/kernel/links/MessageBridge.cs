@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Brings messages of other threads into a loop: what was queued before a pass is dispatched in it. A <see cref="Link"/> between two
-/// bridges relays the messages of a protocol by itself.
+/// Brings messages from other threads into a loop: each pass dispatches what was queued before it. A <see cref="Link"/> between two bridges
+/// passes on the messages of a protocol by itself.
 /// </summary>
 public partial class MessageBridge
 {
@@ -41,7 +41,7 @@ public partial class MessageBridge
         curCord = null;
     }
 
-    /// <summary>From any thread: nothing more is dispatched.</summary>
+    /// <summary>Stops dispatching queued messages. Any thread may call this.</summary>
     internal void Stop() => stopCommanded = true;
 
     [Handler]
@@ -49,7 +49,7 @@ public partial class MessageBridge
 
     void Dispatch(MessageBridgeQueue.Entry entry)
     {
-        // A reply needs no curator: it arrives also when its link has gone.
+        // A reply does not need the link: it arrives even if that is closed.
         if (entry.Kind == DispatchKind.Reply) dispatcher.Reply((RequestBase)entry.Message);
         else if (entry.Link != null && entry.Message is not LinkNews) DispatchLinked(entry, entry.Link);
         else if (entry.Kind == DispatchKind.Request) dispatcher.Request((RequestBase)entry.Message, entry.ReplyAs, entry.Filter);

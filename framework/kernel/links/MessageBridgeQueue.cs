@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The way into a loop from other threads: messages wait here for the loop's next pass.</summary>
+/// <summary>Keeps messages from other threads until the next pass of a loop.</summary>
 public class MessageBridgeQueue
 {
     readonly Lock lockObj = new();
@@ -10,7 +10,7 @@ public class MessageBridgeQueue
     AutoResetEvent? messageQueued;
     bool isEventSignaled;
 
-    // The loop has ended, and nothing is taken any more.
+    // True when the loop has ended and no more messages are taken.
     bool isClosed;
 
     public int Count
@@ -26,7 +26,7 @@ public class MessageBridgeQueue
 
     public void EnqueueReply(RequestBase request) => Enqueue(link: null, DispatchKind.Reply, null, request, null, null);
 
-    /// <summary>The event is set when something arrives; none: nobody is woken.</summary>
+    /// <summary>Sets the event that wakes the loop when a message arrives; null for none.</summary>
     public void SetQueueEvent(AutoResetEvent? queued)
     {
         lock (lockObj)
@@ -36,14 +36,14 @@ public class MessageBridgeQueue
         }
     }
 
-    /// <summary>The loop's own thread sleeps until something arrives. Without an event it does not wait.</summary>
+    /// <summary>Lets the loop's own thread sleep until a message arrives. Does not wait when there is no event.</summary>
     public void WaitQueueEvent(int milliseconds)
     {
         messageQueued?.WaitOne(milliseconds);
         lock (lockObj) isEventSignaled = false;
     }
 
-    /// <summary>Wakes the loop; a burst of messages does so once.</summary>
+    /// <summary>Wakes the loop. Many messages in a row do that only once.</summary>
     public void Signal()
     {
         lock (lockObj)
@@ -54,7 +54,7 @@ public class MessageBridgeQueue
         }
     }
 
-    /// <summary>False when the loop has ended.</summary>
+    /// <summary>Queues a message of a link; false when the loop has ended.</summary>
     internal bool EnqueueLinked(MessageBridge.Link link, DispatchKind kind, MessageCore message, object? filter, object? replyAs) =>
         Enqueue(link, kind, null, message, filter, replyAs);
 
@@ -64,7 +64,7 @@ public class MessageBridgeQueue
         lock (lockObj) isClosed = false;
     }
 
-    /// <summary>Gives what still waits, and takes nothing more.</summary>
+    /// <summary>Returns the messages that are still waiting, and takes no more.</summary>
     internal Entry[] Close()
     {
         lock (lockObj)
@@ -76,7 +76,7 @@ public class MessageBridgeQueue
         }
     }
 
-    /// <summary>Everything that came in since the last call. The loop's own thread only; <see cref="EndDequeue"/> follows.</summary>
+    /// <summary>Returns all messages since the last call. For the loop's own thread; call <see cref="EndDequeue"/> afterwards.</summary>
     internal List<Entry> BeginDequeue()
     {
         lock (lockObj) (entries, lastFrameEntries) = (lastFrameEntries, entries);
@@ -91,7 +91,7 @@ public class MessageBridgeQueue
         lastFrameEntries.Clear();
     }
 
-    /// <summary>Drops what waits.</summary>
+    /// <summary>Drops all waiting messages.</summary>
     public void Clear()
     {
         lock (lockObj)
@@ -129,7 +129,7 @@ public class MessageBridgeQueue
         public object? Filter { get; private set; }
         public object? ReplyAs { get; private set; }
 
-        /// <summary>One of those it was meant for has been cleaned up since.</summary>
+        /// <summary>True when an object that the message was meant for has been cleaned up since.</summary>
         public bool IsLate => receiverLife.IsOver || filterLife.IsOver || replyAsLife.IsOver;
 
         public void Set(MessageBridge.Link? link, DispatchKind kind, object? receiver, MessageCore message, object? filter, object? replyAs)

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Runs the actions of <see cref="DPC"/>.</summary>
+/// <summary>Runs the actions that are passed to <see cref="DPC"/>.</summary>
 public class DPCModule : Module
 {
     public class Dpc_Internal : MessageBase
@@ -22,7 +22,7 @@ public class DPCModule : Module
         Delay(call);
     }
 
-    /// <summary>Delays belong to the main thread: for any other it counts them itself, from its next pass on.</summary>
+    /// <summary>Delays an action. Only the main thread can do that: a call from another thread starts counting in its next pass.</summary>
     static void Delay(Dpc_Internal call)
     {
         if (GameSystem.IsMainThread) GameSystem.DelayedDispatch(call.Delay, call);

@@ -3,8 +3,8 @@ using DueQueue = System.Collections.Generic.PriorityQueue<Quorin.DelayedMessageQ
 namespace Quorin;
 
 /// <summary>
-/// Messages for later. Delays in seconds run on a steady clock that nobody can set; only dates follow the wall clock.
-/// Equal times leave in the order in which they came.
+/// Holds messages that are to be sent later. Delays in seconds follow a clock that nobody can change; only dates follow the device's clock.
+/// Messages for the same time are sent in the order in which they were queued.
 /// </summary>
 public sealed class DelayedMessageQueue
 {
@@ -35,7 +35,7 @@ public sealed class DelayedMessageQueue
     public void EnqueueReply(float delay, RequestBase request) => After(delay, Spawn(DispatchKind.Reply, request));
     public void EnqueueReply(DateTime targetTime, RequestBase request) => At(targetTime, Spawn(DispatchKind.Reply, request));
 
-    /// <summary>Forgets every entry of that very message.</summary>
+    /// <summary>Cancels everything that is queued for this message object.</summary>
     public void Cancel(MessageCore message)
     {
         foreach (var (entry, _) in delayed.UnorderedItems) entry.CancelIf(message);
@@ -43,7 +43,7 @@ public sealed class DelayedMessageQueue
         foreach (var entry in dueEntries) entry.CancelIf(message);
     }
 
-    /// <summary>Dispatches what has come due. What handlers queue meanwhile waits for the next pass, however short its delay.</summary>
+    /// <summary>Sends all messages that are due. What their handlers queue waits for the next pass, however short its delay.</summary>
     public void DispatchAll(Dispatcher dispatcher)
     {
         TakeDue(delayed, Time.SinceStartup);
@@ -109,7 +109,7 @@ public sealed class DelayedMessageQueue
         public long Number { get; private set; }
         public double Lateness { get; set; }
 
-        /// <summary>Cancelled, or one of those it was meant for has been cleaned up since.</summary>
+        /// <summary>True when the message was cancelled, or when an object that it was meant for has been cleaned up since.</summary>
         public bool IsLate => message == null || receiverLife.IsOver || filterLife.IsOver || requesterLife.IsOver;
 
         public Entry Begin(DispatchKind kind, MessageCore message, long number)

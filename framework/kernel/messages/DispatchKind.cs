@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>What a dispatch is. A handler receives only dispatches of its own kind.</summary>
+/// <summary>What a message is sent as. A handler receives only messages of its own kind.</summary>
 public enum DispatchKind
 {
-    /// <summary>A notification or a query.</summary>
+    /// <summary>For notifications and queries.</summary>
     Dispatch,
     Request,
     Reply,

@@ -1,8 +1,8 @@
 namespace Quorin;
 
-/// <summary>Something that is cleaned up and perhaps set up again. What was addressed to an earlier life is dropped.</summary>
+/// <summary>An object that is cleaned up and may then be set up again. Messages meant for an earlier life are dropped.</summary>
 public interface ILiving
 {
-    /// <summary>Raised by every clean-up.</summary>
+    /// <summary>Increased by every clean-up.</summary>
     int LifeNumber { get; }
 }

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorin;
 
-/// <summary>Remembers in which life of an object something was addressed to it.</summary>
+/// <summary>Remembers in which life an object was when something was addressed to it.</summary>
 readonly struct LifeStamp
 {
     static readonly ConcurrentDictionary<Type, FieldInfo?> closureOwners = [];
@@ -20,7 +20,7 @@ readonly struct LifeStamp
 
     public bool IsOver => target != null && target.LifeNumber != lifeNumber;
 
-    /// <summary>The object whose code a delegate runs, also behind a closure.</summary>
+    /// <summary>The object whose code a delegate runs, even if the delegate is a lambda in a closure.</summary>
     public static object? OwnerOf(Delegate handler)
     {
         var owner = handler.Target;
@@ -29,7 +29,7 @@ readonly struct LifeStamp
         return owner;
     }
 
-    /// <summary>A closure keeps the object in a field named "...__this", or the closure around it in "...__locals...".</summary>
+    /// <summary>Finds the field in which a closure keeps that object ("...__this"), or the closure around it ("...__locals...").</summary>
     static FieldInfo? FindOwnerField(Type type)
     {
         if (!type.IsDefined(typeof(CompilerGeneratedAttribute), false)) return null;

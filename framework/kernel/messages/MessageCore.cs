@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>What all messages share: the flag word and the filter of their last dispatch. Messages are plain data.</summary>
+/// <summary>Base of all messages, with the flags and the filter of their last dispatch. Messages are plain data.</summary>
 public abstract class MessageCore
 {
     public const int TRACKER_ID_COUNT = 16;
@@ -13,13 +13,13 @@ public abstract class MessageCore
     /// <summary>The filter that this message was last sent with.</summary>
     public object? Filter;
 
-    /// <summary>Crosses the wire to the game server: the layout is fixed.</summary>
+    /// <summary>Don't change the layout: these flags are sent to the game server.</summary>
     [Flags]
     public enum Flag : uint
     {
         Success = 0x80000000,
 
-        /// <summary>The reply was made here because the link that carried the request closed.</summary>
+        /// <summary>The reply was made here, because the connection that carried the request was closed.</summary>
         ChannelClosed = 0x40000000,
         DispatchKindMask = 0x30000000,
 
@@ -74,7 +74,7 @@ public abstract class MessageCore
 
     public static DispatchKind ExtractFlagKind(uint flag) => (DispatchKind)((flag >> KIND_SHIFT) & 3);
 
-    /// <summary>Any bit of <paramref name="flag"/>.</summary>
+    /// <summary>Whether any bit of <paramref name="flag"/> is set.</summary>
     public bool GetFlag(Flag flag) => (FlagValue & flag) != 0;
 
     public void SetFlag(Flag flag, bool on) => FlagValue = on ? FlagValue | flag : FlagValue & ~flag;
@@ -82,6 +82,6 @@ public abstract class MessageCore
     public void SetKindAndNotHandled(DispatchKind kind) =>
         FlagValue = (FlagValue & ~(Flag.DispatchKindMask | Flag.Handled)) | (Flag)((uint)kind << KIND_SHIFT);
 
-    /// <summary>Before a request is answered here because its link closed.</summary>
+    /// <summary>Marks a request as failed because its connection was closed. To be called before replying to it.</summary>
     public void SetChannelClosed() => FlagValue = (FlagValue & ~Flag.Success) | Flag.ChannelClosed;
 }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>In which direction a message may cross a link.</summary>
+/// <summary>The directions in which a message may cross a connection.</summary>
 [Flags]
 public enum MessageDirection
 {

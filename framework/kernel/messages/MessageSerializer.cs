@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Quorin;
 
 /// <summary>
-/// Turns messages into bytes and back. Routine classes (<see cref="ITagSerializeRoutine"/>) bring the functions; a request is
-/// written as its request half on the way out and as its reply half on the way back.
+/// Turns messages into bytes and back, by functions of the routine classes (<see cref="ITagSerializeRoutine"/>). A request can be written
+/// in halves: only what it asks on the way out, only what was answered on the way back.
 /// </summary>
 public sealed class MessageSerializer
 {
@@ -19,9 +19,10 @@ public sealed class MessageSerializer
     public void Parse<T>() => Parse(typeof(T));
 
     /// <summary>
-    /// Takes the static functions of a routine class by name and message class: "Serialize", "SerializeReq", "SerializeRep",
-    /// "Deserialize", "DeserializeReq", "DeserializeRep" and "MergeRequestReply". A message class keeps its first routine.
-    /// A routine that serves many classes alike has "Register(MessageSerializer)" instead, and hands in its serializers itself.
+    /// Registers the static functions of a routine class, which are found by their names and message classes: "Serialize", "SerializeReq",
+    /// "SerializeRep", "Deserialize", "DeserializeReq", "DeserializeRep" and "MergeRequestReply". A message class keeps the first routine
+    /// that it gets. A routine class for many messages can have a "Register(MessageSerializer)" instead, and register its serializers
+    /// itself.
     /// </summary>
     public void Parse(Type routine)
     {
@@ -47,7 +48,7 @@ public sealed class MessageSerializer
         }
     }
 
-    /// <summary>A message class keeps its first serializer.</summary>
+    /// <summary>Registers a serializer, unless its message class already has one.</summary>
     public void Register(ISerializer serializer) => typeToSerializer.TryAdd(serializer.SupportType, serializer);
 
     public bool IsSupported(Type type) => typeToSerializer.ContainsKey(type);
@@ -63,10 +64,10 @@ public sealed class MessageSerializer
     public bool SerializeReq(BinaryWriter writer, RequestBase req) => Write(writer, req, DispatchKind.Request);
     public bool SerializeRep(BinaryWriter writer, RequestBase req) => Write(writer, req, DispatchKind.Reply);
 
-    /// <summary>Whole, request half or reply half, as the message was last sent.</summary>
+    /// <summary>Writes the part of the message that was last sent: all of it, only the request or only the reply.</summary>
     public bool SerializeProperly(BinaryWriter writer, MessageCore msg) => Write(writer, msg, msg.FlagKind);
 
-    /// <summary>None when the type is unknown or the data is not such a message.</summary>
+    /// <summary>Reads a message; null when its type is unknown or the data is not valid.</summary>
     public MessageCore? Deserialize(BinaryReader reader, Type type) => Read(reader, type, DispatchKind.Dispatch);
     public RequestBase? DeserializeReq(BinaryReader reader, Type type) => (RequestBase?)Read(reader, type, DispatchKind.Request);
     public RequestBase? DeserializeRep(BinaryReader reader, Type type) => (RequestBase?)Read(reader, type, DispatchKind.Reply);
@@ -75,7 +76,7 @@ public sealed class MessageSerializer
     public T? DeserializeReq<T>(BinaryReader reader) where T : RequestBase => (T?)DeserializeReq(reader, typeof(T));
     public T? DeserializeRep<T>(BinaryReader reader) where T : RequestBase => (T?)DeserializeRep(reader, typeof(T));
 
-    /// <summary>Every message begins with its flag word, which tells what follows.</summary>
+    /// <summary>Reads a message or one half of a request; the flags at the beginning tell which.</summary>
     public MessageCore? DeserializeProperly(BinaryReader reader, Type type)
     {
         if (reader.BaseStream.Length - reader.BaseStream.Position < sizeof(uint)) return null;
@@ -84,7 +85,7 @@ public sealed class MessageSerializer
         return Read(reader, type, kind);
     }
 
-    /// <summary>Copies what the reply brought into the request that was sent.</summary>
+    /// <summary>Copies the reply's part into the request that was sent.</summary>
     public void MergeRequestReply(RequestBase req, RequestBase rep) => GetSerializer(req.GetType())?.MergeRequestReply(req, rep);
 
     bool Write(BinaryWriter writer, MessageCore msg, DispatchKind kind)
@@ -96,7 +97,7 @@ public sealed class MessageSerializer
 
     MessageCore? Read(BinaryReader reader, Type type, DispatchKind kind) => GetSerializer(type)?.Deserialize(reader, kind);
 
-    /// <summary>The routine functions of one message class; the kind chooses the whole message or one of its halves.</summary>
+    /// <summary>Writes and reads one message class. The kind selects the whole message, only the request or only the reply.</summary>
     public interface ISerializer
     {
         Type SupportType { get; }
@@ -130,7 +131,7 @@ public sealed class MessageSerializer
             function(writer, (T)msg);
         }
 
-        /// <summary>Data from outside may be anything: what can't be read is no message.</summary>
+        /// <summary>Reads a message; null when that fails, because data from outside may be anything.</summary>
         public MessageCore? Deserialize(BinaryReader reader, DispatchKind kind)
         {
             var function = kind switch

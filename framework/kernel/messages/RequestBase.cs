@@ -1,14 +1,14 @@
 namespace Quorin;
 
 /// <summary>
-/// A request. Whoever handles it answers by <see cref="Reply"/>, at once or later, and the requester gets this very object back.
-/// It is sent by the operations of <see cref="RequestExtMethod"/>.
+/// A request. Its handler answers by <see cref="Reply"/>, at once or later, and the requester gets this same object back. The methods that
+/// send it are in <see cref="RequestExtMethod"/>.
 /// </summary>
 public abstract class RequestBase : MessageCore
 {
     LifeStamp replyAsLife;
 
-    /// <summary>To whom the reply is addressed; none: to the request itself.</summary>
+    /// <summary>The object whose reply handlers get the reply. When null, the reply handlers of this very request get it.</summary>
     public object? ReplyAs
     {
         get;
@@ -23,7 +23,7 @@ public abstract class RequestBase : MessageCore
 
     public bool Reply() => Dispatcher.Reply(this);
 
-    /// <summary>For a handler that has thrown: without a reply, whoever asked would wait for ever.</summary>
+    /// <summary>Replies for a handler that has thrown: otherwise the requester would wait for ever.</summary>
     internal void ReplyUnlessReplied()
     {
         if (FlagKind != DispatchKind.Request) return;
@@ -34,6 +34,6 @@ public abstract class RequestBase : MessageCore
     public void DelayedReply(float delay) => DelayedQueue.EnqueueReply(delay, this);
     public void DelayedReply(DateTime targetTime) => DelayedQueue.EnqueueReply(targetTime, this);
 
-    /// <summary>From any thread; replied in the main loop's next pass.</summary>
+    /// <summary>Replies in the main loop's next pass. Any thread may call this.</summary>
     public void EnqueueReply() => Queue.EnqueueReply(this);
 }

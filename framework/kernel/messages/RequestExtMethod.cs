@@ -1,16 +1,16 @@
 namespace Quorin;
 
 /// <summary>
-/// Sends requests. Both forms stand here together: as a member, the form that takes an object would swallow
-/// every handler without a word.
+/// Sends requests. These are extension methods for a reason: if the overload with an object were a member, the compiler would prefer it for
+/// every handler, too.
 /// </summary>
 public static class RequestExtMethod
 {
-    /// <summary>The handler runs once, when the reply comes. True when somebody handles the request.</summary>
+    /// <summary>Sends the request; true when somebody handles it. The handler runs once, when the reply comes.</summary>
     public static bool Request<T>(this T request, Action<T>? replyHandler, object? filter = null) where T : RequestBase =>
         MessageCore.Dispatcher.Request(request, replyHandler, filter);
 
-    /// <summary>The reply reaches the reply handlers that <paramref name="replyAs"/> declared for itself.</summary>
+    /// <summary>Sends the request; its reply goes to the reply handlers that <paramref name="replyAs"/> declares.</summary>
     public static bool Request(this RequestBase request, object? replyAs = null, object? filter = null) =>
         MessageCore.Dispatcher.Request(request, replyAs, filter);
 

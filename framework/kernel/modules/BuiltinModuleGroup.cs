@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The framework's own groups, below all others.</summary>
+/// <summary>The framework's own module groups. The game stacks its groups on them.</summary>
 public static class BuiltinModuleGroup
 {
     public const string SYSTEM = "Korba.System";

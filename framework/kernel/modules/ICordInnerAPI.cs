@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>What a loop offers to its requirement manager only: unregistering the modules that it created itself.</summary>
+/// <summary>Lets only the requirement manager unregister the modules that it has created itself.</summary>
 public interface ICordInnerAPI
 {
     bool UnregisterModule(IModule module);

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A module that is also called in the late update, lowest priority first.</summary>
+/// <summary>Implemented by modules that are also called in the late update, lowest priority first.</summary>
 public interface ILateUpdate
 {
     int LateUpdatePriority { get; }

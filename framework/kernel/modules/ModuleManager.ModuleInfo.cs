@@ -2,7 +2,7 @@ namespace Quorin;
 
 public sealed partial class ModuleManager
 {
-    /// <summary>A registered module, as the manager knows it.</summary>
+    /// <summary>What the manager keeps about a registered module.</summary>
     public sealed class ModuleInfo(IModule module, int priority, bool isUpdating)
     {
         const float SECONDS_BETWEEN_REPORTS = 1;
@@ -18,13 +18,13 @@ public sealed partial class ModuleManager
         public string ModuleName => module.GetType().Name;
         public string TypeName => module.GetType().FullName!;
 
-        /// <summary>Its clean-up has begun; it still works and is found.</summary>
+        /// <summary>True when the module's clean-up has begun. It still works and can be found.</summary>
         public bool IsLeaving { get; internal set; }
 
-        /// <summary>Gone for everybody; the end of the pass takes it off the lists.</summary>
+        /// <summary>True when the module is cleaned up. It is not called or found any more, and is removed after the pass.</summary>
         public bool WaitToRemove { get; internal set; }
 
-        /// <summary>A module that fails in every frame says so once a second.</summary>
+        /// <summary>Logs an exception, but only once a second: the module may fail in every frame.</summary>
         internal void Report(Exception e)
         {
             if (Time.SinceStartup < nextReportTime) return;

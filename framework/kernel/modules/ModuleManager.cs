@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Keeps the registered modules and calls them in each frame phase, lowest priority first. Modules come and go inside a
-/// pass: one that lands ahead is still called, one that left is not.
+/// Keeps the registered modules and calls them in each phase of a frame, lowest priority first. Modules may come and go during a pass: a
+/// new one is still called if its turn is yet to come, and one that has left is not called any more.
 /// </summary>
 public sealed partial class ModuleManager
 {
@@ -20,12 +20,12 @@ public sealed partial class ModuleManager
     TypeParser parser = null!;
     int leftCount;
 
-    /// <summary>Also holds those that left during this pass.</summary>
+    /// <summary>All modules, including those that left during the current pass.</summary>
     public IReadOnlyDictionary<IModule, ModuleInfo> ModuleInfos => moduleInfos;
 
     public void Initialize(TypeParser parser) => this.parser = parser;
 
-    /// <summary>False when the module is registered already.</summary>
+    /// <summary>Adds a module and tells it so; false when it is registered already.</summary>
     public bool Add(IModule module, int priority)
     {
         if (Contains(module))
@@ -41,7 +41,7 @@ public sealed partial class ModuleManager
         return true;
     }
 
-    /// <summary>False when the module is unknown or leaving already: its own clean-up may well ask again.</summary>
+    /// <summary>Removes a module. False when it is unknown or being removed already, as its own clean-up may ask for that again.</summary>
     public bool Remove(IModule module)
     {
         if (!moduleInfos.TryGetValue(module, out var info) || info.IsLeaving) return false;
@@ -55,12 +55,12 @@ public sealed partial class ModuleManager
 
     public bool Contains(IModule module) => moduleInfos.TryGetValue(module, out var info) && !info.WaitToRemove;
 
-    /// <summary>The first module of exactly that type.</summary>
+    /// <summary>The first module of exactly this type; null when there is none.</summary>
     public IModule? Find(Type type) => FindWhere(info => info.Module.GetType() == type);
 
     public IModule? Find(string typeName) => FindWhere(info => info.TypeName == typeName);
 
-    /// <summary>The first module that is a T.</summary>
+    /// <summary>The first module that is a <typeparamref name="T"/>; null when there is none.</summary>
     public T? Find<T>() where T : class
     {
         foreach (var info in moduleInfos.Values)
@@ -69,7 +69,7 @@ public sealed partial class ModuleManager
         return null;
     }
 
-    /// <summary>Fills the list with every module that is a T.</summary>
+    /// <summary>Empties the list and fills it with every module that is a <typeparamref name="T"/>.</summary>
     public void Gather<T>(List<T> found) where T : class
     {
         found.Clear();
@@ -78,7 +78,7 @@ public sealed partial class ModuleManager
                 found.Add(module);
     }
 
-    /// <summary>The module's place in the order of updates, or -1.</summary>
+    /// <summary>The module's place in the order of updates; -1 when it is not updated.</summary>
     public int FindIndex(IModule module) => updateModules.List.FindIndex(info => info.Module == module);
     public int FindIndex(ILateUpdate module) => lateUpdateModules.List.FindIndex(info => info.LateModule == module);
 
@@ -92,7 +92,7 @@ public sealed partial class ModuleManager
         foreach (var module in moduleInfos.Keys.ToArray()) Remove(module);
         Purge();
 
-        // Only emptied, the map would hand out its free places backwards: the next start would find its modules in reverse.
+        // A dictionary fills the places of removed entries in reverse order. Without this, the next start would find its modules reversed.
         if (moduleInfos.Count == 0) moduleInfos.Clear();
     }
 
@@ -106,7 +106,7 @@ public sealed partial class ModuleManager
         }
     }
 
-    /// <summary>Behind everybody of the same or a lower number.</summary>
+    /// <summary>Inserts a module behind all others with the same or a lower number.</summary>
     static void Insert(FlexListIteration<ModuleInfo> modules, ModuleInfo info, Comparison<ModuleInfo> order)
     {
         var index = modules.List.Count;

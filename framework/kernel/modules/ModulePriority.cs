@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Lower is updated first; any number between will do.</summary>
+/// <summary>Decides when a module is updated: lower numbers come first. Numbers between these are allowed, too.</summary>
 public enum ModulePriority
 {
     Initial = 0,

@@ -1,7 +1,7 @@
 namespace Quorin;
 
-/// <summary>How modules join and leave one loop: its groups, its requirements, then the wiring that the loop gives them.</summary>
-/// <param name="unwire">The reverse of <paramref name="wire"/>; it runs all its steps, also after half a wiring.</param>
+/// <summary>Adds modules to one loop and removes them: puts them into their group, provides what they require, and wires them up.</summary>
+/// <param name="unwire">Undoes <paramref name="wire"/>, even if that got only halfway.</param>
 sealed class ModuleRegistrar(
     ObjectGroupManager groups, RequirementManager requirements, ModuleManager modules, Action<IModule> wire, Action<IModule> unwire)
     : ICordInnerAPI

@@ -18,7 +18,7 @@ public class ModuleSet
         return module;
     }
 
-    /// <summary>The last first; those that were registered by name after all others.</summary>
+    /// <summary>Unregisters all modules, last first. Those that were registered by name come after all others.</summary>
     public void UnregisterAll()
     {
         while (Modules.Count > 0) GameSystem.UnregisterModule(Modules.RemoveLast());

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Names a module that comes and goes with a part of the scene.</summary>
+/// <summary>Names a module that belongs to a part of the scene and is registered together with it.</summary>
 public class ModuleTag : ScriptComponent
 {
     /// <summary>Full name of the module's class.</summary>
@@ -14,7 +14,7 @@ public class ModuleTag : ScriptComponent
         for (var i = 0; i < transform.ChildCount; i++) Register(transform.GetChild(i));
     }
 
-    /// <summary>The reverse, children first.</summary>
+    /// <summary>Unregisters the modules named on a node and below, children first.</summary>
     public static void Unregister(Transform transform)
     {
         for (var i = 0; i < transform.ChildCount; i++) Unregister(transform.GetChild(i));

@@ -3,8 +3,8 @@ using System.Text;
 namespace Quorin;
 
 /// <summary>
-/// Groups of modules, stacked on one another. While anything above a group has members, the group's own membership is
-/// frozen; of the groups that share a tag, one at a time has members.
+/// Manages groups of modules that are stacked on each other. While a group has members, nothing can join or leave the groups below it. Of
+/// the groups that share an exclusive tag, only one can have members at a time.
 /// </summary>
 public sealed class ObjectGroupManager
 {
@@ -43,7 +43,7 @@ public sealed class ObjectGroupManager
         return true;
     }
 
-    /// <summary>False only while something is stacked on the member's group.</summary>
+    /// <summary>Removes a member from its group. Returns false only if a group stacked on it still has members.</summary>
     public bool RemoveMember(object member)
     {
         if (!objectToGroup.TryGetValue(member, out var group)) return true;
@@ -68,7 +68,7 @@ public sealed class ObjectGroupManager
 
     public bool IsTopOf(string topGroupId, string bottomGroupId) => IsBottomOf(bottomGroupId, topGroupId);
 
-    /// <summary>Stacked on it, directly or not.</summary>
+    /// <summary>Whether a group is stacked on another one, directly or with others between them.</summary>
     public bool IsTopGroup(Group bottomGroup, Group topGroup) =>
         bottomGroup.TopGroups.Exists(group => group == topGroup || IsTopGroup(group, topGroup));
 
@@ -97,7 +97,7 @@ public sealed class ObjectGroupManager
         exclusiveGroups.GetOrNew(tag).Add(group);
     }
 
-    /// <summary>All groups; every one comes after those that are stacked on it.</summary>
+    /// <summary>All groups, each after those that are stacked on it.</summary>
     public List<Group> GetTopmostGroupList()
     {
         var placed = new List<Group>(groups.Count);
@@ -108,7 +108,7 @@ public sealed class ObjectGroupManager
         return placed;
     }
 
-    /// <summary>The group and all that is stacked on it, topmost first.</summary>
+    /// <summary>The group and all that are stacked on it, topmost first.</summary>
     public List<Group> GetTopmostGroupList(string groupId)
     {
         var bottom = GetGroup(groupId);
@@ -140,7 +140,7 @@ public sealed class ObjectGroupManager
         public string Id => id;
         public List<object> Members { get; } = [];
 
-        /// <summary>Those stacked directly on this one.</summary>
+        /// <summary>The groups that are stacked directly on this one.</summary>
         public List<Group> TopGroups { get; } = [];
         public string? ExclusiveTag { get; internal set; }
         public bool IsActivated => Members.Count > 0;

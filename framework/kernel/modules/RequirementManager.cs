@@ -20,17 +20,17 @@ public sealed class RequirementManager
         typeToInstanceInfo.Clear();
     }
 
-    /// <summary>Brings every module to life that the object's class requires, or none of them.</summary>
+    /// <summary>Makes sure that all modules exist which the object requires. If one can't be created, false, and none is kept.</summary>
     public bool AssureRequirement(object obj) => AssureBaseCondition(obj.GetType()) != null;
 
     public void ReleaseRequirement(object obj) => ReleaseBaseCondition(obj.GetType());
 
-    /// <summary>Requires a module by code instead of by a marked member.</summary>
+    /// <summary>Requires a module by a call instead of by a marked member.</summary>
     public bool AssureType(Type type) => AssureInstance(type, isResident: false, isManual: true);
 
     public void ReleaseType(Type type) => ReleaseInstance(type, isManual: true);
 
-    /// <summary>Assures what a class requires; its traits, or none when that fails.</summary>
+    /// <summary>Makes sure that all modules exist which a class requires. Returns the class's traits, or null if that fails.</summary>
     public TypeParser.ClassInfo? AssureBaseCondition(Type type)
     {
         var info = parser.Get(type);
@@ -61,12 +61,12 @@ public sealed class RequirementManager
         return true;
     }
 
-    /// <summary>Counts one more need of a module, and creates it for the first.</summary>
+    /// <summary>Counts one more need of a module, and creates it if it is the first.</summary>
     public bool AssureInstance(Type type, bool isResident, bool isManual)
     {
         var info = typeToInstanceInfo.GetOrNew(type);
 
-        // Counted first: a need that comes and goes while the module starts must not take it along.
+        // Count first: if another object needs the module only for a moment while it starts, it must not end with that one.
         info.Increase(isManual);
         if (info.Instance == null && !Create(type, info))
         {
@@ -87,7 +87,7 @@ public sealed class RequirementManager
             ReleaseIfUnused(info);
     }
 
-    /// <summary>A resident module stays when nobody needs it.</summary>
+    /// <summary>Sets whether a module stays when nobody needs it.</summary>
     public bool SetResident(Type type, bool value)
     {
         if (typeToInstanceInfo.GetValueOrDefault(type) is not { Instance: not null } info)
@@ -99,7 +99,7 @@ public sealed class RequirementManager
         return true;
     }
 
-    /// <summary>Ends the residence that marked members asked for; a module that is still needed goes with its last need.</summary>
+    /// <summary>Releases modules that stay only because a marked member asked for it. Those that are still needed go later.</summary>
     public void ReleaseAllAutoResidents()
     {
         foreach (var info in typeToInstanceInfo.Values.ToArray())
@@ -107,19 +107,19 @@ public sealed class RequirementManager
                 DoSetResident(info, false);
     }
 
-    /// <summary>At quit: lets go of all that code holds, and ends every resident, needed or not.</summary>
+    /// <summary>For the end of the game: drops all needs declared by calls, and unregisters all resident modules, even if needed.</summary>
     public void ReleaseAllResidents()
     {
         var all = typeToInstanceInfo.Values.ToArray();
         var residents = Array.FindAll(all, info => info.IsResident);
         foreach (var info in all) (info.IsResident, info.ManualCount) = (false, 0);
 
-        // Those that nobody needs go first, so that each leaves before what it requires.
+        // Modules that nobody needs go first, so that each leaves before the modules that it requires.
         foreach (var info in all) ReleaseIfUnused(info);
         foreach (var info in residents) Release(info);
     }
 
-    /// <summary>The very object was created here.</summary>
+    /// <summary>Whether this object is a module that was created here.</summary>
     public bool IsManaged(object obj) => typeToInstanceInfo.TryGetValue(obj.GetType(), out var info) && ReferenceEquals(info.Instance, obj);
 
     public string Dump() => $"Requirement Status: Count={Instances.Count()}\n" + DumpInstances();
@@ -138,7 +138,7 @@ public sealed class RequirementManager
         return text.ToString();
     }
 
-    /// <summary>The registration assures what the new module itself requires.</summary>
+    /// <summary>Creates and registers the module. Its registration also provides what it requires itself.</summary>
     bool Create(Type type, InstanceInfo info)
     {
         if (Construct(type) is not { } module) return false;
@@ -190,7 +190,7 @@ public sealed class RequirementManager
 
         public void Increase(bool isManual) => Count(isManual)++;
 
-        /// <summary>False when there is nothing to take back.</summary>
+        /// <summary>Counts one need less; false when there was none.</summary>
         public bool Decrease(bool isManual)
         {
             if (Count(isManual) == 0) return false;

@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Modules stacked on one another; only the top one is active. Unregistering one takes all above it along.</summary>
+/// <summary>A module on which another can be stacked. Only the top one gets OnTop updates; removing one removes all above it.</summary>
 public class StackModule : IModule, ILiving
 {
-    /// <summary>The module stacked on this one.</summary>
+    /// <summary>The module stacked on this one; null when this is the top.</summary>
     public StackModule? Top { get; private set; }
     public StackModule? Bottom { get; private set; }
     public bool IsStacked => Top != null;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Walks through three steps, each until its update returns true, then unregisters itself.</summary>
+/// <summary>A module that goes through three steps, each until its update returns true, and then unregisters itself.</summary>
 public class StepModule : IModule, ILiving
 {
     public enum Step { Unregistered, PreStep, PeriStep, PostStep }
@@ -23,7 +23,7 @@ public class StepModule : IModule, ILiving
     void IModule.FixedUpdate() { }
     void IModule.LastUpdate() { }
 
-    /// <summary>A step that is done at once takes no frame.</summary>
+    /// <summary>Runs the current step. A step that is done at once is followed by the next one in the same frame.</summary>
     void IModule.Update()
     {
         if (CurrentStep == Step.Unregistered)

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The usual start; a game overrides what it needs.</summary>
+/// <summary>The usual steps of a start; a game overrides those that it needs otherwise.</summary>
 public abstract class Bootstrap : IBootstrap
 {
     public virtual void BeginHook() { }

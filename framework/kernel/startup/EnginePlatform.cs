@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorin;
 
-/// <summary>Where the program runs. The engine reports one platform on every machine, so the game takes the same paths everywhere.</summary>
+/// <summary>The platform that the program runs on. The engine reports the same everywhere, so that the game behaves the same.</summary>
 public static class EnginePlatform
 {
     public const string Backend = "CoreCLR";
@@ -18,7 +18,7 @@ public static class EnginePlatform
     public static bool IsIOS => Kind == PlatformKind.IOS;
     public static bool IsOpenGL => Application.Graphics == GraphicsKind.DesktopOpenGL;
 
-    // What the program was built for.
+    // The platform that the program was built for.
     public static bool IsForWindows => false;
     public static bool IsForOSX => false;
     public static bool IsForPC => false;

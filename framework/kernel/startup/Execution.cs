@@ -1,12 +1,12 @@
 namespace Quorin;
 
-/// <summary>What happens to the process as a whole.</summary>
+/// <summary>Messages about the whole process: its start, its pauses and its end.</summary>
 public static class Execution
 {
-    /// <summary>Every module of the start is registered.</summary>
+    /// <summary>Sent when all modules of the start are registered.</summary>
     public class Awaked : MessageBase;
 
-    /// <summary>Before the first frame update.</summary>
+    /// <summary>Sent before the first frame is updated.</summary>
     public class Started : MessageBase;
 
     public class Paused : MessageBase

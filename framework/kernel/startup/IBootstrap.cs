@@ -1,22 +1,22 @@
 namespace Quorin;
 
-/// <summary>The game's recipe for its start. <see cref="InitialExecution"/> calls the steps in this order, the last at quit.</summary>
+/// <summary>The steps of a game's start. <see cref="InitialExecution"/> calls them in this order, the last one when it quits.</summary>
 public interface IBootstrap
 {
     void BeginHook();
 
-    /// <summary>Brings the framework itself to life.</summary>
+    /// <summary>Starts the framework itself.</summary>
     void InitializeSystem();
 
-    /// <summary>Configuration, log outputs, frame rate.</summary>
+    /// <summary>Sets up the configuration, the log outputs and the frame rate.</summary>
     void InitializeEnvironment();
 
-    /// <summary>May ask for more kinds of classes and name more assemblies to search.</summary>
+    /// <summary>Adds further base classes to look for and further assemblies to search.</summary>
     void InitializeAssemblyCatalog(AssemblyCatalog catalog, HashSet<string> assemblyNames);
     void InitializeSerializer(MessageSerializer serializer);
     void InitializeWatcher();
     void InitializeModule();
 
-    /// <summary>At quit, before modules are unregistered.</summary>
+    /// <summary>Called when the game quits, before modules are unregistered.</summary>
     void EndHook();
 }

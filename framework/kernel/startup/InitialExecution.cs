@@ -1,22 +1,22 @@
 namespace Quorin;
 
 /// <summary>
-/// Starts everything: wakes before any other component, runs the game's recipe, then forwards what has to come first in
-/// each frame. Its partner on the same node is <see cref="LastExecution"/>.
+/// Starts the game. It wakes before any other component, runs the steps of the game's <see cref="IBootstrap"/>, and then does what must
+/// come first in each frame. <see cref="LastExecution"/> must be on the same node.
 /// </summary>
 [RunOrder(SCRIPT_EXE_ORDER)]
 public class InitialExecution : ScriptComponent
 {
     public const int SCRIPT_EXE_ORDER = -1000;
 
-    /// <summary>Full name of the recipe's class; empty: the product's name without blanks, then "Bootstrap".</summary>
+    /// <summary>Full name of the bootstrap class. When empty: the product's name without blanks, followed by "Bootstrap".</summary>
     public string BootstrapName = "";
     public bool ShowBootTime = true;
 
     float awakingTime;
     IBootstrap? bootstrap;
 
-    /// <summary>From the first step of the start to the last of the quit.</summary>
+    /// <summary>True from the first step of the start to the last step of the quit.</summary>
     public static bool IsWorking { get; private set; }
 
     protected override void OnWake()
@@ -36,7 +36,7 @@ public class InitialExecution : ScriptComponent
         }
         catch (Exception e)
         {
-            // Half a game would be an empty window for ever.
+            // Quit, because with half of the game started the window would stay empty for ever.
             EngineConsole.Exception(e);
             Application.Quit(1);
         }
@@ -68,7 +68,7 @@ public class InitialExecution : ScriptComponent
 
     protected override void OnFocus(bool focused) => GameSystem.Dispatch(new Execution.Focused { Focus = focused });
 
-    /// <summary>Storages save on the way, so nothing may break the row off.</summary>
+    /// <summary>Ends the game. Some of these steps save the player's progress, so each must run even if another one throws.</summary>
     protected override void OnQuit()
     {
         Guard.Run(() => GameSystem.Dispatch(new Execution.Quitting()));
@@ -90,7 +90,7 @@ public class InitialExecution : ScriptComponent
     IBootstrap? CreateBootstrap()
     {
         var name = BootstrapName.Length > 0 ? BootstrapName : Application.ProductName.Replace(" ", "") + "Bootstrap";
-        // A tool's bootstrap lies outside the game, and names its assembly after a comma.
+        // The bootstrap of a tool is not in the game's assembly, so its name ends with a comma and the name of its own.
         var type = name.Contains(',') ? Type.GetType(name) : EngineAssembly.Script?.GetType(name);
         if (type == null)
         {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Forwards what has to come after every other component in each frame.</summary>
+/// <summary>Does what must come after all other components in each frame.</summary>
 [RunOrder(SCRIPT_EXE_ORDER)]
 public class LastExecution : ScriptComponent
 {

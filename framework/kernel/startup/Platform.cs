@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Calls the game's own start-up step for its platform, when it has one.</summary>
+/// <summary>Calls the game's own start-up code for a platform, if there is any.</summary>
 public static class Platform
 {
     public static void Initialize() => Initialize("Android");

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Lists a class in the assembly catalog.</summary>
+/// <summary>Makes the assembly catalog list a class, so that it can be found at run time.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public class RegisterOnLoadAttribute : Attribute
 {

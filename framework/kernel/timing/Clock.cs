@@ -2,14 +2,14 @@ namespace Quorin;
 
 public enum ClockType
 {
-    /// <summary>Real seconds: never stands still, follows no time scale.</summary>
+    /// <summary>Seconds of real time, which never stop and follow no time scale.</summary>
     EngineRealtime,
 
-    /// <summary>Game seconds, the same for a whole frame.</summary>
+    /// <summary>Seconds of game time, which stay the same during a frame.</summary>
     EngineFrameTime,
     EngineFixedFrameTime,
 
-    /// <summary>The wall clock, which the player may set.</summary>
+    /// <summary>The device's date and time, which the player can change.</summary>
     DateTime,
     Default = EngineFrameTime,
 }
@@ -25,7 +25,7 @@ public readonly struct Clock(ClockType type)
 
     public static float Time(ClockType type) => new Clock(type).GetTime();
 
-    /// <summary>For the difference of two times, which may both lie days after the start.</summary>
+    /// <summary>The time in double precision. Use it for differences, which stay exact even days after the start.</summary>
     public double GetPreciseTime() => type switch
     {
         ClockType.EngineRealtime => Engine.Time.Clock,

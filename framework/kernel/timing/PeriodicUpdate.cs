@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Runs an action once a period, as long as somebody updates it.</summary>
+/// <summary>Runs an action once in each period, as long as somebody calls <c>Update</c>.</summary>
 public class PeriodicUpdate
 {
     public Action? Action;
@@ -20,7 +20,7 @@ public class PeriodicUpdate
         BaseTime = Clock.Time(clockType);
     }
 
-    /// <summary>Carries the rest of a period over to the next.</summary>
+    /// <summary>Adds the given seconds and runs the action if the period is over. What exceeds it counts for the next period.</summary>
     public void Update(float delta)
     {
         TimeElapsed += delta;
@@ -29,7 +29,7 @@ public class PeriodicUpdate
         Action?.Invoke();
     }
 
-    /// <summary>Reads the clock; a period begins anew with each run.</summary>
+    /// <summary>Runs the action if the period is over by the clock. The next period starts now, even if this one took longer.</summary>
     public void Update()
     {
         var now = Clock.Time(ClockType);

@@ -1,13 +1,13 @@
 namespace Quorin;
 
-/// <summary>Time that has passed since a moment, measured against an interval. A plain value: polled, never called back.</summary>
+/// <summary>Measures the time since a moment, compared with an interval. It must be polled, as it never calls anybody.</summary>
 public struct TimeTracker
 {
     public Clock Clock;
     public double BaseTime;
     public float Interval;
 
-    /// <summary>Seconds after the base time before any time counts.</summary>
+    /// <summary>Seconds after the base time until the measurement begins.</summary>
     public float StartDelay;
 
     public static TimeTracker Create(ClockType clockType = ClockType.Default) => Create(0, 1, clockType);
@@ -24,14 +24,14 @@ public struct TimeTracker
     public readonly float ElapsedTime => (float)Math.Max(Clock.GetPreciseTime() - BaseTime - StartDelay, 0);
     public readonly float IntervalRate => ElapsedTime / Interval;
 
-    /// <summary>Exactly 1 from the moment the interval is over, so that an animation ends on its goal.</summary>
+    /// <summary>The part of the interval that has passed. Exactly 1 as soon as it is over, so that animations end on their goal.</summary>
     public readonly float IntervalRate01 => IsIntervalOver ? 1 : Math.Min(IntervalRate, 1);
 
     public readonly float InverseIntervalRate01 => 1 - IntervalRate01;
     public readonly bool IsIntervalOver => ElapsedTime >= Interval - TimeEx.ROUNDING;
     public readonly bool IsStarted => ElapsedTime > 0;
 
-    /// <summary>True once for each interval that has passed: asking moves the base time on. After a stall it catches up, one answer at a time.</summary>
+    /// <summary>True once for each interval that has passed: each true starts the next one. After a long pause, it catches up.</summary>
     public bool IsPeriodOver
     {
         get

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A stopwatch on real time.</summary>
+/// <summary>A stopwatch for real time, in seconds.</summary>
 public class Timer
 {
     public static readonly Timer Instance = new();

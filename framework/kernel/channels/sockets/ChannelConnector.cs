@@ -3,14 +3,14 @@ using System.Net.Sockets;
 
 namespace Quorin;
 
-/// <summary>Opens a <see cref="TcpChannel"/> without blocking, and tells the loop that asked how it went.</summary>
+/// <summary>Opens a <see cref="TcpChannel"/> without blocking, and reports the outcome by a message to the loop that asked.</summary>
 public abstract class ChannelConnector
 {
     TcpClient? tcpClient;
     Chore? connectChore;
     IDisposable? realPace;
 
-    /// <summary>Filtered by <see cref="TargetId"/>.</summary>
+    /// <summary>Tells whether the channel was opened, with <see cref="TargetId"/> as filter.</summary>
     public abstract class Outcome : MessageBase
     {
         public bool Success;
@@ -20,12 +20,12 @@ public abstract class ChannelConnector
 
     public int TargetPort { get; set; }
 
-    /// <summary>The name that the channel gets.</summary>
+    /// <summary>The name that the new channel gets.</summary>
     public string TargetId { get; set; } = "";
     public TcpChannel? Channel { get; private set; }
     public bool IsConnecting => connectChore != null;
 
-    /// <summary>Gives up an attempt without a word; a channel that is open stays so.</summary>
+    /// <summary>Gives up the attempt without sending a message. A channel that is already open stays open.</summary>
     public void Cancel()
     {
         connectChore?.Cancel();
@@ -68,7 +68,7 @@ public abstract class ChannelConnector
         Cord.Dispatch(outcome, TargetId);
     }
 
-    /// <summary>An address that is refused at once fails the task like any other.</summary>
+    /// <summary>Connects. As this is async, even an address that is refused at once fails the task instead of throwing here.</summary>
     static async Task ConnectAsync(TcpClient client, string host, int port) => await client.ConnectAsync(host, port).ConfigureAwait(false);
 
     void EndAttempt()

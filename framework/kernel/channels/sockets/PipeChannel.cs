@@ -1,4 +1,4 @@
 namespace Quorin;
 
-/// <summary>A socket channel without heartbeats: it stays open however long it idles, and takes a peer's heartbeat for a broken frame.</summary>
+/// <summary>A socket channel without heartbeats: it stays open however long it is idle, and treats a heartbeat as invalid data.</summary>
 public sealed class PipeChannel : SocketChannel;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Connects to a named server. What it opens is a <see cref="TcpChannel"/> with heartbeats.</summary>
+/// <summary>Connects to a server by its name. The channel that it opens is a <see cref="TcpChannel"/> with heartbeats.</summary>
 public sealed class PipeChannelConnector : ChannelConnector
 {
     public class Connected : Outcome;
@@ -9,7 +9,7 @@ public sealed class PipeChannelConnector : ChannelConnector
 
     public bool InitiateConnect() => InitiateConnect(ServerName, TargetPort, TargetId);
 
-    /// <summary>False while an earlier attempt runs.</summary>
+    /// <summary>Starts to connect; false while an earlier attempt is still running.</summary>
     public bool InitiateConnect(string serverName, int port, string id)
     {
         if (!CanBegin()) return false;

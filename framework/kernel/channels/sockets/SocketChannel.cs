@@ -5,16 +5,16 @@ using System.Net.Sockets;
 namespace Quorin;
 
 /// <summary>
-/// Packets over a connected socket, each as its length (32 bits, little-endian) and its bytes; negative lengths are signals.
-/// The socket never blocks: what it does not take at once, and all that arrives, is moved by the registry's update.
-/// <see cref="Send"/> and <see cref="Close"/> are for any thread.
+/// Sends and receives packets over a connected socket. Each packet is its length (32 bits, little-endian) followed by its bytes; a negative
+/// length is a signal. The socket never blocks: <see cref="Update"/> reads what has arrived, and writes what the socket did not take at
+/// once. Any thread may call <see cref="Send(Packet)"/> and <see cref="Close"/>.
 /// </summary>
 public abstract class SocketChannel : IChannel, IDisposable
 {
     public const int HEADER_SIZE = Packet.HEADER_SIZE;
     public const int MAX_FRAME_SIZE = 16 * 1024 * 1024;
 
-    /// <summary>A peer that sends without end must not keep the loop to itself.</summary>
+    /// <summary>How many packets one update reads at most, so that a peer that sends without end can't block the loop.</summary>
     const int MAX_FRAMES_PER_UPDATE = 1000;
 
     readonly Lock lockObj = new();
@@ -29,7 +29,7 @@ public abstract class SocketChannel : IChannel, IDisposable
     public enum Signal { Close = -1, HeartBeat = -2 }
     public enum State { Closed, Opened, Closing, ClosingGracefully, ClosedGracefully }
 
-    /// <summary>A signal has no body.</summary>
+    /// <summary>What is sent as one unit: a packet, or a signal without body.</summary>
     readonly record struct Frame(int Header, Packet? Body);
 
     public string Name { get; private set; } = "";
@@ -38,7 +38,7 @@ public abstract class SocketChannel : IChannel, IDisposable
     public EndPoint? Remote => Socket?.RemoteEndPoint;
     public Action<Packet>? Received { get; set; }
 
-    /// <summary>Empty while the channel is open, and when one of its ends asked for the close.</summary>
+    /// <summary>Why the channel was closed; empty while it is open, and when one of its ends asked for that.</summary>
     public string ClosingReason { get; private set; } = "";
 
     public bool IsConnected => curState == State.Opened;
@@ -49,7 +49,7 @@ public abstract class SocketChannel : IChannel, IDisposable
 
     public static string DumpString(byte[] data) => MessageProtocol.DumpString(data);
 
-    /// <summary>Takes over a connected client, and enters the registry of the calling thread.</summary>
+    /// <summary>Takes over a connected client, and adds the channel to those of the calling thread.</summary>
     public virtual bool Initialize(string id, TcpClient tcpClient, bool useHeartBeat)
     {
         Name = id;
@@ -96,7 +96,7 @@ public abstract class SocketChannel : IChannel, IDisposable
         master.Unregister(this);
     }
 
-    /// <summary>For the registry's thread: lets go of the socket and of all packets now.</summary>
+    /// <summary>Releases the socket and all packets at once. Only for the thread that updates the channel.</summary>
     public void Dispose()
     {
         lock (lockObj)
@@ -112,13 +112,13 @@ public abstract class SocketChannel : IChannel, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>False for a signal that this kind of channel does not know.</summary>
+    /// <summary>Whether this kind of channel knows the signal.</summary>
     private protected virtual bool Accepts(Signal signal) => false;
 
     private protected virtual void OnSent() { }
     private protected virtual void OnHeard() { }
 
-    /// <summary>Once in each update, after reading.</summary>
+    /// <summary>Called once in each update, after reading.</summary>
     private protected virtual void Watch() { }
 
     private protected void Send(Signal signal) => Send(new Frame((int)signal, Body: null));
@@ -144,7 +144,7 @@ public abstract class SocketChannel : IChannel, IDisposable
         }
     }
 
-    /// <summary>Under the lock: the frames in their order, as far as the socket takes them.</summary>
+    /// <summary>Sends the waiting frames in order, as far as the socket takes them. The caller must hold the lock.</summary>
     void Write()
     {
         Span<byte> header = stackalloc byte[HEADER_SIZE];
@@ -156,7 +156,7 @@ public abstract class SocketChannel : IChannel, IDisposable
             var count = Socket!.Send(rest, SocketFlags.None, out var error);
             if (error != SocketError.Success)
             {
-                // What a peer said before it left is still to be read; reading finds the end, too.
+                // The peer has left, but what it sent before is still to be read. Reading will notice the end, too.
                 if (error != SocketError.WouldBlock && !(IsConnected && IsPeerGone(error))) Fail(error);
                 return;
             }
@@ -173,7 +173,7 @@ public abstract class SocketChannel : IChannel, IDisposable
         if (sendingFrames.Dequeue().Body is { } body) Pool.Despawn(body);
     }
 
-    /// <summary>False when no whole frame has arrived.</summary>
+    /// <summary>Reads one frame; false when it has not arrived completely.</summary>
     bool ReadFrame()
     {
         if (currentPacket == null)
@@ -202,7 +202,7 @@ public abstract class SocketChannel : IChannel, IDisposable
         return true;
     }
 
-    /// <summary>Goes on where the last call stopped; true when the buffer is full.</summary>
+    /// <summary>Reads into the buffer, continuing where the last call stopped; true when the buffer is full.</summary>
     bool Fill(Span<byte> buffer)
     {
         while (bufferReadCount < buffer.Length)

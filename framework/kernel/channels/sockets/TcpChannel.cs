@@ -2,7 +2,7 @@ using System.Net.Sockets;
 
 namespace Quorin;
 
-/// <summary>A socket channel that can tell a silent peer from an idle one by heartbeats. Times are those of <see cref="TimeEx.Time"/>.</summary>
+/// <summary>A socket channel that uses heartbeats to tell a dead peer from an idle one. Times are <see cref="TimeEx.Time"/>.</summary>
 public sealed class TcpChannel : SocketChannel
 {
     public const float DEFAULT_HEARTBEAT_PERIOD = 3;
@@ -10,10 +10,10 @@ public sealed class TcpChannel : SocketChannel
 
     public bool UseHeartBeat { get; set; }
 
-    /// <summary>A heartbeat goes out when nothing was sent for so many seconds.</summary>
+    /// <summary>After this many seconds without sending anything, the channel sends a heartbeat.</summary>
     public float HeartBeatPeriod { get; set; } = DEFAULT_HEARTBEAT_PERIOD;
 
-    /// <summary>The channel closes when nothing arrived for so many seconds.</summary>
+    /// <summary>After this many seconds without receiving anything, the channel closes.</summary>
     public float HeartBeatThreshold { get; set; } = DEFAULT_HEARTBEAT_THRESHOLD;
 
     public float LastSentTime { get; private set; }

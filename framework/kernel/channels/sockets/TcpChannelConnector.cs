@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Connects to a host and port; <see cref="Connected"/> follows each attempt that is not cancelled.</summary>
+/// <summary>Connects to a host and port. Sends <see cref="Connected"/> after each attempt that is not cancelled.</summary>
 public sealed class TcpChannelConnector : ChannelConnector
 {
     public class Connected : Outcome;
@@ -10,7 +10,7 @@ public sealed class TcpChannelConnector : ChannelConnector
 
     public bool InitiateConnect() => InitiateConnect(TargetHost, TargetPort, TargetId, UseHeartBeat);
 
-    /// <summary>False while an earlier attempt runs.</summary>
+    /// <summary>Starts to connect; false while an earlier attempt is still running.</summary>
     public bool InitiateConnect(string host, int port, string id, bool useHeartBeat)
     {
         if (!CanBegin()) return false;

@@ -5,8 +5,8 @@ using System.Net.Sockets;
 namespace Quorin;
 
 /// <summary>
-/// A module for a polling cord that accepts connections, and makes each a <see cref="TcpChannel"/> named after the listener: "Dev-00000".
-/// Its announcements are filtered by <see cref="ListenerName"/>.
+/// A module that accepts connections. Each becomes a <see cref="TcpChannel"/> named after the listener, such as "Dev-00000". Register it on
+/// a cord that polls. Its messages have <see cref="ListenerName"/> as filter.
 /// </summary>
 public class TcpChannelListener : Module
 {
@@ -32,7 +32,7 @@ public class TcpChannelListener : Module
         public string ListenerName = "";
     }
 
-    /// <summary>Closes one channel, and tells its far end.</summary>
+    /// <summary>Asks the listener to close one channel, and to tell its far end.</summary>
     public class KickCall : MessageBase
     {
         public string ChannelId = "";
@@ -54,8 +54,8 @@ public class TcpChannelListener : Module
         curCord = null;
     }
 
-    /// <summary>Opens the port in the cord's next pass; <see cref="Listening"/> tells whether it could.</summary>
-    /// <param name="address">None: for this machine only. A channel asks nobody who they are.</param>
+    /// <summary>Opens the port in the cord's next pass. <see cref="Listening"/> tells whether that worked.</summary>
+    /// <param name="address">The address to listen on; null accepts only this machine. Nothing checks who connects.</param>
     public void Listen(string name, int port, bool useHeartBeat, IPAddress? address = null)
     {
         var refusal = IsOpening ? "Already Opening."
@@ -76,7 +76,7 @@ public class TcpChannelListener : Module
         listenChore = Chore.Execute(Open());
     }
 
-    /// <summary>The channels live on.</summary>
+    /// <summary>Stops accepting connections. Open channels stay open.</summary>
     public void Stop()
     {
         listenChore?.Cancel();
@@ -97,7 +97,7 @@ public class TcpChannelListener : Module
     public void DumpLocalAddresses() =>
         EngineConsole.Info(HostName + string.Concat(Dns.GetHostAddresses(HostName).Select(address => " / " + address)));
 
-    /// <summary>An accept that fails is logged like any failure of a module, and the next pass accepts on.</summary>
+    /// <summary>Accepts the waiting connections. If one fails, the exception is logged and the next pass continues.</summary>
     public override void Update()
     {
         while (tcpListener?.Pending() == true)
