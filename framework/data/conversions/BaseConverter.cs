@@ -1,11 +1,11 @@
 namespace Quorin;
 
-/// <summary>Numbers as short codes of digits and capital letters. Small letters are read as capitals.</summary>
+/// <summary>Converts numbers to short codes of digits and capital letters, and back. Small letters are accepted, too.</summary>
 public static class BaseConverter
 {
     public const string BASE36_SYMBOLS = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    /// <summary>The alphabet for codes that people type: it lacks 0, 1, I, L and O.</summary>
+    /// <summary>The characters of codes that people type. 0, 1, I, L and O are left out, because they are easily confused.</summary>
     public const string BASE31_SYMBOLS = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
 
     public static string? ToBase36(long value) => ToBaseN(BASE36_SYMBOLS, value);
@@ -19,7 +19,7 @@ public static class BaseConverter
     public static bool IsBase36(string str) => IsBaseN(BASE36_SYMBOLS, str);
     public static bool IsBase31(string str) => IsBaseN(BASE31_SYMBOLS, str);
 
-    /// <summary>A negative number has no code.</summary>
+    /// <summary>Converts a number to a code; null when the number is negative.</summary>
     public static string? ToBaseN(string symbols, long value)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(symbols.Length, 2);
@@ -33,7 +33,7 @@ public static class BaseConverter
         return code;
     }
 
-    /// <summary>A code too long for 64 bits wraps around.</summary>
+    /// <summary>Converts a code to a number. A code that is too long for 64 bits overflows without an error.</summary>
     public static long BaseNToLong(string symbols, string str)
     {
         var code = str.ToUpperInvariant();

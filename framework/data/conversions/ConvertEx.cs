@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorin;
 
-/// <summary>As <see cref="StringConv"/>, with vectors and rotations, and back to text. A vector is written "1.5, 2".</summary>
+/// <summary>Converts values to text and back, like <see cref="StringConv"/> but also vectors, which are written "1.5, 2".</summary>
 public static class ConvertEx
 {
     static readonly HashSet<Type> vectors = [typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion)];
@@ -28,7 +28,7 @@ public static class ConvertEx
         return Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
     }
 
-    /// <summary>A wrong number of components gives zero, or no rotation; a component that is no number throws.</summary>
+    /// <summary>Reads a vector. A wrong number of components gives zero and a logged error; one that is no number throws.</summary>
     public static Vector2 ToVector2(string text) => Split(text, 2, nameof(ToVector2)) is { } c ? new(c[0], c[1]) : Vector2.Zero;
     public static Vector3 ToVector3(string text) => Split(text, 3, nameof(ToVector3)) is { } c ? new(c[0], c[1], c[2]) : Vector3.Zero;
     public static Vector4 ToVector4(string text) => Split(text, 4, nameof(ToVector4)) is { } c ? new(c[0], c[1], c[2], c[3]) : Vector4.Zero;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Makes the boxed form and the name of each value of an enumeration of 32 bits only once. Each thread has its own.</summary>
+/// <summary>Keeps the boxed object and the name of each 32-bit enum value, so that they are created only once. For one thread.</summary>
 public sealed class EnumAid
 {
     readonly Dictionary<Type, Dictionary<int, ValueInfo>> typeMap = [];

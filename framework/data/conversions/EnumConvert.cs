@@ -1,11 +1,11 @@
 namespace Quorin;
 
-/// <summary>Boxes and names values of enumerations of 32 bits without allocating each time.</summary>
+/// <summary>Boxes 32-bit enum values and finds their names, without allocating each time.</summary>
 public static class EnumConvert
 {
     static readonly TlsSlot<EnumAid> cacheSlot = new();
 
-    /// <summary>The calling thread's own.</summary>
+    /// <summary>The cache of the calling thread.</summary>
     public static EnumAid GetAid() => cacheSlot.GetOrNew();
 
     public static object ToBoxed<T>(T value) where T : struct, Enum => GetAid().ToBoxed(value);

@@ -12,6 +12,6 @@ public static partial class StringConv
     public static bool TryParse(string? text, out DateTime value, DateTimeStyles styles) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, styles, out value);
 
-    /// <summary>A text without a zone means UTC; the result is local time.</summary>
+    /// <summary>Reads a date and time, and converts it to local time. A text without a time zone is taken for UTC.</summary>
     public static bool TryParseFromUtc(string? text, out DateTime value) => TryParse(text, out value, DateTimeStyles.AssumeUniversal);
 }

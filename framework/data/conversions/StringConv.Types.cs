@@ -3,10 +3,10 @@ using System.Globalization;
 
 namespace Quorin;
 
-/// <summary>Enumerations, and conversion to a type that is known only at run time.</summary>
+/// <summary>Converts texts to enums, and to types that are known only at run time.</summary>
 public static partial class StringConv
 {
-    /// <summary>Null for a text that does not fit.</summary>
+    /// <summary>The function that reads each type; it returns null for a text that does not fit.</summary>
     static readonly Dictionary<Type, Func<string?, object?>> parsers = new()
     {
         [typeof(bool)] = text => ToNBool(text),
@@ -26,7 +26,7 @@ public static partial class StringConv
     public static bool IsSupported(Type type) => type.IsEnum || type == typeof(string) || parsers.ContainsKey(type);
     public static bool IsSupported<T>() => IsSupported(typeof(T));
 
-    /// <summary>The lowest value of the enumeration when there is no such name.</summary>
+    /// <summary>Reads an enum value; the lowest value of the enum when there is no such name.</summary>
     public static object ToEnum(Type type, string? text, bool ignoreCase) => TryParseEnum(type, text, out var value, ignoreCase) ? value : LowestOf(type);
     public static T ToEnum<T>(string? text, bool ignoreCase) where T : struct, Enum => ToEnum(text, default(T), ignoreCase);
     public static T ToEnum<T>(string? text, T defaultValue, bool ignoreCase) where T : struct, Enum => TryParseEnum<T>(text, out var value, ignoreCase) ? value : defaultValue;
@@ -34,7 +34,7 @@ public static partial class StringConv
     public static bool TryParseEnum(Type type, string? text, [NotNullWhen(true)] out object? value, bool ignoreCase) => Enum.TryParse(type, text, ignoreCase, out value);
     public static bool TryParseEnum<T>(string? text, out T value, bool ignoreCase) where T : struct, Enum => Enum.TryParse(text, ignoreCase, out value);
 
-    /// <summary>None for a type that is not supported, its zero value for a text that does not fit.</summary>
+    /// <summary>Converts a text to a type. Null for an unsupported type, the type's zero value for a text that does not fit.</summary>
     public static object? To(Type type, string? text)
     {
         if (type == typeof(string)) return text;
@@ -65,7 +65,7 @@ public static partial class StringConv
         return parsed;
     }
 
-    // Negative values come last.
+    // Compares without a sign, so that negative values come last.
     static object LowestOf(Type type) =>
         Enum.GetValuesAsUnderlyingType(type).Cast<object>().MinBy(value => unchecked((uint)Convert.ToInt64(value, CultureInfo.InvariantCulture))) is { } lowest
             ? Enum.ToObject(type, lowest)

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorin;
 
 /// <summary>
-/// Texts to plain values, with a default in place of a failure. Numbers are written as on every device, whatever its language:
-/// configuration, saves and the server's texts travel.
+/// Converts texts to simple values, with a default value if that fails. Numbers are read in the same format on every device, whatever its
+/// language, because configuration, saves and the server's texts go from one device to another.
 /// </summary>
 public static partial class StringConv
 {

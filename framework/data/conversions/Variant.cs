@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>A bool, int, float, text or enumeration value that is read and written as any of these and keeps its own type.</summary>
+/// <summary>Holds a bool, int, float, text or enum value. It can be read and written as any of these, but keeps its own type.</summary>
 public class Variant
 {
     bool boolValue;
@@ -20,7 +20,7 @@ public class Variant
 
     Variant(Type type) => Type = type;
 
-    /// <summary>Changing the type converts nothing: each kind has a value of its own.</summary>
+    /// <summary>The type of the value. Setting it converts nothing, because there is a separate value for each type.</summary>
     public Type Type { get; set; }
 
     public bool IsEnum => Type.IsEnum;
@@ -59,13 +59,13 @@ public class Variant
         set => Store(value);
     }
 
-    /// <summary>The value of a bool, or of a text that spells one; otherwise none.</summary>
+    /// <summary>The value if it is a bool or a text that spells one; else null.</summary>
     public bool? NBoolValue => Held is bool || Held is string text && text.IsBoolString() ? BoolValue : null;
 
-    /// <summary>The value of a number, or of a text that is a whole number; otherwise none.</summary>
+    /// <summary>The value if it is a number or a text with a whole number; else null.</summary>
     public int? NIntValue => Held is int or float || Held is string text && text.IsIntFormat() ? IntValue : null;
 
-    /// <summary>The value of a number, or of a text that is one; otherwise none.</summary>
+    /// <summary>The value if it is a number or a text with a number; else null.</summary>
     public float? NFloatValue => Held is int or float || Held is string text && text.IsFloatFormat() ? FloatValue : null;
 
     object? Held =>
@@ -88,10 +88,10 @@ public class Variant
     public static bool IsSupported(Type type) =>
         type == typeof(bool) || type == typeof(int) || type == typeof(float) || type == typeof(string) || type.IsEnum;
 
-    /// <summary>An int gives the value with that number, declared or not; a text the value with that name.</summary>
+    /// <summary>The value as an enum value. A number gives the one with that number, even if undeclared; a text the one so named.</summary>
     public object? GetEnumValue(Type enumType) => Type == enumType ? enumValue : AsEnum(enumType, IsEnum ? stringValue : Held);
 
-    /// <summary>Writes the value into a field or property; false, with nothing written, when it does not fit the member's type.</summary>
+    /// <summary>Writes the value to a field or property. False, and nothing is written, when it does not fit the member's type.</summary>
     public bool Set(object? target, MemberInfo member)
     {
         var type = member.GetFieldOrPropertyType();

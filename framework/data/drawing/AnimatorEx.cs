@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The hashes under which an animator knows its states and parameters, and the way back to their names.</summary>
+/// <summary>Converts the names of an animator's states and parameters to hashes, and back.</summary>
 public static class AnimatorEx
 {
     static readonly Dictionary<int, string> hashToString = [];
@@ -12,6 +12,6 @@ public static class AnimatorEx
         return hash;
     }
 
-    /// <summary>None for a hash that <see cref="ToHash"/> never gave.</summary>
+    /// <summary>The name for a hash; null when the hash did not come from <see cref="ToHash"/>.</summary>
     public static string? ToName(int hash) => hashToString.GetValueOrDefault(hash);
 }

@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>The tips of a capsule, and the centres of its rounded ends; by itself and in the world.</summary>
+/// <summary>Finds the tips of a capsule and the centres of its rounded ends, relative to its node or in the world.</summary>
 public static class CapsuleColliderExtMethod
 {
-    /// <summary>The x axis counts backwards: the top of a lying capsule is at its left.</summary>
+    /// <summary>The direction from the bottom to the top. Along the x axis, this is reversed: the top is at the left.</summary>
     public static Vector3 GetDirection(this CapsuleCollider capsule) => capsule.Direction switch
     {
         0 => -Vector3.UnitX,

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The one place that knows how the engine starts and pauses a clip of a mixer.</summary>
+/// <summary>The only place that knows how the engine starts and pauses a clip of a mixer.</summary>
 public static class Compatible
 {
     public static void PlayablePlay(ClipInput playable) => playable.Play();

@@ -1,11 +1,11 @@
 namespace Quorin;
 
-/// <summary>Lets code draw into a texture and go back to whatever was drawn into before.</summary>
+/// <summary>Makes the engine draw into a texture, and then again into what it drew into before.</summary>
 public static class RenderTextureEx
 {
     static readonly Stack<RenderTexture?> rts = [];
 
-    /// <summary>Gives the target until now; none is the screen.</summary>
+    /// <summary>Sets a new target and returns the one before. Null means the screen.</summary>
     public static RenderTexture? PushActive(RenderTexture? newActiveRt)
     {
         rts.Push(Graphics.Target);

@@ -2,7 +2,7 @@ namespace Quorin;
 
 public static class TextureEx
 {
-    /// <summary>A new texture of that size; the old one stays as it is.</summary>
+    /// <summary>Creates a scaled copy of a texture.</summary>
     public static Texture2D Resize(Texture2D tex, int width, int height)
     {
         var resized = new Texture2D(width, height, tex.Format, tex.MipCount > 1);

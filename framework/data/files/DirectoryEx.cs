@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Folders. A missing one is told by the result; what fails is thrown.</summary>
+/// <summary>Checks and deletes folders. Returns false when the folder does not exist, and throws when something else fails.</summary>
 public static class DirectoryEx
 {
     public static bool IsDirectory(string path) => (File.GetAttributes(path) & FileAttributes.Directory) != 0;
@@ -12,7 +12,10 @@ public static class DirectoryEx
         return true;
     }
 
-    /// <summary>Recursive: matching files at any depth, and the matching folders directly inside with all they hold.</summary>
+    /// <summary>
+    /// Deletes the matching files in a folder. If recursive, also those in all folders below, and the matching folders directly in it with
+    /// all that they contain.
+    /// </summary>
     public static bool DeleteFiles(string path, string searchPattern, bool recursive)
     {
         if (!Directory.Exists(path)) return false;

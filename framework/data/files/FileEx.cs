@@ -2,14 +2,14 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>Files: a missing one reads as none, a written one gets its folders, and what fails is logged and told by the result.</summary>
+/// <summary>Reads, writes and copies files. A missing file reads as null, and missing folders are created for writing.</summary>
 public static class FileEx
 {
     public static byte[]? ReadAllBytes(string path) => File.Exists(path) ? File.ReadAllBytes(path) : null;
     public static string? ReadAllText(string path) => File.Exists(path) ? File.ReadAllText(path) : null;
     public static string[]? ReadAllLines(string path) => File.Exists(path) ? File.ReadAllLines(path) : null;
 
-    /// <summary>A crash leaves the old file or the new one.</summary>
+    /// <summary>Writes a file. If the program crashes meanwhile, there is still the complete old or new file.</summary>
     public static void WriteAllBytes(string path, byte[] data) => SafeFile.Write(path, data);
     public static void WriteAllText(string path, string content) => SafeFile.Write(path, Encoding.UTF8.GetBytes(content));
 
@@ -17,7 +17,7 @@ public static class FileEx
     public static int CompareCreationTime(string lhs, string rhs) => File.GetCreationTimeUtc(lhs).CompareTo(File.GetCreationTimeUtc(rhs));
     public static int CompareLastWriteTime(string lhs, string rhs) => File.GetLastWriteTimeUtc(lhs).CompareTo(File.GetLastWriteTimeUtc(rhs));
 
-    /// <summary>False when the file system refuses; nobody depends on the time.</summary>
+    /// <summary>Sets the time of a file. Returns false instead of throwing, as nothing depends on that time.</summary>
     public static bool SetLastWriteTimeUtc(string path, DateTime dateTime)
     {
         try
@@ -49,7 +49,7 @@ public static class FileEx
         }
     }
 
-    /// <summary>False, and a log line, when it fails.</summary>
+    /// <summary>Runs an operation; if that throws, logs the exception and returns false.</summary>
     internal static bool Try(Action operation)
     {
         try

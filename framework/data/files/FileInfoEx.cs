@@ -2,6 +2,6 @@ namespace Quorin;
 
 public static class FileInfoEx
 {
-    /// <summary>None when there is no such file, whatever the reason.</summary>
+    /// <summary>Describes a file; null when it does not exist or can't be accessed.</summary>
     public static FileInfo? Create(string? path) => File.Exists(path) ? new(path) : null;
 }

@@ -2,18 +2,18 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>Reads and writes whole files beside the main loop. Paths are taken as they are; requests for the same file may overtake each other.</summary>
+/// <summary>Reads and writes whole files on other threads. Requests for the same file may overtake each other.</summary>
 public class FileLoadModule : Module
 {
-    // A half character is a fault of the caller, not something to write down as "?".
+    // Throws for half a surrogate pair instead of writing "?", because that is a mistake of the caller.
     static readonly UTF8Encoding utf8NoBOM = new(false, throwOnInvalidBytes: true);
 
     Cord? cord;
 
-    /// <summary>Leave it alone until the reply comes.</summary>
+    /// <summary>A request that another thread works on. Don't touch it until the reply comes.</summary>
     public abstract class ModuleRequestBase : SuccessRequestBase
     {
-        /// <summary>What went wrong.</summary>
+        /// <summary>The exception with which the request failed; null when it succeeded.</summary>
         public Exception? Exception;
 
         internal abstract void Execute();
@@ -39,7 +39,7 @@ public class FileLoadModule : Module
     {
         public string Path = "";
 
-        /// <summary>None: UTF-8. A mark at the start of the file says more than this.</summary>
+        /// <summary>Null means UTF-8. A byte order mark at the start of the file is more important than this.</summary>
         public Encoding? Encoding;
         public string? Data;
 
@@ -50,7 +50,7 @@ public class FileLoadModule : Module
     {
         public string Path = "";
 
-        /// <summary>None: UTF-8 without a mark.</summary>
+        /// <summary>Null means UTF-8 without a byte order mark.</summary>
         public Encoding? Encoding;
         public string Data = "";
 
@@ -64,7 +64,7 @@ public class FileLoadModule : Module
     [RequestHandler(ChoreScheme.Thread)] void Handler(ReadTextRequest request) => Run(request);
     [RequestHandler(ChoreScheme.Thread)] void Handler(WriteTextRequest request) => Run(request);
 
-    /// <summary>On a worker thread; the reply goes through the queue of the loop that registered the module.</summary>
+    /// <summary>Runs on a worker thread, and replies through the queue of the loop that registered the module.</summary>
     void Run(ModuleRequestBase request)
     {
         try

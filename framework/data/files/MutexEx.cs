@@ -2,7 +2,7 @@ namespace Quorin;
 
 public static class MutexEx
 {
-    /// <summary>None when no process holds a lock of that name, or it is not ours to open.</summary>
+    /// <summary>Opens a lock that several processes share; null when nobody has created it or access is denied.</summary>
     public static Mutex? OpenExisting(string name)
     {
         try

@@ -1,16 +1,16 @@
 namespace Quorin;
 
-/// <summary>Paths with the platform's separator, and the folders they need.</summary>
+/// <summary>Builds paths with the platform's separator, and creates the folders that they need.</summary>
 public static class PathEx
 {
     const int UNIQUE_NAMES = 10000;
 
-    /// <summary>Makes the folder that the file at <paramref name="path"/> lies in; false when the path names none.</summary>
+    /// <summary>Creates the folder in which a file is to lie; false when the path names none.</summary>
     public static bool AssurePath(string path) => Path.GetDirectoryName(path) is { Length: > 0 } folder && AssureDirectory(folder);
 
     public static bool AssureDirectory(string directoryPath) => Directory.CreateDirectory(directoryPath).Exists;
 
-    /// <summary>"Scr0002.png" when two are there; empty when all 10,000 are.</summary>
+    /// <summary>Finds the first unused file name, such as "Scr0002.png"; empty when all 10,000 are in use.</summary>
     public static string AssureUniqueFilePath(string path, string basename, string extension)
     {
         for (var i = 0; i < UNIQUE_NAMES; i++)
@@ -24,10 +24,10 @@ public static class PathEx
     public static string ReplaceFileName(string path, string newName, bool preserveExtension) =>
         Path.Combine(Path.GetDirectoryName(path) ?? "", preserveExtension ? newName + Path.GetExtension(path) : newName);
 
-    /// <summary>Into a folder that exists.</summary>
+    /// <summary>Copies a file to a folder that exists. If that fails, logs the exception and returns false.</summary>
     public static bool Copy(string path1, string path2, bool overwrite) => FileEx.Try(() => File.Copy(path1, path2, overwrite));
 
-    /// <summary>With the files in it; folders in it make it fail.</summary>
+    /// <summary>Deletes a folder with its files. If that fails, as with folders in it, logs the exception and returns false.</summary>
     public static bool DeleteDirectory(string path) => FileEx.Try(() =>
     {
         foreach (var file in Directory.GetFiles(path)) File.Delete(file);
@@ -40,7 +40,7 @@ public static class PathEx
 
     public static bool IsBasePath(string basePath, string fullPath) => fullPath.StartsWith(basePath, StringComparison.Ordinal);
 
-    /// <summary>A path that does not lie below stays as it is.</summary>
+    /// <summary>The part of a path below the base path. A path that does not lie there is returned as it is.</summary>
     public static string ExtractRelativePath(string basePath, string fullPath)
     {
         if (!IsBasePath(basePath, fullPath)) return fullPath;

@@ -5,7 +5,7 @@ namespace Quorin;
 
 public static class ProcessEx
 {
-    /// <summary>The first running process of a program; none when it does not run.</summary>
+    /// <summary>The first running process of the program at this path; null when it is not running.</summary>
     public static Process? FindByExePath(string exePath) => Array.Find(Process.GetProcesses(), process => PathOf(process).IgnoreCaseEqual(exePath));
 
     static string? PathOf(Process process)
@@ -16,7 +16,7 @@ public static class ProcessEx
         }
         catch (Exception e) when (e is Win32Exception or InvalidOperationException)
         {
-            // Somebody else's process, or one that has just ended.
+            // The process belongs to somebody else, or has just ended.
             return null;
         }
     }

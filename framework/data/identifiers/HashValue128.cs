@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Quorin;
 
-/// <summary>A digest of 16 bytes.</summary>
+/// <summary>A hash of 16 bytes.</summary>
 public readonly record struct HashValue128
 {
     public static readonly HashValue128 INVALID;
@@ -19,7 +19,7 @@ public readonly record struct HashValue128
 
     public static implicit operator HashValue128(byte[] digest) => new(digest);
 
-    /// <summary>Both halves count: a digest with an empty one is not taken for real.</summary>
+    /// <summary>Whether this can be a real hash. One with an empty half counts as invalid.</summary>
     public bool IsValid() => Lo != 0 && Hi != 0;
 
     public override string ToString() => $"{Lo:X16}-{Hi:X16}";

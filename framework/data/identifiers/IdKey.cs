@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorin;
 
-/// <summary>A 64-bit identifier; 0 is none.</summary>
+/// <summary>A 64-bit identifier; 0 means none.</summary>
 public readonly record struct IdKey(long Value)
 {
     public static readonly IdKey Invalid;
@@ -13,7 +13,7 @@ public readonly record struct IdKey(long Value)
     public static bool operator <=(IdKey a, IdKey b) => a.Value <= b.Value;
     public static bool operator >=(IdKey a, IdKey b) => a.Value >= b.Value;
 
-    /// <summary><see cref="Invalid"/> for anything but a number.</summary>
+    /// <summary>Reads an identifier; <see cref="Invalid"/> when the text is no number.</summary>
     public static IdKey From(string? text) => new(StringConv.ToLong(text, 0));
 
     public override string ToString() => Value.ToString(CultureInfo.InvariantCulture);

@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Gives out identifiers in rising order. Any thread.</summary>
+/// <summary>Creates identifiers in rising order. Any thread may use it.</summary>
 public class IdKeyGenerator(long seed)
 {
-    /// <summary>The next identifier is one higher.</summary>
+    /// <summary>Sets the last identifier that is in use. The next one is one higher.</summary>
     public void SetSeed(long value) => Interlocked.Exchange(ref seed, value);
 
     public IdKey Generate() => new(Interlocked.Increment(ref seed));

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>An identifier held by reference.</summary>
+/// <summary>An identifier as an object, so that several places can refer to the same one.</summary>
 public record IdKeyRef(IdKey Value)
 {
     public static explicit operator long(IdKeyRef key) => key.Value.Value;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Numbers objects in the order in which they are first asked for, and keeps them alive until they are taken out. Any thread.</summary>
+/// <summary>Numbers objects when first asked for them, and keeps them alive until they are unregistered. Any thread may use it.</summary>
 public class ObjectIdMap
 {
     readonly Lock lockObj = new();
@@ -26,7 +26,7 @@ public class ObjectIdMap
 
     public long InquireId(object obj) => Register(obj);
 
-    /// <summary>"#12"</summary>
+    /// <summary>The object's number as a text, such as "#12".</summary>
     public string InquireStringId(object obj) => $"#{Register(obj)}";
 
     public void Unregister(object obj)
@@ -34,7 +34,7 @@ public class ObjectIdMap
         lock (lockObj) objectToId.Remove(obj);
     }
 
-    /// <summary>The numbers begin anew.</summary>
+    /// <summary>Forgets all objects. New numbers begin at 1 again.</summary>
     public void Clear()
     {
         lock (lockObj)

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A member that gets a new empty node, or a component on it. Members with the same path and name share the node.</summary>
+/// <summary>Marks a member that gets a new empty node or a component on it. Members with the same path and name share one node.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class SceneNodeAttribute(string? parentPath, string name) : Attribute
 {
@@ -9,8 +9,8 @@ public class SceneNodeAttribute(string? parentPath, string name) : Attribute
 }
 
 /// <summary>
-/// A member that gets a node of the scene, or a component on it. Paths are those of <see cref="TransformEx.Find"/>; "./Button"
-/// starts at the node of the owner, who must be a component then.
+/// Marks a member that gets a node of the scene, or a component on it. Paths are those of <see cref="TransformEx.Find"/>. A path such as
+/// "./Button" starts at the owner's node; the owner must then be a component.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class SceneObjectAttribute(string path) : Attribute
@@ -19,27 +19,27 @@ public class SceneObjectAttribute(string path) : Attribute
     public bool IsLocalPath { get; } = path == "." || path.StartsWith("./", StringComparison.Ordinal);
 }
 
-/// <summary>A member that gets a resource. A text or byte array gets its content, a component that of the template.</summary>
+/// <summary>Marks a member that gets a resource. A text or byte array gets its content, a component that of the template.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class AssetAttribute(string path) : Attribute
 {
     public string Path => path;
 
-    /// <summary>The member gets a copy of its own, which is destroyed with its owner's injection.</summary>
+    /// <summary>Whether the member gets a copy of its own, which is destroyed when its owner is released.</summary>
     public bool Instancing { get; protected init; }
 }
 
-/// <summary>An <see cref="AssetAttribute"/> that gets a copy.</summary>
+/// <summary>Marks a member that gets its own copy of a resource. See <see cref="AssetAttribute"/>.</summary>
 public class AssetInstanceAttribute : AssetAttribute
 {
     public AssetInstanceAttribute(string path) : base(path) => Instancing = true;
 }
 
 /// <summary>
-/// A member that gets an instance of a template, or a component on it. All members of an owner that name the same template share
-/// one instance, and the first of them says where it goes. "UI/Arrow#2" asks for another one.
+/// Marks a member that gets an instance of a template, or a component on it. Members of one owner that name the same template share an
+/// instance, and the first of them decides where it goes. A name such as "UI/Arrow#2" asks for another instance.
 /// </summary>
-/// <remarks>The instance is not switched on: the owner does that.</remarks>
+/// <remarks>The instance is switched off at first: its owner has to switch it on.</remarks>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class TemplateAttribute(string templateName, string? parentPath = null, string? instanceName = null) : Attribute
 {
@@ -48,25 +48,25 @@ public class TemplateAttribute(string templateName, string? parentPath = null, s
     public string? InstanceName => instanceName;
     public bool UsePool { get; protected init; }
 
-    /// <summary>The member gets this child of the instance.</summary>
+    /// <summary>The path of a child in the instance that the member gets instead.</summary>
     public string? ChildPath { get; set; }
 
-    /// <summary>The owner's local handlers hear the controls of the instance.</summary>
+    /// <summary>Whether the owner's local handlers receive messages from the instance's controls.</summary>
     public bool RegisterDispatcher { get; set; }
 
-    /// <summary>Leaves place and turn as the template has them.</summary>
+    /// <summary>Whether to keep the position and rotation that the template has.</summary>
     public bool DoNotInitializeTransform { get; set; }
 }
 
-/// <summary>A <see cref="TemplateAttribute"/> whose instance comes from <see cref="TemplatePool"/> and goes back there.</summary>
+/// <summary>Like <see cref="TemplateAttribute"/>, but the instance comes from <see cref="TemplatePool"/> and returns there.</summary>
 public class TemplatePoolAttribute : TemplateAttribute
 {
     public TemplatePoolAttribute(string templateName, string? parentPath = null, string? instanceName = null) : base(templateName, parentPath, instanceName) => UsePool = true;
 }
 
 /// <summary>
-/// A member that its owner fills and that is released with the owner's injection: chores are cancelled, entities cleaned up, nodes
-/// given back or destroyed. Lists, sets, dictionaries and arrays are emptied of such things and stay.
+/// Marks a member that its owner fills. When the owner is released, its content is released, too: chores are cancelled, entities cleaned
+/// up, and nodes returned to their pool or destroyed. Collections stay, but are emptied in the same way.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class ManagedAttribute : Attribute;

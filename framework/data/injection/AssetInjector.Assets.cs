@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Members that get a resource or an instance of a template.</summary>
+/// <summary>Fills the members that get a resource or an instance of a template.</summary>
 public static partial class AssetInjector
 {
     internal sealed class AssetInfo(MemberInfo member, AssetAttribute attr) : MemberInfoBase(member)
@@ -11,7 +11,7 @@ public static partial class AssetInjector
         public override Stage Stage => Stage.Asset;
         public override string? TypeProblem => IsText || TargetType.IsSubclassOf(typeof(EngineObject)) ? null : "ParseAsset(): Invalid asset type";
 
-        /// <summary>What to ask the resources for.</summary>
+        /// <summary>The type of resource to load for this member.</summary>
         public Type AssetType => IsText ? typeof(TextResource) : IsComponent ? typeof(SceneNode) : TargetType;
 
         bool IsText => TargetType == typeof(string) || TargetType == typeof(byte[]);
@@ -54,7 +54,7 @@ public static partial class AssetInjector
 
         public TemplateAttribute Attr { get; }
 
-        /// <summary>Without the suffix that asks for an instance of its own.</summary>
+        /// <summary>The template's name, without the suffix that asks for another instance.</summary>
         public string TemplateName { get; }
         public override Stage Stage => Stage.Template;
 

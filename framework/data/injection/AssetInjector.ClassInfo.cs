@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Which members of a class are marked. Looked up once for each class.</summary>
+/// <summary>Finds the marked members of a class. This is done once for each class.</summary>
 public static partial class AssetInjector
 {
     internal sealed class ClassInfo
@@ -20,7 +20,7 @@ public static partial class AssetInjector
         public MemberList Members { get; }
         public MemberList StaticMembers { get; }
 
-        /// <summary>Markers of this very class that cannot stand where they do.</summary>
+        /// <summary>What is wrong with attributes that stand in this class itself.</summary>
         public List<string> Problems { get; } = [];
 
         MemberInfoBase? Describe(MemberInfo member, object marker)
@@ -44,21 +44,21 @@ public static partial class AssetInjector
     }
 
     /// <summary>
-    /// Marked members: those of base classes first, of each class its properties and then its fields. Who comes first decides
-    /// where a shared instance goes.
+    /// Marked members: first those of base classes, and of each class its properties before its fields. The order matters, because the
+    /// first of several members decides where an instance goes that they share.
     /// </summary>
     internal sealed class MemberList(MemberList? inherited)
     {
         readonly List<MemberInfoBase> members = [.. inherited?.members ?? []];
         MemberInfoBase[]? toInject, toUninject;
 
-        /// <summary>By kind: nodes, found nodes, assets, templates.</summary>
+        /// <summary>The members in the order in which they are filled: new nodes, nodes of the scene, resources, templates.</summary>
         public MemberInfoBase[] ToInject => toInject ??= [.. members.OrderBy(member => member.Stage)];
         public MemberInfoBase[] ToUninject => toUninject ??= [.. members.OrderByDescending(member => member.Stage)];
 
         public void Add(MemberInfoBase info)
         {
-            // An overridden property is filled once, as the override says.
+            // A property that is overridden is filled only once, as the override says.
             if (members.Find(other => other.Stage == info.Stage && info.Overrides(other)) is { } overridden) members.Remove(overridden);
             members.Add(info);
         }
@@ -66,10 +66,10 @@ public static partial class AssetInjector
 
     internal enum Stage { SceneNode, SceneObject, Asset, Template, Managed }
 
-    /// <summary>A marked member.</summary>
+    /// <summary>A member that is marked to be filled or released.</summary>
     internal abstract class MemberInfoBase(MemberInfo member)
     {
-        // Delegates of the runtime's own accessors cost some ten nanoseconds.
+        // These delegates of the runtime's own accessors are fast enough: a call takes some ten nanoseconds.
         readonly Func<object?, object?> get = member is FieldInfo field ? field.GetValue : ((PropertyInfo)member).GetValue;
         readonly Action<object?, object?> set = member is FieldInfo field ? field.SetValue : ((PropertyInfo)member).SetValue;
 
@@ -77,7 +77,7 @@ public static partial class AssetInjector
         public Type TargetType { get; } = member.GetFieldOrPropertyType()!;
         public abstract Stage Stage { get; }
 
-        /// <summary>Why the marker cannot stand on a member of this type.</summary>
+        /// <summary>The reason why the attribute can't stand on a member of this type; null when it can.</summary>
         public virtual string? TypeProblem => null;
 
         public abstract void Inject(object? obj, WorkingSet set);
@@ -92,7 +92,7 @@ public static partial class AssetInjector
         protected object? GetValue(object? obj) => get(obj);
         protected void SetValue(object? obj, object? value) => set(obj, value);
 
-        /// <summary>The node behind the member's value.</summary>
+        /// <summary>The node that the member holds, or on which the component is that it holds.</summary>
         protected SceneNode? GetNode(object? obj) => GetValue(obj) switch
         {
             SceneNode node => node.OrNull(),
@@ -100,7 +100,7 @@ public static partial class AssetInjector
             _ => null,
         };
 
-        /// <summary>The node itself, or its component of the member's type.</summary>
+        /// <summary>The node itself or its component, whichever fits the member's type.</summary>
         public object? PartOf(SceneNode node) => TargetType.IsInstanceOfType(node) ? node : node.GetComponent(TargetType);
 
         protected void Report(string problem, string name) => EngineConsole.Error($"AssetInjector.{problem}: {member.DumpString()} / {name}");

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Members that their owner fills.</summary>
+/// <summary>Releases the members that their owner fills.</summary>
 public static partial class AssetInjector
 {
     internal sealed class ManagedInfo(MemberInfo member) : MemberInfoBase(member)
@@ -45,7 +45,7 @@ public static partial class AssetInjector
         static void CleanupEntries(IEnumerable entries, Type type)
         {
             if (type.IsValueType) return;
-            // An entity may take itself out of the list while it is cleaned up.
+            // Copy the entries, because an entity may remove itself from the list while it is cleaned up.
             foreach (var entry in entries.Cast<object?>().ToArray()) CleanupManaged(entry, type);
         }
     }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Members that get a node of the scene, new or found.</summary>
+/// <summary>Fills the members that get a new node or one of the scene.</summary>
 public static partial class AssetInjector
 {
     internal sealed class SceneNodeInfo(MemberInfo member, SceneNodeAttribute attr) : MemberInfoBase(member)
@@ -53,10 +53,10 @@ public static partial class AssetInjector
                 SetValue(obj, part);
         }
 
-        /// <summary>What was found belongs to the scene.</summary>
+        /// <summary>Only clears the member, because the node belongs to the scene.</summary>
         public override void Uninject(object? obj, WorkingSet set) => SetValue(obj, null);
 
-        /// <summary>Local paths start at the owner.</summary>
+        /// <summary>Finds the node. A local path starts at the owner.</summary>
         public SceneNode? Find(Component? owner) =>
             !attr.IsLocalPath ? SceneNodeEx.Find(attr.Path)
             : attr.Path == "." ? owner!.Node

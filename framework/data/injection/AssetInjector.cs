@@ -1,11 +1,11 @@
 namespace Quorin;
 
 /// <summary>
-/// Fills members that are marked with <see cref="SceneNodeAttribute"/>, <see cref="SceneObjectAttribute"/>, <see cref="AssetAttribute"/>
-/// or <see cref="TemplateAttribute"/>, in this order, and releases them in reverse. A member that cannot be filled is logged and
-/// stays as it is.
+/// Fills members that are marked with <see cref="SceneNodeAttribute"/>, <see cref="SceneObjectAttribute"/>, <see cref="AssetAttribute"/> or
+/// <see cref="TemplateAttribute"/>, in this order, and releases them in reverse. If a member can't be filled, that is logged and it stays
+/// as it is.
 /// </summary>
-/// <remarks>What is released is what the members hold then, so an owner leaves filled members alone.</remarks>
+/// <remarks>Releases whatever the members hold at that time, so their owner must not change them.</remarks>
 public static partial class AssetInjector
 {
     static readonly Dictionary<Type, ClassInfo> classInfos = [];
@@ -13,7 +13,7 @@ public static partial class AssetInjector
 
     public static void Inject(object obj) => Inject(obj, GetOrCreateClassInfo(obj.GetType()).Members);
 
-    /// <summary>The static members of a class.</summary>
+    /// <summary>Fills the static members of a class.</summary>
     public static void Inject(Type type) => Inject(null, GetOrCreateClassInfo(type).StaticMembers);
 
     public static void Uninject(object obj) => Uninject(obj, FindClassInfo(obj.GetType())?.Members);
@@ -54,14 +54,14 @@ public static partial class AssetInjector
             }
             catch (Exception e)
             {
-                // One that fails must not keep the others' instances.
+                // If one member fails, the instances of the others must still be released.
                 EngineConsole.Exception(e);
             }
         set.Release();
         workingSets.Despawn(set);
     }
 
-    /// <summary>What the members of one owner share during one call.</summary>
+    /// <summary>What the members of one owner share while they are filled or released.</summary>
     internal sealed class WorkingSet
     {
         public Dictionary<string, SceneNode> SceneNodes { get; } = [];
@@ -75,7 +75,7 @@ public static partial class AssetInjector
             SpawnedTemplates.Clear();
         }
 
-        /// <summary>Instances first: they may stand below the nodes.</summary>
+        /// <summary>Releases the instances first, because they may be below the nodes.</summary>
         public void Release()
         {
             foreach (var instance in InstantiatedTemplates.Values) EngineObject.Destroy(instance);

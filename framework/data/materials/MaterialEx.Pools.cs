@@ -1,13 +1,13 @@
 namespace Quorin;
 
-/// <summary>Materials that are needed often and for a short time.</summary>
+/// <summary>Lends out materials that are needed often, but only for a short time.</summary>
 public static partial class MaterialEx
 {
     static readonly Dictionary<string, Pool> pathToPool = [];
     static readonly Dictionary<Shader, Pool> shaderToPool = [];
     static readonly Dictionary<Material, Pool> spawned = [];
 
-    /// <summary>With the values of the resource, whatever its last user changed. None when there is no such material.</summary>
+    /// <summary>Takes a material with the values of its resource, whatever its last user did; null without such a resource.</summary>
     public static Material? Spawn(string path)
     {
         if (pathToPool.TryGetValue(path, out var pool)) return pool.Spawn();
@@ -16,7 +16,7 @@ public static partial class MaterialEx
         return null;
     }
 
-    /// <summary>With the values that its last user left.</summary>
+    /// <summary>Takes a material with this shader. It still has the values that its last user set.</summary>
     public static Material Spawn(Shader shader)
     {
         if (!shaderToPool.TryGetValue(shader, out var pool)) shaderToPool[shader] = pool = new Pool(shader.Name, null, shader);
@@ -34,13 +34,13 @@ public static partial class MaterialEx
 
     public static bool DespawnIfSpawnedByShader(Material mat) => spawned.GetValueOrDefault(mat) is { Original: null } && DespawnIfSpawned(mat);
 
-    /// <summary>For a material of unknown origin: it goes back to its pool, stays when it is managed, and is destroyed otherwise.</summary>
+    /// <summary>Gets rid of any material: returns it to its pool, leaves it alone if it is managed, and destroys it otherwise.</summary>
     public static void SafeDespawn(Material mat)
     {
         if (!DespawnIfSpawned(mat) && !IsManaged(mat)) EngineObject.Destroy(mat);
     }
 
-    /// <summary>Destroys the free ones; those that are out may still come back.</summary>
+    /// <summary>Destroys the materials that are not in use. Those in use can still be returned.</summary>
     public static void Unload(string path)
     {
         if (pathToPool.TryGetValue(path, out var pool)) pool.DestroyFree();
@@ -74,7 +74,7 @@ public static partial class MaterialEx
         shaderToPool.Clear();
     }
 
-    /// <summary>Has a material to copy, or a shader to make new ones with.</summary>
+    /// <summary>The materials of one resource, which are copies of it, or of one shader.</summary>
     sealed class Pool(string name, Material? original, Shader? shader)
     {
         public string Name => name;

@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Copies of materials for whoever changes their values: plain ones that belong to the caller, managed ones that are made once for
-/// each state ("gray", "selected") and shared, and pooled ones that come back.
+/// Copies materials whose values are to be changed. A plain copy belongs to the caller. A managed copy exists once for each state, such as
+/// "gray" or "selected", and is shared. A pooled copy has to be returned.
 /// </summary>
 public static partial class MaterialEx
 {
@@ -10,10 +10,10 @@ public static partial class MaterialEx
     static readonly Dictionary<Material, StateMaterial> originalToMaterial = [];
     static readonly Dictionary<Material, StateMaterial> copyToMaterial = [];
 
-    /// <summary>The copy is the caller's. None when there is no such material.</summary>
+    /// <summary>Creates a copy that belongs to the caller; null when there is no such material.</summary>
     public static Material? Instantiate(string path) => ResourcesEx.Instantiate<Material>(path);
 
-    /// <summary>The one copy of this material for the state.</summary>
+    /// <summary>The shared copy of this material for a state; null when there is no such material.</summary>
     public static Material? LoadPathManaged(string path, string state)
     {
         if (pathToMaterial.TryGetValue(path, out var known)) return known.GetOrCopy(state);
@@ -37,7 +37,7 @@ public static partial class MaterialEx
         pathToMaterial.Clear();
     }
 
-    /// <summary>The one copy of this material for the state. Of a managed copy its original is taken.</summary>
+    /// <summary>The shared copy of this material for a state. If the material is such a copy itself, its original is used.</summary>
     public static Material CreateManagedCopy(Material inputMat, string state)
     {
         var original = OriginalOf(inputMat);
@@ -45,7 +45,7 @@ public static partial class MaterialEx
         return known.GetOrCopy(state);
     }
 
-    /// <summary>Destroys the copies of a material in all states; it may be one of them itself.</summary>
+    /// <summary>Destroys the copies of a material for all states. The material may be one of these copies.</summary>
     public static bool RemoveManagedCopyAll(Material inputMat)
     {
         if (!originalToMaterial.Remove(OriginalOf(inputMat), out var known)) return false;
@@ -59,7 +59,7 @@ public static partial class MaterialEx
         originalToMaterial.Clear();
     }
 
-    /// <summary>Ends everything, and names what was spawned and never came back.</summary>
+    /// <summary>Destroys all managed and unused materials, and logs those that were taken from a pool and not returned.</summary>
     public static void Cleanup()
     {
         UnloadPathManagedAll();
@@ -71,7 +71,7 @@ public static partial class MaterialEx
 
     static bool IsManaged(Material material) => copyToMaterial.ContainsKey(material) || originalToMaterial.ContainsKey(material);
 
-    /// <summary>A material and its copies by state.</summary>
+    /// <summary>A material and its copies for the different states.</summary>
     sealed class StateMaterial(Material original)
     {
         readonly Dictionary<string, Material> stateToMaterials = [];

@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Material and draw order of one renderer or of all in a tree.</summary>
+/// <summary>Sets the material and the draw order of one renderer or of all in a tree.</summary>
 public static class RendererEx
 {
-    /// <summary>As the renderer's own material.</summary>
+    /// <summary>Sets a material that only this renderer uses.</summary>
     public static void SetMaterial(Transform tr, Material mat)
     {
         if (Find(tr, "SetMaterial") is { } renderer) renderer.Material = mat;
@@ -17,7 +17,7 @@ public static class RendererEx
     public static void SetSharedMaterialRecursive(Transform tr, Material mat) => ForEach(tr, mat, static (renderer, mat) => renderer.SharedMaterial = mat);
     public static void SetOrderRecursive(Transform tr, int order) => ForEach(tr, order, static (renderer, order) => renderer.SortingOrder = order);
 
-    /// <summary>The layer of sorting, not that of the node.</summary>
+    /// <summary>Sets the sorting layer, which has nothing to do with the layer of the node.</summary>
     public static void SetLayerRecursive(Transform tr, string layerName) => ForEach(tr, layerName, static (renderer, layer) => renderer.SortingLayerName = layer);
 
     public static void SetOrderFromZ(Transform tr, float multiplier) => tr.GetComponent<Renderer>()?.SetOrderFromZ(multiplier);
@@ -39,6 +39,6 @@ public static class RendererEx
 
 public static class RendererExtMethod
 {
-    /// <summary>What lies deeper in the world is drawn earlier or later, by the sign of the multiplier.</summary>
+    /// <summary>Sets the draw order by depth. The sign of the multiplier decides whether distant things are drawn first or last.</summary>
     public static void SetOrderFromZ(this Renderer renderer, float multiplier) => renderer.SortingOrder = (int)(renderer.Transform.Position.Z * multiplier);
 }

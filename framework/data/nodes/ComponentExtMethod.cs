@@ -1,24 +1,24 @@
 namespace Quorin;
 
-/// <summary>What one does most with any component: switch its node, or look around from it.</summary>
+/// <summary>Switches the node of a component, and finds what is above it.</summary>
 public static class ComponentExtMethod
 {
-    /// <summary>The node's own flag. Nothing, or something destroyed, is left alone.</summary>
+    /// <summary>Switches the component's node on or off. Does nothing for null or a destroyed component.</summary>
     public static void SetActive(this Component? comp, bool value)
     {
         if (comp) comp.Node.SetActive(value);
     }
 
-    /// <summary>The node's own flag, whatever is above it.</summary>
+    /// <summary>Whether the node itself is on, even if one above it is off.</summary>
     public static bool GetActiveSelf(this Component comp) => comp.Node.ActiveSelf;
 
-    /// <summary>Gives the new value.</summary>
+    /// <summary>Switches the node on or off, and returns the new state.</summary>
     public static bool ToggleActive(this Component comp) => comp.Node.ToggleActive();
 
-    /// <summary>None outside of the interface.</summary>
+    /// <summary>The node's rectangle; null when the node is not part of the user interface.</summary>
     public static RectTransform? RectTransform(this Component comp) => comp.Transform as RectTransform;
 
-    /// <summary>The nearest one above the component's own node; the search stops before <paramref name="searchTo"/>.</summary>
+    /// <summary>The nearest such component above this one's node, or null. The search ends before <paramref name="searchTo"/>.</summary>
     public static T? FindUpward<T>(this Component me, Transform? searchTo = null) where T : class
     {
         for (var tr = me.Transform.Parent; tr != null && tr != searchTo; tr = tr.Parent)

@@ -1,11 +1,11 @@
 namespace Quorin;
 
-/// <summary>Creates, finds, moves and destroys nodes by their path in the scenes. Paths are those of <see cref="TransformEx.Find"/>.</summary>
+/// <summary>Creates, finds, moves and destroys nodes by path. Paths are those of <see cref="TransformEx.Find(string)"/>.</summary>
 public static class SceneNodeEx
 {
     static readonly List<SceneNode> roots = [];
 
-    /// <summary>At the top of the scene when the path is empty or, with a warning, leads nowhere.</summary>
+    /// <summary>Creates a node below a path. It goes to the top of the scene if that is empty or, with a warning, can't be found.</summary>
     public static SceneNode Create(string name, string? path, bool reserveWorldPos = false) =>
         Create(name, TransformEx.FindParent(path, "SceneNodeEx"), reserveWorldPos);
 
@@ -36,14 +36,14 @@ public static class SceneNodeEx
         return found;
     }
 
-    /// <summary>Every root there is: switched-off and hidden ones, and those of loaded templates.</summary>
+    /// <summary>Finds all root nodes, even those that are switched off or hidden, and those of loaded templates.</summary>
     public static void GetRootSceneNodes(List<SceneNode> results)
     {
         SceneNode.AllInMemory(results);
         results.RemoveAll(node => node.Transform.Parent != null);
     }
 
-    /// <summary>Finds switched-off nodes and loaded templates too. Slow: for tools.</summary>
+    /// <summary>Finds a node by name, even one that is switched off or in a loaded template. Slow, so only for tools.</summary>
     public static SceneNode? SearchByName(string name)
     {
         GetRootSceneNodes(roots);
@@ -55,7 +55,7 @@ public static class SceneNodeEx
         return null;
     }
 
-    /// <summary>The first name by <see cref="SearchByName"/>, the others below it.</summary>
+    /// <summary>Finds a node by path. The first name is found like in <see cref="SearchByName"/>, the others below it.</summary>
     public static SceneNode? SearchByPath(string path)
     {
         var names = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
@@ -65,7 +65,7 @@ public static class SceneNodeEx
         return reached?.Node;
     }
 
-    /// <summary>The child keeps its local values. Gives the parent.</summary>
+    /// <summary>Moves a node below a parent, where it keeps its local values. Returns the parent, or null if there is none.</summary>
     public static SceneNode? AttachChild(string parentPath, Transform child)
     {
         if (TransformEx.Find(parentPath) is { } parent)
@@ -79,16 +79,16 @@ public static class SceneNodeEx
 
     public static SceneNode? AttachChild(string parentPath, SceneNode child) => AttachChild(parentPath, child.Transform);
 
-    /// <summary>It leaves its parent at once and is destroyed at the end of the frame.</summary>
+    /// <summary>Removes a node from its parent at once, and destroys it at the end of the frame.</summary>
     public static void Destroy(SceneNode obj)
     {
-        // What slept below a switched-off parent must not wake on its way out.
+        // Otherwise a node that was asleep below an inactive parent would wake up before it is destroyed.
         if (!obj.ActiveInHierarchy) obj.SetActive(false);
         obj.Transform.SetParent(null, true);
         EngineObject.Destroy(obj);
     }
 
-    /// <summary>Gives the child, also when there is no such parent and it stays where it is.</summary>
+    /// <summary>Moves a node below another one. Returns the node, even if there is no such parent and it stays where it is.</summary>
     public static SceneNode? MoveTo(string childPath, string parentPath, bool worldPositionStay)
     {
         if (TransformEx.Find(childPath) is { } child)

@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>The searches and changes of <see cref="TransformExtMethod"/>, for whoever holds a node.</summary>
+/// <summary>Finds and changes what is around a node. Does the same as <see cref="TransformExtMethod"/>, but for nodes.</summary>
 public static class SceneNodeExtMethod
 {
-    /// <summary>Gives the new value of the node's own flag.</summary>
+    /// <summary>Switches the node on or off, and returns the new state.</summary>
     public static bool ToggleActive(this SceneNode obj)
     {
         obj.SetActive(!obj.ActiveSelf);
@@ -12,7 +12,7 @@ public static class SceneNodeExtMethod
 
     public static bool IsAncestor(this SceneNode child, SceneNode ancestor) => child.Transform.IsAncestor(ancestor.Transform);
 
-    /// <summary>A copy at the top of the scene, at the same place in the world.</summary>
+    /// <summary>Creates a copy at the top of the scene, at the same position in the world.</summary>
     public static SceneNode Clone(this SceneNode target, string name)
     {
         var copy = EngineObject.Instantiate(target);
@@ -32,7 +32,7 @@ public static class SceneNodeExtMethod
     public static T? FindChildByName<T>(this SceneNode parent, string name) where T : class => parent.Transform.FindChildByName<T>(name);
 
     public static SceneNode? FindChild(this SceneNode parent, string path) => parent.Transform.FindChildByPath(path)?.Node;
-    /// <summary>No names at all lead to the node itself.</summary>
+    /// <summary>Finds a node by the names of its path. Without any names, it is this node itself.</summary>
     public static SceneNode? FindChild(this SceneNode parent, string[]? pathTokens) => parent.FindChild("./" + string.Join('/', pathTokens ?? []));
 
     public static Component? FindChild(this SceneNode parent, Type type, string path) => parent.Transform.FindChildByPath(type, path);
@@ -44,7 +44,7 @@ public static class SceneNodeExtMethod
     public static Component GetOrAddComponent(this SceneNode obj, Type componentType) => obj.GetComponent(componentType) ?? obj.AddComponent(componentType);
     public static T GetOrAddComponent<T>(this SceneNode obj) where T : Component => obj.GetComponent<T>() ?? obj.AddComponent<T>();
 
-    /// <summary>By the name of its class without namespace.</summary>
+    /// <summary>Finds a component by the name of its class, without namespace.</summary>
     public static Component? GetComponent(this SceneNode obj, string componentTypeName)
     {
         var components = new List<Component>();
@@ -61,7 +61,7 @@ public static class SceneNodeExtMethod
         list.Clear();
     }
 
-    /// <summary>Destroys the nodes of the components.</summary>
+    /// <summary>Destroys the components' nodes and empties the list.</summary>
     public static void DestroyAll<T>(this List<T> list) where T : Component
     {
         foreach (var component in list)

@@ -1,14 +1,14 @@
 namespace Quorin;
 
-/// <summary>Releases what a member holds in the way that fits its kind, and clears the member, so that doing it twice does no harm.</summary>
+/// <summary>Releases an object in the way that fits its type, and clears the member that held it. Doing that twice does no harm.</summary>
 public static class Smart
 {
-// Members come with and without "?"; both are passed here and both end up empty.
+// Members of nullable and other types can be passed here, and both are null afterwards.
 #nullable disable annotations
 
     /// <summary>
-    /// Spawned instances go back to their pool, other nodes are destroyed, also by way of a component on them; chores are cancelled,
-    /// entities cleaned up, materials given back, textures destroyed.
+    /// Releases an object. Spawned instances return to their pool and other nodes are destroyed, even if only a component on them is given;
+    /// chores are cancelled, entities cleaned up, materials returned and textures destroyed.
     /// </summary>
     public static void Cleanup<T>(ref T obj) where T : class
     {
@@ -17,7 +17,7 @@ public static class Smart
         else EngineConsole.Error("Smart.Cleanup(): Unknown type: " + obj.GetType().FullName);
     }
 
-    /// <summary>Releases nodes, components, entities and chores; other entries only leave the list.</summary>
+    /// <summary>Empties a list. Its nodes, components, entities and chores are released, other objects only removed.</summary>
     public static void Cleanup<T>(ref List<T> list) where T : class
     {
         if (list == null) return;
@@ -30,7 +30,7 @@ public static class Smart
 
 #nullable restore annotations
 
-    /// <summary>Back to the pool when it came from there, else destroyed.</summary>
+    /// <summary>Returns a node to its pool if it came from there, or else destroys it.</summary>
     internal static void Release(SceneNode node)
     {
         if (node.GetComponent<TemplateTag>() is { UsePool: true }) TemplatePool.Despawn(node);
@@ -44,7 +44,7 @@ public static class Smart
             case SceneNode node: Release(node); return true;
             case Component component: Release(component.Node); return true;
             case Chore chore: chore.Cancel(); return true;
-            // Somebody else may have ended it: a place that is left takes its effects along.
+            // Somebody else may have cleaned it up already, as happens to the effects in a place that the player leaves.
             case EntityBase { IsNotInitialized: true }: return true;
             case EntityBase entity: entity.Cleanup(); return true;
             case Material material: MaterialEx.SafeDespawn(material); return true;

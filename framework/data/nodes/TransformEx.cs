@@ -3,17 +3,17 @@ namespace Quorin;
 /// <summary>Creates and finds transforms by their path in the scenes.</summary>
 public static class TransformEx
 {
-    /// <summary>At the top of the scene when the path is empty or, with a warning, leads nowhere.</summary>
+    /// <summary>Creates a node below a path. It goes to the top of the scene if that is empty or, with a warning, can't be found.</summary>
     public static Transform Create(string name, string? path) => SceneNodeEx.Create(name, FindParent(path, "TransformEx"), false).Transform;
 
-    /// <summary>The new node stands at the parent's origin.</summary>
+    /// <summary>Creates a node below a parent, at the parent's origin.</summary>
     public static Transform Create(string name, Transform? parentTr) => SceneNodeEx.Create(name, parentTr, false).Transform;
 
     public static Transform Create(string name, SceneNode? parentObj) => Create(name, parentObj.OrNull()?.Transform);
 
     /// <summary>
-    /// The first name is that of any active node of the loaded scenes; each further one lies at any depth below the one
-    /// before, and may be switched off.
+    /// Finds a node by path. The first name can be any active node of the loaded scenes. Each further one can be at any depth below the one
+    /// before it, and may be switched off.
     /// </summary>
     public static Transform? Find(string path)
     {
@@ -29,10 +29,10 @@ public static class TransformEx
         return reached;
     }
 
-    /// <summary>The same for a path that is cut into its names.</summary>
+    /// <summary>Finds a node by the names of its path.</summary>
     public static Transform? Find(string[]? pathTokens) => pathTokens is { Length: > 0 } ? Find(string.Join('/', pathTokens)) : null;
 
-    /// <summary>It leaves its parent at once and is destroyed at the end of the frame.</summary>
+    /// <summary>Removes a node from its parent at once, and destroys it at the end of the frame.</summary>
     public static void Destroy(Transform tr) => SceneNodeEx.Destroy(tr.Node);
 
     internal static Transform? FindParent(string? path, string caller)

@@ -1,21 +1,21 @@
 namespace Quorin;
 
-/// <summary>Changes what hangs below a node, and switches it on and off.</summary>
+/// <summary>Changes what is below a node, and switches it on and off.</summary>
 public static partial class TransformExtMethod
 {
-    /// <summary>At its parent's origin, not turned and not scaled.</summary>
+    /// <summary>Puts the node at its parent's origin, without rotation or scaling.</summary>
     public static void MakeDefault(this Transform tr) => (tr.LocalPosition, tr.LocalRotation, tr.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
 
-    /// <summary>In the interface, in front of its siblings.</summary>
+    /// <summary>Makes the node the last one of its siblings. In the user interface, it is then drawn in front of them.</summary>
     public static void SetAsLastSibling(this Transform tr) => tr.SiblingIndex = tr.Parent!.ChildCount - 1;
 
-    /// <summary>A new empty node at the parent's origin.</summary>
+    /// <summary>Creates an empty node below this one, at its origin.</summary>
     public static Transform AddChild(this Transform parent, string name) => TransformEx.Create(name, parent);
 
-    /// <summary>Without <paramref name="keepWorldCoordinate"/> the child keeps its local values and so moves along.</summary>
+    /// <summary>Moves a node below this one. It keeps its local position, unless <paramref name="keepWorldCoordinate"/> is true.</summary>
     public static void AttachChild(this Transform parent, Transform child, bool keepWorldCoordinate = false) => child.SetParent(parent, keepWorldCoordinate);
 
-    /// <summary>False, and nothing changes, when there is no such parent.</summary>
+    /// <summary>Moves the node below a parent found by path. False, and nothing changes, when there is no such parent.</summary>
     public static bool SetParent(this Transform tr, string parentPath, bool worldPositionStay)
     {
         if (TransformEx.Find(parentPath) is not { } parent) return false;
@@ -30,7 +30,7 @@ public static partial class TransformExtMethod
         return true;
     }
 
-    /// <summary>They have left when this returns, and are destroyed at the end of the frame.</summary>
+    /// <summary>Removes all children at once, and destroys them at the end of the frame.</summary>
     public static void ClearChildren(this Transform parent)
     {
         while (parent.ChildCount > 0) TransformEx.Destroy(parent.GetChild(0));
@@ -43,7 +43,7 @@ public static partial class TransformExtMethod
         for (var i = 0; i < tr.ChildCount; i++) tr.GetChild(i).RemoveComponent<T>(true);
     }
 
-    /// <summary>Switches on the child of that name, and all other children off.</summary>
+    /// <summary>Switches on the child with this name, and all other children off.</summary>
     public static void ShowOnlyChild(this Transform tr, string childName)
     {
         for (var i = 0; i < tr.ChildCount; i++) tr.GetChild(i).SetActive(tr.GetChild(i).Node.Name == childName);
@@ -52,13 +52,13 @@ public static partial class TransformExtMethod
     public static bool SetChildActiveByName(this Transform tr, string childName, bool active) => SetActiveIfAny(tr.FindChildByName(childName), active);
     public static bool SetChildActiveByPath(this Transform tr, string childPath, bool active) => SetActiveIfAny(tr.FindChildByPath(childPath), active);
 
-    /// <summary>Direct children only.</summary>
+    /// <summary>Switches all direct children on or off.</summary>
     public static void SetChildrenActive(this Transform tr, bool active)
     {
         for (var i = 0; i < tr.ChildCount; i++) tr.GetChild(i).SetActive(active);
     }
 
-    /// <summary>Direct children only.</summary>
+    /// <summary>Switches those direct children on or off whose names begin with the prefix.</summary>
     public static void SetPrefixedChildrenActive(this Transform tr, string prefix, bool active)
     {
         for (var i = 0; i < tr.ChildCount; i++)

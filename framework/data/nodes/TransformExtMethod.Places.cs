@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Sets some coordinates of a place and leaves the others.</summary>
+/// <summary>Sets single coordinates of a node's position or scale, and leaves the others as they are.</summary>
 public static partial class TransformExtMethod
 {
     public static void SetPositionX(this Transform tr, float x) => tr.Position = tr.Position with { X = x };

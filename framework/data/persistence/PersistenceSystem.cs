@@ -1,13 +1,13 @@
 namespace Quorin;
 
-/// <summary>The frame of a service that stores objects for a server: its keys, its start and its end. It stores nothing itself.</summary>
+/// <summary>Start, end and new keys for a service that stores objects of a server. It stores nothing itself.</summary>
 public static class PersistenceSystem
 {
     static volatile bool isInitialized;
 
     public class Setting
     {
-        /// <summary>The last key that is taken.</summary>
+        /// <summary>The last key that is in use. New keys are higher.</summary>
         public long KeySeed;
     }
 
@@ -16,7 +16,7 @@ public static class PersistenceSystem
     public static bool IsInitialized => isInitialized;
     public static IdKeyGenerator KeyGen { get; } = new(0);
 
-    /// <summary>False, and without effect, when it runs already.</summary>
+    /// <summary>Starts the service; false when it is already running.</summary>
     public static bool Initialize(Setting setting)
     {
         if (isInitialized) return false;
@@ -24,10 +24,10 @@ public static class PersistenceSystem
         return isInitialized = true;
     }
 
-    /// <summary>Whether there is anything to end.</summary>
+    /// <summary>True when the service is running, so that it can be ended.</summary>
     public static bool RequestTerminate() => isInitialized;
 
-    /// <summary>Blocks until another thread calls <see cref="Cleanup"/>, however long that takes.</summary>
+    /// <summary>Waits until another thread calls <see cref="Cleanup"/>, however long that takes.</summary>
     public static void Terminate()
     {
         if (RequestTerminate()) SpinWait.SpinUntil(() => !isInitialized);
@@ -36,7 +36,7 @@ public static class PersistenceSystem
     public static void Cleanup() => isInitialized = false;
 }
 
-/// <summary>What can be asked of a service that stands on <see cref="PersistenceSystem"/>.</summary>
+/// <summary>The requests to a service that uses <see cref="PersistenceSystem"/>.</summary>
 public static class Persistence
 {
     public class Save : RequestBase

@@ -5,7 +5,7 @@ public static class ProtoServer
     public static void InitializePersistencySystem() => PersistenceSystem.Initialize(new PersistenceSystem.Setting());
 }
 
-/// <summary>The beginning of a server: drops its interface where there are no graphics, and shows on the console that it is alive.</summary>
+/// <summary>The start of a server: removes the user interface if there are no graphics, and regularly logs that it is running.</summary>
 public class ProtoServerModule : Module
 {
     const float PERIOD = 5;

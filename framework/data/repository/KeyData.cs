@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// One instance of a template as texts: its name, and values under keys such as "Body/Lamp.range" (path, component, member).
-/// A key that begins with "#" is a tag, and belongs to no member.
+/// Describes an instance of a template by texts: its name, and values under keys such as "Body/Lamp.range" (path, component, member). A key
+/// that begins with "#" is a tag, which belongs to no member.
 /// </summary>
 public class KeyData
 {
@@ -21,7 +21,7 @@ public class KeyData
         public bool IsTag => Key.StartsWith(TAG);
     }
 
-    /// <summary>Sorted by key, in whatever order a file names them.</summary>
+    /// <summary>All keys with their values, sorted by key.</summary>
     public List<KeyValue> KeyValues
     {
         get;
@@ -32,7 +32,7 @@ public class KeyData
         }
     } = [];
 
-    /// <summary>False when the key is there already.</summary>
+    /// <summary>Adds a key without a value; false when it is already there.</summary>
     public bool AddKey(string key)
     {
         if (FindIndex(key) >= 0) return false;
@@ -41,7 +41,7 @@ public class KeyData
         return true;
     }
 
-    /// <summary>False when the tag was there already; it has the new value either way.</summary>
+    /// <summary>Adds a tag or changes its value; false when it was already there.</summary>
     public bool AddTagKey(string key, string? value)
     {
         if (!key.StartsWith(TAG)) key = TAG + key;
@@ -50,7 +50,7 @@ public class KeyData
         return isNew;
     }
 
-    /// <summary>False when there is no such key.</summary>
+    /// <summary>Changes the value of a key; false when there is no such key.</summary>
     public bool Set(string key, string? value)
     {
         if (FindKeyValue(key) is not { } record) return false;
@@ -64,7 +64,7 @@ public class KeyData
     public KeyValue? FindKeyValue(string key) => KeyValues.Find(record => record.Key == key);
     public string? Find(string key) => FindKeyValue(key)?.Value;
 
-    /// <summary>The value of the first key that ends so.</summary>
+    /// <summary>The value of the first key that ends with this text; null when there is none.</summary>
     public string? FindSurfix(string suffix) => KeyValues.Find(record => record.Key.EndsWith(suffix, StringComparison.Ordinal))?.Value;
 
     public string GetString(string key) => Find(key) ?? "";

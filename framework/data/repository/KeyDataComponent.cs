@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Writes <see cref="KeyData"/> into nodes and reads it back. On a template it says which keys an instance takes.</summary>
+/// <summary>Writes <see cref="KeyData"/> to a node's components and reads it there. On a template, it lists the keys to write.</summary>
 public class KeyDataComponent : ScriptComponent
 {
     const BindingFlags INSTANCE = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
     public KeyData Data = new();
 
-    /// <summary>A copy of the data's template with the data's name and values; none without such a template.</summary>
+    /// <summary>Creates an instance of the data's template, with the data's name and values; null when there is no such template.</summary>
     public static SceneNode? Instantiate(KeyData data)
     {
         if (data.TemplateName.IsNullOrEmpty())
@@ -27,7 +27,7 @@ public class KeyDataComponent : ScriptComponent
         return node;
     }
 
-    /// <summary>A key that fails keeps no other from being applied.</summary>
+    /// <summary>Writes the data to a node. If one key fails, the others are still written.</summary>
     public static void Apply(SceneNode node, KeyData data, bool removeKeyDataComponent)
     {
         var own = node.GetComponent<KeyDataComponent>();
@@ -43,7 +43,7 @@ public class KeyDataComponent : ScriptComponent
         if (ConvertEx.ToType(type, kv.Value ?? "") is { } value) Reflection.Set(component, member, value);
     }
 
-    /// <summary>The type of a field, else of a property, public or not.</summary>
+    /// <summary>The type of a field or, if there is none, of a property, whether public or not; null without either.</summary>
     public static Type? GetMemberType(object target, string name)
     {
         var owner = target.GetType();
@@ -52,7 +52,7 @@ public class KeyDataComponent : ScriptComponent
         return type;
     }
 
-    /// <summary>Takes the node's name and present values into <see cref="Data"/>.</summary>
+    /// <summary>Reads the node's name and its present values into <see cref="Data"/>.</summary>
     public void UpdateData()
     {
         Data.IsntanceName = Name;
@@ -82,7 +82,7 @@ public class KeyDataComponent : ScriptComponent
         }
     }
 
-    /// <summary>By the name of its class or of a base: "Transform" also finds a rectangle.</summary>
+    /// <summary>Finds a component by the name of its class or a base class: "Transform" also finds a rectangle.</summary>
     static Component? FindComponent(SceneNode node, string typeName)
     {
         var components = new List<Component>();

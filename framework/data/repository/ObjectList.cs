@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A file that lists other resources, for a <see cref="Repository"/> to take in.</summary>
+/// <summary>A resource that lists other resources, so that a <see cref="Repository"/> can find them by name.</summary>
 public class ObjectList : DataAsset
 {
     public List<EngineObject> Objects = [];
@@ -9,7 +9,7 @@ public class ObjectList : DataAsset
     public void Unique() => Unique(Objects);
     public void RemoveEmptyEntry() => Objects.RemoveAll(entry => !entry);
 
-    /// <summary>By class, then by name; equal ones keep their order.</summary>
+    /// <summary>Sorts by class, then by name. Equal ones keep their order.</summary>
     internal static void Sort(List<EngineObject> objects) =>
         Replace(objects, objects.Where(entry => entry).OrderBy(entry => entry.GetType().Name + entry.Name, StringComparer.Ordinal));
 

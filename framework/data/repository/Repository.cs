@@ -1,14 +1,14 @@
 namespace Quorin;
 
-/// <summary>Resources that the first scene lists, to be found by their names from anywhere. Later scenes add theirs with <see cref="Combine"/>.</summary>
+/// <summary>Finds the resources that the first scene lists by their names. Later scenes add theirs by <see cref="Combine"/>.</summary>
 public class Repository : ScriptComponent, IFirstAwake
 {
     const int FIRST_AWAKE_PRIORITY = 3000;
 
-    /// <summary>Has the names indexed anew in the next frame.</summary>
+    /// <summary>Set this to index the names again in the next frame.</summary>
     public bool ArrangeNow;
 
-    /// <summary>Hands the list to the repository that is there already, and destroys this one's node.</summary>
+    /// <summary>Whether to add the resources to the repository that exists already, and then destroy this node.</summary>
     public bool Combine;
     public List<EngineObject> Resources = [];
 
@@ -21,7 +21,7 @@ public class Repository : ScriptComponent, IFirstAwake
     public static EngineObject? Find(string name) => Demand<EngineObject>(name, "Find(): FAIL: " + name);
     public static T? Find<T>(string name) where T : EngineObject => Demand<EngineObject>(name, "Find<T>(): FAIL: " + name) as T;
 
-    /// <summary>A component of the named template's root.</summary>
+    /// <summary>The component on the root of a template that is given by its name; null when there is none.</summary>
     public static T? FindComponentOf<T>(string name) where T : class => Demand<SceneNode>(name, "FindComponentOf<T>(): FAIL: " + name)?.GetComponent<T>();
 
     public static SceneNode? Instantiate(string name) =>
@@ -35,7 +35,7 @@ public class Repository : ScriptComponent, IFirstAwake
         return node;
     }
 
-    /// <summary>From now on the name stands for the instance.</summary>
+    /// <summary>Makes a name stand for an instance instead of the template.</summary>
     public static void ReplaceTemplateToInstance(string name, EngineObject instance)
     {
         if (Demand<EngineObject>(name, $"ReplaceTemplateToInstance(): Can't fine the name({name})") is not null) Singleton!.NameMap[name] = instance;
@@ -57,7 +57,7 @@ public class Repository : ScriptComponent, IFirstAwake
         foreach (var resource in Resources) AddName(resource);
     }
 
-    /// <summary>A list brings its members along. False when the name is taken: its first holder keeps it.</summary>
+    /// <summary>Indexes a resource, and all members if it is a list. False when the name is already taken.</summary>
     public bool AddName(EngineObject resource)
     {
         if (!NameMap.TryAdd(resource.Name, resource))

@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Converts between the ways in which files are named: from the program's folder ("Assets/Town/Resources/Town/Map.json"), from
-/// its data folder, from the folder of saves, as a resource ("Town/Map"), on the web, and in full.
+/// Converts between the ways to name a file: relative to the program's folder ("Assets/Town/Resources/Town/Map.json"), to its data folder
+/// or to the folder of the saves, as a resource ("Town/Map"), as a web address, or as a full path.
 /// </summary>
 public static class EnginePath
 {
@@ -12,7 +12,7 @@ public static class EnginePath
     static readonly char[] separators = ['\\', '/'];
     static (string DataFolder, string Base) known = ("", "");
 
-    /// <summary>The folder that holds "Assets", or the folder of saves where the program may not write.</summary>
+    /// <summary>The folder that contains "Assets"; if the program can't write there, the folder of the saves.</summary>
     public static string ProjectPathBase
     {
         get
@@ -33,10 +33,10 @@ public static class EnginePath
     public static string PlatformCombine(string path1, string path2) => ToPlatformPath(Path.Combine(path1, path2));
     public static string EngineCombine(string path1, string path2) => ToEnginePath(Path.Combine(path1, path2));
 
-    /// <summary>One "/" between the parts, whether or not they bring their own.</summary>
+    /// <summary>Joins two parts with one "/" between them, whether or not they have one already.</summary>
     public static string WebCombine(string path1, string path2) => ToWebPath(Path.Combine(path1, path2.TrimStart('/')));
 
-    /// <summary>Keeps the kind of separator that the paths already use.</summary>
+    /// <summary>Joins two parts with the kind of separator that they already use.</summary>
     public static string Combine(string path1, string path2)
     {
         var joined = Path.Combine(path1, path2);
@@ -50,7 +50,7 @@ public static class EnginePath
     public static string AssetToFullPath(string assetPath) => PlatformCombine(AssetPathBase, assetPath);
     public static string StorageToFullPath(string storagePath) => PlatformCombine(StoragePathBase, storagePath);
 
-    /// <summary>None for a path outside of "Assets".</summary>
+    /// <summary>Converts a path from the program's folder to one from "Assets"; null when it lies elsewhere.</summary>
     public static string? ProjectToAssetPath(string projectPath)
     {
         var path = ToEnginePath(projectPath);
@@ -60,12 +60,12 @@ public static class EnginePath
 
     public static string AssetToProjectPath(string? assetPath) => assetPath.IsNullOrEmpty() ? ASSETS : ToEnginePath($"{ASSETS}/{assetPath}");
 
-    /// <summary>A path that lies elsewhere stays as it is.</summary>
+    /// <summary>Converts a full path to one from the program's folder. A path that lies elsewhere is returned as it is.</summary>
     public static string FullToProjectPath(string fullPath) => PathEx.ExtractRelativePath(ProjectPathBase, ToEnginePath(fullPath));
     public static string FullToAssetPath(string fullPath) => PathEx.ExtractRelativePath(AssetPathBase, ToEnginePath(fullPath));
     public static string FullToStoragePath(string fullPath) => PathEx.ExtractRelativePath(StoragePathBase, fullPath);
 
-    /// <summary>What follows "Resources/", without extension; none when the path has no such folder.</summary>
+    /// <summary>The part after "Resources/", without extension; null when the path has no such folder.</summary>
     public static string? ProjectToResourcePath(string projectPath)
     {
         var path = ToEnginePath(projectPath);

@@ -2,19 +2,19 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>Texts and bytes from the game's resources or from files.</summary>
+/// <summary>Reads texts and bytes from the game's resources or from files, and writes files.</summary>
 public static class ResourcesEx
 {
     static readonly string[] extensions = [".txt", ".html", ".htm", ".xml", ".bytes", ".json", ".csv", ".yaml", ".fnt"];
 
     /// <summary>
-    /// From a file when the path is a full one, else from the resource that a path such as "Assets/Varnok/Resources/Town/Sale.json"
-    /// names. A missing file gives null, a missing resource an empty text.
+    /// Reads a text. A full path means a file; any other one a resource, such as "Assets/Varnok/Resources/Town/Sale.json". A missing file
+    /// gives null, a missing resource an empty text.
     /// </summary>
     public static string? LoadText(string path, Encoding? encoding = null) =>
         EnginePath.IsFullPath(path) ? LoadTextFile(path, encoding) : LoadTextResource(EnginePath.ProjectToResourcePath(path) ?? "");
 
-    /// <summary>As <see cref="LoadText"/>; null when there is nothing.</summary>
+    /// <summary>Reads bytes from a file or resource, like <see cref="LoadText"/>; null when there are none.</summary>
     public static byte[]? LoadBinary(string path) =>
         EnginePath.IsFullPath(path) ? LoadBinaryFile(path) : LoadBinaryResource(EnginePath.ProjectToResourcePath(path) ?? "");
 
@@ -30,7 +30,7 @@ public static class ResourcesEx
         return File.Exists(file) ? File.ReadAllBytes(file) : null;
     }
 
-    /// <summary>Empty when there is no such resource.</summary>
+    /// <summary>Reads a resource as text; empty when there is no such resource.</summary>
     public static string LoadTextResource(string resourcePath) => Resources.Load<TextResource>(resourcePath)?.Text ?? "";
     public static byte[]? LoadBinaryResource(string resourcePath) => Resources.Load<TextResource>(resourcePath)?.Bytes;
 
@@ -39,13 +39,13 @@ public static class ResourcesEx
 
     public static bool SaveBinaryFile(string platformPath, byte[] data) => Save(platformPath, "SaveBinaryFile", file => File.WriteAllBytes(file, data));
 
-    /// <summary>The four readers throw when there is nothing to read.</summary>
+    /// <summary>Opens a resource as text. This and the next three methods throw when there is nothing to read.</summary>
     public static TextReader TextReaderFromResource(string resourcePath, Encoding? encoding = null) => new StreamReader(Open(LoadBinaryResource(resourcePath), resourcePath), encoding ?? Encoding.UTF8);
     public static TextReader TextReaderFromFile(string projectPath, Encoding? encoding = null) => new StreamReader(Open(LoadBinaryFile(projectPath), projectPath), encoding ?? Encoding.UTF8);
     public static BinaryReader BinaryReaderFromResource(string resourcePath) => new(Open(LoadBinaryResource(resourcePath), resourcePath));
     public static BinaryReader BinaryReaderFromFile(string projectPath) => new(Open(LoadBinaryFile(projectPath), projectPath));
 
-    /// <summary>A copy of the resource; none when it is missing.</summary>
+    /// <summary>Creates a copy of a resource; null when there is no such resource.</summary>
     public static T? Instantiate<T>([Names(NameKind.Resource)] string resourcePath) where T : EngineObject =>
         Resources.Load<T>(resourcePath) is { } resource ? EngineObject.Instantiate(resource) : null;
 

@@ -6,16 +6,16 @@ public static class ScreenEx
     public static int NativeWidth { get; private set; }
     public static int NativeHeight { get; private set; }
 
-    /// <summary>Notes the present resolution, before the game changes it.</summary>
+    /// <summary>Remembers the present resolution, before the game changes it.</summary>
     public static void BackupNativeResolution() => (NativeWidth, NativeHeight) = (Screen.Width, Screen.Height);
 
-    /// <summary>Dots per inch; the default when the device does not say.</summary>
+    /// <summary>The dots per inch of the screen; the default value when the device does not say.</summary>
     public static float GetDpi(float defaultValue) => Screen.Dpi > 0 ? Screen.Dpi : defaultValue;
 
-    /// <summary>The diagonal.</summary>
+    /// <summary>The length of the screen's diagonal in inches.</summary>
     public static float GetSizeInInch(float defaultDpi) => Diagonal / GetDpi(defaultDpi);
 
-    /// <summary>The density of a screen with a diagonal of so many inches.</summary>
+    /// <summary>The dots per inch of a screen whose diagonal has this length in inches.</summary>
     public static float CalculateDpi(float inch) => Diagonal / inch;
 
     static float Diagonal => new Vector2(NativeWidth, NativeHeight).Length();

@@ -2,6 +2,6 @@ namespace Quorin;
 
 public static class SceneExtMethod
 {
-    /// <summary>Tells apart two loads of the same scene.</summary>
+    /// <summary>A number that is different for each load, even of the same scene.</summary>
     public static int GetHandle(this Scene scene) => scene.Handle;
 }

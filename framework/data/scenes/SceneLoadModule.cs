@@ -2,48 +2,48 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Loads scenes one after the other, the most urgent first, and tells how far it is. The scene's name is the filter of all its messages.</summary>
+/// <summary>Loads scenes one after another by priority, and reports the progress. All its messages have the scene as filter.</summary>
 public class SceneLoadModule : Module
 {
-    /// <summary>Progress at which a scene that stands by is complete but for its activation.</summary>
+    /// <summary>The progress at which a scene that stands by is complete, except for its activation.</summary>
     const float HELD_BACK = 0.9f;
 
-    // Reused: handlers keep no reference.
+    // These objects are reused: handlers must not keep them.
     readonly LoadStarted startedMsg = new();
     readonly LoadProgress progressMsg = new();
     readonly LoadStandBy standByMsg = new();
     readonly LoadCompleted completedMsg = new();
 
-    /// <summary>What waits, the next one first.</summary>
+    /// <summary>The requests that wait, the next one first.</summary>
     readonly List<LoadRequest> waiting = [];
     Chore loadingChore = null!;
 
-    /// <summary>The scene whose load began last.</summary>
+    /// <summary>The scene that was the last to start loading.</summary>
     public string CurrentLoadingScene { get; private set; } = "";
 
-    /// <summary>No further load begins.</summary>
+    /// <summary>While true, no further scene starts loading.</summary>
     public bool Paused { get; set; }
 
-    /// <summary>Answered when the load has ended, well or not.</summary>
+    /// <summary>Asks for a scene. The reply comes when the load has succeeded or failed.</summary>
     public class LoadRequest : SuccessRequestBase
     {
         public string SceneName = "";
 
-        /// <summary>Larger ones load earlier.</summary>
+        /// <summary>Scenes with a higher priority are loaded first.</summary>
         public int Priority;
 
-        /// <summary>Holds the loaded scene back until somebody calls <see cref="Apply"/>.</summary>
+        /// <summary>Whether the loaded scene waits until somebody calls <see cref="Apply"/>.</summary>
         public bool StandBy;
 
-        /// <summary>Beside the open scenes instead of in their place.</summary>
+        /// <summary>Whether the scene is added to the open ones instead of replacing them.</summary>
         public bool Additive;
 
-        /// <summary>Scene, success, real seconds.</summary>
+        /// <summary>Called with the scene's name, whether it was loaded, and how long that took in seconds of real time.</summary>
         public Action<string, bool, float>? OnCompleted;
         public Action<string, float>? OnProgress;
         public Action<string>? OnStandBy;
 
-        /// <summary>Real seconds that the load took.</summary>
+        /// <summary>How long the load took, in seconds of real time.</summary>
         public float Elapsed;
     }
 
@@ -52,16 +52,16 @@ public class SceneLoadModule : Module
         public string SceneName = "";
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Sent in every frame of a load.</summary>
     public class LoadProgress : MessageBase
     {
         public string SceneName = "";
 
-        /// <summary>0 to 1.</summary>
+        /// <summary>How much is loaded, from 0 to 1.</summary>
         public float Rate;
     }
 
-    /// <summary>The scene waits for <see cref="Apply"/>.</summary>
+    /// <summary>Sent when a scene is loaded and waits for <see cref="Apply"/>.</summary>
     public class LoadStandBy : MessageBase
     {
         public string SceneName = "";
@@ -87,12 +87,12 @@ public class SceneLoadModule : Module
             OnCompleted = onCompleted, OnProgress = onProgress, OnStandBy = onStandBy,
         });
 
-    /// <summary>Lets the scene in that stands by; false when none does.</summary>
+    /// <summary>Activates the scene that stands by; false when there is none.</summary>
     public bool Apply() => new ApplyCall().Dispatch();
 
     [RequestHandler] void Handler_LoadRequest(LoadRequest request) => AddJob(request);
 
-    /// <summary>A load that finds nothing before it begins at once.</summary>
+    /// <summary>Adds a request in the order of priorities. If nothing else is loading, it starts at once.</summary>
     void AddJob(LoadRequest request)
     {
         waiting.InsertOrAdd(request, other => other.Priority < request.Priority);
@@ -110,7 +110,7 @@ public class SceneLoadModule : Module
             CurrentLoadingScene = startedMsg.SceneName = request.SceneName;
             var startTime = TimeEx.RealtimeSinceStartup;
             startedMsg.Dispatch(request.SceneName);
-            // An unknown scene is no load at all.
+            // Null means that there is no such scene, so the request has failed.
             if (SceneManager.LoadAsync(request.SceneName, request.Additive) is { } load)
             {
                 yield return Load(request, load);
@@ -133,7 +133,7 @@ public class SceneLoadModule : Module
         }
         if (!request.StandBy) yield break;
 
-        // Listens before it is announced: the answer may come at once.
+        // Start to listen before announcing the scene, because the answer may come at once.
         var apply = WaitFor.Message<ApplyCall>();
         request.OnStandBy?.Invoke(request.SceneName);
         standByMsg.SceneName = request.SceneName;

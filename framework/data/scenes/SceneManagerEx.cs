@@ -4,7 +4,7 @@ public static class SceneManagerEx
 {
     static readonly List<SceneNode> roots = [];
 
-    /// <summary>Closes scenes whose content has moved elsewhere.</summary>
+    /// <summary>Closes scenes that have become empty because their nodes were moved to others.</summary>
     public static void RemoveEmptyScenes()
     {
         for (var i = SceneManager.Count - 1; i >= 0; i--)

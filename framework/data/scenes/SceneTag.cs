@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Marks that code leaves on the active scene.</summary>
+/// <summary>Marks the active scene with texts that code can check later.</summary>
 public sealed class SceneTag : ScriptComponent
 {
     const string OBJ_NAME = "#SceneTag#";
@@ -8,7 +8,7 @@ public sealed class SceneTag : ScriptComponent
     static readonly List<SceneNode> roots = [];
     readonly HashSet<string> tags = [];
 
-    /// <summary>False when it is there already.</summary>
+    /// <summary>Adds a mark to the active scene; false when it is already there.</summary>
     public static bool Add(string tag) => OfActiveScene().tags.Add(tag);
     public static bool Remove(string tag) => OfActiveScene().tags.Remove(tag);
     public static bool Contains(string tag) => OfActiveScene().tags.Contains(tag);

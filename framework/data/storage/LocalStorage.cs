@@ -1,6 +1,9 @@
 namespace Quorin;
 
-/// <summary>One document that the program keeps in a file of its own. Subclasses bring the format; <see cref="StorageModule{T}"/> decides when to load and save.</summary>
+/// <summary>
+/// A document that the program keeps in a file of its own. Subclasses define the format; <see cref="StorageModule{T}"/> decides when to
+/// load and save it.
+/// </summary>
 public abstract class LocalStorage
 {
     /// <summary>The file's name below <see cref="BasePath"/>.</summary>
@@ -15,27 +18,27 @@ public abstract class LocalStorage
     /// <summary>Whether the device's own backup may include the file.</summary>
     public virtual bool IOSBackupFlag => true;
 
-    /// <summary>The file holds something that must stay as it is: nothing is written over it while the program runs.</summary>
+    /// <summary>True when the file holds something that must be kept. It is then never overwritten while the program runs.</summary>
     public bool IsFileProtected { get; protected set; }
 
-    /// <summary>It holds nothing but defaults that are not worth a file: saving is passed over, and nobody hears of a save.</summary>
+    /// <summary>Whether the storage holds only default values that are not worth a file. Then it is silently not saved.</summary>
     public virtual bool IsUntouched => false;
 
-    /// <summary>Names the files of a save of several storages, while it lasts.</summary>
+    /// <summary>The file that lists the files of a save of several storages. It exists only during that save.</summary>
     internal string GroupList => Path.Combine(BasePath, "Saving.txt");
 
-    /// <summary>There is a file, and it is not empty.</summary>
+    /// <summary>Whether the file exists and is not empty.</summary>
     protected bool HasFile => new FileInfo(FullPath) is { Exists: true, Length: > 0 };
 
-    /// <summary>Subclasses reset their own content first.</summary>
+    /// <summary>Sets all values to their defaults. Subclasses reset their own content first.</summary>
     public virtual void MakeDefault() => ResetMetaData();
 
     public virtual void ResetMetaData() { }
 
-    /// <summary>Writes the whole document, through <see cref="SafeFile.Write"/>.</summary>
+    /// <summary>Writes the whole document, using <see cref="SafeFile.Write"/>.</summary>
     public abstract bool Save();
 
-    /// <summary>False: there was nothing to read, or nothing readable; the caller takes the defaults.</summary>
+    /// <summary>Reads the document. False when there is nothing readable; the caller then uses the default values.</summary>
     public abstract bool Load();
 
     public void Delete()
@@ -44,8 +47,10 @@ public abstract class LocalStorage
         IsFileProtected = false;
     }
 
-    /// <summary>Loads, or takes the defaults. A file that holds something unreadable is set aside, so that the next save does not destroy it.</summary>
-    /// <returns>False when there was such a file.</returns>
+    /// <summary>
+    /// Reads the document, or uses the default values. An unreadable file is set aside, so that the next save does not destroy it.
+    /// </summary>
+    /// <returns>False when there was an unreadable file.</returns>
     internal bool LoadOrMakeDefault()
     {
         SafeFile.FinishTogether(GroupList);
@@ -64,7 +69,7 @@ public abstract class LocalStorage
         return !isDamaged;
     }
 
-    /// <summary>A file that another program has for a moment, such as a backup, is not damaged.</summary>
+    /// <summary>Reads the document. A file in use by another program, such as a backup, is not damaged: tries again for a second.</summary>
     bool LoadPatiently()
     {
         const int TRIES = 20, PAUSE_MILLISECONDS = 50;

@@ -1,6 +1,9 @@
 namespace Quorin;
 
-/// <summary>Owns one storage: loads it when registered, saves it some seconds after the last request and when unregistered.</summary>
+/// <summary>
+/// Manages one storage. Loads it when the module is registered; saves it some seconds after the last request, and when the module is
+/// unregistered.
+/// </summary>
 public class StorageModule<T> : StorageModule where T : LocalStorage, new()
 {
     public const float DEFAULT_SAVE_DELAY_INTERVAL = 3;
@@ -29,7 +32,7 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
     {
         if (Storage.LoadOrMakeDefault()) return;
         new Damaged().Dispatch();
-        // It could not be set aside, so nothing will be written in its place.
+        // The damaged file could not be set aside. It will not be overwritten, so nothing can be saved.
         if (Storage.IsFileProtected) new Unwritable().Dispatch();
     }
 
@@ -77,7 +80,7 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
         lastFailure = failure;
     }
 
-    /// <summary>What could not be saved is tried again after the usual delay; the same failure is logged once.</summary>
+    /// <summary>Tries again after the usual delay. The same failure is logged only once.</summary>
     void Fail(string why)
     {
         Save();

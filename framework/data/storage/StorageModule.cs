@@ -1,21 +1,21 @@
 namespace Quorin;
 
-/// <summary>Reaches every storage by its type: change its fields, then ask for a save here.</summary>
+/// <summary>Saves and resets storages, which are named by their type. To change one, set its fields and then save it here.</summary>
 public abstract class StorageModule(Type type) : Module
 {
     static readonly List<StorageModule> held = [];
     static int groups;
 
-    /// <summary>The file of some storage could not be read; its defaults were taken.</summary>
+    /// <summary>Sent when the file of a storage could not be read, so that its default values are used.</summary>
     public class Damaged : MessageBase;
 
-    /// <summary>Changes to some storage do not reach its file.</summary>
+    /// <summary>Sent when changes of a storage can't be written to its file.</summary>
     public class Unwritable : MessageBase;
 
     public Type Type { get; set; } = type;
     public abstract LocalStorage Document { get; }
 
-    /// <summary>Somebody has asked for a save that is still to come.</summary>
+    /// <summary>True when a save was asked for, but has not happened yet.</summary>
     public abstract bool IsSavePending { get; }
 
     public abstract void Save();
@@ -23,21 +23,22 @@ public abstract class StorageModule(Type type) : Module
     public abstract void MakeDefault();
     public abstract void Delete();
 
-    /// <summary>A few seconds after the last call, so that a burst of changes writes once.</summary>
+    /// <summary>Saves the storage a few seconds after the last call, so that many changes in a row are written once.</summary>
     public static void Save<T>() where T : LocalStorage, new() => Find<T>(nameof(Save))?.Save();
     public static void SaveNow<T>() where T : LocalStorage, new() => Find<T>(nameof(SaveNow))?.SaveNow();
     public static void MakeDefault<T>() where T : LocalStorage, new() => Find<T>(nameof(MakeDefault))?.MakeDefault();
 
-    /// <summary>Removes the file; the content in memory stays.</summary>
+    /// <summary>Deletes the file. The content in memory stays.</summary>
     public static void Delete<T>() where T : LocalStorage, new() => Find<T>(nameof(Delete))?.Delete();
 
     /// <summary>
-    /// Until the result is disposed of, in the same frame, each <c>SaveNow</c> waits; then all files are replaced in one step. For a
-    /// payment that one storage holds and another one remembers: after a crash both have it, or neither.
+    /// Holds every <c>SaveNow</c> back until the result is disposed, which must be in the same frame; then all files are replaced in one
+    /// step. Use it for something that one storage holds and another one remembers, such as a payment: after a crash both have it, or
+    /// neither.
     /// </summary>
     public static IDisposable SaveTogether() => new Group();
 
-    /// <summary>What is in memory has not reached the files: nobody else may hear of it yet.</summary>
+    /// <summary>True while saves are held back. The new content is not in the files yet, so nobody else may be told of it.</summary>
     public static bool IsSavingTogether => groups > 0;
 
     public static void SaveAll()
@@ -50,10 +51,10 @@ public abstract class StorageModule(Type type) : Module
         foreach (var module in Gather()) module.SaveNow();
     }
 
-    /// <summary>Null when it was written; else why not.</summary>
+    /// <summary>Writes the file. Returns null when that has succeeded, or else the reason.</summary>
     private protected abstract string? Write();
 
-    /// <summary>Tells everybody, and tries again later what failed.</summary>
+    /// <summary>Sends a message about the result of a save. A save that has failed is tried again later.</summary>
     private protected abstract void Report(string? failure);
 
     private protected void WriteOrHold()
@@ -63,7 +64,10 @@ public abstract class StorageModule(Type type) : Module
         else if (!held.Contains(this)) held.Add(this);
     }
 
-    /// <summary>When one cannot be written, the others wait with it; the next try is each one's own, so that they do not wait for ever.</summary>
+    /// <summary>
+    /// Writes all storages that were held back. If one can't be written, none is; afterwards each tries again by itself, so that the others
+    /// need not wait for ever.
+    /// </summary>
     static void WriteHeld()
     {
         if (held.Count == 0) return;

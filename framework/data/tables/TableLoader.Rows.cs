@@ -1,11 +1,11 @@
 namespace Quorin;
 
-/// <summary>A table with its rows, in the order of the file and by id.</summary>
+/// <summary>A table with its rows, by position and by id.</summary>
 public class TableLoader<TRow> : TableLoader where TRow : class
 {
     public List<TRow> Rows { get; } = [];
 
-    /// <summary>The first row of each id.</summary>
+    /// <summary>The rows by id. If several rows have the same id, the first one counts.</summary>
     public Dictionary<string, TRow> IdMap { get; } = [];
 
     public int Count => Rows.Count;
@@ -16,8 +16,8 @@ public class TableLoader<TRow> : TableLoader where TRow : class
     public bool Contains(string id) => IdMap.ContainsKey(id);
 
     /// <summary>
-    /// Replaces all rows. <paramref name="read"/> makes a row of its cells, which stand in the order of
-    /// <paramref name="firstLine"/>; they are only valid during the call.
+    /// Reads all rows from a file and replaces the present ones. <paramref name="read"/> creates a row from its cells, which are in the
+    /// order of <paramref name="firstLine"/>. It must not keep the array, which is reused for the next row.
     /// </summary>
     protected bool LoadRows(string resourcesPath, string firstLine, string secondLine, Func<string[], TRow> read)
     {
@@ -29,7 +29,7 @@ public class TableLoader<TRow> : TableLoader where TRow : class
         var cells = new string[ColumnIndices.Count];
         foreach (var line in lines.AsSpan(2))
         {
-            // A line may end early; its missing cells are empty, not those of the line before.
+            // Empty the array first: a line may end early, and would otherwise get cells of the line before.
             Array.Fill(values, "");
             ParseLine(line, values);
             for (var i = 0; i < cells.Length; i++) cells[i] = values[ColumnIndices[i]];

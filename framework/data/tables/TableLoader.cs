@@ -3,16 +3,16 @@ using System.Globalization;
 namespace Quorin;
 
 /// <summary>
-/// Reads a table that a spreadsheet wrote: a line of column names, a line of their types, then a row a line. Columns that
-/// the code does not ask for are passed over, wherever they stand.
+/// Reads a table that was written by a spreadsheet: a line of column names, a line of their types, then a line for each row. Columns that
+/// the code does not ask for are skipped, wherever they are.
 /// </summary>
 public class TableLoader
 {
-    /// <summary>Where each expected column stands in the file.</summary>
+    /// <summary>The position in the file of each column that the code asks for.</summary>
     public List<int> ColumnIndices { get; } = [];
     public int OriginalColumnCount { get; private set; }
 
-    /// <summary>Every line, the two of the header included; none when the header lacks an expected column.</summary>
+    /// <summary>Reads all lines, including the two of the header; null when a column that the code asks for is missing.</summary>
     public string[]? LoadCSV(string resourcesPath, string firstLine, string secondLine)
     {
         var lines = ResourcesEx.LoadTextResource(resourcesPath).Split(Separator.LINE_SEPARATORS, StringSplitOptions.RemoveEmptyEntries);
@@ -37,8 +37,8 @@ public class TableLoader
     }
 
     /// <summary>
-    /// Cells end at commas outside of quotes. A backslash protects the next character and stays in the text; the reader of
-    /// the column gives it a meaning. Slots after the line's last cell keep what they held.
+    /// Splits a line into cells. They end at commas, except inside quotes. A backslash protects the next character and stays in the text:
+    /// whoever reads the column decides what it means. Elements of <paramref name="values"/> beyond the last cell are not changed.
     /// </summary>
     public static void ParseLine(string line, string[] values)
     {
@@ -76,7 +76,7 @@ public class TableLoader
         }
     }
 
-    /// <summary>The cell between two positions, both included, without its quotes.</summary>
+    /// <summary>Returns the cell between two positions, both included, without its quotes.</summary>
     public static string ParseColumn(string line, int begin, int end)
     {
         if (end < begin) return "";
@@ -84,7 +84,7 @@ public class TableLoader
         return line[begin..(end + 1)].Replace("\\\"\"", "\\\"", StringComparison.Ordinal);
     }
 
-    /// <summary>Numbers and vectors throw when the cell holds something else.</summary>
+    /// <summary>Reads a whole number; throws when the cell holds anything else.</summary>
     public static int ReadInt(string str) => int.Parse(str, CultureInfo.InvariantCulture);
     public static float ReadFloat(string str) => float.Parse(str, CultureInfo.InvariantCulture);
     public static Vector2 ReadVector2(string str) => new(ReadFloats(str, 2));
@@ -101,7 +101,7 @@ public class TableLoader
         return DateTime.MinValue;
     }
 
-    /// <summary>A time without a zone is one of UTC.</summary>
+    /// <summary>Reads a date and time, and converts it to UTC. A text without a time zone is taken for UTC.</summary>
     public static DateTime ReadDateTimeUtc(string str)
     {
         const DateTimeStyles styles = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
@@ -110,7 +110,7 @@ public class TableLoader
         return DateTime.MinValue;
     }
 
-    /// <summary>Names in any case, several of them joined by a bar, or a number; zero for an empty cell.</summary>
+    /// <summary>Reads an enum value: names in any case, joined by "|", or a number. An empty cell gives zero.</summary>
     public static T ReadEnum<T>(string str) where T : struct, Enum
     {
         if (str.IsNullOrEmpty()) return default;
@@ -128,6 +128,6 @@ public class TableLoader
         return Array.ConvertAll(pieces[..count], ReadFloat);
     }
 
-    // The white space goes after the empty pieces: a piece of blanks counts, as an empty text.
+    // Trim after removing the empty pieces, so that a piece of blanks counts as an empty text.
     static IEnumerable<string> ReadPieces(string str) => SplitByBar(str).Select(piece => piece.Trim());
 }

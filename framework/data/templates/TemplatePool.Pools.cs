@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>One pool for each template: filled ahead, kept, let go.</summary>
+/// <summary>Fills, keeps and empties the pools. Each template has one.</summary>
 public static partial class TemplatePool
 {
-    /// <summary>Makes idle instances until there are that many.</summary>
+    /// <summary>Creates idle instances until there are <paramref name="count"/> of them.</summary>
     public static void Prepare(string templateName, int count, bool leavePosRotAsIs = false)
     {
         if (GetOrCreatePool(templateName) is not { } pool) return;
@@ -16,10 +16,10 @@ public static partial class TemplatePool
         }
     }
 
-    /// <summary>How many idle instances there are.</summary>
+    /// <summary>How many idle instances of a template there are.</summary>
     public static int PoolCount(string name) => pools.TryGetValue(name, out var pool) ? pool.Instances.Count : 0;
 
-    /// <summary>Instances that are out at this moment are destroyed when they come back.</summary>
+    /// <summary>Destroys the idle instances of a template. Those in use are destroyed when they are returned.</summary>
     public static void Unload(string name)
     {
         if (pools.Remove(name, out var pool)) pool.DestroyIdle();
@@ -31,7 +31,7 @@ public static partial class TemplatePool
         pools.Clear();
     }
 
-    /// <summary>Keeps a pool when the game goes over to another state.</summary>
+    /// <summary>Keeps a template's pool when <see cref="UnloadAllExceptMarked"/> is called for a change of the game's state.</summary>
     public static void Mark(string name) => markedNames.Add(name);
     public static void Unmark(string name) => markedNames.Remove(name);
 
@@ -48,7 +48,7 @@ public static partial class TemplatePool
 
     public static SceneNode? GetOriginal(Component comp) => GetOriginal(comp.Node);
 
-    /// <summary>The loaded template that an instance was made from.</summary>
+    /// <summary>The loaded template from which an instance was made.</summary>
     public static SceneNode? GetOriginal(SceneNode obj)
     {
         if (obj.GetComponent<TemplateTag>() is { } tag) return GetOriginal(tag.TemplateName);
@@ -56,7 +56,7 @@ public static partial class TemplatePool
         return null;
     }
 
-    /// <summary>Never loads it.</summary>
+    /// <summary>A template that is loaded already. If it is not, logs an error and returns null.</summary>
     public static SceneNode? GetOriginal(string templateName)
     {
         if (pools.TryGetValue(templateName, out var pool)) return pool.Template;
@@ -84,7 +84,7 @@ public static partial class TemplatePool
         public string Name => name;
         public SceneNode Template => template;
 
-        /// <summary>The idle ones; the last to come is the first to go.</summary>
+        /// <summary>The instances that are not in use. The last one to be returned is the first to be used again.</summary>
         public List<SceneNode> Instances { get; } = [];
 
         public void AddIdle(SceneNode obj, TemplateTag tag)
@@ -98,7 +98,7 @@ public static partial class TemplatePool
             while (Instances.Count > 0)
             {
                 var obj = Instances.RemoveLast();
-                // A scene that replaced all others took its idle instances along.
+                // An idle instance is destroyed when a scene replaces all others.
                 if (!obj) continue;
                 obj.GetComponent<TemplateTag>()!.IsIdle = false;
                 return obj;

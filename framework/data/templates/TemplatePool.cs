@@ -3,10 +3,10 @@ using System.Runtime.CompilerServices;
 namespace Quorin;
 
 /// <summary>
-/// Makes the instances of templates, and keeps those that come back for the next who asks. A component on the instance's top
-/// node may have methods "OnSpawn" and "OnDespawn".
+/// Creates instances of templates, and reuses those that are returned. Components on an instance's top node can have methods "OnSpawn" and
+/// "OnDespawn", which are called when it is taken and returned.
 /// </summary>
-/// <remarks>The pool never switches an instance on: whoever spawns one does, once it is ready to be seen.</remarks>
+/// <remarks>The pool never switches an instance on. Whoever takes one has to do that when it is ready to be seen.</remarks>
 public static partial class TemplatePool
 {
     static readonly Dictionary<string, Pool> pools = [];
@@ -14,14 +14,16 @@ public static partial class TemplatePool
     static readonly List<string> unloadTargets = [];
     static SceneNode? poolObj;
 
-    /// <summary>Idle instances hang below this switched-off node.</summary>
+    /// <summary>The node that holds all idle instances. It is switched off.</summary>
     public static SceneNode PoolObject => poolObj ? poolObj : poolObj = CreatePoolObject();
 
-    /// <summary>An instance that goes back by <see cref="Despawn(SceneNode, bool)"/>. None when there is no such template.</summary>
-    /// <param name="parentPath">No path, or one that leads nowhere: the top of the scene.</param>
-    /// <param name="instanceName">None: it keeps its name.</param>
-    /// <param name="leavePosRotAsIs">Else it is put at its parent's origin, not turned.</param>
-    [OverloadResolutionPriority(1)] // A parent written as null is a missing path.
+    /// <summary>Takes an instance, to be returned by <see cref="Despawn(SceneNode, bool)"/>; null when there is no such template.</summary>
+    /// <param name="parentPath">Where the instance goes. Without a path, or when there is no such node, it is the top of the scene.</param>
+    /// <param name="instanceName">The new name of the instance; null keeps the present one.</param>
+    /// <param name="leavePosRotAsIs">
+    /// Whether to keep the position and rotation. Otherwise the instance is put at its parent's origin.
+    /// </param>
+    [OverloadResolutionPriority(1)] // Makes null as a parent mean "no path".
     public static SceneNode? Spawn(string templateName, string? parentPath = null, string? instanceName = null, bool leavePosRotAsIs = false) =>
         Spawn(templateName, FindParent(parentPath), instanceName, leavePosRotAsIs);
 
@@ -41,7 +43,7 @@ public static partial class TemplatePool
     public static SceneNode? Spawn(string templateName, Transform? parentTr, string? instanceName, Vector3 pos, Quaternion? rot = null) =>
         PlaceAt(Spawn(templateName, parentTr, instanceName, leavePosRotAsIs: true), pos, rot);
 
-    /// <summary>An instance that belongs to the caller, who destroys it. Otherwise as <see cref="Spawn(string, string?, string?, bool)"/>.</summary>
+    /// <summary>Creates an instance that the caller has to destroy. The parameters are those of <c>Spawn</c>.</summary>
     [OverloadResolutionPriority(1)]
     public static SceneNode? Instantiate(string templateName, string? parentPath = null, string? instanceName = null, bool leavePosRotAsIs = false) =>
         Instantiate(templateName, FindParent(parentPath), instanceName, leavePosRotAsIs);
@@ -61,8 +63,8 @@ public static partial class TemplatePool
     public static SceneNode? Instantiate(string templateName, Transform? parentTr, string? instanceName, Vector3 pos, Quaternion? rot = null) =>
         PlaceAt(Instantiate(templateName, parentTr, instanceName, leavePosRotAsIs: true), pos, rot);
 
-    /// <summary>Takes a spawned instance back, given as its node or any component on it.</summary>
-    /// <param name="wash">Takes receivers and tags from all its nodes, so that it holds nothing of whoever used it.</param>
+    /// <summary>Returns an instance to its pool. It can be given as its top node or any component on that.</summary>
+    /// <param name="wash">Whether to clear receivers and tags on all its nodes, so that it refers to nothing of its last user.</param>
     public static void Despawn(Component comp, bool wash = true) => Despawn(comp.Node, wash);
 
     public static void Despawn(SceneNode obj, bool wash = true)

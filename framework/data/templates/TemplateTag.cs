@@ -1,15 +1,15 @@
 namespace Quorin;
 
-/// <summary>Tells of which template a node is an instance.</summary>
+/// <summary>Marks a node as an instance of a template.</summary>
 [OnePerNode]
 public sealed class TemplateTag : ScriptComponent
 {
     public string TemplateName = "";
 
-    /// <summary>Goes back to <see cref="TemplatePool"/> when it is no longer needed; the others are destroyed.</summary>
+    /// <summary>Whether the instance returns to <see cref="TemplatePool"/> when it is no longer needed, or is destroyed.</summary>
     public bool UsePool;
 
-    /// <summary>Set in a template: says so when an instance is destroyed.</summary>
+    /// <summary>Set this in a template to log when one of its instances is destroyed.</summary>
     public bool DebugFlag;
 
     internal bool IsIdle { get; set; }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A text of [sections], key=value lines and ; comments. Names may repeat: a search finds the first.</summary>
+/// <summary>Reads a text with [sections], key=value lines and comments after ";". Names may repeat: searches find the first one.</summary>
 public class IniData
 {
     public class Section(string name)
@@ -16,23 +16,23 @@ public class IniData
 
     public List<Section> Sections { get; } = [];
 
-    /// <summary>None when there is no such file.</summary>
+    /// <summary>Reads a file; null when it does not exist.</summary>
     public static IniData? LoadFromFile(string path) => File.Exists(path) ? new(File.ReadAllText(path)) : null;
 
     public static string RemoveComment(string line) => line.Split(';', 2)[0];
 
     public static bool IsSection(string line) => ExtractSectionName(line).Length > 0;
 
-    /// <summary>The empty text for a line that is no header.</summary>
+    /// <summary>The name in a line such as "[name]"; empty when the line is no section header.</summary>
     public static string ExtractSectionName(string line) => line is ['[', .. var name, ']'] ? name.Trim() : "";
 
     public static bool IsKeyValue(string line) => line.IndexOf('=') is > 0 and var sign && sign < line.Length - 1;
 
-    /// <summary>Neither key nor value for a line that is no pair.</summary>
+    /// <summary>Splits a line into key and value; both are null when the line is no such pair.</summary>
     public static KeyValuePair<string?, string?> ExtractKeyValue(string line) =>
         IsKeyValue(line) && line.Split('=', 2, StringSplitOptions.TrimEntries) is [var key, var value] ? new(key, value) : default;
 
-    /// <summary>Replaces the sections. A bad line is skipped with a warning.</summary>
+    /// <summary>Reads a text and replaces all sections. Invalid lines are skipped with a warning.</summary>
     public void Load(string content)
     {
         Sections.Clear();
@@ -45,7 +45,7 @@ public class IniData
 
     public Section? FindSection(string name) => Sections.Find(section => section.Name == name);
 
-    /// <summary>The value of "section.key". The key may hold further dots, the section none.</summary>
+    /// <summary>The value of "section.key", or null. The key may contain more dots, the section none.</summary>
     public string? FindKey(string fullName) =>
         fullName.Split('.', 2) is [var section, var key] ? FindSection(section)?.KeyValues.Find(pair => pair.Key == key).Value : null;
 

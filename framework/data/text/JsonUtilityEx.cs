@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>Bare lists and dictionaries as JSON: {"List":[...]} and {"Keys":[...],"Values":[...]}, their elements as records.</summary>
+/// <summary>Converts lists and dictionaries to JSON and back: {"List":[...]} and {"Keys":[...],"Values":[...]}.</summary>
 public static class JsonUtilityEx
 {
     class ListShell<T>
@@ -35,7 +35,7 @@ public static class JsonUtilityEx
         return (IList)shell.GetField(nameof(ListShell<object>.List))!.GetValue(EngineJson.FromJson(json, shell))!;
     }
 
-    /// <summary>None when some key lacks its value; a doubled key keeps its first one.</summary>
+    /// <summary>Reads a dictionary; null when it has not as many values as keys. If a key is repeated, its first value counts.</summary>
     public static Dictionary<TKey, TValue>? DictionaryFromJson<TKey, TValue>(string json) where TKey : notnull
     {
         var shell = EngineJson.FromJson<DictionaryShell<TKey, TValue>>(json);
@@ -53,7 +53,7 @@ public static class JsonUtilityEx
 
     public static void FromJson<T>(string json, ref List<T> list) => list = ListFromJson<T>(json);
 
-    /// <summary>Replaces what the caller's list holds.</summary>
+    /// <summary>Reads a list into an existing one, whose content it replaces.</summary>
     public static void FromJson<T>(string json, List<T> list)
     {
         var elements = ListFromJson<T>(json);
@@ -64,7 +64,7 @@ public static class JsonUtilityEx
     public static void FromJson<TKey, TValue>(string json, ref Dictionary<TKey, TValue>? dictionary) where TKey : notnull =>
         dictionary = DictionaryFromJson<TKey, TValue>(json);
 
-    /// <summary>Replaces what the caller's dictionary holds.</summary>
+    /// <summary>Reads a dictionary into an existing one, whose content it replaces.</summary>
     public static void FromJson<TKey, TValue>(string json, Dictionary<TKey, TValue> dictionary) where TKey : notnull
     {
         var pairs = DictionaryFromJson<TKey, TValue>(json);
@@ -72,7 +72,7 @@ public static class JsonUtilityEx
         foreach (var (key, value) in pairs ?? []) dictionary.Add(key, value);
     }
 
-    /// <summary>This and the following throw when there is no file.</summary>
+    /// <summary>Reads a list from a file. This and the next methods throw when the file does not exist.</summary>
     public static List<T> LoadListFromJson<T>(string path) => ListFromJson<T>(Read(path));
     public static IList LoadListFromJson(string path, Type elemType) => ListFromJson(Read(path), elemType);
     public static Dictionary<TKey, TValue>? LoadDictionaryFromJson<TKey, TValue>(string path) where TKey : notnull => DictionaryFromJson<TKey, TValue>(Read(path));
@@ -89,7 +89,7 @@ public static class JsonUtilityEx
         return false;
     }
 
-    /// <summary>Safe inside a JSON text, also where that stands in a web page.</summary>
+    /// <summary>Escapes a text so that it can be part of JSON, even if that is inside a web page.</summary>
     public static string Escape(string? str, bool addDoubleQuotes)
     {
         if (str.IsNullOrEmpty()) return addDoubleQuotes ? "\"\"" : "";

@@ -3,10 +3,10 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Plain objects as lines, by the names of their fields.</summary>
+/// <summary>Converts simple objects to lines and back. The keys are the names of their fields.</summary>
 public partial class KeyValueLine
 {
-    /// <summary>Throws for a class with other than plain fields, and for a text with a comma or an equals sign.</summary>
+    /// <summary>Writes an object. Throws when it has other than simple fields, or a text with a comma or an equals sign.</summary>
     public static KeyValueLine Serialize(object obj)
     {
         var line = new KeyValueLine();
@@ -22,7 +22,7 @@ public partial class KeyValueLine
 
     public static T Deserialize<T>(KeyValueLine line) where T : class, new() => Deserialize(line, new T());
 
-    /// <summary>Fields without a key keep their values.</summary>
+    /// <summary>Reads values into an object. Fields that the line does not name keep their values.</summary>
     public static T Deserialize<T>(KeyValueLine line, T obj) where T : class
     {
         foreach (var field in FieldsOf(typeof(T)))

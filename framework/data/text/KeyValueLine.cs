@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorin;
 
-/// <summary>A few named values in one line of text: "shopItem=3,title=Summer". A value cannot hold a comma.</summary>
+/// <summary>A few named values in one line of text, such as "shopItem=3,title=Summer". A value can't contain a comma.</summary>
 public partial class KeyValueLine
 {
     public KeyValueLine() { }
@@ -11,7 +11,7 @@ public partial class KeyValueLine
 
     public Dictionary<string, string> KeyValues { get; } = [];
 
-    /// <summary>None for a missing key.</summary>
+    /// <summary>The value of a key; null when the key is missing.</summary>
     public string? this[string key]
     {
         get => KeyValues.GetValueOrDefault(key);
@@ -20,7 +20,7 @@ public partial class KeyValueLine
 
     public static bool IsValidFormat(string? text) => text?.Contains('=') == true;
 
-    /// <summary>Replaces all pairs. False for a text that has none; pairs without key or value are passed over, and the last of a key wins.</summary>
+    /// <summary>Replaces all pairs; false when the text has none. Incomplete pairs are skipped; of equal keys the last counts.</summary>
     public bool Parse(string? text)
     {
         KeyValues.Clear();
@@ -31,10 +31,10 @@ public partial class KeyValueLine
         return true;
     }
 
-    /// <summary>Throws when the key is there.</summary>
+    /// <summary>Adds a value; throws when the key is already there.</summary>
     public void Add(string key, string value) => KeyValues.Add(key, value);
 
-    /// <summary>True when the key is new.</summary>
+    /// <summary>Adds or replaces a value; true when the key is new.</summary>
     public bool AddOrUpdate(string key, string value)
     {
         var isNew = !KeyValues.ContainsKey(key);
@@ -46,7 +46,7 @@ public partial class KeyValueLine
     public bool ContainKey(string key) => KeyValues.ContainsKey(key);
     public bool TryGetValue(string key, out string? value) => KeyValues.TryGetValue(key, out value);
 
-    /// <summary>These throw for a missing key; a value that does not fit gives false or zero.</summary>
+    /// <summary>The value as a bool; false when it is something else. This and the next methods throw when the key is missing.</summary>
     public bool GetBool(string key) => StringConv.ToBool(KeyValues[key], false);
     public int GetInt(string key) => StringConv.ToInt(KeyValues[key], 0);
     public long GetLong(string key) => StringConv.ToLong(KeyValues[key], 0);
@@ -54,7 +54,7 @@ public partial class KeyValueLine
     public double GetDouble(string key) => StringConv.ToDouble(KeyValues[key], 0);
     public string GetString(string key) => KeyValues[key];
 
-    /// <summary>These give the default in both cases.</summary>
+    /// <summary>The value as a bool; the default value when it is something else or the key is missing.</summary>
     public bool GetBool(string key, bool defaultValue) => StringConv.ToBool(this[key], defaultValue);
     public int GetInt(string key, int defaultValue) => StringConv.ToInt(this[key], defaultValue);
     public long GetLong(string key, long defaultValue) => StringConv.ToLong(this[key], defaultValue);
@@ -69,10 +69,10 @@ public partial class KeyValueLine
     public void SetFloat(string key, float value) => Set(key, value);
     public void SetDouble(string key, double value) => Set(key, value);
 
-    /// <summary>Unchecked: a comma in the value splits the line when it is read again.</summary>
+    /// <summary>Sets a text. It is not checked: a comma in it splits the line when that is read again.</summary>
     public void SetString(string key, string value) => this[key] = value;
 
-    /// <summary>Several flags hold commas, so only the first of them survives the line.</summary>
+    /// <summary>Sets an enum value. Several flags are joined by commas, so that only the first one can be read again.</summary>
     public void SetEnum<T>(string key, T value) where T : struct, Enum => this[key] = value.ToString();
 
     public override string ToString() => ToString(false);

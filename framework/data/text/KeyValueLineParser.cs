@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>What fits into a <see cref="KeyValueLine"/>. Any thread.</summary>
+/// <summary>Tells what can be written into a <see cref="KeyValueLine"/>. Any thread may use this.</summary>
 public static class KeyValueLineParser
 {
     static readonly ConcurrentDictionary<Type, ClassInfo> classInfos = new();

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Quorin;
 
 /// <summary>
-/// Follows a value with the form of a Korean postposition that fits how the value is read aloud:
+/// Appends a Korean postposition to a value, in the form that fits the way in which the value is read aloud:
 /// <c>{0:은}</c>, <c>{0:(이)라}</c>, <c>{0:과/와}</c>, or after an ordinary format <c>{0:N0-을}</c>.
 /// </summary>
 public sealed class KoreanFormatter(IFormatProvider provider) : IFormatProvider, ICustomFormatter
@@ -12,7 +12,7 @@ public sealed class KoreanFormatter(IFormatProvider provider) : IFormatProvider,
     const string CHARACTERS_END_WITH_VOWEL = "2459";
     const string CHARACTERS_END_WITH_FINAL_CONSONANT = "013678";
 
-    // Syllables stand in runs of 28 that differ in the final consonant; the first of a run has none.
+    // Hangul syllables come in groups of 28 that differ in the final consonant. The first of each group has none.
     const char FIRST_SYLLABLE = '\uAC00', LAST_SYLLABLE = '\uD7A3';
     const int FINALS = 28;
 
@@ -40,7 +40,7 @@ public sealed class KoreanFormatter(IFormatProvider provider) : IFormatProvider,
 
     public static KoreanFormatter GetFormatInfo(string cultureName) => new(CultureInfo.GetCultureInfo(cultureName));
 
-    /// <summary>No answer for anything but a Hangul syllable or a digit.</summary>
+    /// <summary>Whether a character ends with a consonant when read aloud; null unless it is a Hangul syllable or a digit.</summary>
     public static bool? CheckEndsWithFinalConsonant(char ch)
     {
         if (ch is >= FIRST_SYLLABLE and <= LAST_SYLLABLE) return (ch - FIRST_SYLLABLE) % FINALS != 0;
@@ -48,7 +48,7 @@ public sealed class KoreanFormatter(IFormatProvider provider) : IFormatProvider,
         return CHARACTERS_END_WITH_FINAL_CONSONANT.Contains(ch) ? true : null;
     }
 
-    /// <summary>The last syllable, digit or English word decides; no answer for a text without any.</summary>
+    /// <summary>Whether a text ends with a consonant when read aloud, by its last syllable, digit or English word; or null.</summary>
     public static bool? CheckEndsWithFinalConsonant(string s)
     {
         ArgumentNullException.ThrowIfNull(s);
@@ -66,7 +66,7 @@ public sealed class KoreanFormatter(IFormatProvider provider) : IFormatProvider,
 
     public object? GetFormat(Type? formatType) => formatType == typeof(ICustomFormatter) ? this : innerProvider.GetFormat(formatType);
 
-    /// <summary>Where the ending is unknown the postposition stays as written, so that the reader sees both forms.</summary>
+    /// <summary>Formats a value. If its ending is unknown, the postposition stays as written, so that the reader sees both forms.</summary>
     public string Format(string? format, object? arg, IFormatProvider? formatProvider)
     {
         if (formatProvider is not KoreanFormatter || FORMAT_REGEX.Match(format ?? "") is not { Success: true } match)
@@ -87,7 +87,7 @@ public sealed class KoreanFormatter(IFormatProvider provider) : IFormatProvider,
     static string ToText(object? arg, string? format, IFormatProvider culture) =>
         (arg is IFormattable formattable ? formattable.ToString(format, culture) : arg?.ToString()) ?? "";
 
-    /// <summary>A currency or percent sign is spoken after its number, wherever it is written.</summary>
+    /// <summary>The currency or percent sign of a number, or null. It is read aloud last, even if it is written in front.</summary>
     static string? UnitOf(object? arg, string format, NumberFormatInfo numbers)
     {
         var isNumber = arg is sbyte or byte or short or ushort or int or uint or long or ulong or float or double;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Characters at which texts are cut.</summary>
+/// <summary>Characters at which texts are split.</summary>
 public static class Separator
 {
     public static readonly char[] COMMA_SEPARATORS = [','];

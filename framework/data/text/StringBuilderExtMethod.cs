@@ -4,7 +4,7 @@ namespace Quorin;
 
 public static class StringBuilderExtMethod
 {
-    /// <summary>The separator stands between contents only.</summary>
+    /// <summary>Appends the content, with the separator before it unless the builder is empty.</summary>
     public static StringBuilder AppendWithSeprator(this StringBuilder builder, string separator, string content) =>
         (builder.Length == 0 ? builder : builder.Append(separator)).Append(content);
 

@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Cutting, quoting and padding.</summary>
+/// <summary>Cuts, quotes and pads texts.</summary>
 public static partial class StringExtMethod
 {
-    /// <summary>A text that is too long ends in three dots, within the limit.</summary>
+    /// <summary>Shortens a text that is longer than the limit. It then ends with three dots, which count for the limit.</summary>
     public static string EllipsisReduce(this string text, int limit) => text.Length > limit ? text[..(limit - 3)] + "..." : text;
 
     public static string DecorateQuote(this string text, char quote) => quote + text + quote;
@@ -16,7 +16,7 @@ public static partial class StringExtMethod
     public static string FromLeft(this string text, int n) => text.Length < n ? text : text[..n];
     public static string FromRight(this string text, int n) => text.Length < n ? text : text[^n..];
 
-    /// <summary>Up to, not including, <paramref name="to"/>; what lies outside of the text is left out.</summary>
+    /// <summary>The text from one index up to, but not including, another one, which may lie beyond the end.</summary>
     public static string Mid(this string text, int from, int to)
     {
         to = Math.Min(to, text.Length);
@@ -25,7 +25,7 @@ public static partial class StringExtMethod
 
     public static string SubstringByIndex(this string text, int start, int end) => text[start..end];
 
-    /// <summary>The parts around the character at <paramref name="pos"/>; false, and all of the text in front, when there is none.</summary>
+    /// <summary>Splits a text at a position and drops the character there. False, with all the text in front, if that is outside.</summary>
     public static bool Slice(this string text, int pos, out string fore, out string back)
     {
         if (pos < 0 || pos >= text.Length)
@@ -48,7 +48,7 @@ public static partial class StringExtMethod
 
     public static bool SliceWithTrim(this string text, char c, out string fore, out string back) => text.SliceWithTrim(text.IndexOf(c), out fore, out back);
 
-    /// <summary>Between the first and the last <paramref name="c"/>.</summary>
+    /// <summary>The text between the first and the last <paramref name="c"/>; empty when there are not two.</summary>
     public static string ExtractSurrounded(this string text, char c)
     {
         var (first, last) = (text.IndexOf(c), text.LastIndexOf(c));
@@ -59,7 +59,7 @@ public static partial class StringExtMethod
     public static string RemoveSuffix(this string text, string suffix) => text.EndsWith(suffix, StringComparison.Ordinal) ? text[..^suffix.Length] : text;
     public static string Repeat(this string text, int count) => count > 0 ? string.Concat(Enumerable.Repeat(text, count)) : "";
 
-    /// <summary>Fills up to <paramref name="count"/> characters, <paramref name="forePartLength"/> of them in front when there is room.</summary>
+    /// <summary>Pads a text on both sides, with <paramref name="forePartLength"/> characters in front if there is room.</summary>
     public static string LineDecorate(this string? text, char c, int count, int forePartLength)
     {
         text ??= "";

@@ -2,13 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>Questions about texts, and lenient readings of them that need no handling of failures.</summary>
+/// <summary>Checks texts, and converts them with a default value in place of an exception.</summary>
 public static partial class StringExtMethod
 {
-    /// <summary>Blanks count as text.</summary>
+    /// <summary>Whether the text is null or empty. A text of blanks is not empty.</summary>
     public static bool IsNullOrEmpty([NotNullWhen(false)] this string? text) => string.IsNullOrEmpty(text);
 
-    /// <summary>Exactly these spellings, without blanks; <see cref="ToBool"/> takes any case.</summary>
+    /// <summary>Whether the text is exactly "True", "true" or "TRUE". <see cref="ToBool"/> accepts any case.</summary>
     public static bool IsBoolTrueString(this string? text) => text is "True" or "true" or "TRUE";
     public static bool IsBoolFalseString(this string? text) => text is "False" or "false" or "FALSE";
     public static bool IsBoolString(this string? text) => text.IsBoolTrueString() || text.IsBoolFalseString();
@@ -27,10 +27,10 @@ public static partial class StringExtMethod
     public static bool IgnoreCaseEqual(this string? a, string? b) => string.Equals(a, b, StringComparison.InvariantCultureIgnoreCase);
     public static int IgnoreCaseCompare(this string? a, string? b) => string.Compare(a, b, StringComparison.InvariantCultureIgnoreCase);
 
-    /// <summary>An empty text has one line.</summary>
+    /// <summary>The number of lines. An empty text has one.</summary>
     public static int LineCount(this string text) => text.AsSpan().Count('\n') + 1;
 
-    /// <summary>Every line after the first counts the line feed before it, too.</summary>
+    /// <summary>The length of the longest line. Every line after the first one also counts the line feed before it.</summary>
     public static int MaxLineCharacterCount(this string text)
     {
         var (longest, length) = (0, 0);

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Texts kept as a resource.</summary>
+/// <summary>A list of texts that is stored as a resource.</summary>
 public class StringList : DataAsset
 {
     public List<string> Strings = [];
@@ -13,7 +13,7 @@ public class StringList : DataAsset
         Strings.Sort();
     }
 
-    /// <summary>Keeps the first of equal texts.</summary>
+    /// <summary>Removes empty texts and all but the first of equal ones.</summary>
     public void Unique()
     {
         RemoveEmptyEntry();

@@ -1,6 +1,6 @@
 namespace Quorin.Unicode;
 
-/// <summary>Tells whether bytes are well-formed UTF-8. Unlike the platform's check it lets encoded surrogates pass.</summary>
+/// <summary>Checks whether bytes are valid UTF-8. Unlike the platform's check, it accepts encoded surrogates.</summary>
 public static class Utf8Checker
 {
     public static bool Check(string fileName)
@@ -9,7 +9,7 @@ public static class Utf8Checker
         return IsUtf8(file);
     }
 
-    /// <summary>Judges the whole stream, wherever it stands.</summary>
+    /// <summary>Checks the whole stream, whatever its current position.</summary>
     public static bool IsUtf8(Stream stream)
     {
         using var whole = new MemoryStream();
@@ -29,8 +29,8 @@ public static class Utf8Checker
         return true;
     }
 
-    /// <summary>Judges the one sequence at the position.</summary>
-    /// <param name="bytes">The length of the sequence; 0 for an invalid one and at the end.</param>
+    /// <summary>Checks the one character that starts at the position.</summary>
+    /// <param name="bytes">The length of the character in bytes; 0 when it is invalid or the position is at the end.</param>
     public static bool IsValid(byte[] buffer, int position, int length, out int bytes)
     {
         if (length > buffer.Length) throw new ArgumentException("Invalid length");

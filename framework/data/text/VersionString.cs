@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorin;
 
-/// <summary>A dotted version. Equality and the operators go by numbers: 1.9 is before 1.10, and 1.2 before 1.2.0.</summary>
+/// <summary>A version such as "1.10.2". Versions are compared by their numbers: 1.9 comes before 1.10, and 1.2 before 1.2.0.</summary>
 public class VersionString : IEquatable<VersionString>
 {
     public VersionString() { }
@@ -11,7 +11,7 @@ public class VersionString : IEquatable<VersionString>
 
     public List<string> Parts { get; } = [];
 
-    /// <summary>One number for each part; 0 for a part that is none.</summary>
+    /// <summary>The number of each part; 0 for a part that is no number.</summary>
     public List<int> Numbers { get; } = [];
 
     public bool IsNumberOnly { get; set; }
@@ -32,7 +32,7 @@ public class VersionString : IEquatable<VersionString>
 
     public static int StringCompare(VersionString? lhs, VersionString? rhs) => Compare(lhs?.Parts, rhs?.Parts, StringComparer.InvariantCulture);
 
-    /// <summary>False only for an empty text.</summary>
+    /// <summary>Reads a version; false only when the text is empty.</summary>
     public bool Parse(string? str)
     {
         Reset();

@@ -8,7 +8,7 @@ public partial class HttpModule
     {
         public string WebPath = "";
 
-        /// <summary>-1 when the server does not tell.</summary>
+        /// <summary>The size in bytes; -1 when the server does not say.</summary>
         public long Size;
         public DateTime LastModifiedUtc;
         public int StatusCode;
@@ -19,11 +19,11 @@ public partial class HttpModule
         public string WebPath = "";
         public string LocalPath = "";
 
-        /// <summary>A file that is there is only fetched anew when the server's is newer or of another size.</summary>
+        /// <summary>Whether to keep an existing file, unless the one on the server is newer or has another size.</summary>
         public bool LocalAsCache = true;
         public int TimeoutSecond = 60;
 
-        /// <summary>The request, the bytes so far, the bytes in all.</summary>
+        /// <summary>Called with the request, the bytes received so far and all bytes to come.</summary>
         public Action<DownloadRequest, long, long>? OnProgress;
         public LoadSource LoadSource;
         public long Size;
@@ -38,15 +38,15 @@ public partial class HttpModule
         public string LocalCachePath = "";
         public bool WriteCache = true;
 
-        /// <summary>Takes an old copy when the server does not answer.</summary>
+        /// <summary>Whether to use an old copy when the server does not answer.</summary>
         public bool FallbackToCache;
 
-        /// <summary>The request, the bytes so far, the bytes in all.</summary>
+        /// <summary>Called with the request, the bytes received so far and all bytes to come.</summary>
         public Action<LoadRequest, long, long>? OnProgress;
         public LoadSource LoadSource;
         public DateTime TimestampUtc;
 
-        /// <summary>Only there while the reply is delivered.</summary>
+        /// <summary>The content. It is removed after the reply has been handled.</summary>
         public byte[]? Data;
 
         public bool Success => LoadSource != LoadSource.None;

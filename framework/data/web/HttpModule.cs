@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Fetches what lies on the web, with files as cache. No request is tried twice.</summary>
+/// <summary>Downloads files, and uses the copies that are there already. No request is tried a second time.</summary>
 public partial class HttpModule : Module
 {
-    /// <summary>By which a copy may be older than the server's: file systems round their times.</summary>
+    /// <summary>By how many seconds a copy may be older than the server's file, because file systems round their times.</summary>
     public const int MARGIN_SECOND = 2;
 
     readonly DownloadProgress progressMsg = new();
@@ -95,7 +95,7 @@ public partial class HttpModule : Module
         FinishLoadRequest(req, get.IsSuccess() ? LoadSource.Web : LoadSource.None, copy);
     }
 
-    /// <summary>Sends the transfer and waits for its end. Progress is told only where the server has told the size.</summary>
+    /// <summary>Sends a request and waits until it is done. Progress is reported only if the server has told the size.</summary>
     IEnumerator WaitForGet<T>(EngineWebRequest transfer, T req, Action<T, long, long>? onProgress, bool tellsProgress = true)
     {
         running.Add(transfer);
@@ -145,7 +145,7 @@ public partial class HttpModule : Module
         req.Data = null;
     }
 
-    /// <summary>A copy that keeps the time of its download is as good, until the server's changes.</summary>
+    /// <summary>Gives a copy the time of the server's file. If that fails, the time of the download is good enough.</summary>
     static void SetLastWriteTimeUtc(string path, DateTime time)
     {
         if (time > DateTime.UnixEpoch) WebCache.Try(() => File.SetLastWriteTimeUtc(path, time));

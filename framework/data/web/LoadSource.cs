@@ -1,15 +1,15 @@
 namespace Quorin;
 
-/// <summary>Where something from the web came from in the end.</summary>
+/// <summary>Where requested content came from.</summary>
 public enum LoadSource
 {
-    /// <summary>Nothing was obtained.</summary>
+    /// <summary>Nothing was loaded.</summary>
     None,
     Web,
 
-    /// <summary>The copy here is what the server has.</summary>
+    /// <summary>From the copy on this device, which is as new as the one on the server.</summary>
     LatestCache,
 
-    /// <summary>The copy here, because the server did not answer.</summary>
+    /// <summary>From the copy on this device, because the server did not answer.</summary>
     OfflineCache,
 }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Work on copies of what lies on the web. They can be fetched again, so a disk that refuses is a line in the log and a "no".</summary>
+/// <summary>File operations on downloaded copies. They never throw when the disk refuses, as a copy can be downloaded again.</summary>
 static class WebCache
 {
     public static byte[]? TryRead(string file)
@@ -16,7 +16,7 @@ static class WebCache
         IOSDeviceEx.SetNoBackupFlag(file);
     });
 
-    /// <summary>True also when there is no such file.</summary>
+    /// <summary>Deletes a file; true also when it does not exist.</summary>
     public static bool TryDelete(string file) => !File.Exists(file) || Try(() => File.Delete(file));
 
     public static bool Try(Action work)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>The requests that need a bundle only for a moment: each holds it until it is answered.</summary>
+/// <summary>Handles the requests that need a bundle only briefly. Each keeps the bundle open until it is answered.</summary>
 public partial class AssetBundleModule
 {
     [RequestHandler(ChoreScheme.MultipleManaged)]
@@ -40,8 +40,8 @@ public partial class AssetBundleModule
     IEnumerator Handler(ListScenesRequest req) =>
         Use(req.BundleName, "Handler_ListScenesRequest", info => req.ReplyResult((req.ScenePaths = info?.ScenePaths) != null), needsOnlyNames: true);
 
-    /// <param name="answer">Gets null for an unknown bundle, and a closed one when it does not open.</param>
-    /// <param name="needsOnlyNames">A bundle that was open once need not be opened again.</param>
+    /// <param name="answer">Called with null for an unknown bundle, and with a closed one if it can't be opened.</param>
+    /// <param name="needsOnlyNames">True when only the names of the content are needed: they are known if the bundle was ever open.</param>
     IEnumerator Use(string bundleName, string operation, Action<BundleInfo?> answer, bool needsOnlyNames = false)
     {
         var info = Find(bundleName, $"{operation}(): No such Bundle");
@@ -52,7 +52,7 @@ public partial class AssetBundleModule
         if (holds) ReleaseBundle(info!);
     }
 
-    /// <summary>The bundle stays open until the scene is there.</summary>
+    /// <summary>Starts to load a scene, and keeps the bundle open until that is done.</summary>
     bool StartScene(BundleInfo info, string sceneName, bool additive)
     {
         if (info.Bundle is null || SceneManager.LoadAsync(sceneName, additive) is not { } loading) return false;

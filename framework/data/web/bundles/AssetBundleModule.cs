@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Bundles in files. A bundle is open, with all that it depends on, for as long as somebody holds it.</summary>
+/// <summary>Loads content from bundle files. A bundle, with all those that it needs, is open as long as somebody holds it.</summary>
 public partial class AssetBundleModule : BundleModule
 {
     public const string MANIFEST_ASSET = "AssetBundleManifest";
@@ -16,17 +16,17 @@ public partial class AssetBundleModule : BundleModule
         public string Name => name;
         public string Path => path;
 
-        /// <summary>The indirect ones too; an open bundle has one hold on each.</summary>
+        /// <summary>All bundles that this one needs, directly or indirectly. While it is open, it holds each of them once.</summary>
         public IReadOnlyList<string> Dependencies => dependencies;
         public ContentBundle? Bundle;
 
-        /// <summary>Below 0 when holds were given back before the opening that they wait for has ended.</summary>
+        /// <summary>How many hold the bundle. Below 0 when somebody has let go before the bundle was open.</summary>
         public int RefCount;
 
-        /// <summary>Known from the first opening on.</summary>
+        /// <summary>The names of the content; null until the bundle is first opened.</summary>
         public List<string>? Assets, ScenePaths;
 
-        /// <summary>Those that wait for the opening that is under way.</summary>
+        /// <summary>The requests that wait until the bundle is open.</summary>
         public List<SettleBundleRequest> Requests { get; } = [];
     }
 
@@ -63,7 +63,7 @@ public partial class AssetBundleModule : BundleModule
 
     public override void OnUnregistering() => UnloadAll();
 
-    /// <summary>Closes every bundle, and what was loaded from it goes too. <see cref="Initialize"/> may follow.</summary>
+    /// <summary>Closes every bundle, together with all that was loaded from it. <see cref="Initialize"/> can be called again.</summary>
     public void UnloadAll()
     {
         foreach (var info in bundleInfos.Values)
@@ -102,7 +102,7 @@ public partial class AssetBundleModule : BundleModule
         foreach (var name in BundleNames) bundleInfos[name] = new(name, EnginePath.PlatformCombine(BaseFullPath, name), read.Dependencies(name));
     }
 
-    /// <summary>Without its mark, the next load checks every file of the copy, and fetches what is damaged.</summary>
+    /// <summary>Deletes the mark of a complete copy, so that the next load checks every file and replaces damaged ones.</summary>
     void DistrustCopy() => WebCache.TryDelete(EnginePath.PlatformCombine(BaseFullPath, DLCModule.DOWNLOADED_FILENAME));
 
     BundleInfo? Find(string bundleName, string complaint)
@@ -112,7 +112,7 @@ public partial class AssetBundleModule : BundleModule
         return null;
     }
 
-    /// <summary>False for a record that <see cref="UnloadAll"/> has thrown away while a routine waited.</summary>
+    /// <summary>Whether a record is still in use: <see cref="UnloadAll"/> may have dropped it while a routine was waiting.</summary>
     bool IsCurrent(BundleInfo info) => bundleInfos.GetValueOrDefault(info.Name) == info;
 
     [Handler]
@@ -137,7 +137,7 @@ public partial class AssetBundleModule : BundleModule
         return info.Bundle is not null;
     }
 
-    /// <summary>Takes one hold. Afterwards the bundle is open if, and only if, that has succeeded.</summary>
+    /// <summary>Holds a bundle, and opens it if needed. If the bundle is closed afterwards, that has failed.</summary>
     static IEnumerator Hold(BundleInfo info)
     {
         if (!TryHold(info)) yield return WaitFor.Reply(new SettleBundleRequest { BundleName = info.Name });
@@ -181,7 +181,7 @@ public partial class AssetBundleModule : BundleModule
         var isOpen = info.Bundle is not null;
         SettleBundleRequest[] waiting = [.. info.Requests];
         info.Requests.Clear();
-        // One hold more while the replies go out: whoever hears of a success finds the bundle open.
+        // Hold the bundle once more while the replies are sent, so that everybody who gets one finds it open.
         info.RefCount = isOpen ? Math.Max(0, info.RefCount + waiting.Length) + 1 : 0;
         if (!isOpen) EngineConsole.Error("AssetBundleModule.FinishSettleRequest(): Load Failed: " + info.Name);
         foreach (var req in waiting)
@@ -192,7 +192,7 @@ public partial class AssetBundleModule : BundleModule
         if (info.Bundle is not null) ReleaseBundle(info);
     }
 
-    /// <summary>Gives one hold back. The last one closes the bundle; what was loaded from it stays.</summary>
+    /// <summary>Lets go of a bundle. When nobody holds it any more it is closed, but what was loaded from it stays.</summary>
     void ReleaseBundle(BundleInfo info)
     {
         if (!IsCurrent(info)) return;

@@ -25,7 +25,7 @@ public abstract partial class BundleModule
         public string BundleName = "";
         public string TemplateName = "";
 
-        /// <summary>None when it failed.</summary>
+        /// <summary>The new instance; null when that has failed.</summary>
         public SceneNode? SceneNode;
     }
 
@@ -41,7 +41,7 @@ public abstract partial class BundleModule
         public List<string>? ScenePaths;
     }
 
-    /// <summary>Holds a bundle until <see cref="UnsettleBundleCall"/>.</summary>
+    /// <summary>Opens a bundle and holds it until <see cref="UnsettleBundleCall"/>.</summary>
     public class SettleBundleRequest : SuccessRequestBase
     {
         public string BundleName = "";

@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Assets and scenes in archives that are opened while somebody holds them ("settles" them).</summary>
+/// <summary>Loads assets and scenes from archives. To "settle" an archive means to hold it, so that it stays open.</summary>
 public abstract partial class BundleModule : Module
 {
-    /// <summary>Below the folder of saves; set before <see cref="Initialize"/>.</summary>
+    /// <summary>The folder of the bundles, below the folder of saves. To be set before <see cref="Initialize"/>.</summary>
     public string BasePath { get; set; } = "";
     public string BaseFullPath => EnginePath.PlatformCombine(EnginePath.StoragePathBase, BasePath);
 
@@ -12,10 +12,10 @@ public abstract partial class BundleModule : Module
     public abstract List<string> BundleNames { get; }
     public abstract List<string> Variants { get; }
 
-    /// <summary>Returns at once; <see cref="Initialized"/> tells how it went.</summary>
+    /// <summary>Starts the module. <see cref="Initialized"/> is sent when that has succeeded or failed.</summary>
     public abstract void Initialize();
 
-    /// <summary>These four answer only for a bundle that is open.</summary>
+    /// <summary>Loads an asset. This and the next three methods work only for a bundle that is open.</summary>
     public abstract T? LoadAsset<T>(string bundleName, string assetName) where T : class;
     public abstract bool LoadScene(string bundleName, string sceneName, bool additive);
     public abstract string[]? ListAssetNames(string bundleName);
@@ -28,6 +28,6 @@ public abstract partial class BundleModule : Module
 
     public static BundleModule Create() => EditorOnlyVariables.UseAssetBundleEmulation ? new EmulBundleModule() : new AssetBundleModule();
 
-    /// <summary>The folder of bundles for this platform, and the name of their manifest.</summary>
+    /// <summary>The name of the folder with this platform's bundles, and of their manifest in it.</summary>
     public static string PlatformString() => "Android";
 }

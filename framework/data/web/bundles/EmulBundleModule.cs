@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Bundles as mere lists of a project's files, for an editor to fill. Nothing is held and nothing is loaded; the program by itself
-/// knows no such lists, so every bundle is unknown to it.
+/// Treats files of a project as bundles, for an editor that fills in the lists. It opens and loads nothing. Without an editor the lists are
+/// empty, so that every bundle is unknown.
 /// </summary>
 public class EmulBundleModule : BundleModule
 {
@@ -13,7 +13,7 @@ public class EmulBundleModule : BundleModule
     protected readonly OrderedDictionary<string, BundleInfo> bundleInfos = [];
     protected bool isInitialized;
 
-    /// <param name="Filename">The name by which requests ask for it.</param>
+    /// <param name="Filename">The name by which requests ask for the asset.</param>
     public record AssetInfo(string Path, string Filename, string Ext);
 
     public record SceneInfo(string Path, string Filename, string AssetPathWithoutExt);
@@ -36,7 +36,7 @@ public class EmulBundleModule : BundleModule
 
     public static string? SelectProperAssetPath(BundleInfo info, string assetName) => info.AssetInfos.Find(asset => asset.Filename == assetName)?.Path;
 
-    /// <param name="ext">Without its dot, in small letters.</param>
+    /// <param name="ext">The extension in small letters, without its dot.</param>
     public static bool IsProperExt(Type type, string ext) =>
         type.IsSubclassOfInclusive(typeof(Texture)) ? textureExtensions.Contains(ext)
         : type == typeof(TextResource) ? textExtensions.Contains(ext)

@@ -1,4 +1,4 @@
 namespace Quorin;
 
-/// <summary>A set of downloadable content and the folder in which its copy lies.</summary>
+/// <summary>The name of a set of downloadable content, and the folder of its copy.</summary>
 public record DLCDef(string Name, string Path);

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>The list of the files in a set of downloadable content: hash, size and path of each.</summary>
+/// <summary>The list of files in a set of downloadable content, with the hash, size and path of each.</summary>
 public class DLCMetaFile(DLCDef def)
 {
     public const string FILENAME = "List.txt";
@@ -12,15 +12,15 @@ public class DLCMetaFile(DLCDef def)
 
     public class ContentFile
     {
-        /// <summary>Below the set's folder.</summary>
+        /// <summary>The path below the set's folder.</summary>
         public string Path = "";
         public string FullPath = "";
         public long Size;
 
-        /// <summary>MD5, in capital hexadecimal digits.</summary>
+        /// <summary>The MD5 hash in capital hexadecimal digits.</summary>
         public string Hash = "";
 
-        /// <summary>The copy is there and as long as it should be.</summary>
+        /// <summary>Whether the copy exists and has the right size.</summary>
         public bool HasItsSize => new FileInfo(FullPath) is { Exists: true } copy && copy.Length == Size;
     }
 
@@ -28,7 +28,7 @@ public class DLCMetaFile(DLCDef def)
     public List<ContentFile> Files { get; } = [];
     public string Path => EnginePath.Combine(Def.Path, FILENAME);
 
-    /// <summary>Null when there is none, or one that does not parse.</summary>
+    /// <summary>Reads the list from this device; null when it is missing or invalid.</summary>
     public static DLCMetaFile? FromLocal(DLCDef def) =>
         new DLCMetaFile(def).Path is var file && File.Exists(file) && WebCache.TryRead(file) is { } bytes
             ? FromContent(def, Encoding.UTF8.GetString(bytes))
@@ -36,12 +36,15 @@ public class DLCMetaFile(DLCDef def)
 
     public static DLCMetaFile? FromContent(DLCDef def, string? text) => new DLCMetaFile(def) is var list && list.Parse(text) ? list : null;
 
-    /// <summary>Whether a name that came from a server stays inside the set's folder on any system, and leaves the names of the set's own files to them.</summary>
+    /// <summary>
+    /// Whether a path from a server is safe: it must stay inside the set's folder on every system, and must not be one of the files in
+    /// which the set itself is managed.
+    /// </summary>
     public static bool IsContentPath(string path) =>
         path.Split('/').All(step => step.Length > 0 && step[^1] != '.' && !step.Any(letter => letter is '\\' or ':' or <= ' '))
         && !ownFiles.Any(own => path.StartsWith(own, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>A file whose size is no number is left out; one that could do harm refuses the whole list.</summary>
+    /// <summary>Reads a list. A file with an unreadable size is left out; an unsafe path makes the whole list invalid.</summary>
     public bool Parse(string? content)
     {
         if (content.IsNullOrEmpty()) return false;
@@ -63,7 +66,10 @@ public class DLCMetaFile(DLCDef def)
         return true;
     }
 
-    /// <summary>Deletes what the list does not name: halves of broken downloads, and an older list's files, which may lie where this one has a folder, or the reverse.</summary>
+    /// <summary>
+    /// Deletes everything that the list does not name, such as parts of broken downloads. Files of an older list must go because they may
+    /// lie where this list has a folder, or the reverse.
+    /// </summary>
     public void DeleteOthers()
     {
         var files = Files.Select(file => file.Path).Concat(ownFiles).ToHashSet();
@@ -87,7 +93,7 @@ public class DLCMetaFile(DLCDef def)
 
     public string ProduceContent() => string.Concat(Files.Select(file => $"{file.Hash}{file.Size,12} {file.Path}\r\n"));
 
-    /// <summary>"a" and "a/b" for "a/b/c".</summary>
+    /// <summary>All folders that the files need: "a" and "a/b" for "a/b/c".</summary>
     static IEnumerable<string> FoldersOf(List<ContentFile> files)
     {
         foreach (var file in files)

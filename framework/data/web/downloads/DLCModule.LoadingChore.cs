@@ -6,8 +6,8 @@ namespace Quorin;
 public partial class DLCModule
 {
     /// <summary>
-    /// One load of a set. The order on disk keeps a kill harmless: the mark goes before a new list is stored, and comes back only when
-    /// every file has matched that list.
+    /// Loads one set. The program may be killed at any time, so the order matters: the mark of a complete copy is deleted before a new list
+    /// is stored, and written again only when every file has matched that list.
     /// </summary>
     sealed class LoadingChore(LoadedDLC dlc, Action<LoadingChore> finished) : ChoreBase
     {
@@ -37,7 +37,7 @@ public partial class DLCModule
 
         protected override void End(Chore chore) => finished(this);
 
-        /// <summary>A list that is refused counts as a server that cannot be reached, and spoils no copy.</summary>
+        /// <summary>Gets the list of files. An invalid one is treated like a server that does not answer: the copy stays usable.</summary>
         IEnumerator FetchListFile()
         {
             var address = EnginePath.WebCombine(dlc.SourceWebPath, DLCMetaFile.FILENAME);
@@ -69,7 +69,7 @@ public partial class DLCModule
         DateTime ReadTimestamp()
         {
             var firstLine = Encoding.UTF8.GetString(WebCache.TryRead(TimestampFile) ?? []).Split('\n')[0];
-            // The two highest bits tell the kind of time.
+            // Remove the two highest bits, which tell the kind of time.
             var ticks = StringConv.ToLong(firstLine, 0) & (1L << 62) - 1;
             return new(ticks <= DateTime.MaxValue.Ticks ? ticks : 0, DateTimeKind.Utc);
         }

@@ -9,7 +9,7 @@ public partial class DLCModule
         public LoadedDLC? DLC;
     }
 
-    /// <summary>Asks the server's list what a load would fetch; fetches nothing.</summary>
+    /// <summary>Asks the server which files a load would download, but downloads none.</summary>
     public class ProbeRequest : SuccessRequestBase
     {
         public string DLCName = "";
@@ -19,14 +19,14 @@ public partial class DLCModule
         public List<DLCMetaFile.ContentFile> UpToDateFiles = [];
     }
 
-    /// <summary>Nobody handles it.</summary>
+    /// <summary>Not in use: nothing handles this request.</summary>
     public class RenewRequest : SuccessRequestBase
     {
         public ProbeRequest? ProbeRequest;
         public LoadedDLC? DLC;
     }
 
-    /// <summary>Compares the copy with its own list, one file a frame. It succeeds when there is a list, whatever the files are like.</summary>
+    /// <summary>Compares the copy with its list, one file per frame. Success only means that there is a list; files may be bad.</summary>
     public class VerifyRequest : SuccessRequestBase
     {
         public string DLCName = "";
@@ -35,26 +35,26 @@ public partial class DLCModule
         public List<DLCMetaFile.ContentFile> InvalidFiles = [];
     }
 
-    /// <summary>Answered also while the set still loads.</summary>
+    /// <summary>Finds a set that is loaded, or still loading.</summary>
     public class IsLoadedQuery : QueryBase
     {
         public string DLCName = "";
         public LoadedDLC? DLC;
     }
 
-    /// <summary>The set's name is the filter.</summary>
+    /// <summary>Reports the progress of a load, with the set's name as filter.</summary>
     public class DownloadProgress : MessageBase
     {
         public LoadedDLC? DLC;
 
-        /// <summary>From 1 on.</summary>
+        /// <summary>The number of the current file; the first one is 1.</summary>
         public int CurrentFileSequence;
         public int TotalFileCount;
         public long DownloadedSize;
         public long TotalSize;
     }
 
-    /// <summary>The set's name is the filter.</summary>
+    /// <summary>Sent when a load has ended, with the set's name as filter.</summary>
     public class Loaded : MessageBase
     {
         public bool Success;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Keeps copies of sets of downloadable content. It never tries again: that is up to whoever asks.</summary>
+/// <summary>Downloads sets of content and keeps copies of them. A failed load is not repeated unless somebody asks for it again.</summary>
 public partial class DLCModule : Module
 {
     public const string BaseFolder = "DLC";
 
-    /// <summary>The mark of a copy in which every file has matched the list.</summary>
+    /// <summary>The file that marks a complete copy, in which every file has matched the list.</summary>
     public const string DOWNLOADED_FILENAME = "Download.done";
     public const string LIST_TIMESTAMP_FILENAME = "ListTimestamp.txt";
 
@@ -18,7 +18,7 @@ public partial class DLCModule : Module
 
     static string BundleSetName => "Bundles-" + BundleModule.PlatformString();
 
-    /// <summary>Points the bundle module at the folder and asks for what belongs in it; none without a bundle module.</summary>
+    /// <summary>Creates a request for the bundles and tells the bundle module where they will be; null without such a module.</summary>
     public static LoadRequest? MakeBundleLoadRequest(string webPath, string? versionStr)
     {
         if (GameSystem.FindModule<BundleModule>() is not { } bundles)
@@ -66,7 +66,7 @@ public partial class DLCModule : Module
         }
     }
 
-    /// <summary>The set is let go before anybody hears of it: whoever asks again at once starts a new load.</summary>
+    /// <summary>Ends a load. A failed set is removed before the replies are sent, so that asking again starts a new load.</summary>
     void LoadingFinished(LoadingChore loading)
     {
         var dlc = loading.DLC;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>A set of downloadable content that was asked for.</summary>
+/// <summary>A set of downloadable content that somebody has asked for.</summary>
 public class LoadedDLC(DLCDef def, string sourceWebPath)
 {
     public enum LoadState
@@ -8,7 +8,7 @@ public class LoadedDLC(DLCDef def, string sourceWebPath)
         Failed,
         Loading,
 
-        /// <summary>Complete, but the server did not tell whether there is something newer.</summary>
+        /// <summary>Complete, but the server did not say whether there is something newer.</summary>
         Loaded,
         LoadedUpToDate,
     }

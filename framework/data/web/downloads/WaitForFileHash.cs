@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Quorin;
 
-/// <summary>Waits while a worker reads a file and sums it up.</summary>
+/// <summary>Waits until a worker thread has computed the hash of a file.</summary>
 sealed class WaitForFileHash : WaitForEnumerator
 {
     public WaitForFileHash(string file)
@@ -20,6 +20,6 @@ sealed class WaitForFileHash : WaitForEnumerator
         });
     }
 
-    /// <summary>MD5, in capital hexadecimal digits; null for a file that cannot be read.</summary>
+    /// <summary>The MD5 hash in capital hexadecimal digits; null when the file can't be read.</summary>
     public string? Hash { get; private set; }
 }
