@@ -4,10 +4,10 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>Starts the ad network and builds the requests to it. Its settings are filled in before it is registered.</summary>
+/// <summary>Starts the ad network and creates the requests to it. Set its fields before registering the module.</summary>
 public class AdMobModule : Module
 {
-    // How the network words a load that failed.
+    // The texts by which the network explains why a load has failed.
     public const string INTERNAL_ERROR = "Internal error";
     public const string INVALID_REQUEST = "Invalid request";
     public const string NETWORK_ERROR = "Network Error";
@@ -20,15 +20,15 @@ public class AdMobModule : Module
     [Managed] RewardBasedVideoAd? rewardBasedVideoAd;
     [Managed] InterstitialAd? interstitialAd;
 
-    /// <summary>The program sets it before the game starts.</summary>
+    /// <summary>The ad network. The program sets it before the game starts.</summary>
     public static IAdNetwork? Network { get; set; }
 
-    /// <summary>The network is started once in a process.</summary>
+    /// <summary>Whether the network is started. This happens only once in a process.</summary>
     public static bool IsAdMobInitialized { get; set; }
 
     public AdRequest.Builder Builder { get; } = new();
 
-    /// <summary>None while the network is not started: every load fails then.</summary>
+    /// <summary>The network, or null as long as it is not started. Without it, every load fails.</summary>
     internal static IAdNetwork? StartedNetwork => IsAdMobInitialized ? Network : null;
 
     public AdRequest BuildRequest() => Builder.Build();

@@ -1,10 +1,10 @@
 namespace Quorin;
 
-/// <summary>What is said to the ad network with each load.</summary>
-/// <param name="TestDevices">These get test adverts.</param>
+/// <summary>The data that is sent to the ad network with each load.</summary>
+/// <param name="TestDevices">The devices that get test adverts.</param>
 public sealed record AdRequest(IReadOnlyList<string> TestDevices, IReadOnlyDictionary<string, string> Extras)
 {
-    /// <summary>Collects what all later requests carry.</summary>
+    /// <summary>Collects the data for all later requests.</summary>
     public sealed class Builder
     {
         readonly List<string> testDevices = [];

@@ -1,17 +1,17 @@
 namespace Quorin;
 
-/// <summary>What the framework asks of an ad network. The program hands one to <see cref="AdMobModule.Network"/>.</summary>
+/// <summary>What an ad network has to offer to the framework. The program sets one as <see cref="AdMobModule.Network"/>.</summary>
 public interface IAdNetwork
 {
-    /// <summary>The one video that the whole process shares.</summary>
+    /// <summary>The rewarded video. There is only one in the whole process.</summary>
     NetworkAd RewardBasedVideo { get; }
 
-    /// <param name="pausesInBackground">The game is to stand still behind an advert, where the system can see to that.</param>
+    /// <param name="pausesInBackground">Whether the game should pause while an advert is in front, if the system supports that.</param>
     void Initialize(string appId, bool pausesInBackground);
 
-    /// <summary>An object that serves one advert and is dropped after it.</summary>
+    /// <summary>Creates an object for a single advert. It is not used again after that.</summary>
     NetworkAd CreateAd();
 }
 
-/// <summary>What the network says that watching has earned.</summary>
+/// <summary>The reward for watching an advert, as reported by the network.</summary>
 public sealed record NetworkReward(string Type, double Amount);

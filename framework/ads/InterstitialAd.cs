@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>An advert that fills the screen and earns nothing, with the network's callbacks as messages.</summary>
+/// <summary>An advert that fills the screen and earns no reward. The network's callbacks arrive as messages.</summary>
 public class InterstitialAd : ResettableEntity
 {
     [Injection] readonly AdMobModule adMobModule = null!;
@@ -18,11 +18,11 @@ public class InterstitialAd : ResettableEntity
     public string UnitId { get; private set; } = "";
     public bool IsLoadinginterstitial { get; private set; }
 
-    /// <summary>The loaded advert has been shown.</summary>
+    /// <summary>Whether the loaded advert has been shown.</summary>
     public bool IsUsed { get; private set; }
     public bool IsLoaded => interstitial is { IsLoaded: true };
 
-    /// <summary>A load of another unit is given up.</summary>
+    /// <summary>Loads an advert. If another unit is still loading, that is cancelled. False without a network.</summary>
     public bool Request(string unitId)
     {
         if (unitId == UnitId && (IsLoadinginterstitial || IsLoaded) && !IsUsed) return true;

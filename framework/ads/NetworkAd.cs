@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>One advert of an <see cref="IAdNetwork"/>. Its events may come on any thread, and also inside the call that causes them.</summary>
+/// <summary>One advert of an <see cref="IAdNetwork"/>. Its events may come on any thread, even during the call that causes them.</summary>
 public abstract class NetworkAd
 {
     public Action? Loaded, Opening, Closed;
@@ -9,13 +9,13 @@ public abstract class NetworkAd
 
     public abstract bool IsLoaded { get; }
 
-    /// <summary>Who of the network's partners has served it.</summary>
+    /// <summary>Names the network's partner that has provided the advert.</summary>
     public abstract string MediationAdapterClassName { get; }
 
     public abstract void Load(string unitId, AdRequest request);
     public abstract void Show();
 
-    /// <summary>Nobody hears of this advert any more.</summary>
+    /// <summary>Removes all event handlers.</summary>
     public void Unsubscribe()
     {
         Loaded = Opening = Closed = null;

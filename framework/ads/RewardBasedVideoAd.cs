@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Quorin;
 
-/// <summary>The one reward-based video that the ad network has for the whole process, with its callbacks as messages.</summary>
+/// <summary>The rewarded video, of which the ad network has only one. The network's callbacks arrive as messages.</summary>
 public class RewardBasedVideoAd : ResettableEntity
 {
     internal const string CANCELED_MESSAGE = "Canceled to load another ad.";
@@ -34,7 +34,7 @@ public class RewardBasedVideoAd : ResettableEntity
     public bool IsRewarded { get; private set; }
     public bool IsLoaded => video is { IsLoaded: true };
 
-    /// <summary>A load of another unit is given up.</summary>
+    /// <summary>Loads a video. If another unit is still loading, that is cancelled. False without a network.</summary>
     public bool RequestVideo(string unitId)
     {
         if (video == null) return false;

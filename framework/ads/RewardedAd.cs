@@ -1,12 +1,12 @@
 namespace Quorin;
 
 /// <summary>
-/// The rewarded adverts of one ad unit, one after the other. What the network calls back, on whichever thread, arrives as a message
-/// on the main thread.
+/// Loads and shows the rewarded adverts of one unit, one after another. The network's callbacks may come on any thread, but arrive as
+/// messages on the main thread.
 /// </summary>
 public class RewardedAd : ResettableEntity<string>
 {
-    /// <summary>Gets the messages of failure and of the end alone; none: whoever listens.</summary>
+    /// <summary>The only object that receives the messages about failures and about the end of an advert; null for everybody.</summary>
     public object? Receiver;
 
     [Injection] readonly AdMobModule adMobModule = null!;
@@ -25,7 +25,7 @@ public class RewardedAd : ResettableEntity<string>
         public string Message = "";
     }
 
-    /// <summary>The advert has opened, or could not.</summary>
+    /// <summary>Sent when the advert has opened or has failed to do so.</summary>
     public class Showed : RewardedAdMessageBase
     {
         public bool Success;
@@ -40,12 +40,12 @@ public class RewardedAd : ResettableEntity<string>
 
     public string UnitId { get; private set; } = "";
 
-    /// <summary>The network's object is used up; the next load makes a new one.</summary>
+    /// <summary>True when the advert can't be used any more. The next load creates a new one.</summary>
     public bool IsExpired { get; private set; }
     public bool IsLoaded => !IsExpired && ad is { IsLoaded: true };
     public string MediationAdapterClassName => ad?.MediationAdapterClassName ?? "";
 
-    /// <summary>An advert that is loading or loaded is left alone.</summary>
+    /// <summary>Loads an advert, unless one is already loading or loaded.</summary>
     public void LoadAd()
     {
         if (IsExpired) Release();
