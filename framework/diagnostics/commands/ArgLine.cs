@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorin;
 
-/// <summary>The words of a command line. Double quotes keep blanks within one word, and \" is a quote within those.</summary>
+/// <summary>Splits a command line into words. A word in double quotes may contain blanks, and \" for a quote.</summary>
 public class ArgLine
 {
     const string QUOTE = "\"", ESCAPED_QUOTE = "\\\"";
@@ -19,7 +19,7 @@ public class ArgLine
         set => Args[index] = value;
     }
 
-    /// <summary>Every text is a line: a quote that is never closed stays part of its word.</summary>
+    /// <summary>Splits a text. This never fails: a quote that is not closed is taken as part of its word.</summary>
     public bool Parse(string str)
     {
         Args.Clear();
@@ -47,7 +47,7 @@ public class ArgLine
         return true;
     }
 
-    /// <summary>The word must be there; the default is for one that does not convert.</summary>
+    /// <summary>The word as a bool, or the default value if it is none. This and the next methods throw if there is no such word.</summary>
     public bool GetBool(int index, bool defaultValue) => StringConv.ToBool(Args[index], defaultValue);
     public int GetInt(int index, int defaultValue) => StringConv.ToInt(Args[index], defaultValue);
     public long GetLong(int index, long defaultValue) => StringConv.ToLong(Args[index], defaultValue);
@@ -55,7 +55,7 @@ public class ArgLine
     public double GetDouble(int index, double defaultValue) => StringConv.ToDouble(Args[index], defaultValue);
     public T GetEnum<T>(int index, T defaultValue) where T : struct, Enum => StringConv.ToEnum(Args[index], defaultValue, ignoreCase: false);
 
-    /// <summary>For flags and numbers.</summary>
+    /// <summary>Replaces a word by a bool or a number.</summary>
     public void Set<T>(int index, T value) where T : struct, IConvertible => Args[index] = value.ToString(CultureInfo.InvariantCulture);
     public void SetEnum<T>(int index, T value) where T : struct, Enum => Args[index] = value.ToString();
 

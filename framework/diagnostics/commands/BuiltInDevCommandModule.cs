@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>The framework's own commands.</summary>
+/// <summary>The developer commands of the framework itself.</summary>
 public class BuiltInDevCommandModule : Module
 {
-    /// <summary>A picture that is not there by then was never written.</summary>
+    /// <summary>How often to look for a new screenshot. If it is not there by then, it could not be written.</summary>
     const int MOST_TRIES = 50;
 
     [DevCommand("Built-in")]
@@ -31,7 +31,7 @@ public class BuiltInDevCommandModule : Module
         EngineConsole.Info($"BuildEnv: {config["BuildHost"]} / {config["BuildHostId"]} / {config["BuildTimestamp"]}");
     }
 
-    /// <summary>The picture is written at the end of the frame; then it goes to whoever watches from another machine.</summary>
+    /// <summary>Waits for the screenshot, which is written at the end of the frame, and sends it to viewers on other machines.</summary>
     static IEnumerator TransferChore(string path)
     {
         for (var tries = 0; !File.Exists(path); tries++)

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Names what a developer command belongs to on the screen.</summary>
+/// <summary>Names the thing on the screen to which a developer command belongs.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public class ClickBindAttribute(string name) : Attribute
 {

@@ -1,14 +1,14 @@
 namespace Quorin;
 
-/// <summary>Offers a module's method to developers, under a tab of the debug menu.</summary>
+/// <summary>Makes a module's method a developer command. The group is its tab in the debug menu.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public class DevCommandAttribute(string group = "", string friendlyName = "") : Attribute
 {
     public string Group = group;
 
-    /// <summary>Shown in place of the method's name.</summary>
+    /// <summary>The name that is shown; when empty, that of the method.</summary>
     public string FriendlyName = friendlyName;
 
-    /// <summary>Off: it can be run, but nobody is told of it.</summary>
+    /// <summary>Whether viewers are told about the command. It can be run in any case.</summary>
     public bool Public = true;
 }

@@ -5,13 +5,13 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>What is read from the marked methods of a class, once.</summary>
+/// <summary>Finds the marked methods of a class. This is done once for each class.</summary>
 public partial class DevCommandManager
 {
     const int MOST_PARAMETERS = 4;
     const BindingFlags ALL_METHODS = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    /// <summary>The types that a command's parameters may have.</summary>
+    /// <summary>The types that the parameters of a command can have.</summary>
     public static readonly ImmutableArray<Type> ParameterTypes = [typeof(bool), typeof(int), typeof(float), typeof(string)];
 
     readonly Dictionary<Type, ClassInfo> classInfoes = [];
@@ -27,7 +27,7 @@ public partial class DevCommandManager
         public string Group => attribute.Group ?? "";
         public bool Public => attribute.Public;
 
-        /// <summary>None for a method with too many parameters, which gets no command.</summary>
+        /// <summary>The delegate type of the method; null when it has too many parameters, so that there is no command for it.</summary>
         public Type? MethodType { get; } = GetDelegateType(method);
         public bool IsChore => method.ReturnType == typeof(IEnumerator);
         public List<Type> ArgumentTypes { get; } = [.. method.GetParameterTypes()];
@@ -36,7 +36,7 @@ public partial class DevCommandManager
         public string? ClickName { get; } = method.GetCustomAttribute<ClickBindAttribute>()?.Name;
     }
 
-    /// <summary>"Dev_GainCoin" and "GainCoinCommand" are both "GainCoin".</summary>
+    /// <summary>Shortens a method's name to that of its command: "Dev_GainCoin" and "GainCoinCommand" become "GainCoin".</summary>
     public static string AdjustCommandName(string rawName)
     {
         foreach (var prefix in (string[])["Dev_", "Command_"])

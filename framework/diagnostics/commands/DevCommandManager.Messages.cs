@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>What viewers of commands hear and say. The two announcements are used again: read them during the dispatch.</summary>
+/// <summary>The messages to and from viewers of the commands. Two objects are reused, so read them during the dispatch.</summary>
 public partial class DevCommandManager
 {
     readonly CommandAdded addedMsg = new();
@@ -22,7 +22,7 @@ public partial class DevCommandManager
         public string CommandName = "";
     }
 
-    /// <summary>Asks to announce every command again.</summary>
+    /// <summary>Asks the manager to announce all commands again.</summary>
     [Serializable]
     public class RefreshCall : MessageBase;
 
@@ -32,7 +32,7 @@ public partial class DevCommandManager
         public string CommandLine = "";
     }
 
-    /// <summary>Hands a file to whoever watches the game from another machine.</summary>
+    /// <summary>Sends a file to viewers on other machines.</summary>
     [Serializable]
     public class SaveFileCall : MessageBase
     {

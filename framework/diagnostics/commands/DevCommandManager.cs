@@ -3,24 +3,24 @@ using System.Collections;
 namespace Quorin;
 
 /// <summary>
-/// The commands that modules offer to developers by <see cref="DevCommandAttribute"/>. They are there while their module is, and run
-/// by a command line or by their key.
+/// Runs developer commands: methods of modules that are marked with <see cref="DevCommandAttribute"/>. They exist as long as their module
+/// is registered, and are run by a command line or a key.
 /// </summary>
 public partial class DevCommandManager
 {
-    /// <summary>Off: no command is ever collected.</summary>
+    /// <summary>Whether commands are registered at all.</summary>
     public bool IsEnabled { get; set; } = true;
     public bool CommandInsensitive { get; set; } = true;
     public bool UseKeyBind { get; set; } = true;
     public bool UseClickBind { get; set; } = true;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>All commands, in the order of their registration.</summary>
     public List<Command> Commands { get; } = [];
 
-    /// <param name="Owner">The object that brought it, also when its method is static.</param>
+    /// <param name="Owner">The object that registered the command, even if the method is static.</param>
     public sealed record Command(CommandInfo Info, Delegate Dg, object Owner)
     {
-        /// <summary>A key can give no arguments, so a command with parameters has none.</summary>
+        /// <summary>The key that runs the command. There is none for a command with parameters, because a key can't provide them.</summary>
         public KeyCode Key => Info.ArgumentTypes.Count == 0 ? Info.Key : default;
     }
 
@@ -53,7 +53,7 @@ public partial class DevCommandManager
         }
     }
 
-    /// <summary>Only the object's own: a name that it was refused stays with its holder.</summary>
+    /// <summary>Unregisters the commands of an object. If another object was first to use a name, that one keeps it.</summary>
     public void UnregisterMethods(object obj)
     {
         if (!IsEnabled) return;
@@ -72,7 +72,7 @@ public partial class DevCommandManager
     public Command? FindCommand(string commandName) => Commands.Find(command =>
         command.Info.Name.Equals(commandName, CommandInsensitive ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal));
 
-    /// <summary>True when the line names a command, whatever comes of it.</summary>
+    /// <summary>Runs a command line. True when there is such a command, even if it fails.</summary>
     public bool Execute(string commandline)
     {
         if (new ArgLine(commandline).Args is not [var name, .. var words]) return false;
@@ -85,7 +85,7 @@ public partial class DevCommandManager
         return true;
     }
 
-    /// <summary>False when the command throws. One that yields goes on as a chore.</summary>
+    /// <summary>Runs a command; false when it throws. One that is an iterator continues as a chore.</summary>
     public bool Execute(Command command, params object?[] args)
     {
         try
@@ -141,7 +141,7 @@ public partial class DevCommandManager
         DispatchCommandRemoved(command);
     }
 
-    /// <summary>Asked while the command is not in the list. A key has one handler, so that each of its commands runs once.</summary>
+    /// <summary>Whether no other command has the same key. The key has only one handler, so that each command runs only once.</summary>
     bool IsAloneOnItsKey(Command command) => command.Key != default && !Commands.Exists(other => other.Key == command.Key);
 
     void KeyHandler(InputModule.KeyDowned msg)

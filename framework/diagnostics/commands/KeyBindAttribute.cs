@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Runs a developer command without parameters by a key.</summary>
+/// <summary>Runs a developer command when a key is pressed. The command must not have parameters.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public class KeyBindAttribute(KeyCode key = default) : Attribute
 {

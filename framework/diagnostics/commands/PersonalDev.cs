@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorin;
 
-/// <summary>Lets each developer keep a module of their own, named after them, that only their builds load.</summary>
+/// <summary>Registers a module that belongs to a single developer. It is found by their name, and only in their own builds.</summary>
 public static partial class PersonalDev
 {
     public static void RegisterDevModule()
@@ -13,7 +13,7 @@ public static partial class PersonalDev
         if (GameSystem.RuntimeAssembly.IsInitialized) Register(GameSystem.RuntimeAssembly.Catalog, name + "RuntimeDevModule");
     }
 
-    /// <summary>A first name such as "Alpha"; empty when nobody is known.</summary>
+    /// <summary>The developer's first name, such as "Alpha"; empty when it is unknown.</summary>
     public static string InferDeveloperName()
     {
         if (EnginePlatform.IsEditor)
@@ -24,7 +24,7 @@ public static partial class PersonalDev
 
     public static bool IsModeFor(string name) => InferDeveloperName() == name;
 
-    /// <summary>"ALPHA-PC" belongs to Alpha.</summary>
+    /// <summary>Guesses a developer's name from that of their computer: "ALPHA-PC" gives "Alpha".</summary>
     public static string ExtractUserNameFromHostName(string hostName)
     {
         var match = Word().Match(hostName);
@@ -32,7 +32,7 @@ public static partial class PersonalDev
         return name.Length < 2 ? "" : char.ToUpperInvariant(name[0]) + name[1..].ToLowerInvariant();
     }
 
-    /// <summary>Calls "ScratchCode" of the developer's class in an editor's scripts, such as "AlphaMenu".</summary>
+    /// <summary>Calls the method "ScratchCode" in the developer's own class of an editor's scripts, such as "AlphaMenu".</summary>
     public static void ExecuteScratchCode()
     {
         var className = InferDeveloperName() + "Menu";

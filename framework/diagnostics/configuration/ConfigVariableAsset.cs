@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>Configuration values as a resource, sorted by key.</summary>
+/// <summary>Configuration values that are stored as a resource, sorted by key.</summary>
 public class ConfigVariableAsset : DataAsset
 {
     public List<KeyValue> KeyValues = [];
@@ -12,16 +12,16 @@ public class ConfigVariableAsset : DataAsset
         public string Key = "";
         public string Value = "";
 
-        /// <summary>Replaces what an earlier source gave.</summary>
+        /// <summary>Whether the value replaces one from an earlier source.</summary>
         public bool Overload;
 
-        /// <summary>For the entries of a file, which overload only where they say so.</summary>
+        /// <summary>For entries that are read from a file. They replace earlier values only if the file says so.</summary>
         public KeyValue() { }
 
         public KeyValue(string key, string value) => (Key, Value, Overload) = (key, value, true);
     }
 
-    /// <summary>False when it took the place of an entry with the same key.</summary>
+    /// <summary>Adds an entry. False when it has replaced one with the same key.</summary>
     public bool Add(KeyValue kv)
     {
         var index = IndexOf(kv.Key);
@@ -42,7 +42,7 @@ public class ConfigVariableAsset : DataAsset
     public string? Get(string key) => Find(key)?.Value;
     public bool GetOverload(string key) => Find(key)?.Overload ?? false;
 
-    /// <summary>This and the next two change an entry that exists; false when there is none.</summary>
+    /// <summary>Changes the value of an entry. This and the next two methods return false when there is none.</summary>
     public bool Set(string key, string value) => Change(key, entry => entry.Value = value);
     public bool SetOverload(string key, bool value) => Change(key, entry => entry.Overload = value);
 
@@ -55,7 +55,7 @@ public class ConfigVariableAsset : DataAsset
 
     public bool Remove(string key) => KeyValues.RemoveAll(entry => entry.Key == key) > 0;
 
-    /// <summary>As text, which <see cref="ConfigVariables.LoadConfigVariableFile"/> reads; it has no place for the overload marks.</summary>
+    /// <summary>Writes a text file for <see cref="ConfigVariables.LoadConfigVariableFile"/>, without the overload marks.</summary>
     public bool SaveTo(string path)
     {
         var text = new StringBuilder($"#### Generated from {Name} ####").AppendLine();

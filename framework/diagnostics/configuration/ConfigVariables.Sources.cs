@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Where the values come from.</summary>
+/// <summary>Reads the values from resources and files.</summary>
 public partial class ConfigVariables
 {
-    /// <summary>Written by the build.</summary>
+    /// <summary>The resource into which the build writes its own values.</summary>
     public const string BUILD_CONFIG_RESOURCE_PATH = "Korba/BuildConfig";
     public const string BUILD_CONFIG_PATH = "Assets/Resources/Korba/BuildConfig.asset";
 
@@ -22,7 +22,10 @@ public partial class ConfigVariables
         if (Resources.Load<ConfigVariableAsset>(BUILD_CONFIG_RESOURCE_PATH) is { } asset) Load(asset, overwrite: false);
     }
 
-    /// <summary>Lines of "key = value"; those that begin with # are comments. False when there is no such file below the program's folder.</summary>
+    /// <summary>
+    /// Reads a file with lines of "key = value"; those that begin with # are comments. The path starts at the program's folder; false when
+    /// there is no such file.
+    /// </summary>
     public bool LoadConfigVariableFile(string path, bool overwrite)
     {
         var file = EnginePath.ProjectToFullPath(path);
@@ -41,7 +44,7 @@ public partial class ConfigVariables
         return true;
     }
 
-    /// <summary>Keys with a dot are full names of developer variables.</summary>
+    /// <summary>Sets developer variables: each key with a dot is the full name of one.</summary>
     public void ApplyToDevVariable()
     {
         foreach (var (key, value) in KeyValues)

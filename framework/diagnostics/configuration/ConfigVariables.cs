@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>The process-wide table of configuration values. Filled at start from several sources: the first value of a key wins, unless a later entry is marked to overload it.</summary>
+/// <summary>
+/// The configuration of the program. At the start it is filled from several sources. The first value of a key counts, unless a later entry
+/// is marked to replace it.
+/// </summary>
 public partial class ConfigVariables
 {
     const string TRUE = "True";
@@ -11,14 +14,14 @@ public partial class ConfigVariables
 
     public Dictionary<string, string> KeyValues { get; } = [];
 
-    /// <summary>None for a missing key.</summary>
+    /// <summary>The value of a key; null when the key is missing.</summary>
     public string? this[string key]
     {
         get => Get(key);
         set => Set(key, value ?? "");
     }
 
-    /// <summary>Throws when the key is there.</summary>
+    /// <summary>Adds a value; throws when the key is already there.</summary>
     public void Add(string key, string value) => KeyValues.Add(key, value);
 
     public bool Rename(string key, string newKey)
@@ -32,7 +35,7 @@ public partial class ConfigVariables
     public bool IsBool(string key) => Get(key).IsBoolString();
     public string? Get(string key) => KeyValues.GetValueOrDefault(key);
 
-    /// <summary>True when the key is new.</summary>
+    /// <summary>Adds or replaces a value; true when the key is new.</summary>
     public bool Set(string key, string value)
     {
         if (KeyValues.TryAdd(key, value)) return true;
@@ -40,19 +43,19 @@ public partial class ConfigVariables
         return false;
     }
 
-    /// <summary>These three throw when the key is missing; "TRUE" counts here only.</summary>
+    /// <summary>Whether the value is "True", "true" or "TRUE". This and the next two methods throw when the key is missing.</summary>
     public bool GetBool(string key) => GetOrThrow(key).IsBoolTrueString();
     public int GetInt(string key) => ParseInt(GetOrThrow(key));
     public float GetFloat(string key) => ParseFloat(GetOrThrow(key));
 
-    /// <summary>On for "True" and "true" only.</summary>
+    /// <summary>Whether the value is "True" or "true"; the default value when the key is missing.</summary>
     public bool GetBool(string key, bool defaultValue) => Get(key) is { } value ? value is TRUE or "true" : defaultValue;
     public int GetInt(string key, int defaultValue) => Get(key) is { } value ? ParseInt(value) : defaultValue;
     public float GetFloat(string key, float defaultValue) => Get(key) is { } value ? ParseFloat(value) : defaultValue;
 
     public bool SetBool(string key, bool value) => Set(key, value ? TRUE : FALSE);
 
-    /// <summary>The new state.</summary>
+    /// <summary>Switches a value on or off, and returns the new state.</summary>
     public bool ToggleBool(string key) => Toggle(key, GetBool(key));
     public bool ToggleBool(string key, bool defaultValue) => Toggle(key, GetBool(key, defaultValue));
 

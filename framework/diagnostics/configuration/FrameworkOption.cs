@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Quorin;
 
-/// <summary>Switches of the framework, fixed when it is built.</summary>
+/// <summary>Switches of the framework that are fixed when it is built.</summary>
 public static class FrameworkOption
 {
-    /// <summary>Messages take the services of the calling cord. Off: it would also redirect the way back to the main thread.</summary>
+    /// <summary>Whether messages are sent in the calling cord's loop. Off, or cords could not answer the main thread.</summary>
     public static bool CordAwareDispatch { get; set; }
 
     public static bool DebugMode { get; set; }

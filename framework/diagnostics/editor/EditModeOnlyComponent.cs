@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Marks a node that helps to arrange a scene and is gone as soon as the game runs.</summary>
+/// <summary>Marks a node that only helps to arrange a scene in an editor. It is destroyed as soon as the game runs.</summary>
 public class EditModeOnlyComponent : ScriptComponent
 {
     protected override void OnWake()

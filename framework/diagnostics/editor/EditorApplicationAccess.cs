@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The state of an editor; outside of one the game always plays.</summary>
+/// <summary>The state of an editor. The program runs without one, so the game is always playing.</summary>
 public static class EditorApplicationAccess
 {
     public static bool IsPlaying => true;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Holds an editor's view on a node while it is active.</summary>
+/// <summary>While it is active, keeps an editor's selection and view on certain nodes.</summary>
 public class EditorControlLock : ScriptComponent
 {
     static EditorControlLock? instance;
@@ -8,7 +8,7 @@ public class EditorControlLock : ScriptComponent
     public SceneNode? HierarchySelection;
     public Camera? SceneViewCamera;
 
-    /// <summary>The one among all loaded nodes, switched on or not.</summary>
+    /// <summary>The only lock among all loaded nodes, even if it is switched off; null when there is none.</summary>
     public static EditorControlLock? Instance => instance != null ? instance : instance = Find();
 
     public static void Activate(bool active) => Instance.OrNull()?.Node.SetActive(active);

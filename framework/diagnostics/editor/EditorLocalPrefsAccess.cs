@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>An editor's own settings. Outside of one there are none: reading gives the default, writing does nothing.</summary>
+/// <summary>An editor's own settings. The program runs without one: reading gives the default value, and writing does nothing.</summary>
 public static class EditorLocalPrefsAccess
 {
     public static string ProjectPrefix => EnginePath.ProjectPathBase;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Names the modules that an editor starts with a scene.</summary>
+/// <summary>Names the modules that an editor starts together with a scene.</summary>
 public class EditorModuleComponent : ScriptComponent
 {
     public List<string> ModuleNames = [];

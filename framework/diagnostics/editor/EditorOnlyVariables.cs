@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>What an editor would know. The program runs outside of one, so all keep these values.</summary>
+/// <summary>Values that an editor would set. The program runs without one, so they never change.</summary>
 public static class EditorOnlyVariables
 {
     public static DateTime PlaymodeStartedTime { get => DateTime.MinValue; set { } }

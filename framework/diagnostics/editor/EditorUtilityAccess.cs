@@ -2,6 +2,6 @@ namespace Quorin;
 
 public static class EditorUtilityAccess
 {
-    /// <summary>An editor would save the asset.</summary>
+    /// <summary>Would tell an editor to save the asset. Does nothing, as the program runs without one.</summary>
     public static void SetDirty(EngineObject target) { }
 }

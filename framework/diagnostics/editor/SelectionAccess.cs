@@ -2,6 +2,6 @@ namespace Quorin;
 
 public static class SelectionAccess
 {
-    /// <summary>Outside of an editor nothing is selected.</summary>
+    /// <summary>Always false, because nothing is selected without an editor.</summary>
     public static bool Contains(object obj) => false;
 }

@@ -1,27 +1,27 @@
 namespace Quorin;
 
-/// <summary>A component that shows developers a guide shape.</summary>
+/// <summary>A component that can draw guide shapes for developers.</summary>
 public interface IGizmoSource
 {
-    /// <summary>Draws by <see cref="Gizmos"/>. The running game never asks.</summary>
+    /// <summary>Draws the shapes by the methods of <see cref="Gizmos"/>. Not called while the game is played.</summary>
     void OnDrawGizmos();
 }
 
-/// <summary>Guide shapes in the world, seen from the front. They are kept only while somebody collects them.</summary>
+/// <summary>Draws guide shapes in the world, as seen from the front. They are kept only during <see cref="Collect"/>.</summary>
 public static class Gizmos
 {
     const int CIRCLE_CORNERS = 48;
 
     static List<Stroke>? strokes;
 
-    /// <summary>A closed line through its points.</summary>
-    /// <param name="Width">In the world; 0 for a hairline.</param>
+    /// <summary>A closed line through a list of points.</summary>
+    /// <param name="Width">The width in units of the world; 0 means as thin as possible.</param>
     public sealed record Stroke(List<Vector3> Points, Color Color, float Width = 0);
 
-    /// <summary>The colour of the shapes that follow.</summary>
+    /// <summary>The colour of the next shapes.</summary>
     public static Color Color { get; set; } = Color.White;
 
-    /// <summary>Asks every active source for its shapes.</summary>
+    /// <summary>Calls every active <see cref="IGizmoSource"/> and returns the shapes that it draws.</summary>
     public static List<Stroke> Collect()
     {
         var components = new List<ScriptComponent>();
@@ -41,7 +41,7 @@ public static class Gizmos
 
     public static void DrawWireSphere(Vector3 center, float radius) => DrawOutline(Circle(center, radius));
 
-    /// <summary>A ring as wide as the radius fills the disc.</summary>
+    /// <summary>Draws a disc, as a ring that is as wide as the radius.</summary>
     public static void DrawSphere(Vector3 center, float radius) => strokes?.Add(new(Circle(center, radius / 2), Color, Width: radius));
 
     public static void DrawOutline(List<Vector3> corners) => strokes?.Add(new(corners, Color));

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Guide shapes from the framework's own geometry.</summary>
+/// <summary>Draws guide shapes that are given by the framework's own geometry types.</summary>
 public static class GizmosEx
 {
     public static void DrawRect(RectF rect, float z) =>

@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// The game's end of the link to a developer's terminal: log lines, commands and variables go out, command lines come in. It dials once,
-/// and asks nobody who they are.
+/// Connects a developer's game to a terminal: sends log lines, commands and variables, and receives command lines. It tries to connect only
+/// once. Nothing checks who is at the other end.
 /// </summary>
 public class EditorCommandClient : Module
 {

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>What crosses the link between a developer's game and the terminal that watches it.</summary>
+/// <summary>The messages between a developer's game and the terminal that watches it.</summary>
 public class EditorCommandProtocol : MessageProtocol
 {
     public const int DEFAULT_PORT = 54321;
@@ -19,7 +19,7 @@ public class EditorCommandProtocol : MessageProtocol
         Finish();
     }
 
-    /// <summary>A gate for either end. The game's, which sends to the client, begins the version check.</summary>
+    /// <summary>Creates the gate for one end. The game's end sends to the client, and starts the version check.</summary>
     public static ChannelGate CreateGate(MessageDirection direction)
     {
         GameSystem.MessageSerializer.Parse(typeof(EditorCommandRoutine));

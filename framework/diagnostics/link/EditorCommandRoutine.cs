@@ -3,8 +3,8 @@ using static Quorin.DevCommandManager;
 namespace Quorin;
 
 /// <summary>
-/// Writes and reads the messages of <see cref="EditorCommandProtocol"/>. What is read may be anything: a count is checked against the
-/// bytes that are left, and a type is one byte among the four that commands take, never a name.
+/// Writes and reads the messages of <see cref="EditorCommandProtocol"/>. The data may be malicious, so no count may exceed the bytes that
+/// are left, and a type is only a number for one of the four that commands can take, never a name.
 /// </summary>
 static class EditorCommandRoutine
 {
@@ -105,7 +105,7 @@ static class EditorCommandRoutine
 
     static List<T> ReadList<T>(this BinaryReader reader, Func<BinaryReader, T> read) => [.. Enumerable.Repeat(reader, Count(reader)).Select(read)];
 
-    /// <summary>Of things that take a byte at least.</summary>
+    /// <summary>Reads how many items follow. Each takes at least one byte, so a higher number than there are bytes is refused.</summary>
     static int Count(BinaryReader reader)
     {
         var count = reader.ReadInt32();

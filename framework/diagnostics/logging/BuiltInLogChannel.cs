@@ -2,9 +2,9 @@ namespace Quorin;
 
 public static class BuiltInLogChannel
 {
-    /// <summary>The channel of lines that name none.</summary>
+    /// <summary>The channel of lines that don't name one.</summary>
     public const string Default = "Default";
 
-    /// <summary>Its level holds for every channel that nobody defined, when only defined ones are used.</summary>
+    /// <summary>The channel whose level counts for all undefined ones, if <see cref="Logger.UsePredefinedChannel"/> is on.</summary>
     public const string Undefined = "Undefined";
 }

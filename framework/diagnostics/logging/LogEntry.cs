@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>One log line. The logger reuses its entries: an output copies what it keeps.</summary>
+/// <summary>One line of the log. The logger reuses these objects, so an output must copy what it wants to keep.</summary>
 public class LogEntry
 {
     public LogKind Kind;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Copies of lines that wait for an output that is slow. Any thread may add; when too many wait, the oldest are lost.</summary>
+/// <summary>Keeps copies of lines for a slow output. Any thread may add lines. If too many are waiting, the oldest ones are lost.</summary>
 public class LogEntryQueue(int capacity = LogEntryQueue.DEFAULT_CAPACITY)
 {
     public const int DEFAULT_CAPACITY = 10, MOST_ENTRIES = 1000;
@@ -29,7 +29,7 @@ public class LogEntryQueue(int capacity = LogEntryQueue.DEFAULT_CAPACITY)
         }
     }
 
-    /// <summary>The oldest line, for one reader; it is valid until the next one is taken.</summary>
+    /// <summary>Takes the oldest line. The result is overwritten by the next call, so there can be only one reader.</summary>
     public LogEntry Dequeue()
     {
         lock (queue) queue.Dequeue().CopyTo(taken);

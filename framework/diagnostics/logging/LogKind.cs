@@ -4,12 +4,12 @@ public enum LogKind { Info, Warning, Error, Exception, Important, Raw }
 
 public enum LogLevel { Info, Warning, Error }
 
-/// <summary>Who wrote a line: the engine's console or the framework.</summary>
+/// <summary>Where a line was written: through the engine's console or through the framework.</summary>
 public enum LogSource { Engine, LogSystem, D }
 
 public static class LogLevelUtil
 {
-    /// <summary>What is important or raw passes every filter, as errors do.</summary>
+    /// <summary>The level by which a line is filtered. Important and raw lines count as errors, so that they always pass.</summary>
     public static LogLevel ToLevel(LogKind kind) => kind switch
     {
         LogKind.Warning => LogLevel.Warning,

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Log lines of the framework itself, through the process's logger.</summary>
+/// <summary>Writes to the log. For the framework and the game.</summary>
 public static class LogSystem
 {
     public static void Info(string log, params ReadOnlySpan<object?> args) => Backbone.Logger.Info(log, args);

@@ -1,12 +1,12 @@
 namespace Quorin;
 
-/// <summary>Channels: each drops the lines below its own level.</summary>
+/// <summary>Manages channels: named groups of lines, each with its own lowest level.</summary>
 public partial class Logger
 {
     readonly Dictionary<string, LogLevel> channelLevels = [];
     bool usePredefinedChannel;
 
-    /// <summary>On: channels that nobody defined share the level of <see cref="BuiltInLogChannel.Undefined"/>.</summary>
+    /// <summary>Whether all channels that nobody has defined share the level of <see cref="BuiltInLogChannel.Undefined"/>.</summary>
     public bool UsePredefinedChannel
     {
         get => usePredefinedChannel;
@@ -20,7 +20,7 @@ public partial class Logger
         }
     }
 
-    /// <summary>A copy.</summary>
+    /// <summary>A copy of the lowest levels, by channel.</summary>
     public Dictionary<string, LogLevel> ChannelLevels
     {
         get
@@ -29,7 +29,7 @@ public partial class Logger
         }
     }
 
-    /// <summary>False when it was there; its level stays.</summary>
+    /// <summary>Defines a channel. False when it exists already, and then its level stays.</summary>
     public bool DefineChannel(string channel)
     {
         lock (lockObj) return channelLevels.TryAdd(channel, LogLevel.Info);
@@ -64,7 +64,7 @@ public partial class Logger
         }
     }
 
-    /// <summary>Whether the line passes its channel. A channel is known from its first line on.</summary>
+    /// <summary>Whether a line reaches the level of its channel. An unknown channel is added, unless only defined ones are used.</summary>
     public bool CheckChannelAndLevel(LogEntry e)
     {
         if (e.Channel.IsNullOrEmpty()) e.Channel = BuiltInLogChannel.Default;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Lines by kind. With arguments the text is a format: "{0} of {1}". Two texts alone are a channel and its line.</summary>
+/// <summary>Writes lines. With arguments, the text is a format such as "{0} of {1}". Two texts alone are a channel and its line.</summary>
 public partial class Logger
 {
     public void Info(string log, params ReadOnlySpan<object?> args) => Write(LogKind.Info, null, log, args);
@@ -12,11 +12,11 @@ public partial class Logger
     public void Error(string log, params ReadOnlySpan<object?> args) => Write(LogKind.Error, null, log, args);
     public void Error(string channel, string log, params ReadOnlySpan<object?> args) => Write(LogKind.Error, channel, log, args);
 
-    /// <summary>Passes every level.</summary>
+    /// <summary>Writes a line that is never filtered out.</summary>
     public void Important(string log, params ReadOnlySpan<object?> args) => Write(LogKind.Important, null, log, args);
     public void Important(string channel, string log, params ReadOnlySpan<object?> args) => Write(LogKind.Important, channel, log, args);
 
-    /// <summary>Passes every level and is written without time, kind and channel.</summary>
+    /// <summary>Writes a line that is never filtered out, without time, kind and channel.</summary>
     public void Raw(string log, params ReadOnlySpan<object?> args) => Write(LogKind.Raw, null, log, args);
     public void Raw(string channel, string log, params ReadOnlySpan<object?> args) => Write(LogKind.Raw, channel, log, args);
 

@@ -1,16 +1,16 @@
 namespace Quorin;
 
-/// <summary>Takes every log line of the program and hands it to the outputs, in the order in which they were added. Any thread.</summary>
+/// <summary>Passes all log lines of the program to the outputs, in the order in which these were added. Any thread may use it.</summary>
 public partial class Logger
 {
-    /// <summary>Recursive: an output may log.</summary>
+    /// <summary>Can be taken again by the same thread, because an output may write to the log.</summary>
     readonly Lock lockObj = new();
 
-    /// <summary>One for each level of outputs that log while they write a line, so that the outer line stays whole.</summary>
+    /// <summary>Reused entries. An output that logs while it handles a line needs another one, so that the first stays intact.</summary>
     readonly List<LogEntry> entries = [];
     int depth;
 
-    /// <summary>Replaced, never changed: an output may add or remove one while it is called.</summary>
+    /// <summary>Always replaced, never changed, because an output may add or remove one while this array is in use.</summary>
     IOutput[] outputs = [];
 
     public interface IOutput
@@ -18,7 +18,7 @@ public partial class Logger
         LogLevel OutputLevel { get; set; }
         ILogFormatter? Formatter { get; set; }
 
-        /// <summary>On the thread that logs, one line at a time. The entry is only valid during the call.</summary>
+        /// <summary>Handles a line, on the thread that wrote it. The entry is reused afterwards.</summary>
         void Log(LogEntry entry);
         void Cleanup();
     }
@@ -68,7 +68,7 @@ public partial class Logger
         return output;
     }
 
-    /// <summary>Its clean-up is the caller's.</summary>
+    /// <summary>Removes an output. The caller has to clean it up.</summary>
     public bool RemoveOutput(IOutput output)
     {
         lock (lockObj)
@@ -87,7 +87,7 @@ public partial class Logger
 
     public T FindOrAddOutput<T>() where T : class, IOutput, new() => FindOutput<T>() ?? AddOutput(new T());
 
-    /// <summary>An output that fails (a full disk) gets no more lines; the others and whoever logs never notice.</summary>
+    /// <summary>Passes a line to an output. If that throws, for example because the disk is full, the output gets no more lines.</summary>
     void Write(IOutput output, LogEntry entry)
     {
         try

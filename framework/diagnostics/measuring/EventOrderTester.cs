@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorin;
 
-/// <summary>Prints a line for every callback that the engine gives it, to show their order.</summary>
+/// <summary>Logs every callback that it gets from the engine, to show their order.</summary>
 public class EventOrderTester : ScriptComponent, IGizmoSource, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick, IDrag
 {
     public void Print(string str) => EngineConsole.Info($"{Node.Name}.{str}");

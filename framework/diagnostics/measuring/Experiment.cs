@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Quorin;
 
-/// <summary>Times a stretch of code, and tells by how much the memory grew meanwhile.</summary>
+/// <summary>Measures how long a piece of code takes and by how much the memory grows meanwhile.</summary>
 public class Experiment
 {
     public Stopwatch Stopwatch { get; } = new();
@@ -10,12 +10,12 @@ public class Experiment
     public long ElapsedInMs => (long)ElapsedSpan.TotalMilliseconds;
     public double ElapsedSecond => ElapsedSpan.TotalSeconds;
 
-    /// <summary>Bytes that objects take.</summary>
+    /// <summary>Bytes that objects used before the measurement.</summary>
     public long UsedMemBefore { get; private set; }
     public long UsedMemAfter { get; private set; }
     public long UsedMemDiff => UsedMemAfter - UsedMemBefore;
 
-    /// <summary>Bytes that the heap has taken from the system.</summary>
+    /// <summary>Bytes that the heap had taken from the system before the measurement.</summary>
     public long HeapMemBefore { get; private set; }
     public long HeapMemAfter { get; private set; }
     public long HeapMemDiff => HeapMemAfter - HeapMemBefore;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Frames per second, measured once a second.</summary>
+/// <summary>Measures the frames per second, once a second.</summary>
 public class FpsModule : Module
 {
     const float INTERVAL = 1;
@@ -11,7 +11,7 @@ public class FpsModule : Module
     public int Frames { get; private set; }
     public float Fps { get; private set; }
 
-    /// <summary>Only in the update that measured anew.</summary>
+    /// <summary>True only in the update in which there is a new measurement.</summary>
     public bool FpsChanged { get; private set; }
 
     public override void Update()

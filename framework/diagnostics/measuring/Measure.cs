@@ -3,13 +3,13 @@ using Newtonsoft.Json;
 
 namespace Quorin;
 
-/// <summary>How large an object is as the engine's JSON.</summary>
+/// <summary>Measures how large an object is when written as JSON.</summary>
 public static class Measure
 {
-    /// <summary>-1 for what cannot be written, such as an object that holds itself.</summary>
+    /// <summary>The size in bytes; -1 when the object can't be written, for example because it contains itself.</summary>
     public static int SizeOfSerializable(object o) => BytesOfSerializable(o)?.Length ?? -1;
 
-    /// <summary>None for what cannot be written.</summary>
+    /// <summary>The object as JSON; null when it can't be written.</summary>
     public static byte[]? BytesOfSerializable(object o)
     {
         try

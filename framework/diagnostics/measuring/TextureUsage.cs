@@ -1,6 +1,9 @@
 namespace Quorin;
 
-/// <summary>All textures at one moment. Take one before and one after a screen, and their difference names what it left behind.</summary>
+/// <summary>
+/// Lists all textures that are loaded when it is created. To find what a screen leaves behind, create one before and one after it, and
+/// compare them by <see cref="Diff"/>.
+/// </summary>
 public class TextureUsage
 {
     const float MEGABYTE = 1024 * 1024;
@@ -14,7 +17,7 @@ public class TextureUsage
         var spareKey = -1;
         foreach (var texture in textures)
         {
-            // Those that were never drawn have no number on the graphics card.
+            // Textures that were never drawn have no number on the graphics card, so they get one here.
             var id = items.ContainsKey(texture.DeviceId) ? spareKey-- : texture.DeviceId;
             items[id] = new(id, texture.Name, texture.Width, texture.Height, texture.Bytes, texture is Texture2D ? texture.Format.ToString() : null);
             TotalSize += texture.Bytes;
@@ -31,10 +34,10 @@ public class TextureUsage
     public IReadOnlyDictionary<int, Item> TextureInfoes => items;
     public long TotalSize { get; }
 
-    /// <summary>Logs them, the largest first.</summary>
+    /// <summary>Logs all textures, the largest first.</summary>
     public void Dump() => Print([$"Count: {items.Count} / Size: {TotalSize / MEGABYTE:F2}", .. items.Values.OrderByDescending(item => item.Size)]);
 
-    /// <summary>Logs the textures that only one of the two has.</summary>
+    /// <summary>Logs the textures that are in only one of the two lists.</summary>
     public void Diff(TextureUsage rhs) => Print(
     [
         $"Count: {items.Count} / {rhs.items.Count} / {items.Count - rhs.items.Count}",

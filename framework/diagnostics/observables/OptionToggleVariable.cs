@@ -1,11 +1,11 @@
 namespace Quorin;
 
-/// <summary>A switch that stands for one of two values, and tells its subscribers of every change.</summary>
+/// <summary>A switch between two values that tells its subscribers when it changes.</summary>
 public class OptionToggleVariable<T>(bool toggleValue, T trueValue, T falseValue)
 {
     public OptionToggleVariable(T value, T trueValue, T falseValue) : this(EqualityComparer<T>.Default.Equals(value, trueValue), trueValue, falseValue) { }
 
-    /// <summary>The old value and the new one.</summary>
+    /// <summary>Called with the old and the new value.</summary>
     public event Action<T, T>? ValueChanged;
 
     public T TrueValue { get; set; } = trueValue;
@@ -23,7 +23,7 @@ public class OptionToggleVariable<T>(bool toggleValue, T trueValue, T falseValue
         }
     } = toggleValue;
 
-    /// <summary>Anything but <see cref="TrueValue"/> switches it off.</summary>
+    /// <summary>The present value. Setting anything else than <see cref="TrueValue"/> switches off.</summary>
     public T Value
     {
         get => ToggleValue ? TrueValue : FalseValue;
@@ -33,6 +33,6 @@ public class OptionToggleVariable<T>(bool toggleValue, T trueValue, T falseValue
     public static implicit operator T(OptionToggleVariable<T> variable) => variable.Value;
     public static implicit operator bool(OptionToggleVariable<T> variable) => variable.ToggleValue;
 
-    /// <summary>Gives the new state.</summary>
+    /// <summary>Switches to the other value, and returns the new state.</summary>
     public bool Toggle() => ToggleValue = !ToggleValue;
 }

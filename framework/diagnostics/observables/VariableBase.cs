@@ -2,12 +2,12 @@ namespace Quorin;
 
 public abstract class VariableBase;
 
-/// <summary>A value within a range that tells its subscribers of every change. The first value is taken as it is.</summary>
+/// <summary>A value within a range that tells its subscribers when it changes. The first value is not checked against the range.</summary>
 public class VariableBase<T>(T minValue, T value, T maxValue) : VariableBase
 {
     public VariableBase() : this(default!, default!, default!) { }
 
-    /// <summary>The old value and the new one, which is stored by then.</summary>
+    /// <summary>Called with the old and the new value, after the new one is stored.</summary>
     public event Action<T, T>? ValueChanged;
 
     public T MinValue { get; set; } = minValue;
@@ -35,7 +35,7 @@ public class VariableBase<T>(T minValue, T value, T maxValue) : VariableBase
 
 public class BoolVariable(bool value = false) : VariableBase<bool>(minValue: false, value, maxValue: true)
 {
-    /// <summary>Gives the new value.</summary>
+    /// <summary>Changes the value to its opposite, and returns the new one.</summary>
     public bool Toggle() => Value = !Value;
 }
 
@@ -49,7 +49,7 @@ public class FloatVariable(float minValue, float value, float maxValue) : Variab
     public FloatVariable(float value = 0) : this(float.MinValue, value, float.MaxValue) { }
 }
 
-/// <summary>Takes every member: it has no range.</summary>
+/// <summary>An enum value that tells its subscribers when it changes. It has no range.</summary>
 public class EnumVariable<T>(T value = default) : VariableBase<T>(default, value, default) where T : struct, Enum
 {
     public Type EnumType() => typeof(T);

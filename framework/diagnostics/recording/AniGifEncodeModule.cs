@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Quorin;
 
-/// <summary>Lives on the cord of <see cref="AniGifModule"/>, and turns its frames into a file.</summary>
+/// <summary>Turns the frames of <see cref="AniGifModule"/> into a file, on a cord of its own.</summary>
 public class AniGifEncodeModule : Module
 {
     readonly Stopwatch stopwatch = new();
@@ -18,11 +18,11 @@ public class AniGifEncodeModule : Module
 
     public class AddFrameCall : MessageBase
     {
-        /// <summary>The lowest row first. The sender touches them no more.</summary>
+        /// <summary>The pixels, beginning with the lowest row. The sender must not change them any more.</summary>
         public Color32[] Pixels = [];
         public int Width;
 
-        /// <summary>Seconds since the frame before.</summary>
+        /// <summary>Seconds since the previous frame.</summary>
         public float SinceLast;
     }
 
@@ -31,13 +31,13 @@ public class AniGifEncodeModule : Module
         public bool ShowInfo, OpenFile;
     }
 
-    /// <summary>To the main thread, after each frame.</summary>
+    /// <summary>Sent to the main thread after each frame.</summary>
     public class EncodingCompleted : MessageBase
     {
         public int FrameCount;
     }
 
-    /// <summary>To the main thread, when the file is written or has failed.</summary>
+    /// <summary>Sent to the main thread when the file is written, or when that has failed.</summary>
     public class EncodingFinished : MessageBase;
 
     public bool IsEncoding => encoder != null;

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Records the finished frames into an animated GIF beside the screenshots. A cord scales and encodes them.</summary>
+/// <summary>Records the game as an animated GIF, which is saved beside the screenshots. Scaling and encoding happen on a cord.</summary>
 public class AniGifModule : Module
 {
     public const string DEFAULT_SAVE_DIRECTORY = "Screenshots/AniGif", DEFAULT_SAVE_NAME = "Ani";
 
-    /// <summary>The encoder holds all frames until the end, so a recording stops by itself at this size.</summary>
+    /// <summary>The size in bytes at which a recording stops by itself, because all frames are kept in memory until the end.</summary>
     public const long MOST_BYTES = 256L * 1024 * 1024;
 
-    /// <summary>While the cord is so many frames behind, none is captured.</summary>
+    /// <summary>When this many frames wait to be encoded, no new ones are captured.</summary>
     const int MOST_WAITING_FRAMES = 8;
     const int QUIT_WAIT_MS = 10_000;
 
@@ -21,23 +21,23 @@ public class AniGifModule : Module
     float captureStartTime, lastFrameCaptureTime;
     int encodedCount;
 
-    /// <summary>A file is there only when it is finished, but its name is taken from the start.</summary>
+    /// <summary>The path of the file that is being written. It appears only at the end, but no other recording may use its name.</summary>
     string lastPath = "";
 
     public sealed record Options
     {
         public int Quality = 10, FrameRate = 15, Repeat;
 
-        /// <summary>Of the GIF, in pixels.</summary>
+        /// <summary>The size of the GIF in pixels.</summary>
         public PointI Size;
 
-        /// <summary>What is recorded, in parts of the screen from its top left.</summary>
+        /// <summary>The recorded part of the screen, from (0, 0) at the top left to (1, 1) at the bottom right.</summary>
         public RectF Area = RectF.UnitRect;
         public bool LogEncodingProgress;
         public float EncodingProgressPeriod = 4;
     }
 
-    /// <summary>Below the folder of saves.</summary>
+    /// <summary>The folder of the file, below the folder of saves.</summary>
     public string SaveFileFolder { get; set; } = DEFAULT_SAVE_DIRECTORY;
     public string SaveFileName { get; set; } = DEFAULT_SAVE_NAME;
 
@@ -47,7 +47,7 @@ public class AniGifModule : Module
 
     long FrameBytes => 4L * opt.Size.x * opt.Size.y;
 
-    /// <summary>False, with a line that says why, when it does not start.</summary>
+    /// <summary>Starts to record. If that is impossible, logs the reason and returns false.</summary>
     public bool StartRecording(Options options)
     {
         var path = PathEx.AssureUniqueFilePath(EnginePath.StorageToFullPath(SaveFileFolder), SaveFileName, ".gif");
@@ -83,7 +83,7 @@ public class AniGifModule : Module
         progressTracker = TimeTracker.Create(opt.EncodingProgressPeriod);
     }
 
-    /// <summary>The program is ending: it waits for the file.</summary>
+    /// <summary>Waits until the file is written, because the program may be ending.</summary>
     public override void OnUnregistering()
     {
         StopRecording(openFile: false);
@@ -100,7 +100,7 @@ public class AniGifModule : Module
         : (long)options.Size.x * options.Size.y > MOST_BYTES / 8 || Math.Max(options.Size.x, options.Size.y) > ushort.MaxValue ? "the picture is too large."
         : null;
 
-    /// <summary>From the lower left, and within the screen.</summary>
+    /// <summary>The pixels of a part of the screen, counted from the lower left and limited to the screen.</summary>
     static Rect PixelsOf(RectF area)
     {
         var (left, right) = (Across(area.left, Screen.Width), Across(area.right, Screen.Width));
@@ -124,7 +124,7 @@ public class AniGifModule : Module
 
     void CaptureFrame()
     {
-        // The window may have shrunk.
+        // Nothing may be left of this part, as the window can become smaller.
         if (PixelsOf(opt.Area) is not { width: >= 1, height: >= 1 } part) return;
         var now = Time.SinceStartup;
         if (RecordedFrameCount++ == 0) captureStartTime = lastFrameCaptureTime = now;

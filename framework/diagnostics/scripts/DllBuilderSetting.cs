@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>What a library of scripts is built from. Only an editor builds one, and only it knows the libraries that come with it.</summary>
+/// <summary>What a library of scripts is built from. Only an editor can build one.</summary>
 public class DllBuilderSetting
 {
     public List<string> SourceFolders { get; } = [];
@@ -8,7 +8,7 @@ public class DllBuilderSetting
     public List<string> Defines { get; } = [];
     public List<string> References { get; } = [];
 
-    /// <summary>Numbers of warnings to keep quiet.</summary>
+    /// <summary>The numbers of warnings to suppress.</summary>
     public List<string> NoWarns { get; } = [];
 
     public bool GenerateInMemory { get; set; }
@@ -27,7 +27,7 @@ public class DllBuilderSetting
 
     public void AddReferenceInEngine(string path) => EngineConsole.Warning("DllBuilderSetting.AddReferenceInEngine(): Should only be called in Editor");
 
-    /// <summary>These five add nothing outside of an editor.</summary>
+    /// <summary>This and the next four methods need an editor. Without one, they add nothing.</summary>
     public void AddAllDomainReferences() { }
     public void AddAllEngineReferences() { }
     public void AddAllSystemReferences() { }

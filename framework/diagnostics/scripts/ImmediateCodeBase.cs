@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Scratch code that an editor runs once, when it has loaded the library.</summary>
+/// <summary>Code that an editor runs once, as soon as it has loaded the library with it.</summary>
 public abstract class ImmediateCodeBase
 {
     public virtual bool CancelChoresFromPreviousAssembly => false;

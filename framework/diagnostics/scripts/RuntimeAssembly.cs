@@ -3,33 +3,33 @@ using System.Reflection;
 namespace Quorin;
 
 /// <summary>
-/// Code that is swapped in while the game runs. Nothing is compiled here; until a developer's own code loads a library, the catalog
-/// answers with the program's classes.
+/// A library of code that is loaded while the game is running. It is not compiled here. Until a developer's own code loads one, the catalog
+/// finds the classes of the program.
 /// </summary>
 public class RuntimeAssembly
 {
-    /// <summary>An editor tells of a source that was saved.</summary>
+    /// <summary>Sent by an editor when a source file was saved.</summary>
     public class SourceChanged : MessageBase
     {
         public string Path = "";
     }
 
-    /// <summary>An editor tells that it has built and loaded the library anew.</summary>
+    /// <summary>Sent by an editor when it has rebuilt and loaded the library.</summary>
     public class Reloaded : MessageBase
     {
         public List<string> ChangedSources = [];
     }
 
-    /// <summary>A library is loaded.</summary>
+    /// <summary>Whether a library is loaded.</summary>
     public bool IsInitialized => Dll != null;
     public DllBuilderSetting Setting { get; private set; } = new();
 
-    /// <summary>Older sources are of no interest.</summary>
+    /// <summary>Source files that are older than this are ignored.</summary>
     public DateTime MinInputModTime { get; set; }
     public Assembly? Dll { get; private set; }
     public AssemblyCatalog Catalog { get; } = new();
 
-    /// <summary>Whether a library is loaded.</summary>
+    /// <summary>Prepares the catalog. Returns whether a library is already loaded.</summary>
     public bool Initialize(DllBuilderSetting setting)
     {
         if (IsInitialized) return true;
@@ -40,12 +40,12 @@ public class RuntimeAssembly
 
     public void PrepareBuilder(DllBuilderSetting setting) => Setting = setting;
 
-    /// <summary>These three need an editor's compiler, and say no.</summary>
+    /// <summary>Always false, because compiling needs an editor. The same is true for the next two methods.</summary>
     public bool Build(bool inMemory) => false;
     public Assembly? Load() => null;
     public bool Reload() => false;
 
-    /// <summary>Makes a library the catalog's. Only with "PersonalDev" on, and only a file below a source folder of the setting.</summary>
+    /// <summary>Loads a library. Needs "PersonalDev" in the configuration, and a file below a source folder of the setting.</summary>
     public Assembly? LoadAssemblyByBinary(string path)
     {
         var refusal = !GameSystem.IsConfigOn("PersonalDev") ? "\"PersonalDev\" is off"
@@ -64,7 +64,7 @@ public class RuntimeAssembly
         return Dll;
     }
 
-    /// <summary>Each running module whose class the loaded library has too makes way for a new one from there.</summary>
+    /// <summary>Replaces every running module whose class is also in the loaded library by a new one from there.</summary>
     public void ReplaceModules()
     {
         foreach (var info in Running())

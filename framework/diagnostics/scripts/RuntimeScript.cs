@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Calls static methods of the run-time library, or else of the program, by their full name: "Varnok.Tutorial.ResetCleared".</summary>
+/// <summary>Calls static methods of the loaded library or else of the program, such as "Varnok.Tutorial.ResetCleared".</summary>
 public static class RuntimeScript
 {
     const BindingFlags BIND_FLAGS = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
@@ -11,7 +11,7 @@ public static class RuntimeScript
     static readonly Dictionary<string, MethodInfo> cachedMethods = [];
     static Assembly? lastAssembly;
 
-    /// <summary>False when there is no such method whose parameters have just the types of the values.</summary>
+    /// <summary>Calls a method. False when there is none whose parameters have exactly the types of the values.</summary>
     public static bool Invoke(string fullMethodName, params object?[] parameters)
     {
         var method = Find(nameof(Invoke), fullMethodName, parameters, returnType: null);

@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Builds one folder of scripts.</summary>
+/// <summary>The settings to build a library from one folder of scripts.</summary>
 public class RuntimeScriptDllSetting : DllBuilderSetting
 {
-    /// <param name="rtScriptPath">Below the data folder.</param>
+    /// <param name="rtScriptPath">The path of the folder, starting at the data folder.</param>
     public RuntimeScriptDllSetting(string rtScriptPath)
     {
         var folder = EnginePath.AssetToFullPath(rtScriptPath);

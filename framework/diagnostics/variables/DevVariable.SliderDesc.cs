@@ -2,7 +2,7 @@ namespace Quorin;
 
 public partial class DevVariable
 {
-    /// <summary>The range in which a variable is moved.</summary>
+    /// <summary>The range and the steps of a slider that changes a variable.</summary>
     public class SliderDesc
     {
         public int IntMin;
@@ -12,7 +12,7 @@ public partial class DevVariable
         public float FloatMax;
         public float FloatStep;
 
-        /// <summary>How a value is shown.</summary>
+        /// <summary>The format in which the value is shown.</summary>
         public string FormatString = "F";
 
         public bool IsIntRanged => IntMin != IntMax;

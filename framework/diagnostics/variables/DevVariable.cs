@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>A field that developers change while the game runs.</summary>
+/// <summary>A field that developers can change while the game is running.</summary>
 public partial class DevVariable
 {
-    /// <summary>Stands between the fields of a line of <see cref="Serialize"/>.</summary>
+    /// <summary>Separates the parts in a line of <see cref="Serialize"/>.</summary>
     public const char SEPARATOR = '|';
 
-    /// <param name="target">None for a static field.</param>
-    /// <param name="name">None for the field's own.</param>
+    /// <param name="target">The object that has the field; null for a static field.</param>
+    /// <param name="name">The variable's name; null means the field's name.</param>
     public DevVariable(object? target, FieldInfo fieldInfo, string groupName, string? name = null)
     {
         Name = name.IsNullOrEmpty() ? fieldInfo.Name : name;
@@ -23,26 +23,26 @@ public partial class DevVariable
 
     public string Name { get; }
 
-    /// <summary>With its group: "UIOptions.ShowFps".</summary>
+    /// <summary>The name with its group, such as "UIOptions.ShowFps".</summary>
     public string FullName { get; }
     public VariableReferencer Reference { get; }
     public SliderDesc SliderInfo { get; }
 
-    /// <summary>The debug menu shows it, as it does every variable with a range.</summary>
+    /// <summary>Whether the debug menu shows the variable. It also shows all that have a range.</summary>
     public bool ShouldScreenBinded { get; }
     public bool IsSeparatorRequired { get; }
 
-    /// <summary>Edited since the watcher last told its viewers.</summary>
+    /// <summary>True when the variable was changed, but viewers have not been told yet.</summary>
     public bool Dirty { get; set; }
 
-    /// <summary>One line for viewers: name, type, value, both ranges, separator.</summary>
+    /// <summary>Describes the variable for viewers in one line: name, type, value, both ranges and whether there is a separator.</summary>
     public string Serialize() => string.Join(SEPARATOR,
         FullName, Reference.IsEnum ? Reference.Type.FullName : Reference.Type.Name, Reference.StringValue,
         SliderInfo.IntMin, SliderInfo.IntMax, SliderInfo.IntStep,
         VariableReferencer.ToText(SliderInfo.FloatMin), VariableReferencer.ToText(SliderInfo.FloatMax), VariableReferencer.ToText(SliderInfo.FloatStep),
         IsSeparatorRequired);
 
-    /// <summary>A range of the other kind of number becomes one of the field's own.</summary>
+    /// <summary>Converts the range to the type of the field, if it was given for the other type of number.</summary>
     void ParseSliderInfo(SliderDesc range)
     {
         if (Reference.IsFloat && range.IsIntRanged)

@@ -1,5 +1,5 @@
 namespace Quorin;
 
-/// <summary>Shows a developer variable in the debug menu.</summary>
+/// <summary>Makes the debug menu show a developer variable.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class DevVariableBindAttribute : Attribute;

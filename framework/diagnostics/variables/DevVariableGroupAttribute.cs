@@ -1,5 +1,5 @@
 namespace Quorin;
 
-/// <summary>Marks a static class whose fields are developer variables.</summary>
+/// <summary>Makes all public fields of a static class developer variables.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public class DevVariableGroupAttribute : Attribute;

@@ -1,5 +1,5 @@
 namespace Quorin;
 
-/// <summary>Viewers draw a line before this developer variable.</summary>
+/// <summary>Makes viewers draw a line before a developer variable.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class DevVariableSeparatorAttribute : Attribute;

@@ -1,13 +1,16 @@
 namespace Quorin;
 
-/// <summary>A value that the game sets and developers watch: a public static field of a group class, of a bool, an int, a float or a text.</summary>
+/// <summary>
+/// A value that the game sets and developers can watch. It must be a public static field of a group class, and hold a bool, int, float or
+/// text.
+/// </summary>
 public class ReportVariable<T>(T value)
 {
     public ReportVariable() : this(default!) { }
 
     public T RawValue { get; private set; } = value;
 
-    /// <summary>Changed since it was last reported.</summary>
+    /// <summary>True when the value has changed since it was last reported.</summary>
     public bool Dirty { get; set; } = true;
 
     public T Value
@@ -19,7 +22,7 @@ public class ReportVariable<T>(T value)
         }
     }
 
-    /// <summary>Reports the value even when it is the same.</summary>
+    /// <summary>Sets the value and reports it, even if it is the same as before.</summary>
     public void Set(T value)
     {
         RawValue = value;

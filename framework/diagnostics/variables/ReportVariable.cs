@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>The watcher's record of a field that holds a <see cref="ReportVariable{T}"/>.</summary>
+/// <summary>What the watcher knows about a field with a <see cref="ReportVariable{T}"/>.</summary>
 public class ReportVariable
 {
-    /// <summary>In the order of <see cref="VarType"/>.</summary>
+    /// <summary>The possible types of such a field, in the order of <see cref="VarType"/>.</summary>
     static readonly Type[] holderTypes =
         [typeof(ReportVariable<bool>), typeof(ReportVariable<int>), typeof(ReportVariable<float>), typeof(ReportVariable<string>)];
 
-    /// <summary>A field that is still empty gets its holder here.</summary>
+    /// <summary>Describes a field. If it is still null, it gets a new object here.</summary>
     public ReportVariable(FieldInfo fieldInfo, string groupName)
     {
         Name = fieldInfo.Name;
@@ -25,7 +25,7 @@ public class ReportVariable
 
     public enum VarType { Bool, Int, Float, String }
 
-    /// <summary>One reported value. Only the member of its <see cref="Type"/> counts.</summary>
+    /// <summary>A value to be sent. Only the member for its <see cref="Type"/> counts.</summary>
     public class Serialized
     {
         public string FullName = "";
@@ -48,7 +48,7 @@ public class ReportVariable
     public string FullName { get; }
     public VarType Type { get; }
 
-    /// <summary>Of these four, only the one of <see cref="Type"/> is there.</summary>
+    /// <summary>The content of the field if it is of this type; else null. The same is true for the next three.</summary>
     public ReportVariable<bool>? BoolVar { get; }
     public ReportVariable<int>? IntVar { get; }
     public ReportVariable<float>? FloatVar { get; }
@@ -71,7 +71,7 @@ public class ReportVariable
     public static VarType ToVarType(Type type) =>
         Array.IndexOf(holderTypes, type) is >= 0 and var index ? (VarType)index : throw new InvalidOperationException("Unreachable");
 
-    /// <summary>The value counts as reported afterwards.</summary>
+    /// <summary>Copies the value to be sent, and marks it as reported.</summary>
     public void SerializeTo(Serialized data)
     {
         data.FullName = FullName;

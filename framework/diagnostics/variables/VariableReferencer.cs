@@ -3,8 +3,8 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Reads and writes one field as any kind of value. What does not convert counts as zero.</summary>
-/// <param name="target">None for a static field.</param>
+/// <summary>Reads and writes a field as any of the supported types. A value that can't be converted counts as zero.</summary>
+/// <param name="target">The object that has the field; null for a static field.</param>
 public class VariableReferencer(object? target, FieldInfo fieldInfo)
 {
     public Type Type => fieldInfo.FieldType;
@@ -53,7 +53,7 @@ public class VariableReferencer(object? target, FieldInfo fieldInfo)
             IsEnum && Enum.TryParse(Type, value, out var member) ? member : Member(0));
     }
 
-    /// <summary>An enumeration's member, or the number of an int field; else none.</summary>
+    /// <summary>The value of an enum field, or the number of an int field; null for other types.</summary>
     public object? EnumValue
     {
         get => IsEnum || IsInt ? Raw : null;
@@ -69,7 +69,7 @@ public class VariableReferencer(object? target, FieldInfo fieldInfo)
 
     object? Member(int number) => IsEnum ? Enum.ToObject(Type, number) : null;
 
-    /// <summary>Of one value in all its forms, the field takes its own.</summary>
+    /// <summary>Stores the value in the form that fits the field's type, out of all its possible forms.</summary>
     void Store(bool flag, int whole, float number, string? text, object? member) =>
         fieldInfo.SetValue(target, IsBool ? flag : IsInt ? whole : IsFloat ? number : IsString ? text : member);
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>How fields become variables.</summary>
+/// <summary>Registers fields as variables.</summary>
 public partial class Watcher
 {
     const string COMMON_PREFIX = "DevVar_";
@@ -18,7 +18,7 @@ public partial class Watcher
 
     public List<Group> Groups { get; } = [];
 
-    /// <summary>Registers every class that is marked <see cref="DevVariableGroupAttribute"/>.</summary>
+    /// <summary>Registers all classes that are marked with <see cref="DevVariableGroupAttribute"/>.</summary>
     public void RegisterDevVariableGroups()
     {
         isListHeld = true;
@@ -46,8 +46,8 @@ public partial class Watcher
         return true;
     }
 
-    /// <summary>Registers a field of a live object. The object's hash code in the name keeps those of several objects apart.</summary>
-    /// <param name="groupName">Empty for the name of the object's class.</param>
+    /// <summary>Registers a field of an object. Its name gets the object's hash code, so that several objects can be registered.</summary>
+    /// <param name="groupName">The name of the group; when empty, that of the object's class.</param>
     public bool Register(object obj, string fieldName, string? groupName = null)
     {
         if (groupName.IsNullOrEmpty()) groupName = obj.GetType().Name;

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>What the watcher tells and hears. It uses its messages again: read them during the dispatch.</summary>
+/// <summary>The messages to and from the watcher. It reuses their objects, so read them during the dispatch.</summary>
 public partial class Watcher
 {
     readonly VariablesListed listedMsg = new();
@@ -15,18 +15,18 @@ public partial class Watcher
     [Serializable]
     public class VariablesListed : MessageBase
     {
-        /// <summary>A line of <see cref="DevVariable.Serialize"/> for each.</summary>
+        /// <summary>One line of <see cref="DevVariable.Serialize"/> for each variable.</summary>
         public List<string> VarList = [];
     }
 
-    /// <summary>Once a frame for each variable that was edited, however often.</summary>
+    /// <summary>Sent once a frame for each variable that was changed, however often that was.</summary>
     [Serializable]
     public class VariableEdited : MessageBase
     {
         public string SerializedVariable = "";
     }
 
-    /// <summary>The report variables that have changed.</summary>
+    /// <summary>Sends the values of the report variables that have changed.</summary>
     [Serializable]
     public class Reporting : MessageBase
     {
@@ -34,7 +34,7 @@ public partial class Watcher
         public List<ReportVariable.Serialized> Variables = [];
     }
 
-    /// <summary>Sent with each edit; the variable's full name is the filter.</summary>
+    /// <summary>Sent with each change, with the variable's full name as filter.</summary>
     public abstract class Changed<T> : MessageBase
     {
         public T Value = default!;
@@ -46,13 +46,13 @@ public partial class Watcher
     public class StringChanged : Changed<string?>;
     public class EnumChanged : Changed<object?>;
 
-    /// <summary>Asks for <see cref="VariablesListed"/>.</summary>
+    /// <summary>Asks the watcher to send <see cref="VariablesListed"/>.</summary>
     public class ListCall : MessageBase;
 
     [Serializable]
     public class ExecuteCommandLine : MessageBase
     {
-        /// <summary>Full name and value: "UIOptions.ShowFps True".</summary>
+        /// <summary>The full name and the new value, such as "UIOptions.ShowFps True".</summary>
         public string Command = "";
     }
 }

@@ -1,12 +1,12 @@
 namespace Quorin;
 
 /// <summary>
-/// Knows the developer variables by their full names, such as "UIOptions.ShowFps", changes them and tells of it. What code writes
-/// straight into a field goes unnoticed, and nothing is saved.
+/// Changes developer variables by their full names, such as "UIOptions.ShowFps", and sends messages about that. If code changes such a
+/// field directly, nobody is told. Nothing is saved.
 /// </summary>
 public partial class Watcher
 {
-    /// <summary>On: report variables that have changed are sent once a frame.</summary>
+    /// <summary>Whether changed report variables are sent once a frame.</summary>
     public bool EnableReporting { get; set; }
 
     public List<DevVariable> DevVariables { get; } = [];
@@ -28,14 +28,14 @@ public partial class Watcher
     public DevVariable? FindVariable(string groupName, string variableName) =>
         FindGroup(groupName)?.DevVariables.Find(variable => variable.Name == variableName);
 
-    /// <summary>The value is converted to the variable's type. False when there is no variable of that name.</summary>
+    /// <summary>Changes a variable; the value is converted to its type. False when there is no such variable.</summary>
     public bool EditVariable(string fullName, bool value) => Edit(fullName, reference => reference.BoolValue = value);
     public bool EditVariable(string fullName, int value) => Edit(fullName, reference => reference.IntValue = value);
     public bool EditVariable(string fullName, float value) => Edit(fullName, reference => reference.FloatValue = value);
     public bool EditVariable(string fullName, string value) => Edit(fullName, reference => reference.StringValue = value);
     public bool EditVariable(string fullName, Enum value) => Edit(fullName, reference => reference.EnumValue = value);
 
-    /// <summary>Announces a variable as if it had been edited.</summary>
+    /// <summary>Sends the messages of a change without changing the variable. False when there is no such variable.</summary>
     public bool TouchVariable(string fullName) => Edit(fullName, write: null, nameof(TouchVariable));
 
     public bool TouchGroup(string groupName)
@@ -45,7 +45,7 @@ public partial class Watcher
         return true;
     }
 
-    /// <summary>Sets many at once. Only the new list is announced.</summary>
+    /// <summary>Sets many variables at once. Only the new list is sent, no messages for single variables.</summary>
     public void Load(ConfigVariableAsset config)
     {
         foreach (var entry in config.KeyValues)
@@ -58,7 +58,7 @@ public partial class Watcher
 
     public void Update()
     {
-        // A handler may register more.
+        // Loop by index, because a handler may register more variables.
         for (var i = 0; i < DevVariables.Count; i++)
         {
             if (DevVariables[i] is not { Dirty: true } variable) continue;
@@ -122,7 +122,7 @@ public partial class Watcher
     [Handler]
     void Handler_ListCall(ListCall call) => DispatchList();
 
-    /// <summary>The variable does not become dirty: whoever sent the line needs no echo.</summary>
+    /// <summary>Changes a variable by a command line. Viewers are not told, as the one who sent the line knows already.</summary>
     [Handler]
     void Handler_CommandCall(ExecuteCommandLine call)
     {

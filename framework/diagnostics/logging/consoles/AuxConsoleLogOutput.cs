@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Writes lines to the process's own output, errors on red. A Windows program that has no console gets a window for it.</summary>
+/// <summary>Writes lines to the process's console, with errors on red. A Windows program without a console gets a window for it.</summary>
 public class AuxConsoleLogOutput : Logger.IOutput
 {
     const int SCROLL_THRESHOLD = 150;
@@ -15,7 +15,7 @@ public class AuxConsoleLogOutput : Logger.IOutput
 
     public static AuxConsoleLogOutput Register() => GameSystem.Logger.AddOutput(new AuxConsoleLogOutput());
 
-    /// <summary>A text of several lines is taken for a stack trace, and shown as an error.</summary>
+    /// <summary>Writes an entry line by line. If it has several lines, it is probably a stack trace, and shown as an error.</summary>
     public void Log(LogEntry entry)
     {
         if (!enabled || entry.Level < OutputLevel) return;
@@ -68,7 +68,7 @@ public class AuxConsoleLogOutput : Logger.IOutput
         const int half = SCROLL_THRESHOLD / 2;
         if (!OperatingSystem.IsWindows() || Console.CursorTop < SCROLL_THRESHOLD) return;
         Console.MoveBufferArea(sourceLeft: 0, half, Console.BufferWidth, half, targetLeft: 0, targetTop: 0);
-        // The window follows the cursor.
+        // The window scrolls to where the cursor is.
         Console.SetCursorPosition(left: 0, Math.Max(half - Console.WindowHeight, 0));
         Console.SetCursorPosition(left: 0, half);
     }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Changes the colours of the process's console and puts them back. An output that is no terminal gets none.</summary>
+/// <summary>Changes the colours of the console and restores them. Has no effect if the output is not a terminal.</summary>
 public static class ConsoleEx
 {
     static readonly Stack<TextColor> colors = new();

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Writes lines to the process's own output, warnings and errors in colour.</summary>
+/// <summary>Writes lines to the process's console, with warnings and errors in colour.</summary>
 public class ConsoleLogOutput : Logger.IOutput
 {
     readonly ConsoleColor defaultFgColor = Console.ForegroundColor, defaultBgColor = Console.BackgroundColor;

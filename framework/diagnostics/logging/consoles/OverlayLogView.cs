@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Writes the newest lines of the log over everything, the newest lowest. Places are pixels from the top left.</summary>
+/// <summary>Shows the latest log lines on top of the game, the newest one at the bottom. Positions are pixels from the top left.</summary>
 public class OverlayLogView : ScriptComponent
 {
     public int LogWindowPosX, LogWindowPosY, LogWindowWidth = 200, LogWindowHeight = 100;
@@ -10,7 +10,7 @@ public class OverlayLogView : ScriptComponent
 
     StorageLogOutput? storage;
 
-    /// <summary>What shows now, the newest first.</summary>
+    /// <summary>The lines that are visible now, newest first.</summary>
     public IEnumerable<string> ShownLines()
     {
         storage ??= GameSystem.Logger.FindOutput<StorageLogOutput>();

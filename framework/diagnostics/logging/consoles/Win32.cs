@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Quorin;
 
-/// <summary>The console window of a Windows program. Everywhere else these do nothing and say no.</summary>
+/// <summary>Controls the console window of a Windows program. On other systems, these methods do nothing and return false or 0.</summary>
 public static class Win32
 {
     public const int SW_HIDE = 0, SW_SHOW = 5;
 
-    /// <summary>Set it before an <see cref="AuxConsoleLogOutput"/> is made, or that stays silent.</summary>
+    /// <summary>Must be set before an <see cref="AuxConsoleLogOutput"/> is created, which otherwise writes nothing.</summary>
     public static bool Enabled { get; set; }
 
     public static bool AllocConsole() => OperatingSystem.IsWindows() && Native.AllocConsole();

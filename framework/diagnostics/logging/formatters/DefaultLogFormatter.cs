@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>"[02:05:09][W][Stage] message", each bracket by its switch.</summary>
+/// <summary>Writes lines such as "[02:05:09][W][Stage] message". Each part in brackets has a switch.</summary>
 public class DefaultLogFormatter : ILogFormatter
 {
     readonly StringBuilder builder = new(512);

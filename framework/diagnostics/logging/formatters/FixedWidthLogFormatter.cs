@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>With milliseconds and a channel column of fixed width, blank for the default channel.</summary>
+/// <summary>Like <see cref="DefaultLogFormatter"/>, but with milliseconds, and with channels in a column of fixed width.</summary>
 public class FixedWidthLogFormatter : DefaultLogFormatter
 {
     readonly Dictionary<string, string> channelToFixed = [];

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Turns a log line into the text that an output writes. All switches start off; a raw line is always its message alone.</summary>
+/// <summary>Turns a log entry into text for an output. All parts are off at first; a raw entry is always only its message.</summary>
 public interface ILogFormatter
 {
     bool PrintLevel { get; set; }

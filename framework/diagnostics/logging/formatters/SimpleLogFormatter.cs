@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The message alone, whatever the switches say.</summary>
+/// <summary>Writes only the message. The switches have no effect.</summary>
 public class SimpleLogFormatter : ILogFormatter
 {
     public bool PrintLevel { get; set; }

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Writes lines to the engine's console, except those that came from there.</summary>
+/// <summary>Passes log lines to the engine's console, except for those that came from there.</summary>
 public class EngineLogOutput : Logger.IOutput
 {
     public LogLevel OutputLevel { get; set; }

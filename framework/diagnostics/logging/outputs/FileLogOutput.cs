@@ -3,23 +3,23 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>Writes lines to a text file, which each start begins anew.</summary>
+/// <summary>Writes lines to a text file, which is overwritten by each start of the program.</summary>
 public class FileLogOutput : Logger.IOutput
 {
     readonly StreamWriter writer;
 
-    /// <summary>Throws when the file cannot be made.</summary>
+    /// <summary>Creates the file; throws when that is impossible.</summary>
     public FileLogOutput(string path, bool immediate)
     {
         (Path, Immediate) = (path, immediate);
         PathEx.AssurePath(path);
-        // Others may read the file while the game runs.
+        // Allow others to read the file while the game is running.
         writer = new(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite), new UTF8Encoding(false)) { AutoFlush = immediate };
     }
 
     public string Path { get; }
 
-    /// <summary>Every line reaches the file at once, also the last before a crash.</summary>
+    /// <summary>Whether every line is written to the file at once, so that the last one before a crash is not lost.</summary>
     public bool Immediate { get; }
     public LogLevel OutputLevel { get; set; }
     public ILogFormatter? Formatter { get; set; } = new FixedWidthLogFormatter { PrintStacktraceOnException = true };

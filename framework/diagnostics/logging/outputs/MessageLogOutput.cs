@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Sends each line as a message. Lines that its handlers cause are left out.</summary>
+/// <summary>Sends each log line as a message. Lines that are written by the handlers of such a message are not sent.</summary>
 public class MessageLogOutput : Logger.IOutput
 {
     readonly Log logMsg = new();
@@ -22,7 +22,7 @@ public class MessageLogOutput : Logger.IOutput
 
     public static MessageLogOutput Register() => GameSystem.Logger.FindOrAddOutput<MessageLogOutput>();
 
-    /// <summary>The calls that led here, from the caller of the engine's console on; all of them when that is not among them.</summary>
+    /// <summary>The calls that led here, beginning with the one that used the engine's console. If none did, all of them.</summary>
     public static string GetStackTrace()
     {
         var trace = Environment.StackTrace;
@@ -36,7 +36,7 @@ public class MessageLogOutput : Logger.IOutput
         if (entry.Level < OutputLevel) return;
         var line = StorageLogOutput.Entry.From(entry);
         if (GameSystem.IsMainThread) Send(line);
-        // The dispatcher belongs to the main thread.
+        // Only the main thread may use the dispatcher.
         else DPC.Reserve(0, () => Send(line));
     }
 

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Keeps the latest lines in memory, for those who show them.</summary>
+/// <summary>Keeps the latest log lines in memory, so that they can be shown.</summary>
 public class StorageLogOutput(int capacity) : Logger.IOutput
 {
     public readonly record struct Entry(LogKind Kind, LogSource Source, LogLevel Level, DateTime Timestamp, string Channel, string Message, string? Stacktrace)
@@ -14,18 +14,18 @@ public class StorageLogOutput(int capacity) : Logger.IOutput
 
     public int Capacity { get; } = capacity;
 
-    /// <summary>Any thread may add a line: hold <see cref="Entries"/> as a lock while reading.</summary>
+    /// <summary>The latest lines. Any thread may add one, so lock this object while reading it.</summary>
     public Lines<Entry> Entries { get; } = new(capacity);
 
-    /// <summary>Everything passes.</summary>
+    /// <summary>Has no effect: all lines are kept.</summary>
     public LogLevel OutputLevel { get; set; }
     public ILogFormatter? Formatter { get; set; }
 
-    /// <summary>The first registration fixes the capacity.</summary>
+    /// <summary>Adds this output to the logger, or returns the existing one, which then keeps its capacity.</summary>
     public static StorageLogOutput Register(int capacity) =>
         GameSystem.Logger.FindOutput<StorageLogOutput>() ?? GameSystem.Logger.AddOutput(new StorageLogOutput(capacity));
 
-    /// <summary>The lines as they are now, the oldest first.</summary>
+    /// <summary>A copy of the present lines, oldest first.</summary>
     public Entry[] Copy()
     {
         lock (Entries) return [.. Entries.EveryLines()];

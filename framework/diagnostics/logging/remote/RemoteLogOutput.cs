@@ -3,8 +3,8 @@ using System.Collections;
 namespace Quorin;
 
 /// <summary>
-/// An output that sends lines off the machine. Logging only queues them; a chore sends them in order and tries none twice.
-/// An address holds a secret, so it never goes into a line.
+/// Base of outputs that send lines to another machine. Logging only queues a line; a chore sends the lines in order, each only once. The
+/// address contains a secret, so never write it to the log.
 /// </summary>
 public abstract class RemoteLogOutput : Logger.IOutput
 {
@@ -13,12 +13,15 @@ public abstract class RemoteLogOutput : Logger.IOutput
     public LogLevel OutputLevel { get; set; }
     public ILogFormatter? Formatter { get; set; } = new DefaultLogFormatter { PrintStacktraceOnException = true };
 
-    /// <summary>Lines that have not been taken for sending yet.</summary>
+    /// <summary>How many lines are waiting to be sent.</summary>
     public int Waiting => Queue.Count;
 
     protected LogEntryQueue Queue { get; } = new();
 
-    /// <summary>The address that the configuration holds under a key: https, or http to this machine. Otherwise a line says why there is none.</summary>
+    /// <summary>
+    /// The address that the configuration has for a key. It must begin with https, or with http if it is this machine; otherwise a warning
+    /// is logged and the result is null.
+    /// </summary>
     public static string? AddressOf(string key)
     {
         var address = GameSystem.Config[key];
@@ -35,21 +38,21 @@ public abstract class RemoteLogOutput : Logger.IOutput
         Queue.Clear();
     }
 
-    /// <summary>Joins the logger and begins to send.</summary>
+    /// <summary>Adds this output to the logger and starts to send lines.</summary>
     protected void Start()
     {
         GameSystem.Logger.AddOutput(this);
         processChore = Chore.Execute(Process);
     }
 
-    /// <summary>Takes one line or more from the queue, which is not empty, and waits until they are sent.</summary>
+    /// <summary>Takes one or more lines from the queue, which is not empty, and waits until they are sent.</summary>
     protected abstract IEnumerator SendSome();
 
     protected string Print(LogEntry entry) => Formatter?.Print(entry) ?? entry.Message;
 
     IEnumerator Process()
     {
-        // The game may still be starting.
+        // Wait a frame, because the game may still be starting.
         yield return null;
         while (true) yield return Queue.Count > 0 ? SendSome() : null;
     }

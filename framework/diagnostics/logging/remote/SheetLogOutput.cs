@@ -3,8 +3,8 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>Appends lines to a spreadsheet, several in the query of one request.</summary>
-/// <param name="id">Tells the senders apart; none for the device's own.</param>
+/// <summary>Adds log lines to a spreadsheet on the web. One request carries several lines in its address.</summary>
+/// <param name="id">Identifies this sender in the spreadsheet; null means the device's id.</param>
 public class SheetLogOutput(string url, string? id) : RemoteLogOutput
 {
     public const int LOG_PACK_MAX = 10;
@@ -12,7 +12,7 @@ public class SheetLogOutput(string url, string? id) : RemoteLogOutput
     public string Url => url;
     public string Id { get; } = id.IsNullOrEmpty() ? Device.UniqueId : id;
 
-    /// <summary>An address that has grown longer takes no more lines.</summary>
+    /// <summary>When the address of a request is longer than this many characters, no more lines are added to it.</summary>
     public int UrlEncodedThreshold { get; set; } = 1024;
 
     public static SheetLogOutput Register(string url, string? id = null)

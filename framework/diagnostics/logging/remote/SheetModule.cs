@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Asks a spreadsheet's web app for its tables, and prints the answer.</summary>
+/// <summary>Asks a spreadsheet on the web for the list of its tables, and logs the answer.</summary>
 public class SheetModule : Module
 {
     public abstract class RequestBase : Quorin.RequestBase

@@ -2,11 +2,11 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Posts each line to a channel of a chat service, beginning with those that the log still remembers.</summary>
-/// <param name="userName">Who seems to write; none for the device's id.</param>
+/// <summary>Posts each log line to a channel of a chat service, first those that are still in memory.</summary>
+/// <param name="userName">The name under which the lines appear; null means the device's id.</param>
 public class SlackLogOutput(string hookUrl, string channel, string? userName) : RemoteLogOutput
 {
-    /// <summary>What <see cref="SlackModule"/> says of a line would be the next line, without end.</summary>
+    /// <summary>True while a line is being sent. What <see cref="SlackModule"/> logs meanwhile is not, or it would never end.</summary>
     [ThreadStatic] static bool isSending;
 
     public string HookUrl => hookUrl;

@@ -14,7 +14,7 @@ public class SlackModule : Module
         public string UserName = "";
         public string Icon = "";
 
-        /// <summary>What the service answered, or why it could not.</summary>
+        /// <summary>The answer of the service, or the reason for the failure.</summary>
         public string Result = "";
     }
 
