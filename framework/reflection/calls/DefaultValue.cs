@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Lets a method with nothing to tell fill its outputs in one statement.</summary>
+/// <summary>Sets several outputs to their default values in one statement.</summary>
 public static class DefaultValue
 {
     public static void Set<T1>(out T1? a) => a = default;
@@ -8,7 +8,7 @@ public static class DefaultValue
     public static void Set<T1, T2, T3>(out T1? a, out T2? b, out T3? c) => (a, b, c) = (default, default, default);
 }
 
-/// <summary>The same, and the default result to return.</summary>
+/// <summary>Sets several outputs to their default values and returns that of the result type.</summary>
 public static class DefaultValue<TRet>
 {
     public static TRet? Set<T1>(out T1? a) => Set(out a, out int _);

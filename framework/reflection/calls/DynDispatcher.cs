@@ -2,13 +2,14 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Offers a method of one or two parameters to <see cref="DynDispatcher"/>.</summary>
+/// <summary>Marks a method with one or two parameters that <see cref="DynDispatcher"/> may call.</summary>
 [AttributeUsage(AttributeTargets.Method, Inherited = false)]
 public class DynDispatchAttribute : Attribute;
 
 /// <summary>
-/// Calls the method that fits best what the arguments are at run time. For each argument its own class comes first, then its
-/// interfaces, then its bases from the nearest up; the first argument changes last. Each search is made once. For one thread.
+/// Calls the method that fits the run-time types of the arguments best. For each argument, its own class is tried first, then its
+/// interfaces, then its base classes from the nearest up; the second argument is varied before the first. Results are remembered. Only for
+/// one thread.
 /// </summary>
 public class DynDispatcher
 {
@@ -21,12 +22,12 @@ public class DynDispatcher
 
     public Type? ContextType { get; private set; }
 
-    /// <summary>None when static methods are called.</summary>
+    /// <summary>The object whose methods are called; null for static methods.</summary>
     public object? Context { get; private set; }
 
     public bool IsInitialized => ContextType != null;
 
-    /// <param name="context">An object for its methods, a type for its static ones.</param>
+    /// <param name="context">An object to call its methods, or a type to call its static methods.</param>
     public void Setup(object context)
     {
         handlers.Clear();
@@ -49,14 +50,14 @@ public class DynDispatcher
     public bool IsHandlerExist<TRet>(string methodName, Type arg1Type, bool exactMatch = false) => IsExist(methodName, arg1Type, null, typeof(TRet), exactMatch);
     public bool IsHandlerExist<TRet>(string methodName, Type arg1Type, Type arg2Type, bool exactMatch = false) => IsExist(methodName, arg1Type, arg2Type, typeof(TRet), exactMatch);
 
-    /// <summary>Without a fitting method it does nothing or throws.</summary>
+    /// <summary>Calls the method that fits best. If there is none, does nothing or throws.</summary>
     public void Dispatch(string methodName, object arg1, bool throwOnNotFound = false) =>
         (Find(methodName, arg1.GetType(), null, typeof(void), throwOnNotFound) as Action<object?>)?.Invoke(arg1);
 
     public void Dispatch(string methodName, object arg1, object arg2, bool throwOnNotFound = false) =>
         (Find(methodName, arg1.GetType(), arg2.GetType(), typeof(void), throwOnNotFound) as Action<object?, object?>)?.Invoke(arg1, arg2);
 
-    /// <summary>The method's result must be exactly of that type. Without one it gives the default or throws.</summary>
+    /// <summary>Calls the method that fits best. If none returns exactly this type, gives the default value or throws.</summary>
     public TRet? Dispatch<TRet>(string methodName, object arg1, bool throwOnNotFound = false) =>
         Find(methodName, arg1.GetType(), null, typeof(TRet), throwOnNotFound) is Func<object?, TRet> handler ? handler(arg1) : default;
 
@@ -91,7 +92,7 @@ public class DynDispatcher
     Handler? FindExact(string methodName, Type arg1, Type? arg2) =>
         handlers.Find(handler => handler.Name == methodName && handler.Arg1 == arg1 && handler.Arg2 == arg2);
 
-    /// <summary>A value is matched by its own type and interfaces only.</summary>
+    /// <summary>The types to try for an argument, best first. For a value type, only itself and its interfaces.</summary>
     static Type[] Candidates(Type type) =>
         [type, .. type.GetInterfaces(), .. type.IsValueType ? [] : type.GetHierarchyTypes(toDerivedClassOrder: false, excludeObject: false).Skip(1)];
 
@@ -102,7 +103,7 @@ public class DynDispatcher
         public Type Arg1 { get; } = method.GetParameters()[0].ParameterType;
         public Type? Arg2 { get; } = method.GetParameters().ElementAtOrDefault(1)?.ParameterType;
 
-        /// <summary>Takes plain objects.</summary>
+        /// <summary>The method as a delegate that takes plain objects.</summary>
         public Delegate Call { get; } = Bind(method.CreateDelegate(GeneralDelegate.GetGeneralType(method), target), method);
 
         static Delegate Bind(Delegate typed, MethodInfo method) => (method.ReturnType == typeof(void), method.GetParameters().Length) switch

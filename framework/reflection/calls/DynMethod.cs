@@ -2,16 +2,16 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>A method that was looked up by its name, to be called again and again.</summary>
+/// <summary>A method that is found once by its name, and can then be called many times.</summary>
 public class DynMethod
 {
     public const BindingFlags DEFAULT_BIND = Reflection.ALL_BIND;
 
-    /// <summary>None when the class has no such method; then every call throws.</summary>
+    /// <summary>Null when the class has no such method. Every call throws then.</summary>
     public MethodInfo? Method { get; init; }
     public BindingFlags Flags { get; init; }
 
-    /// <summary>None when several methods have the name.</summary>
+    /// <summary>Finds a method; null when several methods have this name.</summary>
     public static DynMethod? Create<T>(string name, BindingFlags flags = DEFAULT_BIND)
     {
         try

@@ -1,19 +1,16 @@
 namespace Quorin;
 
-/// <summary>
-/// Reaches every method of one or two parameters of its context, by the name that each call gives. Without a fitting one
-/// <c>Dispatch</c> calls nothing and gives defaults.
-/// </summary>
+/// <summary>Calls any method with one or two parameters by its name and exact types. Without one, <c>Dispatch</c> gives defaults.</summary>
 public sealed class GenericDispatcher : GenericDispatcherBase
 {
     public GenericDispatcher() { }
 
     public GenericDispatcher(object context) => Setup(context);
 
-    /// <param name="context">An object for its methods, a type for its static ones.</param>
+    /// <param name="context">An object to call its methods, or a type to call its static methods.</param>
     public void Setup(object context) => SetupContext(context);
 
-    /// <param name="argTypes">An output as a reference to its type.</param>
+    /// <param name="argTypes">The types of the arguments; for an output, a reference to its type.</param>
     public bool IsHandlerExist(string name, params Type[] argTypes) => HasHandler(name, typeof(void), argTypes);
     public bool IsHandlerExist<TRet>(string name, params Type[] argTypes) => HasHandler(name, typeof(TRet), argTypes);
 

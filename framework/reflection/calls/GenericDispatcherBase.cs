@@ -3,23 +3,23 @@ using System.Reflection;
 namespace Quorin;
 
 /// <summary>
-/// Chooses among an object's or a class's methods by the argument types that the call names. Arguments, outputs and result must
-/// be the method's own: no base class, interface or conversion counts. Once set up, any thread may call.
+/// Base of classes that find a method of an object or a class by the types of a call. Arguments, outputs and result must have exactly the
+/// types of the method: base classes, interfaces and conversions don't count. After the setup, any thread may call it.
 /// </summary>
 public abstract class GenericDispatcherBase
 {
-    // The type of a delegate says all that a call has to match besides the name.
+    // Besides the name, the delegate's type is all that a call has to match.
     readonly Dictionary<(string Name, Type DgType), Delegate> handlers = [];
 
     public Type? ContextType { get; private set; }
 
-    /// <summary>None when static methods are called.</summary>
+    /// <summary>The object whose methods are called; null for static methods.</summary>
     public object? Context { get; private set; }
 
     public bool IsInitialized => ContextType != null;
 
-    /// <param name="context">An object for its methods, a type for its static ones.</param>
-    /// <param name="methodName">None: the methods of all names.</param>
+    /// <param name="context">An object to call its methods, or a type to call its static methods.</param>
+    /// <param name="methodName">The name of the methods to find; null for all names.</param>
     protected void SetupContext(object context, string? methodName = null)
     {
         (ContextType, Context) = context is Type type ? (type, null) : (context.GetType(), context);
@@ -32,7 +32,7 @@ public abstract class GenericDispatcherBase
         }
     }
 
-    /// <param name="argTypes">An output as a reference to its type.</param>
+    /// <param name="argTypes">The types of the arguments; for an output, a reference to its type.</param>
     protected bool HasHandler(string methodName, Type retType, Type[] argTypes) => handlers.ContainsKey((methodName, OutDelegate.TypeFor(argTypes, retType)));
 
     protected TDelegate? Find<TDelegate>(string methodName, bool throwOnNotFound) where TDelegate : Delegate

@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// A dispatcher for the methods of one name and one shape, which its class tells: the number of arguments, the positions of the
-/// outputs, the result. Without a method for the types of a call it gives defaults, or throws when asked to.
+/// Calls methods that all have the same name and shape. The name of the subclass tells the shape: the number of arguments, and which of
+/// them are outputs. If no method fits the types of a call, it gives default values or, on request, throws.
 /// </summary>
 public abstract class GenericDispatcherShape<TSelf>(Type retType, params int[] outPositions) : GenericDispatcherBase
     where TSelf : GenericDispatcherShape<TSelf>
@@ -10,14 +10,14 @@ public abstract class GenericDispatcherShape<TSelf>(Type retType, params int[] o
     public string MethodName { get; private set; } = "";
     public Type RetType => retType;
 
-    /// <param name="context">An object for its methods, a type for its static ones.</param>
+    /// <param name="context">An object to call its methods, or a type to call its static methods.</param>
     public TSelf Setup(string methodName, object context)
     {
         SetupContext(context, MethodName = methodName);
         return (TSelf)this;
     }
 
-    /// <param name="argTypes">As a call names them: outputs by their plain type.</param>
+    /// <param name="argTypes">The types of the arguments; for an output, its plain type.</param>
     public bool IsHandlerExist(params Type[] argTypes) =>
         HasHandler(MethodName, retType, [.. argTypes.Select((type, i) => outPositions.Contains(i + 1) ? type.MakeByRefType() : type)]);
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>An object's method of any access, by its name. One that is missing or does not fit is a log line.</summary>
+/// <summary>Calls a method of an object by its name, whether public or not. If it is missing or does not fit, logs an error.</summary>
 public static class Invoke
 {
     public static T? GetMethod<T>(object target, string name) where T : Delegate

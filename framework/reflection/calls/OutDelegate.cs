@@ -1,6 +1,6 @@
 namespace Quorin;
 
-// Actions and functions with outputs; the digits are the positions of those.
+// Delegates with outputs. The digits in a name are the positions of the outputs.
 public delegate void ActionOut1<T1>(out T1 arg1);
 public delegate void ActionOut1<T1, T2>(out T1 arg1, T2 arg2);
 public delegate void ActionOut2<T1, T2>(T1 arg1, out T2 arg2);
@@ -28,7 +28,7 @@ public delegate TRet FuncOut123<T1, T2, T3, TRet>(out T1 arg1, out T2 arg2, out 
 /// <summary>Finds the delegate type for a method that may have outputs.</summary>
 static class OutDelegate
 {
-    // By parameters: "o" is an output, "-" is none.
+    // The key has a character for each parameter: "o" for an output, "-" for any other.
     static readonly Dictionary<string, (Type Action, Type Func)> definitions = new()
     {
         ["o"] = (typeof(ActionOut1<>), typeof(FuncOut1<,>)),
@@ -44,7 +44,7 @@ static class OutDelegate
         ["ooo"] = (typeof(ActionOut123<,,>), typeof(FuncOut123<,,,>)),
     };
 
-    /// <param name="argTypes">One to three; an output as a reference to its type.</param>
+    /// <param name="argTypes">One to three types; for an output, a reference to its type.</param>
     public static Type TypeFor(Type[] argTypes, Type retType)
     {
         if (!definitions.TryGetValue(string.Concat(argTypes.Select(type => type.IsByRef ? 'o' : '-')), out var definition))

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>For classes that may not be there or not work: whatever goes wrong in making the object gives none.</summary>
+/// <summary>Creates objects of classes that may be missing or broken. Returns null if anything goes wrong.</summary>
 public static class ActivatorEx
 {
     public static T? Create<T>() where T : class => Create<T>(typeof(T));

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Index of the program's own classes: name the keys first, then parse assemblies, then look classes up by their full name.</summary>
+/// <summary>Finds the program's classes by their full name. First add the kinds of classes to look for, then call <c>Parse</c>.</summary>
 public class AssemblyCatalog
 {
     readonly List<Assembly> assemblies = [];
@@ -13,7 +13,7 @@ public class AssemblyCatalog
     readonly Dictionary<string, Dictionary<string, Type>> postfixedTypes = [];
     readonly Dictionary<string, Dictionary<string, Type>> namespaceTypes = [];
 
-    /// <summary>Another catalog that answers in place of this one.</summary>
+    /// <summary>Another catalog that is used instead of this one; null for none.</summary>
     public AssemblyCatalog? Forward { get; set; }
     public bool IsParsed { get; set; }
 
@@ -30,7 +30,7 @@ public class AssemblyCatalog
 
     public void AddAttribute<T>() where T : Attribute => AddAttribute(typeof(T));
 
-    /// <summary>Classes that carry the attribute themselves.</summary>
+    /// <summary>Looks for classes that have the attribute themselves, not only on a base class.</summary>
     public void AddAttribute(Type type)
     {
         if (!type.IsSubclassOf(typeof(Attribute)))
@@ -40,20 +40,20 @@ public class AssemblyCatalog
 
     public void Add<T>() => Add(typeof(T));
 
-    /// <summary>Classes that derive from the class or implement the interface.</summary>
+    /// <summary>Looks for classes that derive from a class or implement an interface.</summary>
     public void Add(Type type) => Holder.TypesOf(type).TryAdd(type, []);
 
     public void AddPrefixed(string prefix) => Holder.prefixedTypes.TryAdd(prefix, []);
     public void AddPostfixed(string postfix) => Holder.postfixedTypes.TryAdd(postfix, []);
 
-    /// <summary>Namespaces that begin with the text, so the deeper ones too.</summary>
+    /// <summary>Looks for classes in all namespaces that begin with this text.</summary>
     public void AddNamespace(string name) => Holder.namespaceTypes.TryAdd(name, []);
 
     public void Parse(Assembly assembly) => Parse([assembly]);
     public void ParseAll() => Parse([.. AppDomain.CurrentDomain.GetAssemblies()]);
 
-    /// <summary>Fills all keys anew.</summary>
-    /// <param name="resultTypeNames">Full class names, separated by commas: then only these are looked at.</param>
+    /// <summary>Searches the assemblies for all kinds of classes that were added. Earlier results are replaced.</summary>
+    /// <param name="resultTypeNames">Full names of classes, separated by commas, if only these are to be considered.</param>
     public void Parse(List<Assembly> assemblies, string? resultTypeNames = null)
     {
         if (Forward != null) return;
@@ -74,7 +74,7 @@ public class AssemblyCatalog
     public Type? Find<T>(string name) => Find(typeof(T), name);
     public Type? Find(Type type, string name) => Lookup(Holder.TypesOf(type), type, name);
 
-    /// <summary>Every class of a key, or none when nobody asked for that key.</summary>
+    /// <summary>All classes of a kind; null when that kind was never added.</summary>
     public IReadOnlyCollection<Type>? Find<T>() => Find(typeof(T));
     public IReadOnlyCollection<Type>? Find(Type type) => Holder.TypesOf(type).GetValueOrDefault(type)?.Values;
 
@@ -82,7 +82,7 @@ public class AssemblyCatalog
     public Type? FindPostfixed(string name, string postfix) => Lookup(Holder.postfixedTypes, postfix, name + postfix);
     public Type? FindNamespaced(string space, string name) => Lookup(Holder.namespaceTypes, space, name);
 
-    /// <summary>A new object of the class, or none when there is no such class.</summary>
+    /// <summary>Creates an object of a class; null when there is no such class.</summary>
     public object? Create(Type type, string name) => Create<object>(Find(type, name));
     public T? Create<T>(string name) where T : class => Create<T>(Find<T>(name));
     public T? CreateAttributed<T>(Type attributeType, string name) where T : class => Create<T>(FindAttributed(attributeType, name));
@@ -90,7 +90,7 @@ public class AssemblyCatalog
     public T? CreatePostfixed<T>(string name, string postfix) where T : class => Create<T>(FindPostfixed(name, postfix));
     public T? CreateNamespaced<T>(string space, string name) where T : class => Create<T>(FindNamespaced(space, name));
 
-    /// <summary>The one protocol of the program; none when there are several.</summary>
+    /// <summary>Creates the program's protocol; null when there is not exactly one.</summary>
     public ITagProtocol? CreateDefaultProtocol()
     {
         Type[] protocols = [.. (Find<ITagProtocol>() ?? []).Where(type => !type.IsAbstract)];
@@ -99,7 +99,7 @@ public class AssemblyCatalog
         return protocols.Length == 1 ? Create<ITagProtocol>(protocols[0]) : null;
     }
 
-    /// <summary>All classes that were found, as <see cref="Parse(List{Assembly}, string?)"/> takes them.</summary>
+    /// <summary>The full names of all classes found, in the form that <see cref="Parse(List{Assembly}, string?)"/> accepts.</summary>
     public string ResultTypeNames() => string.Join(",", AllMaps.SelectMany(found => found.Values).Distinct().Select(type => type.FullName));
 
     public void Clear()

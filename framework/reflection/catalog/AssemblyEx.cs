@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>The assemblies that are loaded.</summary>
+/// <summary>Finds loaded assemblies.</summary>
 public static class AssemblyEx
 {
-    /// <summary>By its simple name, which is case-sensitive; none when it is not loaded.</summary>
+    /// <summary>The assembly with this simple name, in exactly this case; null when it is not loaded.</summary>
     public static Assembly? FindAssembly(string name) => FindAssembly(AppDomain.CurrentDomain, name);
 
     public static Assembly? FindAssembly(AppDomain domain, string name) => Array.Find(domain.GetAssemblies(), assembly => assembly.GetName().Name == name);
@@ -26,13 +26,13 @@ public static class AssemblyEx
 
 public static class AssemblyExtMethod
 {
-    /// <summary>None for an assembly that came from no file.</summary>
+    /// <summary>The path of the assembly's file; null when it was not loaded from a file.</summary>
     public static string? GetLocationSafe(this Assembly assembly) => assembly.IsDynamic || assembly.Location.Length == 0 ? null : assembly.Location;
 }
 
 public static class AppDomainExtMethod
 {
-    /// <summary>A part of the assembly's full name is enough.</summary>
+    /// <summary>Whether an assembly is loaded whose full name contains this text.</summary>
     public static bool IsLoaded(this AppDomain domain, string fileName) =>
         Array.Exists(domain.GetAssemblies(), assembly => assembly.FullName!.Contains(fileName, StringComparison.Ordinal));
 }

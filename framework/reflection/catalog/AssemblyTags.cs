@@ -1,7 +1,7 @@
 namespace Quorin;
 
-/// <summary>Carried by classes that know how to write and read messages.</summary>
+/// <summary>Marks classes with functions that write and read messages.</summary>
 public interface ITagSerializeRoutine;
 
-/// <summary>Carried by the one class that lists the messages of the game server.</summary>
+/// <summary>Marks the class that lists the messages of the game server.</summary>
 public interface ITagProtocol;

@@ -1,12 +1,12 @@
 namespace Quorin;
 
-/// <summary>The game's implementations of a type that the framework only knows by its interface; each is made once.</summary>
+/// <summary>Finds the game's classes that implement an interface of the framework, and creates one object of each.</summary>
 public static class ExtensionRoutine
 {
     static readonly Dictionary<Type, object?> typeToObject = [];
     static readonly Dictionary<Type, List<object>> typeToObjects = [];
 
-    /// <summary>None before the classes are known, and when there is no such class. The type has to be a key of the main catalog.</summary>
+    /// <summary>The object of the first such class, or null. The type must be one of those that the main catalog looks for.</summary>
     public static T? Get<T>() where T : class
     {
         if (typeToObject.TryGetValue(typeof(T), out var known)) return known as T;

@@ -1,13 +1,13 @@
 namespace Quorin;
 
-/// <summary>Instances never change, so that deep copies share them. A derived class needs the mark again.</summary>
+/// <summary>Marks a class whose objects never change, so that deep copies can share them. Derived classes need their own mark.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class ImmutableAttribute : Attribute;
 
-/// <summary>The one field that holds an item's key, for <see cref="KeyItemReplicator"/>.</summary>
+/// <summary>Marks the field that holds the key of an item, for <see cref="KeyItemReplicator"/>. An item can have only one.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class KeyAttribute : Attribute;
 
-/// <summary>The field's value calls for a deep copy. <see cref="KeyItemReplicator"/> only notes the mark; its copies stay shallow.</summary>
+/// <summary>Says that a field needs a deep copy. <see cref="KeyItemReplicator"/> only reports this: its copies are shallow.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class DeepCopyAttribute : Attribute;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Shallow copies and comparisons of items whose one <see cref="KeyAttribute">key</see> field tells them apart. Main thread only.</summary>
+/// <summary>Copies and compares items field by field. One field can be marked as <see cref="KeyAttribute">key</see>. Main thread only.</summary>
 public static class KeyItemReplicator
 {
     public sealed record ItemInfo(FieldInfo Field, bool IsKey, bool IsDeepCopyRequired);
@@ -13,13 +13,13 @@ public static class KeyItemReplicator
 
     public static ClassInfo GetClassInfo(Type type) => classes.TryGetValue(type, out var known) ? known : classes[type] = Analyse(type);
 
-    /// <summary>False, with nothing copied, between different types.</summary>
+    /// <summary>Copies all fields. False, and nothing is copied, when the types differ.</summary>
     public static bool Copy(object from, object to) => CopyFields(from, to, withKey: true);
 
-    /// <inheritdoc cref="Copy"/>
+    /// <summary>Copies all fields except the key. False, and nothing is copied, when the types differ.</summary>
     public static bool CopyWithoutKey(object from, object to) => CopyFields(from, to, withKey: false);
 
-    /// <summary>Copies the fields that have the same name and type in both classes.</summary>
+    /// <summary>Copies the fields that have the same name and type in both objects.</summary>
     public static void Transfer(object from, object to)
     {
         var targets = GetClassInfo(to.GetType()).NameToItem;
@@ -28,7 +28,7 @@ public static class KeyItemReplicator
                 target.Field.SetValue(to, item.Field.GetValue(from));
     }
 
-    /// <summary>True when the types and all fields are equal, the key too.</summary>
+    /// <summary>True when both objects have the same type and all their fields are equal, including the key.</summary>
     public static bool Compare(object lhs, object rhs) => lhs.GetType() == rhs.GetType()
         && GetClassInfo(lhs.GetType()).Items.TrueForAll(item => Equals(item.Field.GetValue(lhs), item.Field.GetValue(rhs)));
 

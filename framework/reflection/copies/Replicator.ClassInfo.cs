@@ -6,25 +6,25 @@ public static partial class Replicator
 {
     public enum ContainerType { None, Array, List, HashSet, Dictionary }
 
-    /// <summary>How objects of one type are copied.</summary>
+    /// <summary>How to copy objects of one type.</summary>
     sealed class ClassInfo(Type type)
     {
         public Type Type => type;
         public bool IsCloneable { get; } = !type.IsArray && type.IsAssignableTo(typeof(ICloneable));
 
-        /// <summary>A copy may share the instances. False while the type is being analysed, so a field of the own type is regular.</summary>
+        /// <summary>Whether copies can share the objects. False during the inspection, so that fields of the same type are cloned.</summary>
         public bool IsFlattenType { get; set; }
 
         public List<FieldInfo> FlattenFields { get; } = [];
         public List<FieldInfo> RegularFields { get; } = [];
 
-        /// <summary>Only containers have a cloner, and they have no fields listed.</summary>
+        /// <summary>Copies a container; null for other types, which are copied field by field.</summary>
         public ClonerBase? Cloner { get; set; }
     }
 
     static readonly TlsSlot<Dictionary<Type, ClassInfo>> cacheSlot = new();
 
-    /// <summary>A class derived from a container is none, and is copied by its fields.</summary>
+    /// <summary>The kind of container. A class that derives from one does not count: it is copied field by field.</summary>
     public static ContainerType GetContainerType(Type type) =>
         type.IsArray ? ContainerType.Array
         : type.IsList() ? ContainerType.List

@@ -2,7 +2,7 @@ namespace Quorin;
 
 public static partial class Replicator
 {
-    /// <summary>Copies and compares the containers of one type. The depth is that of the elements.</summary>
+    /// <summary>Copies and compares containers of one type. The depth is how deeply the elements are nested.</summary>
     abstract class ClonerBase
     {
         public abstract object Clone(object from, int depth);
@@ -10,7 +10,7 @@ public static partial class Replicator
         public abstract bool ContentEquals(object lhs, object rhs);
     }
 
-    /// <summary>What a cloner knows of its elements, keys or values.</summary>
+    /// <summary>Copies and compares the elements, keys or values of a container.</summary>
     sealed class Elements<T>
     {
         readonly ClassInfo info = GetClassInfo(typeof(T));
@@ -19,7 +19,7 @@ public static partial class Replicator
 
         public T Clone(T element, int depth) => info.IsFlattenType ? element : (T)DoDeepClone(element, depth)!;
 
-        /// <summary>Flat elements come as the collection itself, which a container takes over in one step.</summary>
+        /// <summary>Copies all elements. If they can be shared, returns the collection itself, which is faster to take over.</summary>
         public IEnumerable<T> CloneAll(IEnumerable<T> all, int depth) => info.IsFlattenType ? all : all.Select(one => Clone(one, depth));
 
         public bool AreEqual(T lhs, T rhs) => DoDeepContainerEquals(info, lhs, rhs);

@@ -4,13 +4,13 @@ using System.Reflection;
 namespace Quorin;
 
 /// <summary>
-/// Clones, copies and compares objects by their fields, on any thread. A deep copy shares texts and what is
-/// <see cref="ImmutableAttribute">immutable</see>, lets an <see cref="ICloneable"/> clone itself, and copies twice what it meets twice.
-/// Private fields of base classes are not visited: a clone shares them, a copy leaves them alone.
+/// Clones, copies and compares objects field by field. Any thread may use it. A deep copy shares texts and objects that are
+/// <see cref="ImmutableAttribute">immutable</see>, and lets an <see cref="ICloneable"/> clone itself. An object that is referred to twice
+/// is copied twice. Private fields of base classes are not copied deeply: a clone shares their content, and a copy keeps its own.
 /// </summary>
 public static partial class Replicator
 {
-    /// <summary>Objects nested deeper are taken for a graph that refers to itself, and the copy throws.</summary>
+    /// <summary>How deeply objects may be nested. Beyond that they probably refer to themselves, and the copy throws.</summary>
     public const int TRAVERSE_DEPTH_LIMIT = 300;
 
     internal const BindingFlags BIND_FLAGS = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -20,18 +20,18 @@ public static partial class Replicator
 
     public static object MemberwiseClone(object source) => memberwiseClone(source);
 
-    /// <summary>The object's own clone if it makes one, otherwise a shallow one.</summary>
+    /// <summary>Clones an object by its own method if it has one, or else makes a shallow clone.</summary>
     public static object Clone(object source) => source is ICloneable cloneable ? cloneable.Clone() : MemberwiseClone(source);
 
     public static T Clone<T>(T source) where T : notnull => (T)Clone((object)source);
 
-    /// <summary>None when the object's own clone is of another type.</summary>
+    /// <summary>Clones an object; null when its own method returns another type.</summary>
     public static T? CloneClass<T>(T source) where T : class => Clone((object)source) as T;
 
     [return: NotNullIfNotNull(nameof(source))]
     public static T? DeepClone<T>(T? source) => (T?)DoDeepClone(source, depth: 0);
 
-    /// <summary>Shallow, between two objects of one type. Containers are left as they are.</summary>
+    /// <summary>Copies the fields from one object to another of the same type, but not deeply. Has no effect on containers.</summary>
     public static void Copy(object from, object to)
     {
         var info = GetCommonClassInfo(from, to);
@@ -41,14 +41,14 @@ public static partial class Replicator
     public static void DeepCopy(object from, object to)
     {
         var info = GetCommonClassInfo(from, to);
-        // A container is emptied before it is filled.
+        // A container would be emptied before it is copied.
         if (ReferenceEquals(from, to)) return;
         info.Cloner?.Copy(from, to, depth: 1);
         foreach (var field in info.FlattenFields) field.SetValue(to, field.GetValue(from));
         CloneRegularFields(info, from, to, depth: 1);
     }
 
-    /// <summary>Descends through arrays, lists, sets and dictionaries; anything else is asked for its own equality.</summary>
+    /// <summary>Compares arrays, lists, sets and dictionaries element by element, other objects by their own <c>Equals</c>.</summary>
     public static bool DeepContainerEquals(object? lhs, object? rhs) =>
         lhs == null || rhs == null ? lhs == rhs : DoDeepContainerEquals(GetCommonClassInfo(lhs, rhs), lhs, rhs);
 

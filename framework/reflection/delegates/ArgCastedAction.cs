@@ -3,15 +3,15 @@ using static Quorin.ArgCaster;
 namespace Quorin;
 
 /// <summary>
-/// Wraps a delegate with one parameter whose type is known only at run time: its only one, its first ("front") or its last
-/// ("rear"). An argument that does not fit it arrives as the type's default.
+/// Wraps a delegate that has one parameter whose type is known only at run time. That is its only parameter, its first ("front") or its
+/// last ("rear"). An argument of another type is replaced by the default value.
 /// </summary>
 public interface IArgCastedActionBase
 {
     Type DelegateType { get; }
     bool IsSetuped { get; }
 
-    /// <param name="method">A delegate of <see cref="DelegateType"/>.</param>
+    /// <param name="method">The delegate to call. It must have the type <see cref="DelegateType"/>.</param>
     void Setup(object? method);
 }
 
@@ -21,7 +21,7 @@ public interface IFrontArgCastedAction<TArg1, TArg2> : IArgCastedActionBase { vo
 public interface IRearArgCastedAction<TArg1> : IArgCastedActionBase { void Invoke(TArg1 a, object? argToCast); }
 public interface IRearArgCastedAction<TArg1, TArg2> : IArgCastedActionBase { void Invoke(TArg1 a, TArg2 b, object? argToCast); }
 
-/// <summary>Makes empty wrappers for a type of argument; set them up before the first call.</summary>
+/// <summary>Creates wrappers for a type of argument. Call <c>Setup</c> on them before they are used.</summary>
 public static class ArgCastedActionCreator
 {
     public static IArgCastedAction Create(Type argType) => New<IArgCastedAction>(typeof(ArgCastedAction<>), argType);
@@ -41,7 +41,7 @@ public static class ArgCastedActionCreator
     internal static T New<T>(Type definition, params Type[] types) => (T)Activator.CreateInstance(definition.MakeGenericType(types))!;
 }
 
-/// <summary>Holds the wrapped delegate, whether it is an action or a function.</summary>
+/// <summary>Base of the wrappers, for delegates with and without a result.</summary>
 public abstract class ArgCastedActionBase<T> : IArgCastedActionBase where T : Delegate
 {
     public Type DelegateType => typeof(T);

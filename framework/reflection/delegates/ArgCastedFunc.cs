@@ -9,7 +9,7 @@ public interface IFrontArgCastedFunc<TArg1, TArg2, TRet> : IArgCastedActionBase 
 public interface IRearArgCastedFunc<TArg1, TRet> : IArgCastedActionBase { TRet Invoke(TArg1 a, object? argToCast); }
 public interface IRearArgCastedFunc<TArg1, TArg2, TRet> : IArgCastedActionBase { TRet Invoke(TArg1 a, TArg2 b, object? argToCast); }
 
-/// <summary><see cref="ArgCastedActionCreator"/> for delegates with a result.</summary>
+/// <summary>Does the same as <see cref="ArgCastedActionCreator"/> for delegates with a result.</summary>
 public static class ArgCastedFuncCreator
 {
     public static IArgCastedFunc<TRet> Create<TRet>(Type argType) => New<IArgCastedFunc<TRet>>(typeof(ArgCastedFunc<,>), argType, typeof(TRet));

@@ -1,6 +1,8 @@
 namespace Quorin;
 
-/// <summary>Calls an Action or Func of which nothing is known but the number of its arguments. One that does not fit arrives as the type's default.</summary>
+/// <summary>
+/// Calls an Action or Func of which only the number of arguments is known. An argument of the wrong type is replaced by the default value.
+/// </summary>
 public static class ArgCaster
 {
     public static void Invoke(object action, object? arg) => ArgCasterMaker.MakeNonbindAction(ArgTypes(action, 1, typeof(void))[0])(action, arg);

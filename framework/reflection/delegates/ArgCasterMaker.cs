@@ -4,8 +4,8 @@ using static Quorin.ArgCaster;
 namespace Quorin;
 
 /// <summary>
-/// Lets code that holds its arguments as plain objects call a delegate with exact types. An argument that does not fit
-/// arrives as the type's default. A bind delegate stands for one such delegate; a nonbind one takes it as its first argument.
+/// Creates delegates that take plain objects and pass them to a delegate with exact types. An argument of the wrong type is replaced by the
+/// default value. A "bind" delegate always calls the same one; a "nonbind" delegate gets the one to call as its first argument.
 /// </summary>
 public static class ArgCasterMaker
 {
@@ -22,13 +22,15 @@ public static class ArgCasterMaker
     public static Action<object?, object?> MakeArg2BindAction(object action) =>
         (Action<object?, object?>)Bind(nameof(BindAction2), action, typeof(Action<,>), "only Action<T1, T2> type can be handled");
 
-    /// <summary>A function from an object to the very result type of the given one.</summary>
+    /// <summary>Creates a function that takes an object and has the same type of result as the given one.</summary>
     public static Delegate MakeArg1BindFunc(object func) => Bind(nameof(BindFunc1), func, typeof(Func<,>), "only Func<T, TRet> type can be handled");
 
     /// <inheritdoc cref="MakeArg1BindFunc(object)"/>
+    /// Creates a function that takes two objects and has the same type of result as the given one.
+    /// </inheritdoc>
     public static Delegate MakeArg2BindFunc(object func) => Bind(nameof(BindFunc2), func, typeof(Func<,,>), "only Func<T1, T2, TRet> type can be handled");
 
-    /// <summary>None when the function has another result.</summary>
+    /// <summary>Creates a function that takes an object; null when the given one has another type of result.</summary>
     public static Func<object?, TRet>? MakeArg1BindFunc<TRet>(object func) => MakeArg1BindFunc(func) as Func<object?, TRet>;
     public static Func<object?, object?, TRet>? MakeArg2BindFunc<TRet>(object func) => MakeArg2BindFunc(func) as Func<object?, object?, TRet>;
 

@@ -1,9 +1,9 @@
 namespace Quorin;
 
-/// <summary>Delegates of the same signature but of different types, treated as one kind.</summary>
+/// <summary>Converts and combines delegates that have the same signature, but different types.</summary>
 public static class DelegateEx
 {
-    /// <summary>The same calls in the same order; those that do not fit the type are left out.</summary>
+    /// <summary>Converts a delegate with all its calls to another type. Calls that do not fit that type are left out.</summary>
     public static object? Convert(Type type, object? source)
     {
         if (source == null || source.GetType() == type) return source;
@@ -13,9 +13,9 @@ public static class DelegateEx
 
     public static T? Convert<T>(object? source) where T : Delegate => (T?)Convert(typeof(T), source);
 
-    /// <summary>Of the first one's type; none when the second does not fit that.</summary>
+    /// <summary>Adds the second delegate to the first; null when the second does not fit the type of the first.</summary>
     public static Delegate? Combine(Delegate a, Delegate b) => Convert(a.GetType(), b) is Delegate fitting ? Delegate.Combine(a, fitting) : null;
 
-    /// <inheritdoc cref="Combine"/>
+    /// <summary>Removes the second delegate from the first; null when the second does not fit the type of the first.</summary>
     public static Delegate? Remove(Delegate a, Delegate b) => Convert(a.GetType(), b) is Delegate fitting ? Delegate.Remove(a, fitting) : null;
 }

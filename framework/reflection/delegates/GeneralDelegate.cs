@@ -3,10 +3,10 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>What a delegate takes and gives, and the Action or Func of the same signature.</summary>
+/// <summary>Finds the parameters and the result of a delegate, and the Action or Func with the same signature.</summary>
 public static class GeneralDelegate
 {
-    // By the number of arguments.
+    // The index is the number of arguments.
     static readonly Type[] actions = [typeof(Action), typeof(Action<>), typeof(Action<,>), typeof(Action<,,>), typeof(Action<,,,>)];
     static readonly Type[] funcs = [typeof(Func<>), typeof(Func<,>), typeof(Func<,,>), typeof(Func<,,,>), typeof(Func<,,,,>)];
 

@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Stands for the registered instance of a type: looked up when it is first read, and remembered. Keep it in a field that is
-/// not readonly, or every read looks anew. It never lets go: whoever starts the framework twice resets it.
+/// Refers to the registered instance of a type. It is found at the first access and then remembered for ever, so reset this if the
+/// framework is started a second time. Don't use it in a readonly field, where it could not remember anything.
 /// </summary>
 public struct DynRef<T>(T? raw) where T : class
 {

@@ -3,7 +3,8 @@ using System.Reflection;
 namespace Quorin;
 
 /// <summary>
-/// An entity that its owner holds: made when the owner is injected, cleaned up with it. Setting it up is the owner's own work.
+/// Marks a field with an entity that belongs to its owner. It is created when the owner is injected, and cleaned up with the owner. The
+/// owner has to set it up itself.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class PartAttribute(object? filter = null) : Attribute
@@ -11,17 +12,17 @@ public class PartAttribute(object? filter = null) : Attribute
     public object? Filter => filter;
     public bool HasOverrideFilter { get; } = Quorin.Filter.Override.Equals(filter);
 
-    /// <summary>Off: whoever wants the part puts it there.</summary>
+    /// <summary>Whether the entity is created automatically. If not, the owner has to do that.</summary>
     public bool AutoConstruct { get; set; } = true;
 }
 
-/// <summary>Makes and ends the entities in fields marked <see cref="PartAttribute"/>.</summary>
+/// <summary>Creates and cleans up the entities in fields that are marked with <see cref="PartAttribute"/>.</summary>
 public class PartCatalog
 {
     readonly Dictionary<Type, List<Part>> classInfoes = [];
     Cord? curCord;
 
-    /// <param name="cord">None: the main loop.</param>
+    /// <param name="cord">The cord to which this belongs; null for the main loop.</param>
     public void Initialize(Cord? cord) => curCord = cord;
 
     public void Cleanup()
@@ -30,7 +31,7 @@ public class PartCatalog
         curCord = null;
     }
 
-    /// <summary>Injects an object and registers its handlers in this catalog's loop.</summary>
+    /// <summary>Injects an object and registers its handlers, in the loop to which this belongs.</summary>
     public void RegisterObjectToCord(object obj, object? overrideFilter = null)
     {
         if (curCord == null) GameSystem.RegisterObject(obj, overrideFilter);
@@ -72,7 +73,7 @@ public class PartCatalog
         else EngineConsole.Error("PartCatalog.GetOrConstruct(): Can't construct automatically. No default constructor: " + type.FullName);
     }
 
-    /// <summary>The class's own parts come before those of its bases.</summary>
+    /// <summary>Finds the parts of a class and its bases, those of the class itself first.</summary>
     List<Part> GetParts(Type type)
     {
         if (classInfoes.TryGetValue(type, out var parts)) return parts;
@@ -87,7 +88,7 @@ public class PartCatalog
         return classInfoes[type] = parts;
     }
 
-    /// <summary>Such an entity is made anew for each life of its owner.</summary>
+    /// <summary>Whether the entity can be used only once, so that each life of the owner needs a new one.</summary>
     static bool IsOneShot(Type type) => Array.Exists(type.GetMethods(), method => method.Name == "Initialize");
 
     sealed record Part(FieldInfo Field, PartAttribute Attribute, bool IsOneShot);

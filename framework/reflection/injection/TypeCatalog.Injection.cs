@@ -6,7 +6,7 @@ public partial class TypeCatalog
 {
     readonly GameSystem.PostInjected postInjectedMsg = new();
 
-    /// <summary>Fills required modules, then single instances, then lists.</summary>
+    /// <summary>Fills the marked members of an object: first required modules, then single instances, then lists.</summary>
     public void Inject(object obj)
     {
         var info = parser.Get(obj.GetType());
@@ -15,7 +15,7 @@ public partial class TypeCatalog
         foreach (var member in info.ListInjections) InjectListMember(obj, member);
     }
 
-    /// <summary>Empties the members again; those that still wait wait no longer.</summary>
+    /// <summary>Clears the members again, and stops waiting for instances that have not come yet.</summary>
     public void Uninject(object obj)
     {
         if (parser.Find(obj.GetType()) is not { } info)
@@ -32,7 +32,7 @@ public partial class TypeCatalog
         foreach (var member in info.Requirements) member.Set(obj, null);
     }
 
-    /// <summary>Fills a component's marked members from its body. They keep their values when it is cleaned up.</summary>
+    /// <summary>Fills the marked members of a component from its body. They keep their values when it is cleaned up.</summary>
     public void InjectComponent(EntityComponentBase component)
     {
         if (parser.Find(component.GetType()) is not { } info)
@@ -67,7 +67,7 @@ public partial class TypeCatalog
             EngineConsole.Error("GameSystem.InjectMember(): Can't find the Type: " + member.MemberInfo.DumpString());
     }
 
-    /// <summary>A copy of what there is now; a type that never had an instance leaves the list alone.</summary>
+    /// <summary>Fills a list with the present instances. If the type has never had any, the list stays as it is.</summary>
     void InjectListMember(object obj, TypeParser.InjectionInfo member)
     {
         if (member.Get(obj) is not IList list)
@@ -97,7 +97,7 @@ public partial class TypeCatalog
         return member.Attribute.Name is { } name ? info.NamedPostInjection.GetOrNew(name) : info.UnnamedPostInjections;
     }
 
-    /// <summary>Whoever hears of its member may register and clean up others, so each entry leaves the list before it is served.</summary>
+    /// <summary>Fills all members that wait for this instance. Each entry is removed first, as its object may register others.</summary>
     void Fulfil(List<PostInjectEntry> waiting, object instance)
     {
         while (waiting.Count > 0)
@@ -108,7 +108,7 @@ public partial class TypeCatalog
         }
     }
 
-    /// <summary>Only the object itself hears of it, with the member's type as filter.</summary>
+    /// <summary>Fills the member and tells its object, and nobody else. The filter of the message is the member's type.</summary>
     void PostInjectMember(PostInjectEntry entry, object instance)
     {
         var (obj, info) = entry;

@@ -1,8 +1,8 @@
 namespace Quorin;
 
 /// <summary>
-/// Live instances by type: modules, domains and entities, each listed under its class, bases and interfaces. Fills marked
-/// members from them. Belongs to one loop and its thread.
+/// Finds modules, domains and live entities by type, and fills the marked members of objects with them. Each is listed under its class, its
+/// base classes and its interfaces. Only for the thread of one loop.
 /// </summary>
 public partial class TypeCatalog
 {
@@ -11,7 +11,7 @@ public partial class TypeCatalog
     TypeParser parser = null!;
     Dispatcher? dispatcher;
 
-    /// <summary>Every type that ever had an instance or was waited for.</summary>
+    /// <summary>All types that have had an instance, or for which somebody has waited.</summary>
     public IReadOnlyCollection<Type> Types => typeToInstanceInfo.Keys;
 
     public void Initialize(TypeParser parser, Dispatcher dispatcher) => (this.parser, this.dispatcher) = (parser, dispatcher);
@@ -23,7 +23,7 @@ public partial class TypeCatalog
         dispatcher = null;
     }
 
-    /// <summary>False when the name is taken; the object is listed all the same.</summary>
+    /// <summary>Lists an object. False when the name is already taken, but the object is listed in any case.</summary>
     public bool Register(object obj, object? name = null)
     {
         var isComplete = true;
@@ -31,7 +31,7 @@ public partial class TypeCatalog
         return isComplete;
     }
 
-    /// <summary>False when the object or the name was not listed.</summary>
+    /// <summary>Removes an object. False when the object or the name was not listed.</summary>
     public bool Unregister(object obj, object? name = null)
     {
         if (parser.Find(obj.GetType()) is not { } info) return false;
@@ -40,7 +40,7 @@ public partial class TypeCatalog
         return isComplete;
     }
 
-    /// <summary>The instance of that name; without a name the one that has been registered longest.</summary>
+    /// <summary>The instance with this name or, without a name, the one that was registered first; null when there is none.</summary>
     public object? Find(Type type, object? name = null)
     {
         if (!typeToInstanceInfo.TryGetValue(type, out var info)) return null;
@@ -56,7 +56,7 @@ public partial class TypeCatalog
     public int GetInstanceCount(Type type) => GetContainer(type).Count;
     public int GetInstanceCount<T>() where T : class => GetInstanceCount(typeof(T));
 
-    /// <summary>The live container, only to be read.</summary>
+    /// <summary>The container itself, not a copy. Don't change it.</summary>
     public ObjectContainer GetContainer(Type type) =>
         typeToInstanceInfo.TryGetValue(type, out var info) ? info.Container : ObjectContainer<object>.EmptyContainer();
 
@@ -66,7 +66,7 @@ public partial class TypeCatalog
     public List<T> GetSnapshotList<T>() where T : class => GetContainer<T>().GetSnapshotList();
     public void GetSnapshotList<T>(List<T> list) where T : class => GetContainer<T>().GetSnapshotList(list);
 
-    /// <summary>Walks without a copy while instances come and go.</summary>
+    /// <summary>Enumerates the instances without a copy, even while some are added or removed.</summary>
     public Enumerable<T> GetEnumerable<T>() where T : class => new(GetContainer<T>());
 
     InstanceInfo GetInstanceInfo(Type type)
@@ -100,7 +100,7 @@ public partial class TypeCatalog
         return false;
     }
 
-    /// <summary>All that is known of one type's instances.</summary>
+    /// <summary>The instances of one type, and the members that wait for one.</summary>
     sealed class InstanceInfo(ObjectContainer container)
     {
         public ObjectContainer Container => container;

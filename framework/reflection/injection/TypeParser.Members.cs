@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Members that are marked to be filled. A wrong marker is logged, and the member left out.</summary>
+/// <summary>Finds the members that are marked for injection. A wrong attribute is logged as an error, and the member is ignored.</summary>
 public partial class TypeParser
 {
     void InspectMember(ClassInfo info, MemberInfo member)
@@ -74,7 +74,7 @@ public partial class TypeParser
 
     static bool IsVirtual(MemberInfo member) => member is PropertyInfo property && property.IsVirtual();
 
-    /// <summary>What the framework knows of a class.</summary>
+    /// <summary>What the framework knows about a class.</summary>
     public sealed class ClassInfo(Type type, ClassInfo? parent)
     {
         public Type Type => type;
@@ -82,20 +82,20 @@ public partial class TypeParser
         public ClassInfo? ParentInfo => parent;
         public ConstructorInfo? DefaultConstructor { get; } = type.GetConstructor(Type.EmptyTypes);
 
-        /// <summary>The class, then its bases, without <see cref="object"/>.</summary>
+        /// <summary>The class and all its base classes, except for <see cref="object"/>.</summary>
         public IReadOnlyList<Type> Types { get; } = type.GetHierarchyTypes(toDerivedClassOrder: false, excludeObject: true);
         public IReadOnlyList<Type> Interfaces { get; } = type.GetInterfaces();
 
-        /// <summary>Types by which instances are found.</summary>
+        /// <summary>The types by which objects of the class can be found.</summary>
         public Type[] ListingTypes { get; internal set; } = [];
 
-        // Members of the base class come first.
+        // These lists begin with the members of the base class.
         public List<RequirementInfo> Requirements { get; } = [.. parent?.Requirements ?? []];
         public List<InjectionInfo> Injections { get; } = [.. parent?.Injections ?? []];
         public List<InjectionInfo> ListInjections { get; } = [.. parent?.ListInjections ?? []];
         public List<ComponentInfo> Components { get; } = [.. parent?.Components ?? []];
 
-        /// <summary>A requirement of this very class can't be met: no constructor, or a circle.</summary>
+        /// <summary>True when a required module can't be created: it has no constructor, or the requirements go in a circle.</summary>
         public bool IsRequirementUnmet { get; internal set; }
         public bool IsEntity { get; } = type.IsSubclassOf(typeof(EntityBase));
         public bool IsEntityBody { get; } = type.IsSubclassOf(typeof(EntityBody));
@@ -104,12 +104,12 @@ public partial class TypeParser
         public bool IsNonUpdatingModule { get; internal set; }
     }
 
-    /// <summary>A marked field or property.</summary>
+    /// <summary>A field or property that is marked for injection.</summary>
     public abstract class InjectionInfoBase(MemberInfo member, Type memberType)
     {
         public MemberInfo MemberInfo => member;
 
-        /// <summary>The declared type; of a list, that of its elements.</summary>
+        /// <summary>The type of the member; for a list, that of its elements.</summary>
         public Type MemberType => memberType;
         public Func<object?, object?> Get { get; } = member is FieldInfo field ? field.GetValue : ((PropertyInfo)member).GetValue;
         public Action<object?, object?> Set { get; } = member is FieldInfo field ? field.SetValue : ((PropertyInfo)member).SetValue;
@@ -129,7 +129,7 @@ public partial class TypeParser
     {
         public InjectionAttribute Attribute => attribute;
 
-        /// <summary>The declared type of a member that takes all instances; none for one that takes a single one.</summary>
+        /// <summary>The type of the list that gets all instances; null for a member that gets only one.</summary>
         public Type? ListType { get; init; }
         public bool IsList => ListType != null;
     }

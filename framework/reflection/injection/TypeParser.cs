@@ -3,12 +3,12 @@ using System.Reflection;
 namespace Quorin;
 
 /// <summary>
-/// Reflects a class once: under which types its instances are listed, which members want to be filled, which modules it
-/// requires. Belongs to one loop and its thread.
+/// Inspects each class once: by which types its objects can be found, which members are to be filled, and which modules it requires. Only
+/// for the thread of one loop.
 /// </summary>
 public partial class TypeParser
 {
-    /// <summary>Types that say nothing about an instance. One entity or module would be found in place of any other.</summary>
+    /// <summary>Types by which no object can be found, because so many have them that the result would be any module or entity.</summary>
     static readonly Type[] internals =
     [
         typeof(Module), typeof(Logger.IOutput), typeof(ILiving),
@@ -25,10 +25,10 @@ public partial class TypeParser
     readonly Dictionary<Type, bool> typeToUseListing = [];
     readonly HashSet<Type> noListingGenDefTypes = [];
 
-    // Classes whose record is being built; to meet one again means that requirements go in a circle.
+    // The classes that are being inspected. If one is reached again, the requirements go in a circle.
     readonly HashSet<Type> processingTypes = [];
 
-    /// <summary>Every class that has a record.</summary>
+    /// <summary>All classes that have been inspected.</summary>
     public IReadOnlyCollection<Type> Types => classInfos.Keys;
 
     public void Initialize()
@@ -44,7 +44,7 @@ public partial class TypeParser
         processingTypes.Clear();
     }
 
-    /// <summary>The record of a class, built on first request.</summary>
+    /// <summary>Describes a class. It is inspected on the first request.</summary>
     public ClassInfo Get(Type type) => Find(type) ?? CreateClassInfo(type)!;
 
     public ClassInfo Get(Type type, out bool isNew)
@@ -53,12 +53,12 @@ public partial class TypeParser
         return Get(type);
     }
 
-    /// <summary>The record when there is one; never builds.</summary>
+    /// <summary>Describes a class if it has been inspected already; else null.</summary>
     public ClassInfo? Find(Type type) => classInfos.GetValueOrDefault(type);
 
     public void ExcludeListing<T>() => ExcludeListing(typeof(T));
 
-    /// <summary>Keeps a type, or all types made from a generic definition, out of listing.</summary>
+    /// <summary>Makes it impossible to find objects by a type, or by all types made from a generic definition.</summary>
     public void ExcludeListing(Type type)
     {
         if (type.IsGenericTypeDefinition) noListingGenDefTypes.Add(type);
@@ -72,7 +72,7 @@ public partial class TypeParser
         return isUsing;
     }
 
-    /// <summary>None inside a circle.</summary>
+    /// <summary>Inspects a class; null when that is being done already, which means that requirements go in a circle.</summary>
     ClassInfo? CreateClassInfo(Type type)
     {
         if (!processingTypes.Add(type)) return null;
@@ -80,7 +80,7 @@ public partial class TypeParser
         var parent = isRoot ? null : Find(type.BaseType!) ?? CreateClassInfo(type.BaseType!);
         if (parent == null && !isRoot)
         {
-            // A class requires its own subclass, which would miss all that it inherits.
+            // The base class requires this class. It has not been inspected completely, so what is inherited from it would be missing.
             processingTypes.Remove(type);
             return null;
         }
@@ -104,7 +104,7 @@ public partial class TypeParser
         return [.. info.Types.Concat(info.Interfaces).Where(IsUsingListing)];
     }
 
-    /// <summary>A module that leaves the per-frame operations as <see cref="Module"/> has them: empty.</summary>
+    /// <summary>Whether a module does not override any of the update methods, so that it need not be called in each frame.</summary>
     static bool IsNonUpdating(Type type)
     {
         if (type.IsInterface) return false;

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Quorin;
 
 /// <summary>
-/// A field or property named by a lambda, <c>() => door.Lock.Opened</c>, to be read and written later. The way to the member is
-/// followed once: it stays the member of that very lock.
+/// Reads and writes a field or property that is named by a lambda, such as <c>() => door.Lock.Opened</c>. The object that has the member is
+/// found only once: if the door gets another lock later, this still means the first one.
 /// </summary>
 public class MemberDesignator
 {
@@ -15,7 +15,7 @@ public class MemberDesignator
         var access = lambda.Body switch
         {
             MemberExpression member => member,
-            // What the compiler makes of "() => door.Opened.Invoke": a new delegate whose target is the member.
+            // The compiler turns "() => door.Opened.Invoke" into a new delegate whose target is the member.
             UnaryExpression { Operand: MethodCallExpression { Arguments: [_, MemberExpression member, ..] } } when IsConcreteDelegate => member,
             _ => throw new ArgumentException(IsConcreteDelegate ? "Invalid Expression" : "Invalid Expression: " + lambda.Body.NodeType),
         };
@@ -27,10 +27,10 @@ public class MemberDesignator
     public MemberInfo MemberInfo { get; }
     public Type MemberType { get; }
 
-    /// <summary>None for a static member.</summary>
+    /// <summary>The object that has the member; null for a static member.</summary>
     public object? Target { get; }
 
-    /// <summary>The member is a delegate of another type than the one asked for; each access converts.</summary>
+    /// <summary>True when the member is a delegate of another type than the one asked for, so that each access converts it.</summary>
     public bool IsConcreteDelegate { get; }
 
     public static MemberDesignator<T> Create<T>(Expression<Func<T>> access) => new(access);

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Fields, properties and methods through one door.</summary>
+/// <summary>Treats fields, properties and methods in the same way.</summary>
 public static class MemberInfoExtMethod
 {
     public static bool IsStatic(this MemberInfo member) => member switch
@@ -21,7 +21,7 @@ public static class MemberInfoExtMethod
     public static T? GetAttribute<T>(this MemberInfo member, bool inherit) where T : Attribute =>
         (T?)member.GetCustomAttributes(typeof(T), inherit).FirstOrDefault();
 
-    /// <summary>Of a static member the target is none.</summary>
+    /// <summary>Reads a field or property. The target is null for a static member.</summary>
     public static object? GetValue(this MemberInfo member, object? target) => member switch
     {
         FieldInfo field => field.GetValue(target),
@@ -38,7 +38,7 @@ public static class MemberInfoExtMethod
 
     public static Type? GetFieldOrPropertyType(this MemberInfo member) => (member as FieldInfo)?.FieldType ?? (member as PropertyInfo)?.PropertyType;
 
-    /// <summary>The member as one would write its declaration.</summary>
+    /// <summary>Describes the member like its declaration in the source.</summary>
     public static string DumpString(this MemberInfo member) => member switch
     {
         FieldInfo field => field.DumpString(),
@@ -74,6 +74,6 @@ public static class MethodInfoExtMethod
 
     public static Type[] GetParameterTypes(this MethodInfo method) => Array.ConvertAll(method.GetParameters(), parameter => parameter.ParameterType);
 
-    /// <summary>What the method throws reaches the caller as it is.</summary>
+    /// <summary>Calls the method. If it throws, the caller gets the original exception.</summary>
     internal static object? Call(this MethodInfo method, object? target, object?[] args) => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, args, null);
 }

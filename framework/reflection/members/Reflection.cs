@@ -3,21 +3,21 @@ using System.Reflection;
 namespace Quorin;
 
 /// <summary>
-/// Members by their name, of any access. Given an object its own class is searched, which does not see what is private to a
-/// base class: name that class and the object together. Given only a type, the member is static. Slow; for set-up and files,
-/// not for frames.
+/// Finds, reads, writes and calls members by their name, whether public or not. With an object, its own class is searched, where private
+/// members of base classes are not visible: to reach those, pass the base class and the object. With only a type, the member must be
+/// static. Slow: for setup and files, not for every frame.
 /// </summary>
 public static class Reflection
 {
     public const BindingFlags ALL_BIND = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>The first type of that full name in the loaded assemblies.</summary>
+    /// <summary>The first type with this full name in all loaded assemblies.</summary>
     public static Type? FindType(string name) =>
         AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetType(name)).FirstOrDefault(type => type != null);
 
     public static Type? FindType(Assembly assembly, string name) => assembly.GetType(name);
 
-    /// <summary>The field of that name, or else the property.</summary>
+    /// <summary>The field with this name or, if there is none, the property.</summary>
     public static MemberInfo? FindMember(Type type, string name) => type.GetField(name, ALL_BIND) ?? (MemberInfo?)type.GetProperty(name, ALL_BIND);
     public static MemberInfo? FindMember(object target, string name) => FindMember(target.GetType(), name);
     public static MemberInfo? FindMember<T>(string name) => FindMember(typeof(T), name);
@@ -36,12 +36,12 @@ public static class Reflection
     public static void Set(Type type, string name, object? value) => Set(type, null, name, value);
     public static void Set(Type type, object? target, string name, object? value) => DemandMember(type, name).SetValue(target, value);
 
-    /// <summary>A name with several overloads is an error; see <see cref="FindOverloadedMethod(Type, string)"/>.</summary>
+    /// <summary>The method with this name. Throws if there are several; see <see cref="FindOverloadedMethod(Type, string)"/>.</summary>
     public static MethodInfo? FindMethod(Type type, string name) => type.GetMethod(name, ALL_BIND);
     public static MethodInfo? FindMethod(object target, string name) => FindMethod(target.GetType(), name);
     public static MethodInfo? FindMethod<T>(string name) => FindMethod(typeof(T), name);
 
-    /// <param name="designation">Name and parameter types as source code has them: "Add(int, string)".</param>
+    /// <param name="designation">Name and parameter types as in source code, such as "Add(int, string)".</param>
     public static MethodInfo? FindOverloadedMethod(Type type, string designation)
     {
         var (begin, end) = (designation.IndexOf('('), designation.IndexOf(')'));
@@ -56,14 +56,14 @@ public static class Reflection
 
     public static bool CompareParameter(MethodInfo method, IReadOnlyList<Type> types) => method.GetParameterTypes().SequenceEqual(types);
 
-    /// <summary>"int" and "Int32" name the same type.</summary>
+    /// <summary>Whether the parameters have these types. Both "int" and "Int32" are accepted.</summary>
     public static bool CompareParameter(MethodInfo method, IReadOnlyList<string> typeNames)
     {
         var types = method.GetParameterTypes();
         return types.Length == typeNames.Count && types.Zip(typeNames, (type, name) => type.Name == name || type.GetCodableName() == name).All(fits => fits);
     }
 
-    /// <param name="name">The name alone, or with parameter types.</param>
+    /// <param name="name">The name alone, or with the parameter types, such as "Add(int, string)".</param>
     public static object? Invoke(object target, string name, params object?[] args) => DemandMethod(target.GetType(), name).Call(target, args);
     public static object? Invoke(Type type, string name, params object?[] args) => DemandMethod(type, name).Call(null, args);
     public static T? Invoke<T>(object target, string name, params object?[] args) => (T?)Invoke(target, name, args);
@@ -78,13 +78,13 @@ public static class Reflection
     public static T? GenericInvoke<T>(object target, string name, Type typeArgument, params object?[] args) => (T?)GenericInvoke(target, name, typeArgument, args);
     public static T? GenericInvoke<T>(Type type, string name, Type typeArgument, params object?[] args) => (T?)GenericInvoke(type, name, typeArgument, args);
 
-    /// <summary>The method as an Action or Func; none when it can't be bound.</summary>
+    /// <summary>The method as an Action or Func; null when a delegate can't be created for it.</summary>
     public static Delegate? GetMethodDelegate(object target, string name) => Bind(DemandMethod(target.GetType(), name), target);
     public static Delegate? GetMethodDelegate(Type type, string name) => Bind(DemandMethod(type, name), null);
     public static T? GetMethodDelegate<T>(object target, string name) where T : Delegate => (T?)GetMethodDelegate(target, name);
     public static T? GetMethodDelegate<T>(Type type, string name) where T : Delegate => (T?)GetMethodDelegate(type, name);
 
-    /// <summary>Adds a callback of any fitting delegate type to a member, and gives what that holds then.</summary>
+    /// <summary>Adds a callback to a member that holds a delegate, even of another type. Returns the member's new value.</summary>
     public static Delegate? AddDelegate(Type type, object? target, string name, Delegate callback) => Change(type, target, name, callback, Delegate.Combine);
     public static Delegate? AddDelegate(object target, string name, Delegate callback) => AddDelegate(target.GetType(), target, name, callback);
     public static Delegate? AddDelegate(Type type, string name, Delegate callback) => AddDelegate(type, null, name, callback);
@@ -97,7 +97,7 @@ public static class Reflection
     public static T? RemoveDelegate<T>(object target, string name, Delegate callback) where T : Delegate => RemoveDelegate(target, name, callback) as T;
     public static T? RemoveDelegate<T>(Type type, string name, Delegate callback) where T : Delegate => RemoveDelegate(type, name, callback) as T;
 
-    /// <summary>None when no public constructor takes such arguments.</summary>
+    /// <summary>Creates an object; null when no public constructor has exactly the types of these arguments.</summary>
     public static object? New(Type type, params object[] args) =>
         type.GetConstructor(Type.GetTypeArray(args))?.Invoke(BindingFlags.DoNotWrapExceptions, null, args, null);
 

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary><see cref="Reflection"/> for the same names again and again: remembers what it found, but not what it missed. For one thread.</summary>
+/// <summary>Like <see cref="Reflection"/>, but remembers what it has found, to be faster the next time. Only for one thread.</summary>
 public class ReflectionCache
 {
     readonly Dictionary<(Assembly?, string), Type> types = [];

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>What kind of type it is, and what it is called.</summary>
+/// <summary>Answers questions about types, and writes their names as in source code.</summary>
 public static class TypeExtMethod
 {
     static readonly Dictionary<Type, string> keywords = new()
@@ -15,11 +15,11 @@ public static class TypeExtMethod
 
     public static bool HasDefaultConstructor(this Type type) => type.GetConstructor(Type.EmptyTypes) != null;
 
-    /// <summary>None when there is no public constructor without parameters.</summary>
+    /// <summary>Creates an object; null when there is no public constructor without parameters.</summary>
     public static object? InvokeDefaultConstructor(this Type type) =>
         type.GetConstructor(Type.EmptyTypes)?.Invoke(BindingFlags.DoNotWrapExceptions, binder: null, parameters: null, culture: null);
 
-    /// <summary>The type itself is made from the definition, not one of its bases.</summary>
+    /// <summary>Whether the type is made from this generic definition. Its base classes don't count.</summary>
     public static bool IsGenericOf(this Type type, Type genericDef) => type.IsConstructedGenericType && type.GetGenericTypeDefinition() == genericDef;
 
     public static bool IsList(this Type type) => type.IsGenericOf(typeof(List<>));
@@ -29,7 +29,7 @@ public static class TypeExtMethod
     public static bool IsGenericContainer(this Type type) => type.IsList() || type.IsHashSet() || type.IsDictionary();
     public static bool IsContainer(this Type type) => type.IsArray || type.IsGenericContainer();
 
-    /// <summary>What an array, list, hash set or nullable holds; none for everything else, dictionaries included.</summary>
+    /// <summary>The type of the elements of an array, list, hash set or nullable; null for all others, even dictionaries.</summary>
     public static Type? GetElementTypeEx(this Type type) =>
         type.IsArray ? type.GetElementType()
         : type.IsList() || type.IsHashSet() || type.IsNullable() ? type.GenericTypeArguments[0]
@@ -43,7 +43,7 @@ public static class TypeExtMethod
     public static bool IsSubclassOfInclusive<T>(this Type type) => type.IsSubclassOfInclusive(typeof(T));
     public static bool IsSubclassOfInclusive(this Type type, Type parent) => type == parent || type.IsSubclassOf(parent);
 
-    /// <summary>One of the bases is made from the definition; the type itself does not count.</summary>
+    /// <summary>Whether a base class of the type is made from this generic definition. The type itself does not count.</summary>
     public static bool IsSubclassOfGenericDef(this Type type, Type genericDef)
     {
         for (var parent = type.BaseType; parent != null && parent != typeof(object); parent = parent.BaseType)
@@ -57,7 +57,7 @@ public static class TypeExtMethod
 
     public static bool IsEquatable(this Type type) => type.HasInterface(typeof(IEquatable<>).MakeGenericType(type));
 
-    /// <summary>The type and its bases, the most derived first or last.</summary>
+    /// <summary>The type and all its base classes, beginning with the type itself or with the most basic one.</summary>
     public static List<Type> GetHierarchyTypes(this Type type, bool toDerivedClassOrder, bool excludeObject)
     {
         var types = new List<Type>();
@@ -69,8 +69,8 @@ public static class TypeExtMethod
     }
 
     /// <summary>
-    /// Properties and fields that the type itself declares, public or not: first the properties, then the fields, each as they stand in
-    /// the source. Reflection promises no order, and what is injected first should not change from build to build.
+    /// The properties and then the fields that the type itself declares, public or not, in the order of the source. They are sorted because
+    /// reflection guarantees no order, and the order of injection must not change from build to build.
     /// </summary>
     public static IEnumerable<MemberInfo> GetDeclaredMembers(this Type type, bool isStaticToo)
     {
@@ -78,7 +78,7 @@ public static class TypeExtMethod
         return type.GetProperties(flags).OrderBy(property => property.MetadataToken).Concat<MemberInfo>(type.GetFields(flags).OrderBy(field => field.MetadataToken));
     }
 
-    /// <summary>The type as source code writes it, with its namespace unless that is among <paramref name="usings"/>.</summary>
+    /// <summary>The type's name as in source code, without its namespace if that is one of <paramref name="usings"/>.</summary>
     public static string GetCodableName(this Type type, IReadOnlyList<string>? usings = null)
     {
         if (keywords.TryGetValue(type, out var keyword)) return keyword;

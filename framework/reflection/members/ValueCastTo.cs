@@ -2,7 +2,7 @@ using System.Linq.Expressions;
 
 namespace Quorin;
 
-/// <summary>A checked cast for generic code, without boxing: a number that does not fit throws.</summary>
+/// <summary>Converts numbers in generic code without boxing. Throws when the number does not fit the new type.</summary>
 public static class ValueCastTo<TTo>
 {
     public static TTo From<TFrom>(TFrom value) => Cache<TFrom>.Caster(value);
