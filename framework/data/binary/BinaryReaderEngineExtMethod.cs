@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Reads what <see cref="BinaryWriterEngineExtMethod"/> writes.</summary>
+/// <summary>Reads vectors, rotations and matrices that <see cref="BinaryWriterEngineExtMethod"/> has written.</summary>
 public static class BinaryReaderEngineExtMethod
 {
     public static Vector2 ReadVector2(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());

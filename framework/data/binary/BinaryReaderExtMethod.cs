@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>Reads what <see cref="BinaryWriterExtMethod"/> writes. Data from outside may lie about its length, so that is checked first.</summary>
+/// <summary>
+/// Reads what <see cref="BinaryWriterExtMethod"/> writes. Lengths are checked first, because data from outside may be wrong.
+/// </summary>
 public static class BinaryReaderExtMethod
 {
     public static string ReadLengthCheckedString(this BinaryReader reader)
@@ -14,10 +16,10 @@ public static class BinaryReaderExtMethod
         return Encoding.UTF8.GetString(reader.ReadBytes(length));
     }
 
-    /// <summary>Compare it with count times smallest size before you make room for a list.</summary>
+    /// <summary>How many bytes are left. Before creating a list, check that so many elements of the smallest size can follow.</summary>
     public static long GetLengthLeft(this BinaryReader reader) => reader.BaseStream.Length - reader.BaseStream.Position;
 
-    /// <summary>Goes to the end, so that nothing more is read.</summary>
+    /// <summary>Throws an exception, after going to the end of the data so that nothing more can be read.</summary>
     [DoesNotReturn]
     public static void ThrowEndOfStream(this BinaryReader reader)
     {
@@ -29,21 +31,21 @@ public static class BinaryReaderExtMethod
     public static TimeSpan ReadTimeSpan(this BinaryReader reader) => new(reader.ReadInt64());
     public static DateTimeOffset ReadDateTimeOffset(this BinaryReader reader) => new(reader.ReadInt64(), reader.ReadTimeSpan());
 
-    /// <summary>None for a name that is neither of the framework nor of the platform.</summary>
+    /// <summary>Reads the full name of a type; null when it is neither a type of the framework nor of the platform.</summary>
     public static Type? ReadType(this BinaryReader reader)
     {
         var name = reader.ReadString();
         return typeof(GameSystem).Assembly.GetType(name) ?? Type.GetType(name);
     }
 
-    /// <summary>A buffer of fixed size whose text ends at the first zero.</summary>
+    /// <summary>Reads a text from a buffer of fixed size, in which the text ends at the first zero.</summary>
     public static string ReadCBufferedString(this BinaryReader reader, int bufferSize)
     {
         var text = Encoding.ASCII.GetString(reader.ReadBytes(bufferSize));
         return text.IndexOf('\0') is >= 0 and var end ? text[..end] : text;
     }
 
-    /// <summary>A 32-bit count of characters, then these.</summary>
+    /// <summary>Reads a 32-bit count of characters, and then these characters.</summary>
     public static string ReadCCountedString(this BinaryReader reader)
     {
         var count = reader.ReadUInt32();

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Vectors and the like, as the floats that they consist of.</summary>
+/// <summary>Writes vectors, rotations and matrices as the floats that they consist of.</summary>
 public static class BinaryWriterEngineExtMethod
 {
     public static void Write(this BinaryWriter writer, Vector2 v) => WriteAll(writer, v.X, v.Y);
@@ -8,7 +8,7 @@ public static class BinaryWriterEngineExtMethod
     public static void Write(this BinaryWriter writer, Vector4 v) => WriteAll(writer, v.X, v.Y, v.Z, v.W);
     public static void Write(this BinaryWriter writer, Quaternion q) => WriteAll(writer, q.X, q.Y, q.Z, q.W);
 
-    /// <summary>Row by row.</summary>
+    /// <summary>Writes a matrix row by row.</summary>
     public static void Write(this BinaryWriter writer, Matrix4x4 m)
     {
         for (var row = 0; row < 4; row++)

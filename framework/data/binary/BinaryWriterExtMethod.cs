@@ -3,19 +3,19 @@ using System.Text;
 namespace Quorin;
 
 /// <summary>
-/// What the game's messages are written with, beside a writer's own operations: counts go by its Write7BitEncodedInt,
-/// everything of several bytes begins with the lowest.
+/// Writes the types that messages contain and a <see cref="BinaryWriter"/> can't write. Values of several bytes begin with the lowest one.
+/// For counts, use the writer's own <c>Write7BitEncodedInt</c>.
 /// </summary>
 public static class BinaryWriterExtMethod
 {
-    /// <summary>Its reader checks the length before it takes memory.</summary>
+    /// <summary>Writes a text after its length, which the reader checks before it takes memory.</summary>
     public static void WriteLengthCheckedString(this BinaryWriter writer, string s)
     {
         writer.Write7BitEncodedInt(Encoding.UTF8.GetByteCount(s));
         writer.Write(Encoding.UTF8.GetBytes(s));
     }
 
-    /// <summary>A local time crosses time zones: it is stored as the same moment in UTC.</summary>
+    /// <summary>Writes a date and time. A local time is stored in UTC, so that it is the same moment in another time zone.</summary>
     public static void Write(this BinaryWriter writer, DateTime value) => writer.Write(value.ToBinary());
     public static void Write(this BinaryWriter writer, TimeSpan value) => writer.Write(value.Ticks);
 
@@ -25,6 +25,6 @@ public static class BinaryWriterExtMethod
         writer.Write(value.Offset.Ticks);
     }
 
-    /// <summary>By its full name.</summary>
+    /// <summary>Writes the full name of a type.</summary>
     public static void Write(this BinaryWriter writer, Type type) => writer.Write(type.FullName!);
 }

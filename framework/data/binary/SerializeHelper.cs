@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The small values that messages carry, for routines that write and read them field by field.</summary>
+/// <summary>Writes and reads small values, for routines that handle messages field by field.</summary>
 public static class SerializeHelper
 {
     public static IReadOnlyDictionary<Type, int> TypeToMinSize { get; } = new Dictionary<Type, int>
@@ -18,7 +18,7 @@ public static class SerializeHelper
 
     public static bool IsSupported(Type type) => TypeToMinSize.ContainsKey(type);
 
-    /// <summary>In bytes; 0 for a type that is not supported.</summary>
+    /// <summary>The smallest size in bytes; 0 for a type that is not supported.</summary>
     public static int GetMinSize(Type type) => TypeToMinSize.GetValueOrDefault(type);
 
     public static void Serialize(BinaryWriter writer, Vector2 value) => writer.Write(value);
@@ -33,7 +33,7 @@ public static class SerializeHelper
     public static void Deserialize(BinaryReader reader, ref Quaternion value) => value = reader.ReadQuaternion();
     public static void Deserialize(BinaryReader reader, ref IdKey value) => value = new(reader.ReadInt64());
 
-    /// <summary>Only texts and tokens cross a link; any other filter arrives as none.</summary>
+    /// <summary>Writes a message's filter. Only texts and tokens can be sent; any other filter arrives as null.</summary>
     public static void WriteFilter(BinaryWriter writer, object? filter)
     {
         writer.Write((short)(filter is string ? FilterType.String : filter is TokenFilter ? FilterType.Token : FilterType.None));

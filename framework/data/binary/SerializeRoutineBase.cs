@@ -1,4 +1,4 @@
 namespace Quorin;
 
-/// <summary>A base for classes with routines that write and read messages.</summary>
+/// <summary>Base of classes with functions that write and read messages.</summary>
 public class SerializeRoutineBase : ITagSerializeRoutine;
