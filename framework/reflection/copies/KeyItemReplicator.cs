@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Copies and compares items field by field. One field can be marked as <see cref="KeyAttribute">key</see>. Main thread only.</summary>
+/// <summary>Copies and compares items field by field. A field marked by <see cref="KeyAttribute"/> is the key. Main thread only.</summary>
 public static class KeyItemReplicator
 {
     public sealed record ItemInfo(FieldInfo Field, bool IsKey, bool IsDeepCopyRequired);

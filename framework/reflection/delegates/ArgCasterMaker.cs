@@ -25,9 +25,7 @@ public static class ArgCasterMaker
     /// <summary>Creates a function that takes an object and has the same type of result as the given one.</summary>
     public static Delegate MakeArg1BindFunc(object func) => Bind(nameof(BindFunc1), func, typeof(Func<,>), "only Func<T, TRet> type can be handled");
 
-    /// <inheritdoc cref="MakeArg1BindFunc(object)"/>
-    /// Creates a function that takes two objects and has the same type of result as the given one.
-    /// </inheritdoc>
+    /// <summary>Creates a function that takes two objects and has the same type of result as the given one.</summary>
     public static Delegate MakeArg2BindFunc(object func) => Bind(nameof(BindFunc2), func, typeof(Func<,,>), "only Func<T1, T2, TRet> type can be handled");
 
     /// <summary>Creates a function that takes an object; null when the given one has another type of result.</summary>
