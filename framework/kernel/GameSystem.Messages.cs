@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Sends messages through the main loop. Other threads may call only the methods whose names begin with Enqueue.</summary>
+// Sends messages through the main loop. Other threads may call only the methods whose names begin with Enqueue.
 public static partial class GameSystem
 {
     public static bool Dispatch(MessageBase msg, object? filter = null) => Dispatcher.Dispatch(null, msg, filter);

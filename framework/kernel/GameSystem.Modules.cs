@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Registers modules and other objects, so that they take part in injection and messages.</summary>
+// Registers modules and other objects, so that they take part in injection and messages.
 public static partial class GameSystem
 {
     public static bool RegisterModule(IModule module, string? groupId, ModulePriority priority) => RegisterModule(module, groupId, (int)priority);

@@ -3,7 +3,7 @@ namespace Quorin;
 /// <summary>Starts the clip of its node's <see cref="ClipPlayer"/> at a random time, so that many copies don't move in step.</summary>
 public class AnimationRandomStart : ScriptComponent
 {
-    /// <summary>Earliest start, in seconds from the beginning of the clip. If this and <see cref="End"/> are 0, any time will do.</summary>
+    /// <summary>Earliest start, in seconds from the beginning of the clip. If this and <see cref="End"/> are 0, it is anywhere.</summary>
     public float Begin;
     public float End;
 

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Passes values to and from a chore that waits for that. The chore goes on at once.</summary>
+// Passes values to and from a chore that waits for that. The chore goes on at once.
 public partial class Chore
 {
     /// <summary>Passes a value to the chore; false when the chore is not waiting for a value of this type.</summary>

@@ -5,16 +5,12 @@ namespace Quorin;
 
 /// <summary>
 /// A task that runs in steps and waits between them without blocking the thread. Its body is an iterator, called a routine. What the
-/// routine yields says what to wait for: a member of <see cref="WaitFor"/>, another routine or another chore. To end the routine it yields
-/// <see cref="Exit"/>, and for an action that may cancel the chore <see cref="Exitable"/>.
+/// routine yields says what to wait for: a member of <see cref="WaitFor"/>, another chore, or another routine, which runs to its end first.
+/// To end the routine, yield <see cref="Exit"/>; for an action that may cancel the chore, yield <see cref="Exitable"/>.
 /// <para>Rules for routines:</para>
-/// <para>
-/// - No <c>try/finally</c> and no <c>using</c> around a yield: a cancelled routine is dropped, and its clean-up code never runs.
-/// </para>
+/// <para>- No <c>try/finally</c> and no <c>using</c> around a yield: a cancelled routine is dropped without any clean-up.</para>
 /// <para>- Read the fields of a message from a button or other control before the first yield: the next click reuses the object.</para>
-/// <para>
-/// - Yield <c>WaitFor.Seconds</c>, <c>Exit.AndContinue</c> and <c>Exitable.*</c> at once, never store them: they are shared objects.
-/// </para>
+/// <para>- Yield <c>WaitFor.Seconds</c>, <c>Exit.AndContinue</c> and <c>Exitable.*</c> at once, don't store them: they are shared.</para>
 /// <para>- If an answer may come at once, create its signal first, then make the call that causes the answer, then yield the signal.</para>
 /// </summary>
 public partial class Chore

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Keeps the chores that wait for a signal. Any thread may trigger a signal, so all of this is locked.</summary>
+// Keeps the chores that wait for a signal. Any thread may trigger a signal, so all of this is locked.
 public sealed partial class ChoreScheduler
 {
     readonly Lock lockObj = new();

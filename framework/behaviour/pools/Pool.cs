@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Reuses objects, in a list for each exact class. Clean an object before returning it: nothing is reset. For one thread.</summary>
+/// <summary>Reuses objects, in a list for each exact class. Nothing is reset: clean an object before its return. For one thread.</summary>
 public class Pool
 {
     public const int DEFAULT_CAPACITY = 8;
@@ -57,7 +57,7 @@ public class Pool
     }
 }
 
-/// <summary>Reuses objects of one class. Clean an object before returning it: nothing is reset. For one thread.</summary>
+/// <summary>Reuses objects of one class. Nothing is reset: clean an object before its return. For one thread.</summary>
 public class Pool<T>(int capacity = 0) where T : class, new()
 {
     readonly List<T> pool = new(capacity);

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Converts rectangles and points into coordinates relative to another rectangle, from 0 to 1 on each axis, and back.</summary>
+// Converts rectangles and points into coordinates relative to another rectangle, from 0 to 1 on each axis, and back.
 public partial struct RectF
 {
     /// <summary>Where the point lies relative to this rectangle: (0, 0) is its left top corner, (1, 1) its right bottom corner.</summary>

@@ -4,7 +4,7 @@ namespace Quorin;
 
 /// <summary>
 /// A linked list that allows removing elements while it is enumerated: they are skipped at once, and unlinked when the last enumeration
-/// ends.
+/// ends. An enumerator that stops early must be disposed, as <c>foreach</c> does.
 /// </summary>
 public class FlexList<T> : IEnumerable<T>
 {

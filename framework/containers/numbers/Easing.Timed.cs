@@ -1,9 +1,6 @@
 namespace Quorin;
 
-/// <summary>
-/// Each curve with elapsed time <c>t</c>, start value <c>b</c>, change <c>c</c> and duration <c>d</c>: from <c>b</c> at time 0 to <c>b +
-/// c</c> at <c>d</c>.
-/// </summary>
+// Each curve with elapsed time t, start value b, change c and duration d: from b at time 0 to b + c at d.
 public static partial class Easing
 {
     public static float Linear(float t, float b, float c, float d = 1) => b + c * Linear(t / d);

@@ -3,9 +3,7 @@ using System.Text;
 
 namespace Quorin;
 
-/// <summary>
-/// Reads what <see cref="BinaryWriterExtMethod"/> writes. Lengths are checked first, because data from outside may be wrong.
-/// </summary>
+/// <summary>Reads what <see cref="BinaryWriterExtMethod"/> writes. Checks lengths first, as data from outside may be wrong.</summary>
 public static class BinaryReaderExtMethod
 {
     public static string ReadLengthCheckedString(this BinaryReader reader)

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Quorin;
 
-/// <summary>Converts texts to enums, and to types that are known only at run time.</summary>
+// Converts texts to enums, and to types that are known only at run time.
 public static partial class StringConv
 {
     /// <summary>The function that reads each type; it returns null for a text that does not fit.</summary>

@@ -39,7 +39,7 @@ public class FileLoadModule : Module
     {
         public string Path = "";
 
-        /// <summary>Null means UTF-8. A byte order mark at the start of the file is more important than this.</summary>
+        /// <summary>Null means UTF-8. A byte order mark at the start of the file takes precedence.</summary>
         public Encoding? Encoding;
         public string? Data;
 

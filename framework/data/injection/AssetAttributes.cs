@@ -9,8 +9,8 @@ public class SceneNodeAttribute(string? parentPath, string name) : Attribute
 }
 
 /// <summary>
-/// Marks a member that gets a node of the scene, or a component on it. Paths are those of <see cref="TransformEx.Find"/>. A path such as
-/// "./Button" starts at the owner's node; the owner must then be a component.
+/// Marks a member that gets a node of the scene, or a component on it. Paths are those of <see cref="TransformEx.Find(string)"/>. A path
+/// such as "./Button" starts at the owner's node; the owner must then be a component.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class SceneObjectAttribute(string path) : Attribute
@@ -39,7 +39,7 @@ public class AssetInstanceAttribute : AssetAttribute
 /// Marks a member that gets an instance of a template, or a component on it. Members of one owner that name the same template share an
 /// instance, and the first of them decides where it goes. A name such as "UI/Arrow#2" asks for another instance.
 /// </summary>
-/// <remarks>The instance is switched off at first: its owner has to switch it on.</remarks>
+/// <remarks>The injection does not switch the instance on: its owner has to do that.</remarks>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class TemplateAttribute(string templateName, string? parentPath = null, string? instanceName = null) : Attribute
 {

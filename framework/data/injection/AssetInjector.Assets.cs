@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Fills the members that get a resource or an instance of a template.</summary>
+// Fills the members that get a resource or an instance of a template.
 public static partial class AssetInjector
 {
     internal sealed class AssetInfo(MemberInfo member, AssetAttribute attr) : MemberInfoBase(member)

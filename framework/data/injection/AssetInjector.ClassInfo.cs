@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Finds the marked members of a class. This is done once for each class.</summary>
+// Finds the marked members of a class. This is done once for each class.
 public static partial class AssetInjector
 {
     internal sealed class ClassInfo

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Releases the members that their owner fills.</summary>
+// Releases the members that their owner fills.
 public static partial class AssetInjector
 {
     internal sealed class ManagedInfo(MemberInfo member) : MemberInfoBase(member)

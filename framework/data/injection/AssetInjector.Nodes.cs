@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Fills the members that get a new node or one of the scene.</summary>
+// Fills the members that get a new node or one of the scene.
 public static partial class AssetInjector
 {
     internal sealed class SceneNodeInfo(MemberInfo member, SceneNodeAttribute attr) : MemberInfoBase(member)

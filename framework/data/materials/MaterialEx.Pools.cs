@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Lends out materials that are needed often, but only for a short time.</summary>
+// Lends out materials that are needed often, but only for a short time.
 public static partial class MaterialEx
 {
     static readonly Dictionary<string, Pool> pathToPool = [];

@@ -3,7 +3,7 @@ namespace Quorin;
 /// <summary>Sets the material and the draw order of one renderer or of all in a tree.</summary>
 public static class RendererEx
 {
-    /// <summary>Sets a material that only this renderer uses.</summary>
+    /// <summary>Sets the renderer's material. The engine makes no difference between this and <see cref="SetSharedMaterial"/>.</summary>
     public static void SetMaterial(Transform tr, Material mat)
     {
         if (Find(tr, "SetMaterial") is { } renderer) renderer.Material = mat;

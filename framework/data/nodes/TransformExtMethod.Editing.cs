@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Changes what is below a node, and switches it on and off.</summary>
+// Changes what is below a node, and switches it on and off.
 public static partial class TransformExtMethod
 {
     /// <summary>Puts the node at its parent's origin, without rotation or scaling.</summary>

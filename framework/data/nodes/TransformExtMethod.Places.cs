@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Sets single coordinates of a node's position or scale, and leaves the others as they are.</summary>
+// Sets single coordinates of a node's position or scale, and leaves the others as they are.
 public static partial class TransformExtMethod
 {
     public static void SetPositionX(this Transform tr, float x) => tr.Position = tr.Position with { X = x };

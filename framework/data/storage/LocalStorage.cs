@@ -21,7 +21,7 @@ public abstract class LocalStorage
     /// <summary>True when the file holds something that must be kept. It is then never overwritten while the program runs.</summary>
     public bool IsFileProtected { get; protected set; }
 
-    /// <summary>Whether the storage holds only default values that are not worth a file. Then it is silently not saved.</summary>
+    /// <summary>Whether the storage holds only default values that are not worth a file. Then saving does nothing.</summary>
     public virtual bool IsUntouched => false;
 
     /// <summary>The file that lists the files of a save of several storages. It exists only during that save.</summary>

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Fills, keeps and empties the pools. Each template has one.</summary>
+// Fills, keeps and empties the pools. Each template has one.
 public static partial class TemplatePool
 {
     /// <summary>Creates idle instances until there are <paramref name="count"/> of them.</summary>

@@ -6,7 +6,7 @@ public sealed class TemplateTag : ScriptComponent
 {
     public string TemplateName = "";
 
-    /// <summary>Whether the instance returns to <see cref="TemplatePool"/> when it is no longer needed, or is destroyed.</summary>
+    /// <summary>Whether the instance returns to <see cref="TemplatePool"/> when it is no longer needed. If not, it is destroyed.</summary>
     public bool UsePool;
 
     /// <summary>Set this in a template to log when one of its instances is destroyed.</summary>

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Converts simple objects to lines and back. The keys are the names of their fields.</summary>
+// Converts simple objects to lines and back. The keys are the names of their fields.
 public partial class KeyValueLine
 {
     /// <summary>Writes an object. Throws when it has other than simple fields, or a text with a comma or an equals sign.</summary>

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Cuts, quotes and pads texts.</summary>
+// Cuts, quotes and pads texts.
 public static partial class StringExtMethod
 {
     /// <summary>Shortens a text that is longer than the limit. It then ends with three dots, which count for the limit.</summary>

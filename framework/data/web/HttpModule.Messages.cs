@@ -23,7 +23,7 @@ public partial class HttpModule
         public bool LocalAsCache = true;
         public int TimeoutSecond = 60;
 
-        /// <summary>Called with the request, the bytes received so far and all bytes to come.</summary>
+        /// <summary>Called with the request, the bytes received so far and the total bytes.</summary>
         public Action<DownloadRequest, long, long>? OnProgress;
         public LoadSource LoadSource;
         public long Size;
@@ -41,7 +41,7 @@ public partial class HttpModule
         /// <summary>Whether to use an old copy when the server does not answer.</summary>
         public bool FallbackToCache;
 
-        /// <summary>Called with the request, the bytes received so far and all bytes to come.</summary>
+        /// <summary>Called with the request, the bytes received so far and the total bytes.</summary>
         public Action<LoadRequest, long, long>? OnProgress;
         public LoadSource LoadSource;
         public DateTime TimestampUtc;

@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Finds the marked methods of a class. This is done once for each class.</summary>
+// Finds the marked methods of a class. This is done once for each class.
 public partial class DevCommandManager
 {
     const int MOST_PARAMETERS = 4;

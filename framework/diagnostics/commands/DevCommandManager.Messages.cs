@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The messages to and from viewers of the commands. Two objects are reused, so read them during the dispatch.</summary>
+// The messages to and from viewers of the commands. Two objects are reused, so read them during the dispatch.
 public partial class DevCommandManager
 {
     readonly CommandAdded addedMsg = new();

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Reads the values from resources and files.</summary>
+// Reads the values from resources and files.
 public partial class ConfigVariables
 {
     /// <summary>The resource into which the build writes its own values.</summary>

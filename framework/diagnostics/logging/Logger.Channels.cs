@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Manages channels: named groups of lines, each with its own lowest level.</summary>
+// Manages channels: named groups of lines, each with its own lowest level.
 public partial class Logger
 {
     readonly Dictionary<string, LogLevel> channelLevels = [];

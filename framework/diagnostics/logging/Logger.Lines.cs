@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Writes lines. With arguments, the text is a format such as "{0} of {1}". Two texts alone are a channel and its line.</summary>
+// Writes lines. With arguments, the text is a format such as "{0} of {1}". Two texts alone are a channel and its line.
 public partial class Logger
 {
     public void Info(string log, params ReadOnlySpan<object?> args) => Write(LogKind.Info, null, log, args);

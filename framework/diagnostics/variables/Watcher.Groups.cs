@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Registers fields as variables.</summary>
+// Registers fields as variables.
 public partial class Watcher
 {
     const string COMMON_PREFIX = "DevVar_";

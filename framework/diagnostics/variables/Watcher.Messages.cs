@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>The messages to and from the watcher. It reuses their objects, so read them during the dispatch.</summary>
+// The messages to and from the watcher. It reuses their objects, so read them during the dispatch.
 public partial class Watcher
 {
     readonly VariablesListed listedMsg = new();

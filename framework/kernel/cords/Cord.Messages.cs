@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Sends messages in the calling thread's own loop, or to the queue of another one. A null cord means the main loop.</summary>
+// Sends messages in the calling thread's own loop, or to the queue of another one. A null cord means the main loop.
 public partial class Cord
 {
     public static Dispatcher GetCurrentDispatcher() => Current.GetDispatcher();

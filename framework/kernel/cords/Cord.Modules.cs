@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Manages the cord's modules and objects, on its own thread. Others send messages to <see cref="CordManageModule"/>.</summary>
+// Manages the cord's modules and objects, on its own thread. Others send messages to CordManageModule.
 public partial class Cord
 {
     public bool RegisterModule(IModule module, string? groupId, ModulePriority priority) => RegisterModule(module, groupId, (int)priority);

@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>What a handler that runs as a chore does when its message comes again. Managed chores are cancelled with it.</summary>
+/// <summary>What happens when the message of a chore handler comes again. Managed chores are cancelled with their handler.</summary>
 public enum ChoreScheme
 {
     /// <summary>Ignores the message while a chore runs.</summary>

@@ -13,7 +13,7 @@ public abstract class MessageCore
     /// <summary>The filter that this message was last sent with.</summary>
     public object? Filter;
 
-    /// <summary>Don't change the layout: these flags are sent to the game server.</summary>
+    /// <summary>The flags of a message. They are sent to the game server, so don't change the layout.</summary>
     [Flags]
     public enum Flag : uint
     {

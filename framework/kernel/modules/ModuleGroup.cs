@@ -1,6 +1,6 @@
 namespace Quorin;
 
-/// <summary>Declares a group of modules and fills it: <c>ModuleGroup.Define("Town").TopOf("Service").HasExclusiveTag("State")</c>.</summary>
+/// <summary>Declares a group of modules: <c>ModuleGroup.Define("Town").TopOf("Service").HasExclusiveTag("State")</c>.</summary>
 public readonly struct ModuleGroup
 {
     readonly string id;

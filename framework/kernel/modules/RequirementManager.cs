@@ -20,7 +20,7 @@ public sealed class RequirementManager
         typeToInstanceInfo.Clear();
     }
 
-    /// <summary>Makes sure that all modules exist which the object requires. If one can't be created, false, and none is kept.</summary>
+    /// <summary>Creates all modules that the object requires. False when one can't be created; then none of them is kept.</summary>
     public bool AssureRequirement(object obj) => AssureBaseCondition(obj.GetType()) != null;
 
     public void ReleaseRequirement(object obj) => ReleaseBaseCondition(obj.GetType());
@@ -30,7 +30,7 @@ public sealed class RequirementManager
 
     public void ReleaseType(Type type) => ReleaseInstance(type, isManual: true);
 
-    /// <summary>Makes sure that all modules exist which a class requires. Returns the class's traits, or null if that fails.</summary>
+    /// <summary>Creates all modules that a class requires. Returns what is known about the class; null when that fails.</summary>
     public TypeParser.ClassInfo? AssureBaseCondition(Type type)
     {
         var info = parser.Get(type);

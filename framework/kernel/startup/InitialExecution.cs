@@ -90,7 +90,7 @@ public class InitialExecution : ScriptComponent
     IBootstrap? CreateBootstrap()
     {
         var name = BootstrapName.Length > 0 ? BootstrapName : Application.ProductName.Replace(" ", "") + "Bootstrap";
-        // The bootstrap of a tool is not in the game's assembly, so its name ends with a comma and the name of its own.
+        // The bootstrap of a tool is not in the game's assembly, so its name ends with a comma and the name of its assembly.
         var type = name.Contains(',') ? Type.GetType(name) : EngineAssembly.Script?.GetType(name);
         if (type == null)
         {

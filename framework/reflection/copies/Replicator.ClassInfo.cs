@@ -12,7 +12,7 @@ public static partial class Replicator
         public Type Type => type;
         public bool IsCloneable { get; } = !type.IsArray && type.IsAssignableTo(typeof(ICloneable));
 
-        /// <summary>Whether copies can share the objects. False while the type is inspected, so that fields of its type are cloned.</summary>
+        /// <summary>Whether copies can share the objects. False while the type is inspected, as fields may be of the same type.</summary>
         public bool IsFlattenType { get; set; }
 
         public List<FieldInfo> FlattenFields { get; } = [];

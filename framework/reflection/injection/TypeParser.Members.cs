@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorin;
 
-/// <summary>Finds the members that are marked for injection. A wrong attribute is logged as an error, and the member is ignored.</summary>
+// Finds the members that are marked for injection. A wrong attribute is logged as an error, and the member is ignored.
 public partial class TypeParser
 {
     void InspectMember(ClassInfo info, MemberInfo member)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorin;
 
-/// <summary>Handles the requests that need a bundle only briefly. Each keeps the bundle open until it is answered.</summary>
+// Handles the requests that need a bundle only briefly. Each keeps the bundle open until it is answered.
 public partial class AssetBundleModule
 {
     [RequestHandler(ChoreScheme.MultipleManaged)]
