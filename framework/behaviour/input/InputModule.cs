@@ -51,7 +51,7 @@ public class InputModule : Module
         CheckNetwork();
     }
 
-    /// <summary>Loops by index, because message handlers may register more keys meanwhile.</summary>
+    /// <summary>Reports pressed and released keys. Loops by index, because handlers may register more keys meanwhile.</summary>
     void CheckKeys()
     {
         for (var i = 0; i < keys.Count; i++)

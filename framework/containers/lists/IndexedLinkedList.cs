@@ -62,10 +62,10 @@ public class IndexedLinkedList<T> : IEnumerable<T> where T : notnull
         AddIndex(newNode);
     }
 
-    /// <summary>The first node with this value, from the front of the list.</summary>
+    /// <summary>The node with this value that is nearest to the front, or null. Slow: searches the list.</summary>
     public LinkedListNode<T>? FindFirst(T value) => ll.Find(value);
 
-    /// <summary>The last node with this value, from the front of the list.</summary>
+    /// <summary>The node with this value that is nearest to the end, or null. Slow: searches the list.</summary>
     public LinkedListNode<T>? FindLast(T value) => ll.FindLast(value);
 
     /// <summary>The node with this value that was added earliest, or null. Fast: uses the index.</summary>

@@ -5,7 +5,7 @@ namespace Quorin;
 /// <summary>Switches of the framework that are fixed when it is built.</summary>
 public static class FrameworkOption
 {
-    /// <summary>Whether messages are sent in the calling cord's loop. Off, or cords could not answer the main thread.</summary>
+    /// <summary>Whether messages are sent in the calling cord's loop. Must stay off, or cords could not answer the main thread.</summary>
     public static bool CordAwareDispatch { get; set; }
 
     public static bool DebugMode { get; set; }

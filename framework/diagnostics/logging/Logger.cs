@@ -3,14 +3,14 @@ namespace Quorin;
 /// <summary>Passes all log lines of the program to the outputs, in the order in which these were added. Any thread may use it.</summary>
 public partial class Logger
 {
-    /// <summary>Can be taken again by the same thread, because an output may write to the log.</summary>
+    /// <summary>Lets only one thread log at a time. That thread can take it again, because an output may write to the log.</summary>
     readonly Lock lockObj = new();
 
     /// <summary>Reused entries. An output that logs while it handles a line needs another one, so that the first stays intact.</summary>
     readonly List<LogEntry> entries = [];
     int depth;
 
-    /// <summary>Always replaced, never changed, because an output may add or remove one while this array is in use.</summary>
+    /// <summary>The array is replaced, never changed, because an output may add or remove one while the array is in use.</summary>
     IOutput[] outputs = [];
 
     public interface IOutput

@@ -8,7 +8,7 @@ public sealed class SharedExecution
 {
     public const float DEFAULT_WAIT_TIME = 0.2f;
 
-    /// <summary>A thread can wait for 64 handles, and one of them tells it of changes.</summary>
+    /// <summary>The most handles there can be. A thread can wait for 64, and needs one itself to hear of new ones.</summary>
     public const int MAX_ROUTINES = 63;
 
     readonly Lock lockObj = new();

@@ -36,7 +36,7 @@ public class HandlerAttribute : Attribute
     public bool HasThisFilter { get; }
     public bool HasOverrideFilter { get; }
 
-    /// <summary>Whether its node's dispatcher calls the handler. To be set if there is no filter, as for all clicks of a dialog.</summary>
+    /// <summary>Whether only the node's dispatcher calls the handler. A filter with "./" implies this; without a filter, set it.</summary>
     public bool Local { get; set; }
 
     /// <summary>Whether the control that the method handles may be missing, as in a dialog without a share button.</summary>

@@ -18,7 +18,7 @@ public interface IDispatchAgent
     bool Dispatch(MessageBase msg, object? filter = null);
 }
 
-/// <summary>Uses only an object's ordinary handlers of notifications: one for each class and filter, without priorities.</summary>
+/// <summary>Calls an object's ordinary handlers of notifications, one for each class and filter. Priorities have no effect.</summary>
 public sealed class DispatchAgent : IDispatchAgent, IDisposable
 {
     readonly Dictionary<Type, HandlerGroup> groups = [];

@@ -19,7 +19,7 @@ public abstract class MessageCore
     {
         Success = 0x80000000,
 
-        /// <summary>The reply was made here, because the connection that carried the request was closed.</summary>
+        /// <summary>The request has failed because its connection was closed, so the reply does not come from the far end.</summary>
         ChannelClosed = 0x40000000,
         DispatchKindMask = 0x30000000,
 

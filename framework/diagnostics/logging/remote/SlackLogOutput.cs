@@ -6,7 +6,7 @@ namespace Quorin;
 /// <param name="userName">The name under which the lines appear; null means the device's id.</param>
 public class SlackLogOutput(string hookUrl, string channel, string? userName) : RemoteLogOutput
 {
-    /// <summary>True while a line is being sent. What <see cref="SlackModule"/> logs meanwhile is not, or it would never end.</summary>
+    /// <summary>True while a line is being sent. Lines logged meanwhile are not sent, because each would cause another one.</summary>
     [ThreadStatic] static bool isSending;
 
     public string HookUrl => hookUrl;
