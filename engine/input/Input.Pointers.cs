@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Fingers and mouse buttons; the left button is finger 0.</summary>
+// Fingers and mouse buttons; the left button is finger 0.
 public static partial class Input
 {
     const double TapSeconds = 0.3;

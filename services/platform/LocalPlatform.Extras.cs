@@ -4,7 +4,7 @@ using Varnok;
 
 namespace Services;
 
-/// <summary>The platform's store, offerwall and reminders with their stand-ins; calls of all other screens are only logged.</summary>
+// The platform's store, offerwall and reminders with their stand-ins; calls of all other screens are only logged.
 public partial class LocalPlatform
 {
     public PretendStore Store => field ??= new(findFolder);

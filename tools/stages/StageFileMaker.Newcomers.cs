@@ -1,6 +1,6 @@
 namespace Stages;
 
-/// <summary>Reads what comes onto the board during play, out of hats and generators.</summary>
+// Reads what comes onto the board during play, out of hats and generators.
 sealed partial class StageFileMaker
 {
     const string PROGRAMME_FORM = "a generator reads 'SIGN PICTURE chance|once|loop LENGTH of KIND NUMBER, KIND NUMBER'";

@@ -1,6 +1,6 @@
 namespace Stages;
 
-/// <summary>Reads the steps of a stage's lesson.</summary>
+// Reads the steps of a stage's lesson.
 sealed partial class StageFileMaker
 {
     static readonly string[] directionWords = ["here", "up", "down", "right", "left"];

@@ -51,7 +51,7 @@ public abstract class ScriptComponent : Component
     protected internal virtual void OnBeforeRender() { }
     protected internal virtual void OnAfterRender() { }
 
-    /// <summary>Changes the picture of this node's camera: must draw source to target, as <see cref="Graphics.Copy"/> does.</summary>
+    /// <summary>Changes the picture of this node's camera: must draw source to target, as <c>Graphics.Copy</c> does.</summary>
     protected internal virtual void OnCameraImage(RenderTexture source, RenderTexture? target) { }
 
     /// <summary>Called after all cameras, to draw text over everything with <see cref="Overlay"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Switches nodes on and off. A node is active when it and all nodes above it are switched on.</summary>
+// Switches nodes on and off. A node is active when it and all nodes above it are switched on.
 public sealed partial class SceneNode
 {
     internal NameIndex.Entry? NameEntry { get; set; }

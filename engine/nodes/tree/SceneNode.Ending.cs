@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Takes nodes out of the tree when they are destroyed.</summary>
+// Takes nodes out of the tree when they are destroyed.
 public sealed partial class SceneNode
 {
     /// <summary>True once the node's components have been told that they are destroyed; from then on it can't be moved.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Keeps the node's place. A change only marks what lies below; places in the world are computed when asked for.</summary>
+// Keeps the node's place. A change only marks what lies below; places in the world are computed when asked for.
 public sealed partial class SceneNode
 {
     Vector3 localPosition, localScale = Vector3.One;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Keeps the tree: parents, children and their order.</summary>
+// Keeps the tree: parents, children and their order.
 public sealed partial class SceneNode
 {
     static readonly Queue<SceneNode> toSearch = new();

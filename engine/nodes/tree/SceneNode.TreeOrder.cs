@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Numbers the active nodes in tree order, for code that has to sort nodes often.</summary>
+// Numbers the active nodes in tree order, for code that has to sort nodes often.
 public sealed partial class SceneNode
 {
     static int numberedAt = -1, lastNumber;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The methods that start each kind of animation. Positions and distances are in world units.</summary>
+// The methods that start each kind of animation. Positions and distances are in world units.
 public partial class TileAnimator
 {
     // The part of the usual distance by which a piece is pulled that can't be swapped.

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of an explosion that runs routines beside its own, such as the beams of a cube. They pause and end with it.</summary>
+// The part of an explosion that runs routines beside its own, such as the beams of a cube. They pause and end with it.
 public abstract partial class Bomb
 {
     readonly List<Chore> errands = [];

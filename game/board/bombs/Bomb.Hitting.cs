@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of an explosion that locks cells, destroys the pieces there and shakes those beside them.</summary>
+// The part of an explosion that locks cells, destroys the pieces there and shakes those beside them.
 public abstract partial class Bomb
 {
     const float PULL_DISTANCE = 0.6f;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of an explosion that serves those which begin with two bombs swapped with each other.</summary>
+// The part of an explosion that serves those which begin with two bombs swapped with each other.
 public abstract partial class Bomb
 {
     /// <summary>Lets the second bomb fly into the cell of the first.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of an explosion that shows effects. Those that are still held end with the explosion.</summary>
+// The part of an explosion that shows effects. Those that are still held end with the explosion.
 public abstract partial class Bomb
 {
     protected const string MARK_FX = "FX/Template/Fx_cube_mark";

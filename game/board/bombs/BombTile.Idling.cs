@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a bomb that shows it is ready: an aura, sparks on its fuse, and a small movement.</summary>
+// The part of a bomb that shows it is ready: an aura, sparks on its fuse, and a small movement.
 public partial class BombTile
 {
     const string AURA_FX = "FX/Template/Fx_powerup_item_idle_01";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the tools that sells one when the player has none left. Moves on the board are off meanwhile.</summary>
+// The part of the tools that sells one when the player has none left. Moves on the board are off meanwhile.
 public partial class ItemModule
 {
     [Injection] readonly Stage stage = null!;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the tools that knows each tool's item on the server, its price and when it is unlocked.</summary>
+// The part of the tools that knows each tool's item on the server, its price and when it is unlocked.
 public partial class ItemModule
 {
     /// <summary>Returns how many of this tool the player owns.</summary>

@@ -1,9 +1,7 @@
 namespace Varnok;
 
-/// <summary>
-/// The part of the grid that knows which cells are locked or switched off. While anybody locks a cell for an action, nothing falls into
-/// or out of it, and nobody else destroys, swaps or matches its piece. A cell that is switched off takes no part in the game at all.
-/// </summary>
+// The part of the grid that knows which cells are locked or switched off. While anybody locks a cell for an action, nothing falls into or
+// out of it, and nobody else destroys, swaps or matches its piece. A cell that is switched off takes no part in the game at all.
 public partial class Grid
 {
     // Messages are taken from here for one dispatch only. One of each isn't enough, because handlers lock and unlock cells too.

@@ -21,7 +21,7 @@ public enum FindOptions
     WithoutNotPlayedSceneArea = 32,
 }
 
-/// <summary>The part of the grid that finds cells and pieces. Every search overwrites the previous list: copy what you keep.</summary>
+// The part of the grid that finds cells and pieces. Every search overwrites the previous list: copy what you keep.
 public partial class Grid
 {
     readonly List<Tile> tempTiles = [];

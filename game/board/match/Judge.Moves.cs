@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the judge that carries out swipes, taps and the moves of the automatic player.</summary>
+// The part of the judge that carries out swipes, taps and the moves of the automatic player.
 public partial class Judge
 {
     readonly Swapped swappedMsg = new();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the judge that shuffles the board when no move is left.</summary>
+// The part of the judge that shuffles the board when no move is left.
 public partial class Judge
 {
     const string SHUFFLE_SOUND = "Reshuffle";

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a piece that removes it: destroyed, which counts for goals and hits neighbours, or exiled, which doesn't.</summary>
+// The part of a piece that removes it: destroyed, which counts for goals and hits neighbours, or exiled, which doesn't.
 public abstract partial class Tile
 {
     const float SECONDS_BETWEEN_HITS = 0.2f;

@@ -1,9 +1,7 @@
 namespace Varnok;
 
-/// <summary>
-/// The part of a piece that lets it fall, cell by cell: first on the grid, then on the screen. The speed carries over from one cell to
-/// the next, and a fast piece passes several in one frame.
-/// </summary>
+// The part of a piece that lets it fall, cell by cell: first on the grid, then on the screen. The speed carries over from one cell to the
+// next, and a fast piece passes several in one frame.
 public abstract partial class Tile
 {
     const float TILT = 10;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a piece that serves kinds which take several hits.</summary>
+// The part of a piece that serves kinds which take several hits.
 public abstract partial class Tile
 {
     /// <summary>Shows and announces a hit that took a level but left the piece on the board.</summary>

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a piece that puts it on the board, and that shows swaps and shuffles.</summary>
+// The part of a piece that puts it on the board, and that shows swaps and shuffles.
 public abstract partial class Tile
 {
     /// <summary>Shows the piece in a cell without putting it on the grid, as for a piece inside an overlay.</summary>

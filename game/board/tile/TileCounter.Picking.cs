@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Picks colours by how often they are on the board. Returned lists are overwritten by the next pick.</summary>
+// Picks colours by how often they are on the board. Returned lists are overwritten by the next pick.
 public partial class TileCounter
 {
     readonly List<TileColor> tempMostList = [];

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a character that dresses it in the chosen costumes and colours.</summary>
+// The part of a character that dresses it in the chosen costumes and colours.
 public partial class CompositeRigCharacter
 {
     readonly EnumHashSet<CharacterAnimation.AnimType> ignoredAnims = [];

@@ -2,7 +2,7 @@ using static Varnok.CharacterParts;
 
 namespace Varnok;
 
-/// <summary>The part of a character that changes its proportions, from a child to a tall adult.</summary>
+// The part of a character that changes its proportions, from a child to a tall adult.
 public partial class RigCharacter
 {
     static readonly GrowingBone[] growingBones =

@@ -2,7 +2,7 @@ using static Varnok.CharacterParts;
 
 namespace Varnok;
 
-/// <summary>The part of a character that sets its skins and colours.</summary>
+// The part of a character that sets its skins and colours.
 public partial class RigCharacter
 {
     static readonly string[] bodySlots =

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a scene's speech that sizes and places bubbles, in canvas units from the lower left corner of the screen.</summary>
+// The part of a scene's speech that sizes and places bubbles, in canvas units from the lower left corner of the screen.
 public partial class CharacterCutsceneSpeech
 {
     const float BUBBLE_MIN_WIDTH = 250, BUBBLE_MAX_WIDTH = 600, BUBBLE_WIDTH_INCREMENT_FACTOR = 50;

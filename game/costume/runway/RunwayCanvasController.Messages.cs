@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The messages and requests by which other screens control the runway.</summary>
+// The messages and requests by which other screens control the runway.
 public partial class RunwayCanvasController
 {
     /// <summary>Shows the runway with a character in its current clothes.</summary>

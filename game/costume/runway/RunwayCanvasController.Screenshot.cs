@@ -5,7 +5,7 @@ namespace Varnok;
 /// <summary>Why the photo mode is on: the player opened it (Default), or a scene has given new clothes (Cutscene).</summary>
 public enum ScreenshotModeType { None, Default, Cutscene }
 
-/// <summary>The part of the runway that takes photos, which show the square in the middle of the window.</summary>
+// The part of the runway that takes photos, which show the square in the middle of the window.
 public partial class RunwayCanvasController
 {
     const string SCREENSHOT_MODE = CANVAS + "/ScreenshotMode";

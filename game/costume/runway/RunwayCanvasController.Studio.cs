@@ -3,7 +3,7 @@ using static Varnok.ScreenshotDetailMenu;
 
 namespace Varnok;
 
-/// <summary>The part of the runway that is the wardrobe's photo studio, with menus for background, pose, company and logo.</summary>
+// The part of the runway that is the wardrobe's photo studio, with menus for background, pose, company and logo.
 public partial class RunwayCanvasController
 {
     const float DEFAULT_BUTTONS_WAY = 275, MENU_SWAP_DELAY = 0.1f;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the dialog that shows the machine at work. The player has the tickets already, so it can end at any time.</summary>
+// The part of the dialog that shows the machine at work. The player has the tickets already, so it can end at any time.
 public partial class TicketMachineDialog
 {
     const string MACHINE = "Frame_TicketMachine";

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the timeline that is built from the scenes of all quests.</summary>
+// The part of the timeline that is built from the scenes of all quests.
 public static partial class CostumeTimeline
 {
     // Only used while building: the first quest in which each character appears, and the first that offers it a costume.

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the wardrobe that gives costumes to the player, at once or when the running scene has ended.</summary>
+// The part of the wardrobe that gives costumes to the player, at once or when the running scene has ended.
 public partial class WardrobeModule
 {
     readonly List<CostumeItem> collectReserveList = [];

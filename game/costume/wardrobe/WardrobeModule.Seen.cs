@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the wardrobe that knows which costumes the player has seen; all others are marked as new.</summary>
+// The part of the wardrobe that knows which costumes the player has seen; all others are marked as new.
 public partial class WardrobeModule
 {
     public static bool HasSeenCostume(string characterId, CostumeItem costumeItem) =>

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the wardrobe that knows which costumes each character can get.</summary>
+// The part of the wardrobe that knows which costumes each character can get.
 public partial class WardrobeModule
 {
     /// <param name="characterId">The character for whom the costume is shown; may be empty.</param>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the menu with commands of its own.</summary>
+// The part of the menu with commands of its own.
 public partial class DebugMenuCanvasController
 {
     [Injection] readonly ServerModule serverModule = null!;

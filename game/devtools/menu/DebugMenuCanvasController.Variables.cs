@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the menu with the tab of variables. It shows those that are marked for the screen or have a range.</summary>
+// The part of the menu with the tab of variables. It shows those that are marked for the screen or have a range.
 public partial class DebugMenuCanvasController
 {
     [SceneObject(ROOT + "/VariableTab/Content")] readonly RectTransform variableContainerTr = null!;

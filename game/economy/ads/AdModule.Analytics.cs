@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the module that reports each watch to the analytics.</summary>
+// The part of the module that reports each watch to the analytics.
 public partial class AdModule
 {
     readonly AnalyticsController.Event eventCall = new();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module that runs a single watch, from the request to the reward.</summary>
+// The part of the module that runs a single watch, from the request to the reward.
 public partial class AdModule
 {
     [Injection] readonly SyncReportModule syncModule = null!;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module with commands for developers, who can't wait a day for the next gift.</summary>
+// The part of the module with commands for developers, who can't wait a day for the next gift.
 public partial class AttendanceModule
 {
     const string DEV_GROUP = "Varnok Progress", OK = "확인", CANCEL = "취소";

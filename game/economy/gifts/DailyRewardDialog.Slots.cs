@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the dialog that fills the slot of each day.</summary>
+// The part of the dialog that fills the slot of each day.
 public partial class DailyRewardDialog
 {
     /// <summary>The coins that replace a costume which the player got in an earlier run of these days.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module with commands for developers, who can start offers at once and shift their clock.</summary>
+// The part of the module with commands for developers, who can start offers at once and shift their clock.
 public partial class SpecialOfferModule
 {
     internal const string DEV_GROUP = "INAPP & LUSK";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module that shows offers: when, and in which dialog.</summary>
+// The part of the module that shows offers: when, and in which dialog.
 public partial class SpecialOfferModule
 {
     /// <summary>Begins the next offer if it is time, and opens its dialog if that is due. Succeeds when the dialog was shown.</summary>

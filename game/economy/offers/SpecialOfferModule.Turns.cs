@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the module that chooses, begins and ends offers.</summary>
+// The part of the module that chooses, begins and ends offers.
 public partial class SpecialOfferModule
 {
     const int SPECIAL_OFFER_STAGE = 23, LAST_BEGINNER_STAGE = 60, FIRST_PURCHASE_STAGE = 90;

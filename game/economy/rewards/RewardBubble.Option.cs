@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the bubble with its options: what it shows, where and how.</summary>
+// The part of the bubble with its options: what it shows, where and how.
 public partial class RewardBubble
 {
     static readonly Dictionary<ServerItemType, ItemType> kindsOfServerItems = new()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part that lets rewards fly to their counters.</summary>
+// The part that lets rewards fly to their counters.
 public static partial class TownUtility
 {
     /// <summary>The type of flight for words in an icon's name. The first word that the name contains counts.</summary>

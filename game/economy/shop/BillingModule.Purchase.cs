@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module that runs a purchase: tells the server, lets the player pay, and has the server grant it.</summary>
+// The part of the module that runs a purchase: tells the server, lets the player pay, and has the server grant it.
 public partial class BillingModule
 {
     const double MICROS = 1e6;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module that delivers what was paid but never granted: at the start, and before visits to the shop.</summary>
+// The part of the module that delivers what was paid but never granted: at the start, and before visits to the shop.
 public partial class BillingModule
 {
     const float RESTORE_TIMEOUT = 5, SILENT_RESTORE_TIMEOUT = 2;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the shop that pays coins for an advert. The button is hidden if <see cref="AdModule"/> offers none here.</summary>
+// The part of the shop that pays coins for an advert. The button is hidden if AdModule offers none here.
 public partial class CoinShopDialog
 {
     /// <summary>The lesson about the advert: until it is cleared, an arrow points at the button.</summary>

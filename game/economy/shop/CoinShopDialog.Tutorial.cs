@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the shop with its lesson: Ziriz explains, and an arrow points at the button for the long list.</summary>
+// The part of the shop with its lesson: Ziriz explains, and an arrow points at the button for the long list.
 public partial class CoinShopDialog
 {
     const float ARROW_DISTANCE = 100;

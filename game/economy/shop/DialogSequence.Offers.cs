@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part that sells offers and the piggy bank. Records a sale before showing it, because the game may end any time.</summary>
+// The part that sells offers and the piggy bank. Records a sale before showing it, because the game may end any time.
 public static partial class DialogSequence
 {
     const DialogOptions OFFER_OPTIONS = DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the status bar with commands that give developers anything, or take it away.</summary>
+// The part of the status bar with commands that give developers anything, or take it away.
 public partial class PlayerStatus
 {
     const string DEV_GROUP = "Varnok Resource";

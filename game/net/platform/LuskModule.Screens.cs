@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the module for what the platform shows by itself: notifications, banners, promotions and help.</summary>
+// The part of the module for what the platform shows by itself: notifications, banners, promotions and help.
 public partial class LuskModule
 {
     public static bool HasHelpPage => Lusk.HasHelpPage;

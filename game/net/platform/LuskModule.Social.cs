@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the module that links accounts to social networks, and gets the profile and friends from there.</summary>
+// The part of the module that links accounts to social networks, and gets the profile and friends from there.
 public partial class LuskModule
 {
     readonly HashSet<QoSnsType> connectedSns = [];

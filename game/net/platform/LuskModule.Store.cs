@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Varnok;
 
-/// <summary>The part of the module for the platform's store: prices, payments and unfinished purchases.</summary>
+// The part of the module for the platform's store: prices, payments and unfinished purchases.
 public partial class LuskModule
 {
     List<string>? billingRequestList;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module that tells the player why there is no connection to the server.</summary>
+// The part of the module that tells the player why there is no connection to the server.
 public partial class ConnectionModule
 {
     const float FAILURE_DIALOG_Y = 50;

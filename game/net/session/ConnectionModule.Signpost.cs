@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module that finds the server of a build under a store's review, by a file on the web.</summary>
+// The part of the module that finds the server of a build under a store's review, by a file on the web.
 public partial class ConnectionModule
 {
     const int SIGNPOST_TRIES = 2, SIGNPOST_TIMEOUT = 10;

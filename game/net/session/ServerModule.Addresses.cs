@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Varnok;
 
-/// <summary>The part of the module that finds the server's address, and collects what the server is told about this device.</summary>
+// The part of the module that finds the server's address, and collects what the server is told about this device.
 public partial class ServerModule
 {
     string adId = "";

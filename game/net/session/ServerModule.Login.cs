@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module that logs in after the connection has opened: first the login request, then further tasks.</summary>
+// The part of the module that logs in after the connection has opened: first the login request, then further tasks.
 public partial class ServerModule
 {
     /// <summary>How many seconds one step of the login may take before it fails.</summary>

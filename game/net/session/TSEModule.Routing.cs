@@ -1,9 +1,7 @@
 namespace Varnok;
 
-/// <summary>
-/// The part of the module that turns messages into bytes and back. The bytes begin with the type's ID. Of a request, only the members that
-/// the other end needs follow.
-/// </summary>
+// The part of the module that turns messages into bytes and back. The bytes begin with the type's ID. Of a request, only the members that
+// the other end needs follow.
 public partial class TSEModule
 {
     readonly MessageReceived receivedMsg = new();

@@ -2,10 +2,8 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// The part of the module for items without a balance on the server: costumes, lives, timed items, refills and extra moves. Client and
-/// server both count them. If the server has counted more, its reply was lost, and the player gets the missing items at the next login.
-/// </summary>
+// The part of the module for items without a balance on the server: costumes, lives, timed items, refills and extra moves. Client and
+// server both count them. If the server has counted more, its reply was lost, and the player gets the missing items at the next login.
 public partial class SyncReportModule
 {
     /// <summary>Prefixes of keys in the stash: for items received, and for extra moves that are paid but not used yet.</summary>

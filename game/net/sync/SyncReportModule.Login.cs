@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module that exchanges reports and balances at each login, and opens closed connections again.</summary>
+// The part of the module that exchanges reports and balances at each login, and opens closed connections again.
 public partial class SyncReportModule
 {
     /// <summary>Seconds between attempts to open a closed connection.</summary>

@@ -2,10 +2,8 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// The part of the module for purchases and grants, which only the server can decide. They aren't written to the journal, and balances
-/// change only with the server's reply. The game sends the requests in this class, which send those of the same names in the protocol.
-/// </summary>
+// The part of the module for purchases and grants, which only the server can decide. They aren't written to the journal, and balances
+// change only with the server's reply. The game sends the requests in this class, which send those of the same names in the protocol.
 public partial class SyncReportModule
 {
     public class PreparePayReq : SuccessRequestBase

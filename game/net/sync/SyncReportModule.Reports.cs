@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the module with everything that the game can report, and how it changes the player's balances.</summary>
+// The part of the module with everything that the game can report, and how it changes the player's balances.
 public partial class SyncReportModule
 {
     const int TICKETS_PER_STAGE = 2, TICKETS_PER_DIFFICULT_STAGE = 4;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>Registers the modules that live as long as the program, in the order in which they are updated.</summary>
+// Registers the modules that live as long as the program, in the order in which they are updated.
 public partial class VarnokBootstrap
 {
     /// <summary>The modules that connect the game to the program's services. They are registered first and removed last.</summary>

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the credits with the scrolling lines: characters, songs, places, and the libraries and fonts in use.</summary>
+// The part of the credits with the scrolling lines: characters, songs, places, and the libraries and fonts in use.
 public partial class BGMPlayerCanvasController
 {
     const float CREDIT_UNITS_A_SECOND = 30;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The messages that a dialog sends about itself. The dialog is the filter, so that handlers can follow a single one.</summary>
+// The messages that a dialog sends about itself. The dialog is the filter, so that handlers can follow a single one.
 public abstract partial class Dialog
 {
     readonly Opening openingMsg = new();

@@ -2,10 +2,8 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// The part of a dialog that opens, hides and closes it. Each routine runs its first step inside the call that starts it. So when Close
-/// returns, the message has been sent and the focus has moved.
-/// </summary>
+// The part of a dialog that opens, hides and closes it. Each routine runs its first step inside the call that starts it. So when Close
+// returns, the message has been sent and the focus has moved.
 public abstract partial class Dialog
 {
     IEnumerator InAnimationChore()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of a group of buttons that unfolds and folds it, and shows its entries in turn.</summary>
+// The part of a group of buttons that unfolds and folds it, and shows its entries in turn.
 public abstract partial class ExpandableMenuEntity
 {
     const float SWAP_SECONDS = 0.2f, ZOOM_SECONDS = 0.15f, ZOOM_GAP = 0.05f;

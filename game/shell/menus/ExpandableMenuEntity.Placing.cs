@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a group of buttons that decides which entry is in which place.</summary>
+// The part of a group of buttons that decides which entry is in which place.
 public abstract partial class ExpandableMenuEntity
 {
     /// <summary>How many times the group has shown the next entry; the entries are rotated by this number.</summary>

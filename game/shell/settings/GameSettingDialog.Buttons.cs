@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the settings that handles its buttons.</summary>
+// The part of the settings that handles its buttons.
 public partial class GameSettingDialog
 {
     [Handler]

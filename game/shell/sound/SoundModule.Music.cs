@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the sound that plays music, by the names of playlists; one plays at a time.</summary>
+// The part of the sound that plays music, by the names of playlists; one plays at a time.
 public partial class SoundModule
 {
     public static PlaylistController? GetPlaylistController(string name) => Sound.Controller(name);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the sound that loads and unloads sets of sounds, which only some screens need.</summary>
+// The part of the sound that loads and unloads sets of sounds, which only some screens need.
 public partial class SoundModule
 {
     const string SOUND_PARENT = "Data";

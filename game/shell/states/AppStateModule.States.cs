@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the game's states that sets up the modules and sounds of each state and removes them at its end.</summary>
+// The part of the game's states that sets up the modules and sounds of each state and removes them at its end.
 public partial class AppStateModule
 {
     public const string TOWN_SOUNDS = "TownSoundGroups";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the game's states that handles requests to go to another state.</summary>
+// The part of the game's states that handles requests to go to another state.
 public partial class AppStateModule
 {
     const float SECOND_TRY_DELAY = 0.2f;

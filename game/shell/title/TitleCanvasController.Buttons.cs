@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the title that handles its buttons and shows its dialogs.</summary>
+// The part of the title that handles its buttons and shows its dialogs.
 public partial class TitleCanvasController
 {
     [Handler("TitleCanvas/TownButton", ChoreScheme.SingleManaged)]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the input block that animates background, icons and message. New calls continue from the current state.</summary>
+// The part of the input block that animates background, icons and message. New calls continue from the current state.
 public partial class InputBlockModule
 {
     const float FADE_DURATION = 0.1f, PULSE_DURATION = 0.5f, PULSE_DELAY = 0.06f;

@@ -3,7 +3,7 @@ using static Varnok.TweenAnimation;
 
 namespace Varnok;
 
-/// <summary>The part of the transitions that shows pictures on the covered screen; each tap brings the next one.</summary>
+// The part of the transitions that shows pictures on the covered screen; each tap brings the next one.
 public static partial class TransitionManager
 {
     const float ILLUSTRATION_SHOW_DURATION = 0.5f, ILLUSTRATION_HIDE_DURATION = 0.4f;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the transitions that shows texts and pictures on the covered screen.</summary>
+// The part of the transitions that shows texts and pictures on the covered screen.
 public partial class TransitionModule
 {
     [SceneObject("UIRoot/TransitionCanvas/NoticeText")] readonly Text noticeText = null!;

@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Varnok;
 
-/// <summary>The part of the transitions that updates their materials, in real time, as a paused game can change screens too.</summary>
+// The part of the transitions that updates their materials, in real time, as a paused game can change screens too.
 public partial class TransitionModule
 {
     const int PATTERN_ROWS = 8;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the movements that writes the values to their targets. Missing or destroyed targets are skipped.</summary>
+// The part of the movements that writes the values to their targets. Missing or destroyed targets are skipped.
 public static partial class TweenAnimation
 {
     static readonly int alphaId = Shader.Id("_Alpha");

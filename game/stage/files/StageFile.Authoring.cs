@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a stage file with methods for tools that make and change stages.</summary>
+// The part of a stage file with methods for tools that make and change stages.
 public partial class StageFile
 {
     /// <summary>Makes a full board with one scene.</summary>

@@ -3,7 +3,7 @@ using Varnok.Model;
 
 namespace Varnok;
 
-/// <summary>The part of a stage file that reads and writes it. One list of members, whose order the file must have, serves both.</summary>
+// The part of a stage file that reads and writes it. One list of members, whose order the file must have, serves both.
 public partial class StageFile
 {
     public void Deserialize(string json, bool noDetail)

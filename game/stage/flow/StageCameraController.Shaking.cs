@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the camera's controller that shakes the board when a bomb goes off.</summary>
+// The part of the camera's controller that shakes the board when a bomb goes off.
 public partial class StageCameraController
 {
     const float SHAKE_TIME = 0.3f, SHAKE = 0.15f;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the director with the commands for developers.</summary>
+// The part of the director with the commands for developers.
 public partial class StageDirectorModule
 {
     const string DEV_GROUP = "Varnok STAGE";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the director that lets the partner comment on the game, one line at a time.</summary>
+// The part of the director that lets the partner comment on the game, one line at a time.
 public partial class StageDirectorModule
 {
     static readonly PlayVoiceCall playVoiceCall = new();

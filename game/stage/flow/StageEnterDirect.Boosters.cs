@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the entrance that puts boosters and bonus pieces on the board.</summary>
+// The part of the entrance that puts boosters and bonus pieces on the board.
 public partial class StageEnterDirect
 {
     const int BOOSTER_SLOTS = 3, FEWEST_CANDIDATES = 4;

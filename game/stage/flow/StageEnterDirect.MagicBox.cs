@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the entrance that shows the magic box, which throws extra moves and bombs.</summary>
+// The part of the entrance that shows the magic box, which throws extra moves and bombs.
 public partial class StageEnterDirect
 {
     const float THROW_INTERVAL = 0.35f, FLIGHT_TIME = 0.8f;

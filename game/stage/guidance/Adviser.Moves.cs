@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the adviser that keeps a list of all moves. A change on the board updates only the cells around it.</summary>
+// The part of the adviser that keeps a list of all moves. A change on the board updates only the cells around it.
 public partial class Adviser
 {
     /// <summary>How many cells away a change can matter: one for the swap, and two for the rest of the line.</summary>

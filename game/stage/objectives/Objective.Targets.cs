@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a goal that tells butterflies and the automatic player which cells to aim at, and what a move is worth.</summary>
+// The part of a goal that tells butterflies and the automatic player which cells to aim at, and what a move is worth.
 public abstract partial class Objective
 {
     readonly List<List<PointI>> targets = [];

@@ -1,9 +1,7 @@
 namespace Varnok;
 
-/// <summary>
-/// The part of the builder that fills free cells with random colours without making a match. It starts at cells with a fixed colour,
-/// spreads from there, and notes for each colour where it would complete a match.
-/// </summary>
+// The part of the builder that fills free cells with random colours without making a match. It starts at cells with a fixed colour,
+// spreads from there, and notes for each colour where it would complete a match.
 public partial class StageBuilder
 {
     readonly List<TileColor> usableColors = [];

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the stage's input that sends messages about gestures. A lesson may allow only some of them.</summary>
+// The part of the stage's input that sends messages about gestures. A lesson may allow only some of them.
 public partial class StageInputModule
 {
     readonly Swipe swipeMsg = new();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the dialog with the three boosters: rocket and butterfly, cube, and bomb.</summary>
+// The part of the dialog with the three boosters: rocket and butterfly, cube, and bomb.
 public partial class StagePrepareDialog
 {
     readonly List<BoosterFrame> frames = [];

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the dialog with its lessons: about new and locked boosters, and how to choose the partner.</summary>
+// The part of the dialog with its lessons: about new and locked boosters, and how to choose the partner.
 public partial class StagePrepareDialog
 {
     const int NONE = -1;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module with the commands for developers.</summary>
+// The part of the module with the commands for developers.
 public partial class StageProgressModule
 {
     const string DEV_GROUP = "Varnok Progress";

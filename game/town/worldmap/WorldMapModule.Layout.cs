@@ -2,10 +2,8 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// The part of the module that places the picture, the icons and the mark of the player. The picture lies in the world and is fitted to the
-/// camera; the rest is on the canvas.
-/// </summary>
+// The part of the module that places the picture, the icons and the mark of the player. The picture lies in the world and is fitted to the
+// camera; the rest is on the canvas.
 public partial class WorldMapModule
 {
     const float MAX_WORLD_MAP_SCALE_FACTOR = 2.5f, ZOOM_OUT_CAMERA_SIZE = 80;

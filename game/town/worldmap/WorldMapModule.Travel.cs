@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module that takes the player to another region: after a click on the open map, or in a cutscene.</summary>
+// The part of the module that takes the player to another region: after a click on the open map, or in a cutscene.
 public partial class WorldMapModule
 {
     /// <summary>Whether a region has an icon on the map.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of a tool's button that shows its state, with the nodes of the template "UI/ItemButton".</summary>
+// The part of a tool's button that shows its state, with the nodes of the template "UI/ItemButton".
 public abstract partial class ItemButton
 {
     const float FOCUS_GROWTH = 0.125f;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a costume's cell that buys the costume.</summary>
+// The part of a costume's cell that buys the costume.
 public partial class CostumeItemView
 {
     /// <summary>Asks once for the costumes of all cells, and takes coins and tickets. Returns true when all are owned afterwards.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the wardrobe's screen that shows the portraits of all characters and switches between them.</summary>
+// The part of the wardrobe's screen that shows the portraits of all characters and switches between them.
 public partial class WardrobeCanvasController
 {
     const string SELECT_BUTTON = "LeftButtons/CharacterSelectButton", PORTRAIT = "CharacterImage/Image";

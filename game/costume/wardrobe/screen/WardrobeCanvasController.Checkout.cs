@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the wardrobe's screen that buys and puts on what the character is trying on.</summary>
+// The part of the wardrobe's screen that buys and puts on what the character is trying on.
 public partial class WardrobeCanvasController
 {
     const float PRESENTATION_SECONDS = 2;

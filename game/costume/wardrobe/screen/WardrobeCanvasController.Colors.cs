@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the wardrobe's screen with the tab of colours, which only the main characters have.</summary>
+// The part of the wardrobe's screen with the tab of colours, which only the main characters have.
 public partial class WardrobeCanvasController
 {
     /// <summary>The headers and groups in the tab of colours.</summary>

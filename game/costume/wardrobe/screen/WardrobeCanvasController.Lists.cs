@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the wardrobe's screen with the tabs and their lists of costumes to try on.</summary>
+// The part of the wardrobe's screen with the tabs and their lists of costumes to try on.
 public partial class WardrobeCanvasController
 {
     [Managed] Chore? scrollChore;

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the wardrobe's screen that changes the body of a mannequin and turns it around.</summary>
+// The part of the wardrobe's screen that changes the body of a mannequin and turns it around.
 public partial class WardrobeCanvasController
 {
     [Template(TEMPLATE, ChildPath = "LeftButtons/RigSelectButton")] readonly RectTransform rigSelectButton = null!;

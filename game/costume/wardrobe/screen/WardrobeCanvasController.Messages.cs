@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The messages and requests of the wardrobe's screen.</summary>
+// The messages and requests of the wardrobe's screen.
 public partial class WardrobeCanvasController
 {
     /// <summary>Opens the screen. When the request succeeds, the screen is open until <see cref="Closing"/> is sent.</summary>

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the wardrobe's screen that guides new players: first to the costumes, then to the button that confirms.</summary>
+// The part of the wardrobe's screen that guides new players: first to the costumes, then to the button that confirms.
 public partial class WardrobeCanvasController
 {
     [Managed] SceneNode? tutorialArrow;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the module with commands for developers, who can't play ten stages for each look at the bank.</summary>
+// The part of the module with commands for developers, who can't play ten stages for each look at the bank.
 public partial class PiggyBankModule
 {
     const string DEV_GROUP = SpecialOfferModule.DEV_GROUP;

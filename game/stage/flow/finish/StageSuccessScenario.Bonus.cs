@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of a win that pays coins: the basic reward, and more for every bomb that goes off.</summary>
+// The part of a win that pays coins: the basic reward, and more for every bomb that goes off.
 public partial class StageSuccessScenario
 {
     const string STAGE_BONUS_BGM = "StageBgm_Bonus";

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of the automatic player that predicts which cells bombs would hit, without the bombs that those set off.</summary>
+// The part of the automatic player that predicts which cells bombs would hit, without the bombs that those set off.
 public partial class AutoPlay
 {
     const int BUTTERFLIES_OF_A_PAIR = 3;

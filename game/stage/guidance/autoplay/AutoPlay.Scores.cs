@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part that scores moves. Early in a scene, destroying much and making bombs counts; near its end, only goals do.</summary>
+// The part that scores moves. Early in a scene, destroying much and making bombs counts; near its end, only goals do.
 public partial class AutoPlay
 {
     const float OBJECTIVE_SCORE = 3, DESTROY_SCORE = 1;

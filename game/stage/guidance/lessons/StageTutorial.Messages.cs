@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a lesson with its messages to the dark mask, the hints, the input and the panels.</summary>
+// The part of a lesson with its messages to the dark mask, the hints, the input and the panels.
 public partial class StageTutorial
 {
     public abstract class TutorialMessageBase : MessageBase;

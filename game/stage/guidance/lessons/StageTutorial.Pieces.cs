@@ -2,10 +2,8 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>
-/// The part of a lesson that shows texts, pictures, arrows and hands. They are placed in cells from the board's top left corner, on a
-/// sheet that follows the board when the camera or the window changes.
-/// </summary>
+// The part of a lesson that shows texts, pictures, arrows and hands. They are placed in cells from the board's top left corner, on a sheet
+// that follows the board when the camera or the window changes.
 public partial class StageTutorial
 {
     /// <summary>The size of a cell on the sheet in canvas units, which is its size in a window of 1280 x 720.</summary>

@@ -1,6 +1,6 @@
 namespace Varnok;
 
-/// <summary>The part of a lesson about tools. It also tells whether a tool can be activated or put away now.</summary>
+// The part of a lesson about tools. It also tells whether a tool can be activated or put away now.
 public partial class StageTutorial
 {
     public abstract class UsableQuery : QueryBase

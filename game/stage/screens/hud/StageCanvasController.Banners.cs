@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part with the banners that encourage the player, one at a time, and with the cover for a lost board.</summary>
+// The part with the banners that encourage the player, one at a time, and with the cover for a lost board.
 public partial class StageCanvasController
 {
     const string NOTICE = "UIRoot/StageCanvas/PlayableAreaBox/NoticeLeft/";

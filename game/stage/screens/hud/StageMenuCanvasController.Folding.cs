@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the menu with its look: it unfolds from its button and shows its rows one after the other.</summary>
+// The part of the menu with its look: it unfolds from its button and shows its rows one after the other.
 public partial class StageMenuCanvasController
 {
     const float STEP = 0.025f, SHORT = 0.05f, LONG = 0.1f;

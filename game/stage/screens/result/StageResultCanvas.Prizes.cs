@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part of the result where prizes fly to the status bar, and where events show their progress.</summary>
+// The part of the result where prizes fly to the status bar, and where events show their progress.
 public partial class StageResultCanvas
 {
     const string STATUS_CANVAS = "UIRoot/PlayerStatusCanvas";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>The part with the developers' list of all stages, which starts a stage or lets the tester play it.</summary>
+// The part with the developers' list of all stages, which starts a stage or lets the tester play it.
 public partial class StageSelectionCanvasController
 {
     const string CANVAS = "StageSelectionCanvas", RECENT_STAGE_IDS = "RecentStageIds", ALL_GROUPS = "ALL";
