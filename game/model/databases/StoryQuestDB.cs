@@ -101,18 +101,7 @@ public static class StoryQuestDB
     /// <summary>Returns the text of the quest in the player's language, else in English, else the quest's id.</summary>
     public static string GetLocalizedDesc(QuestRow row)
     {
-        var text = I18N.Code switch
-        {
-            LangCode.KO => row.Desc,
-            LangCode.EN => row.Desc_EN,
-            LangCode.ZH_CN => row.Desc_ZH_CN,
-            LangCode.ZH_TW => row.Desc_ZH_TW,
-            LangCode.DE => row.Desc_DE,
-            LangCode.FR => row.Desc_FR,
-            LangCode.ES => row.Desc_ES,
-            _ => throw new ArgumentOutOfRangeException(nameof(row), I18N.Code, "No such language")
-        };
-        ReadOnlySpan<string> choices = [text, row.Desc_EN, row.Desc_English];
+        ReadOnlySpan<string> choices = [row.DescIn(I18N.Code), row.Desc_EN, row.Desc_English];
         foreach (var choice in choices)
             if (!string.IsNullOrEmpty(choice))
                 return choice;

@@ -18,14 +18,16 @@ public class CharacterRow : TableRow
     public string Name_ES = "";
 
     /// <summary>The name in the player's language, else in English, else the id.</summary>
-    public string LocalizedName => I18N.Code switch
+    public string LocalizedName => NameIn(I18N.Code) is { Length: > 0 } name ? name : Name_EN.Length > 0 ? Name_EN : Id;
+
+    public string NameIn(LangCode language) => language switch
     {
         LangCode.KO => Name,
+        LangCode.EN => Name_EN,
         LangCode.ZH_CN => Name_ZH_CN,
         LangCode.ZH_TW => Name_ZH_TW,
         LangCode.DE => Name_DE,
         LangCode.FR => Name_FR,
         LangCode.ES => Name_ES,
-        _ => Name_EN
-    } is { Length: > 0 } name ? name : Name_EN.Length > 0 ? Name_EN : Id;
+    };
 }

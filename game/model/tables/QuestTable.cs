@@ -29,4 +29,15 @@ public class QuestRow : TableRow
 
     /// <summary>The character who has this wish.</summary>
     public string Client = "";
+
+    public string DescIn(LangCode language) => language switch
+    {
+        LangCode.KO => Desc,
+        LangCode.EN => Desc_EN,
+        LangCode.ZH_CN => Desc_ZH_CN,
+        LangCode.ZH_TW => Desc_ZH_TW,
+        LangCode.DE => Desc_DE,
+        LangCode.FR => Desc_FR,
+        LangCode.ES => Desc_ES,
+    };
 }

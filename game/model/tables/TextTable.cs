@@ -15,4 +15,16 @@ public class TextRow : TableRow
     public string DE = "";
     public string FR = "";
     public string ES = "";
+
+    /// <summary>The text as its table has it in this language; empty where it is missing.</summary>
+    public string In(LangCode language) => language switch
+    {
+        LangCode.KO => KO,
+        LangCode.EN => EN,
+        LangCode.ZH_CN => ZH_CN,
+        LangCode.ZH_TW => ZH_TW,
+        LangCode.DE => DE,
+        LangCode.FR => FR,
+        LangCode.ES => ES,
+    };
 }

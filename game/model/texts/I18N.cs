@@ -49,7 +49,7 @@ public static partial class I18N
 
     /// <summary>Returns the text in the player's language, or else in English. Korean, the original language, never falls back.</summary>
     public static string SelectLanguage(TextRow row) =>
-        Code == LangCode.KO ? row.KO : FirstFilled(Select(row), row.EN, row.English);
+        Code == LangCode.KO ? row.KO : FirstFilled(row.In(Code), row.EN, row.English);
 
     public static QoLocale GetQoLocale(LangCode code) => code switch
     {
@@ -72,16 +72,6 @@ public static partial class I18N
         SystemLanguage.French => LangCode.FR,
         SystemLanguage.Spanish => LangCode.ES,
         _ => LangCode.EN
-    };
-
-    static string Select(TextRow row) => Code switch
-    {
-        LangCode.ZH_CN => row.ZH_CN,
-        LangCode.ZH_TW => row.ZH_TW,
-        LangCode.DE => row.DE,
-        LangCode.FR => row.FR,
-        LangCode.ES => row.ES,
-        _ => row.EN
     };
 
     static string FirstFilled(string text, string second, string third) => text.Length > 0 ? text : second.Length > 0 ? second : third;

@@ -22,6 +22,5 @@ public class UILocalizeSelector : LocalizedComponent
         LangCode.DE => DE,
         LangCode.FR => FR,
         LangCode.ES => ES,
-        _ => null,
     };
 }

@@ -19,14 +19,17 @@ public sealed class DataContent : GameFixture
     protected override void Stop() => host.Dispose();
 
     /// <summary>Replaces a table's rows. The given columns come first, and all others are empty or 0.</summary>
-    public DataContent Rows(string table, string columns, params string[] rows)
+    public DataContent Rows(string table, string columns, params string[] rows) => Text($"CSV/{table}/{table}.csv", Csv(table, columns, rows));
+
+    /// <summary>A table file with the given columns first, and all others empty or 0.</summary>
+    public static string Csv(string table, string columns, params string[] rows)
     {
         var fields = typeof(GameDB).GetField(table + "Table")!.FieldType.BaseType!.GetGenericArguments()[0]
             .GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).ToDictionary(field => field.Name, field => field.FieldType);
         var named = columns.Split(',', StringSplitOptions.RemoveEmptyEntries);
         string[] all = [.. named, .. fields.Keys.Except(named)];
         var rest = string.Concat(all[named.Length..].Select(name => "," + Blank(fields[name])));
-        return File(table, "ID," + string.Join(',', all), "TYPE," + string.Join(',', all.Select(name => Word(fields[name]))), [.. rows.Select(row => row + rest)]);
+        return string.Join('\n', ["ID," + string.Join(',', all), "TYPE," + string.Join(',', all.Select(name => Word(fields[name]))), .. rows.Select(row => row + rest)]);
     }
 
     /// <summary>Writes a table with exactly these lines.</summary>

@@ -12,14 +12,8 @@ public abstract class RunningShell : GameFixture
     static readonly (string, string)[] commonFiles =
     [
         ("Sounds/Snapshots/Snapshot", "<SoundSnapshot/>"),
-        ("CSV/Text/Text.csv", """
-            ID,KO,English,EN,ZH_CN,ZH_TW,DE,FR,ES
-            TYPE,string,string,string,string,string,string,string,string
-            yes,네,Yes,Yes,,,Ja,Oui,
-            no,아니요,No,No,,,Nein,Non,
-            desc_requestDelayed,Slow,,,,,,,
-            desc_bundleLoadFail,Broken,,,,,,,
-            """),
+        ("CSV/Text/Text.csv", DataContent.Csv("Text", "KO,EN,DE,FR",
+            "yes,네,Yes,Ja,Oui", "no,아니요,No,Nein,Non", "desc_requestDelayed,Slow,,,", "desc_bundleLoadFail,Broken,,,")),
     ];
 
     readonly EngineHost host;

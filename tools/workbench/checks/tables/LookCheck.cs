@@ -14,8 +14,7 @@ static class LookCheck
         {
             var at = problems.At("CSV/Character/Character", row.Id);
             at.Expect(RigDB.Exist(row.Rig), $"there is no rig {row.Rig}");
-            string[] names = [row.Name, row.Name_EN, row.Name_ZH_CN, row.Name_ZH_TW, row.Name_DE, row.Name_FR, row.Name_ES];
-            at.Expect(!names.Contains(""), "the name lacks a language");
+            foreach (var language in Enum.GetValues<LangCode>()) at.Expect(row.NameIn(language).Length > 0, $"the name lacks {language}");
         }
         CheckParts(problems);
         foreach (var id in RigDB.GetAllCharacterIds()) CheckRig(problems.At(RIGS, id), RigDB.GetRow(id));

@@ -56,8 +56,8 @@ static class StoryCheck
         at.Refers("UnlockCutscene", row.UnlockCutscene, GameDB.TownCutsceneTable.Contains);
         at.Refers("ClearCutscene", row.ClearCutscene, GameDB.TownCutsceneTable.Contains);
         at.Refers("Client", row.Client, GameDB.CharacterTable.Contains);
-        string[] languages = [row.Desc, row.Desc_English, row.Desc_EN, row.Desc_ZH_CN, row.Desc_ZH_TW, row.Desc_DE, row.Desc_FR, row.Desc_ES];
-        at.Expect(!languages.Contains(""), "its description lacks a language");
+        at.Expect(row.Desc_English == row.Desc_EN, "Desc_English and Desc_EN differ");
+        foreach (var language in Enum.GetValues<LangCode>()) at.Expect(row.DescIn(language).Length > 0, $"its description lacks {language}");
         // After the last quest of the story, nothing comes.
         at.Expect(!row.IsFinal || row == GameDB.QuestTable.Rows[^1], "only the last quest can be final");
     }

@@ -29,9 +29,11 @@ static partial class TextCheck
         {
             var at = problems.At("CSV/Text/Text", row.Id);
             var placeholders = PlaceholdersOf(row.EN);
-            foreach (var (language, text) in LanguagesOf(row))
+            at.Expect(row.English == row.EN, "English and EN differ");
+            foreach (var language in Enum.GetValues<LangCode>())
             {
-                at.Expect(text.Length > 0, language + " is empty");
+                var text = row.In(language);
+                at.Expect(text.Length > 0, $"{language} is empty");
                 at.Expect(PlaceholdersOf(text) == placeholders, $"{language} has other placeholders than EN");
                 var room = RoomOf(row.Id, language);
                 at.Expect(text.Length <= room, $"{language} has {text.Length} letters, {room} fit");
@@ -39,16 +41,11 @@ static partial class TextCheck
         }
     }
 
-    static (string Language, string Text)[] LanguagesOf(TextRow row) =>
-    [
-        ("KO", row.KO), ("English", row.English), ("EN", row.EN), ("ZH_CN", row.ZH_CN), ("ZH_TW", row.ZH_TW), ("DE", row.DE), ("FR", row.FR), ("ES", row.ES)
-    ];
-
-    static int RoomOf(string id, string language)
+    static int RoomOf(string id, LangCode language)
     {
         if (id.StartsWith("btn_", StringComparison.Ordinal)) return BUTTON;
         if (!id.StartsWith("tutorial_", StringComparison.Ordinal)) return int.MaxValue;
-        return language switch { "KO" => BUBBLE_KOREAN, "ZH_CN" or "ZH_TW" => BUBBLE_CHINESE, _ => BUBBLE };
+        return language switch { LangCode.KO => BUBBLE_KOREAN, LangCode.ZH_CN or LangCode.ZH_TW => BUBBLE_CHINESE, _ => BUBBLE };
     }
 
     static string PlaceholdersOf(string text) => text.Contains('{') ? string.Concat(Placeholder().Matches(text).Select(match => match.Value).Order()) : "";
