@@ -47,8 +47,9 @@ public sealed class TesterTests : IDisposable
     public void Plays_that_broke_down_are_losses_in_the_balance()
     {
         var report = BalanceSheet.ReadReport(["순번,달성도 100%,셔플실패", "1,12,1", "2,8,", "4,20,", "5,13,", ""]);
-        var sheet = BalanceSheet.Write([new(new("Main", 11, "Easy", Moves: 12, IsHard: false), report), new(new("Main", 16, "Hard", Moves: 12, IsHard: true), report)]);
-        Assert.EndsWith("| Main_011 | Easy | 12 | 5 | 40% | 13 |  | 1 | 20 |\n| Main_016 hard | Hard | 12 | 5 | 40% | 13 |  | 1 |  |\n", sheet);
+        var (easy, hard) = (new BalanceSheet.Design("Main", 11, "Easy", Moves: 12, IsHard: false), new BalanceSheet.Design("Main", 16, "Hard", Moves: 12, IsHard: true));
+        Assert.Equal("| Main_011 | Easy | 12 | 5 | 40% | 13 |  | 1 | 20 |\n", BalanceSheet.LineOf(new(easy, report)));
+        Assert.Equal("| Main_016 hard | Hard | 12 | 5 | 40% | 13 |  | 1 |  |\n", BalanceSheet.LineOf(new(hard, report)));
     }
 
     Task<(int Code, string Output, string Complaints)> Start(string switches) => ProgramRun.Whole(["--data", folder, "-scouter", "-batchmode", .. switches.Split(' ')]);

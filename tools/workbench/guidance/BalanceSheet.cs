@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Workbench;
 
 /// <summary>The table that tells how hard the stages are.</summary>
@@ -7,7 +5,7 @@ public static class BalanceSheet
 {
     const int FIRST_STAGES = 10, TOLERANCE = 5, FEWEST_MOVES = 1, MOST_MOVES = 200;
 
-    const string HEAD = """
+    public const string HEAD = """
         # Balance
 
         Written by `./run --balance DIR` from the tester's reports: the automatic player at "Tier0", without boosters or tools. Wins: plays that needed no more than the moves given. Needed: moves until the goals are reached, in half and in nine of ten plays. A person who plans ahead does better, one in a hurry worse.
@@ -78,21 +76,21 @@ public static class BalanceSheet
             : [];
     }
 
-    public static string Write(IEnumerable<Row> rows)
+    /// <summary>The lines of a written table, by the id of their stage.</summary>
+    public static Dictionary<string, string> ReadLines(string[] sheet) =>
+        sheet.Where(line => line.StartsWith("| ", StringComparison.Ordinal)).ToDictionary(line => line.Split(' ')[1], line => line + "\n");
+
+    /// <summary>A stage's line in the table.</summary>
+    public static string LineOf(Row row)
     {
-        var text = new StringBuilder(HEAD);
-        foreach (var row in rows)
-        {
-            var (design, plays) = row;
-            object?[] cells =
-            [
-                design.Id + (design.IsHard ? " hard" : ""), design.Name, design.Moves, plays.Count, $"{plays.WinsWith(design.Moves):0}%",
-                plays.NeededBy(percent: 50), plays.NeededBy(percent: 90), plays.TimedOut + plays.Stuck is > 0 and var broken ? broken : null,
-                row.MeetsAim ? null : row.MovesForAim
-            ];
-            text.Append($"| {string.Join(" | ", cells)} |\n");
-        }
-        return text.ToString();
+        var (design, plays) = row;
+        object?[] cells =
+        [
+            design.Id + (design.IsHard ? " hard" : ""), design.Name, design.Moves, plays.Count, $"{plays.WinsWith(design.Moves):0}%",
+            plays.NeededBy(percent: 50), plays.NeededBy(percent: 90), plays.TimedOut + plays.Stuck is > 0 and var broken ? broken : null,
+            row.MeetsAim ? null : row.MovesForAim
+        ];
+        return $"| {string.Join(" | ", cells)} |\n";
     }
 
     static Design ReadDesign(string file)
