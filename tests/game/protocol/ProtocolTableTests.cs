@@ -27,7 +27,7 @@ public class ProtocolTableTests
     {
         var text = protocol.FieldSignatures();
         Assert.StartsWith("-428710538,516629524,1689688812,-702254431,", text);
-        Assert.Equal(99, text.Count(letter => letter == ','));
+        Assert.Equal(2 * protocol.TypeToInfo.Count, text.Split(',').Length);
         Assert.True(protocol.CheckFieldSignatures(text, out _));
     }
 

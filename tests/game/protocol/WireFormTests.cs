@@ -112,7 +112,7 @@ public class WireFormTests
     {
         var serializer = new MessageSerializer();
         serializer.Parse<VarnokSerializeRoutine>();
-        Assert.Equal(50, serializer.TypeCount);
+        Assert.Equal(Messages.Length, serializer.TypeCount);
         foreach (var type in Requests)
         {
             var sent = (RequestBase)Filled(type);
