@@ -27,6 +27,8 @@ sealed class PlayRoutine(IEnumerator routine)
             else
             {
                 IsInGesture = innermost.Current == Hand.Busy;
+                if (innermost.Current is { } other && !IsInGesture)
+                    throw new InvalidOperationException($"A play waits by play.Until; only a chore can wait for {other.GetType().Name}");
                 return true;
             }
         }
