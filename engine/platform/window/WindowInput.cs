@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>
 /// Collects input from the window library. It has to be asked often: a press and a release between two questions are lost,
-/// unless <see cref="X11Buttons"/> hears them.
+/// unless <see cref="SystemButtons"/> hears them.
 /// </summary>
 internal sealed class WindowInput
 {
@@ -21,7 +21,8 @@ internal sealed class WindowInput
     readonly List<KeyboardKey> down = [];
     readonly bool[] buttonsDown = new bool[JoystickButtons];
     readonly float[] axisValues = new float[axes.Length];
-    readonly bool hearsButtons = X11Buttons.Listen();
+    readonly HashSet<PointerButton> pressed = [];
+    readonly bool hearsButtons = SystemButtons.Listen();
     Vector2 pointer = new(-1);
     bool hasJoystick;
 
@@ -74,11 +75,13 @@ internal sealed class WindowInput
         if (hearsButtons) TakeButtons();
         MoveTo(Raylib.GetMousePosition());
         if (!hearsButtons) AskForButtons();
+        if (OperatingSystem.IsWindows()) ReleaseButtons();
+        if (!hearsButtons || OperatingSystem.IsWindows()) AskForWheel();
     }
 
     void TakeButtons()
     {
-        while (X11Buttons.TryTake(out var change))
+        while (SystemButtons.TryTake(out var change))
         {
             MoveTo(change.Position);
             if (change.Number is >= 1 and <= 3) AddButton(buttons[change.Number - 1].Own, change.IsDown);
@@ -93,6 +96,18 @@ internal sealed class WindowInput
             if (Raylib.IsMouseButtonPressed(library)) AddButton(own, isDown: true);
             if (Raylib.IsMouseButtonReleased(library)) AddButton(own, isDown: false);
         }
+    }
+
+    /// <summary>Another window may take over while a button is down: only the library hears of it.</summary>
+    void ReleaseButtons()
+    {
+        foreach (var (library, own) in buttons)
+            if (pressed.Contains(own) && Raylib.IsMouseButtonUp(library))
+                AddButton(own, isDown: false);
+    }
+
+    void AskForWheel()
+    {
         if (Raylib.GetMouseWheelMove() is var notches and not 0) AddWheel(notches);
     }
 
@@ -107,7 +122,13 @@ internal sealed class WindowInput
         waiting.Add(new(InputKind.PointerMove) { Position = place });
     }
 
-    void AddButton(PointerButton button, bool isDown) => waiting.Add(new(isDown ? InputKind.PointerDown : InputKind.PointerUp) { Button = button, Position = pointer });
+    void AddButton(PointerButton button, bool isDown)
+    {
+        if (isDown) pressed.Add(button);
+        else pressed.Remove(button);
+        waiting.Add(new(isDown ? InputKind.PointerDown : InputKind.PointerUp) { Button = button, Position = pointer });
+    }
+
     void AddWheel(float notches) => waiting.Add(new(InputKind.Wheel) { Position = pointer, Value = notches });
 
     void ReadJoystick()
