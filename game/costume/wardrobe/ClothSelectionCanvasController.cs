@@ -87,6 +87,8 @@ public class ClothSelectionCanvasController : Module
     {
         if (item.ItemType != CostumeItemType.Unknown)
         {
+            // Only one of them is given. The last one tried on may be of another kind, and would stay on beside it.
+            new RunwayCanvasController.ChangeCharacterCall { CharacterId = targetCharacter!.CharacterId }.Dispatch();
             new RunwayCanvasController.SetCall { Item = item }.Dispatch();
             if (!isButtonVisible) ShowButtons();
         }

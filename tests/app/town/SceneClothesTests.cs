@@ -33,6 +33,11 @@ public sealed class SceneClothesTests : RunningWardrobe
 
         Game.Until(() => RunningGame.Shows("ClothSelectionCanvas/Collider"), "the choice");
         Assert.Equal((Item("Jacket/vudivu/m_jacket_06").GetSourceSkin(), zirizsOwn), (Vudivu.GetRigCharacter().JacketSkin, Ziriz.GetRigCharacter().JacketSkin));
+        // Only one is given, so the trousers come off again.
+        Tap("Pants/ziriz/f_pants_04");
+        Tap("Jacket/ziriz/f_jacket_04");
+        var (worn, tried) = (Ziriz.GetRigCharacter(), Figure.GetRigCharacter());
+        Assert.Equal((Item("Jacket/ziriz/f_jacket_04").GetSourceSkin(), worn.PantsSkin), (tried.JacketSkin, tried.PantsSkin));
         foreach (var button in (string[])["ClothSelectionCanvas/Collider", "ClothSelectionCanvas/OkButton", "CutsceneMenu/ExitButton"]) Game.Click(button);
         Game.Until(() => scene.IsTriggered && RunningGame.IsAt(AppStateModule.State.Town), "the end of the scene");
         Assert.Equal(("f_jacket_04", own), (Worn(CostumeItemType.Jacket, "ziriz"), Vudivu.GetRigCharacter().JacketSkin));
