@@ -9,7 +9,7 @@ public enum ScreenshotModeType { None, Default, Cutscene }
 public partial class RunwayCanvasController
 {
     const string SCREENSHOT_MODE = CANVAS + "/ScreenshotMode";
-    const float CUTSCENE_BUTTONS_WAY = 400, OVERLAY_SECONDS = 0.6f, FLASH_SECONDS = 0.1f;
+    const float CUTSCENE_BUTTONS_WAY = 400, OVERLAY_SECONDS = 0.6f, FLASH_SECONDS = 0.1f, TURN_SECONDS = 0.6f;
 
     [SceneObject(SCREENSHOT_MODE)] readonly RectTransform screenshotModeTr = null!;
     [SceneObject(SCREENSHOT_MODE + "/Overlay")] readonly CanvasGroup overlayGroup = null!;
@@ -38,6 +38,9 @@ public partial class RunwayCanvasController
 
     /// <summary>The width of the strip on either side that isn't on the picture.</summary>
     float LetterBoxWidth => Math.Max(canvasTr.Rect.width - canvasTr.Rect.height, 0) / 2;
+
+    /// <summary>False for a moment while the character turns around and is as thin as paper.</summary>
+    bool ShowsFullWidth => Math.Abs(RigCharacter.GetRigCharacter().Skeleton.FindBone("root")?.Scale.X ?? 1) > 0.9f;
 
     void SetUpScreenshotModes()
     {
@@ -126,10 +129,11 @@ public partial class RunwayCanvasController
     }
 
     /// <summary>Takes a picture and waits until the player has closed its preview. The caller must hide its buttons before.</summary>
-    static IEnumerator TakePicture(string shareTextId)
+    IEnumerator TakePicture(string shareTextId)
     {
         SoundModule.PlaySound("TakeScreenshot");
         if (TransitionModule.Fade(TransitionDirection.OutIn, FLASH_SECONDS, Color.White)) yield return WaitFor.Message<TransitionModule.Ended>();
+        for (var waited = 0f; waited < TURN_SECONDS && !ShowsFullWidth; waited += Time.Delta) yield return WaitFor.Update();
         if (ScreenshotModule.CaptureAndPreview(I18N.GetText(shareTextId))) yield return WaitFor.Message<ScreenshotModule.Finished>();
         yield return WaitFor.Seconds(FLASH_SECONDS);
     }

@@ -80,6 +80,19 @@ public sealed class PhotoTests : RunningWardrobe
         Game.Until(() => PhotoValues.WebCam() == "Pretend main", "the camera");
     }
 
+    [Fact]
+    public void Nobody_is_pictured_in_the_middle_of_a_turn()
+    {
+        Open(Ziriz);
+        Game.Click("WardrobeCanvas/ScreenshotButton");
+        Game.Frames(60);
+        Figure.GetRigCharacter().Play("change", loop: false);
+        Game.Frames(12);
+        Game.Click("DefaultMenu/ScreenshotButton");
+        Game.Until(() => RunningGame.Shows(PREVIEW), "the preview");
+        Assert.InRange(Math.Abs(Figure.GetRigCharacter().Skeleton.FindBone("root")!.Scale.X), 0.7f, 1);
+    }
+
     void OpenBackdrops()
     {
         Open(Ziriz);
