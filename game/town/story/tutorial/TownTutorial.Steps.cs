@@ -21,7 +21,8 @@ public partial class TownTutorial
         [Kind.WardrobeMenuFocusStartForced] = new(MenuType.Wardrobe, "tutorial_townEnterCollection3", RadiusFactor: 0.4f, TextY: 50),
         [Kind.StagePlayButtonFocusStartForced] = new(MenuType.PlayStage, "tutorial_townEnterStage", RadiusFactor: 0.6f, TextY: 50),
         [Kind.TicketMenuFocusStart] = new(MenuType.TicketMachine, TextId: "", RadiusFactor: 0.4f),
-        [Kind.RunwayMileageFocusStartForced] = new(MenuType.RunwayMileage, "desc_runwayMileage_3", RadiusFactor: 0.4f, TextY: -70),
+        // Higher up, the guide's head would hide the arrow.
+        [Kind.RunwayMileageFocusStartForced] = new(MenuType.RunwayMileage, "desc_runwayMileage_3", RadiusFactor: 0.4f, TextY: -190),
         [Kind.SelectWorldMapForEnterShowroom] = new(MenuType.WorldMap, "desc_costumePreset_17", RadiusFactor: 0.5f),
         [Kind.SeasonShopMenuFocusStartForced] = new(MenuType.SeasonEventGroup, "desc_seasonShop_7", RadiusFactor: 0.4f, TextY: -70),
     };
