@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Listens to Windows: a hook sees each message before the window library does.</summary>
+// The part for Windows: a hook sees each message before the window library does.
 internal static unsafe partial class SystemButtons
 {
     const int MessagesOfThread = 3;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Listens to an X server: what comes from it passes a converter on its way to the window library, and two of these are ours.</summary>
+// The part for an X server: what comes from it passes a converter on its way to the window library, and two of these are ours.
 internal static unsafe partial class SystemButtons
 {
     const int ButtonPress = 4, ButtonRelease = 5;
