@@ -140,6 +140,14 @@ public sealed class EventRuleTests : RunningEvents
     }
 
     [Fact]
+    public void The_season_shop_opens_by_itself_once()
+    {
+        Announce(Row("shop", LimitedCostumeMenu.EVENT_TYPE));
+        LimitedCostumeMenu.NeedAutoPopUp = true;
+        Assert.Equal(["HalloweenEventDialog_V2", ""], [Arrive(), Arrive()]);
+    }
+
+    [Fact]
     public void A_win_pays_season_coins_by_the_kind_of_its_stage_while_the_shop_is_open()
     {
         StagePlayInfo[] stages = [Stage(StagePlayInfo.MAIN_GROUP, 26), Stage(StagePlayInfo.MAIN_GROUP, 24), Stage(RUNWAY, 1), Stage("NonstopA_G01", 1)];

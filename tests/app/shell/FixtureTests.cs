@@ -45,7 +45,7 @@ public class FixtureTests
     }
 
     [Fact]
-    public void Switches_and_options_do_not_reach_the_next_test()
+    public void Switches_options_and_lists_do_not_reach_the_next_test()
     {
         var before = (BasicStorage.BGMMute, StageOptions.DropDelay, SyncReportModule.StoreEnable);
         using (new RunningStage())
@@ -54,9 +54,10 @@ public class FixtureTests
             StageOptions.DropDelay++;
             SyncReportModule.StoreEnable ^= true;
             BasicStorage.Tutorial.Add("lesson");
-            Heart.ReserveUse = true;
+            Assert.True(GameDB.IsInitialized);
         }
         Assert.Equal(before, (BasicStorage.BGMMute, StageOptions.DropDelay, SyncReportModule.StoreEnable));
+        Assert.Equal((0, false), (BasicStorage.Tutorial.Count, GameDB.IsInitialized));
     }
 
     sealed class Ping : MessageBase;

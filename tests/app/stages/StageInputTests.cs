@@ -16,7 +16,6 @@ public sealed class StageInputTests : IDisposable
 
     public void Dispose()
     {
-        StageInputModule.Receiver = null;
         GameSystem.UnregisterObject(gestures);
         running.Dispose();
     }

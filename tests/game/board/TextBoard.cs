@@ -111,7 +111,6 @@ public sealed class TextBoard : GameFixture
 
     protected override void Stop()
     {
-        StageInputModule.IsEnabled = false;
         rules.Cleanup();
         GameSystem.Cleanup();
         host.Dispose();

@@ -124,6 +124,18 @@ public sealed class LivesTests : RunningShell
         Assert.Equal(3600, InfiniteBooster.GetInfiniteRemainTime(type));
     }
 
+    [Fact]
+    public void What_is_endless_outlasts_a_kill_right_after_it_was_given()
+    {
+        LogIn(5, secondsAgo: 0);
+        var hour = TimeSpan.FromHours(1);
+        Heart.AddInifiniteTime(hour);
+        InfiniteBooster.AddInfiniteTime(ServerItemType.InfiniteBoosterCube, hour);
+        BasicStorage.InfiniteHeartEndTime = BasicStorage.InfiniteBoosterCubeEndTime = default;
+        new BasicStorage().Load();
+        Assert.Equal((3600, 3600), (Heart.GetInfiniteRemainTime(), InfiniteBooster.GetInfiniteRemainTime(ServerItemType.InfiniteBoosterCube)));
+    }
+
     static void LogIn(int count, int secondsAgo)
     {
         BasicStorage.HeartCount = BasicStorage.BatteryPackCount = count;

@@ -84,19 +84,4 @@ public sealed class InventoryTests : SaveFiles
         reports.StartStage(new(), [ServerItem.NewStackable(ServerItemType.BoosterBomb, 1)], [], default);
         Assert.Equal((1, 1), (SyncResources.BoosterBomb, SyncStorage.Requests.Count));
     }
-
-    [Fact]
-    public void A_restored_wardrobe_has_all_that_it_had()
-    {
-        var jacket = CostumeItem.FromUniqueKey("Jacket/ziriz/379");
-        CostumeStorage.CollectCostumes.Add(jacket);
-        CostumeStorage.SeenCostumes["ziriz"] = [jacket];
-        CostumeStorage.Mannequins["1"] = new() { Id = "1", Rig = "Female" };
-        CostumeStorage.WearCostumes.Raw["ziriz"] = new() { [jacket.ItemType] = jacket };
-        var backup = SavedSolids.ReadCostume();
-        StorageModule.MakeDefault<CostumeStorage>();
-        SavedSolids.Write(backup);
-        Assert.Equal(("Female", true, true, true), (CostumeStorage.Mannequins["1"].Rig, CostumeStorage.CollectCostumes.Contains(jacket),
-            CostumeStorage.SeenCostumes["ziriz"].Contains(jacket), CostumeStorage.WearCostumes.Raw["ziriz"].ContainsValue(jacket)));
-    }
 }

@@ -4,12 +4,7 @@ public sealed class RewardDBTests : IDisposable
 {
     readonly DataContent content = new();
 
-    public void Dispose()
-    {
-        ClearRewardDB.Data.Clear();
-        EventRewardDB.Items.Clear();
-        content.Dispose();
-    }
+    public void Dispose() => content.Dispose();
 
     [Theory]
     [InlineData("Eraser", "Eraser 1", "Eraser 1")]

@@ -20,13 +20,7 @@ public sealed class StoryQuestDBTests : IDisposable
         StoryQuestDB.Reload();
     }
 
-    public void Dispose()
-    {
-        StoryQuestDB.Initialize();
-        StoryStorage.CompletedDayQuests.Clear();
-        I18N.Code = LangCode.KO;
-        content.Dispose();
-    }
+    public void Dispose() => content.Dispose();
 
     [Fact]
     public void Quests_stand_in_their_episode_and_a_group_takes_its_place()
