@@ -53,8 +53,8 @@ public partial class SyncReportModule
         if (string.IsNullOrEmpty(SyncStorage.ServerName)) return;
         if (SyncStorage.ServerName == SyncResources.ServerName)
         {
-            // The saved data belongs to this server, so a newly created account means that the old one was lost.
-            if (serverModule!.IsUserCreated) new TroubleModule.Report { TextId = "desc_accountDamaged" }.Dispatch();
+            // The saved data belongs to this server, so a newly created account means that the old one was lost, unless its deletion was asked for.
+            if (serverModule!.IsUserCreated && SyncStorage.LeavingUserId == 0) new TroubleModule.Report { TextId = "desc_accountDamaged" }.Dispatch();
             return;
         }
         LogSystem.Warning($"Server changed({SyncStorage.ServerName} -> {SyncResources.ServerName}). Unsynced content discarded.");

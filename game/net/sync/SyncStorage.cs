@@ -11,6 +11,9 @@ public class SyncStorage : LocalJsonStorage
     /// <summary>The server that the journal and the other saved data belong to; empty before the first login.</summary>
     public static string? ServerName = "";
 
+    /// <summary>The account that the server was last asked to delete, until it is known what became of it; else 0.</summary>
+    public static long LeavingUserId;
+
     public SyncStorage() => UseIndentedFormat = true;
 
     public override string SavePath => "SyncStorage.json";
@@ -19,6 +22,7 @@ public class SyncStorage : LocalJsonStorage
     protected override void SetDefaults()
     {
         ServerName = "";
+        LeavingUserId = 0;
         Requests.Clear();
     }
 
@@ -33,6 +37,7 @@ public class SyncStorage : LocalJsonStorage
             if (JournalEntry.Of(report) is { } entry) entry.Members(new(writer), report);
             else LogSystem.Error("SyncStorage.Serialize(): Unknown Type: " + report.GetType().Name);
         });
+        if (LeavingUserId != 0) writer.Property("LeavingUserId", LeavingUserId);
     }
 
     protected override void Deserialize(JsonReader reader)
@@ -43,6 +48,7 @@ public class SyncStorage : LocalJsonStorage
         while (!reader.TryEndArray())
             if (DeserializeRequest(reader) is { } report)
                 Requests.Add(report);
+        if (!reader.TryProperty("LeavingUserId", out LeavingUserId)) LeavingUserId = 0;
     }
 
     /// <summary>Reads one report; null when it can't be read, so that the others are still used.</summary>

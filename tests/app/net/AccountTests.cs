@@ -55,6 +55,30 @@ public sealed class AccountTests
         Assert.Equal(7, StashStorage.GetInt(KEEPSAKE, 0));
     }
 
+    [Fact]
+    public void A_deletion_that_was_cut_short_is_finished_at_the_next_start()
+    {
+        string before, kept;
+        using (var game = new RunningGame())
+        {
+            var platform = new MoodyPlatform();
+            game.StartUp();
+            before = SerialNumber;
+            StashStorage.SetInt(KEEPSAKE, 7);
+            Chore.Execute(GameSystem.FindModule<LogoutModule>()!.Logout(unregister: true));
+            game.Until(() => SyncStorage.LeavingUserId != 0, "waiting for the last login");
+            platform.IsSilent = true;
+            game.Until(() => AccountFile.Read(game.Folder, before) == null, "waiting for the server");
+            kept = Keep(game);
+        }
+
+        using var next = GoOnFrom(kept);
+        next.StartUp();
+        next.Until(() => SyncStorage.LeavingUserId == 0 && Server.IsOpened, "waiting for the rest of the deletion");
+        Assert.Equal((0, true), (StashStorage.GetInt(KEEPSAKE, 0), SerialNumber != before));
+        Assert.Null(AccountFile.Read(next.Folder, before));
+    }
+
     [Theory]
     [InlineData("maintenance", "ContentText", "desc_maintenance")]
     [InlineData("update", "ContentText", "desc_needUpdateClient")]
@@ -116,20 +140,18 @@ public sealed class AccountTests
     [InlineData("Platform.json", 3), InlineData("Accounts.db", 0)]
     public void Without_their_key_players_come_back_to_their_account_and_without_the_account_they_are_told(string lost, int stars)
     {
-        var kept = Directory.CreateTempSubdirectory("kept").FullName;
+        string kept;
         using (var game = new RunningGame())
         {
             game.StartUp();
             var reports = GameSystem.FindModule<SyncReportModule>()!;
             reports.GainStoryReward("Test", [ServerItem.NewStar(3)]);
             game.Until(() => reports.IsJournalEmpty, "waiting for the server");
-            StorageModule.SaveAllNow();
-            FileEx.CopyFolder(game.Folder, kept, overwrite: true, includeSubfolder: false);
+            kept = Keep(game);
         }
         DirectoryEx.DeleteFiles(kept, lost + "*", recursive: false);
 
-        using var next = new RunningGame(data => FileEx.CopyFolder(kept, data, overwrite: true, includeSubfolder: false));
-        Directory.Delete(kept, recursive: true);
+        using var next = GoOnFrom(kept);
         next.StartUp();
         Assert.Equal(stars, SyncResources.GetCount(ServerItemType.Star));
         if (stars > 0) next.Problems.Expect("The key to the account was lost");
@@ -167,6 +189,22 @@ public sealed class AccountTests
 
         Assert.Equal((LocalJsonStorage.NEWER_SAVE_EXIT, 1), (game.Code, server.Code));
         Assert.StartsWith($"The server cannot start on port {port}", server.Complaints);
+    }
+
+    /// <summary>A copy of the data folder as it is now, as if the game were killed here.</summary>
+    static string Keep(RunningGame game)
+    {
+        var kept = Directory.CreateTempSubdirectory("kept").FullName;
+        StorageModule.SaveAllNow();
+        FileEx.CopyFolder(game.Folder, kept, overwrite: true, includeSubfolder: false);
+        return kept;
+    }
+
+    static RunningGame GoOnFrom(string kept)
+    {
+        var game = new RunningGame(data => FileEx.CopyFolder(kept, data, overwrite: true, includeSubfolder: false));
+        Directory.Delete(kept, recursive: true);
+        return game;
     }
 
     static void Bar(string cause, MoodyPlatform platform)
