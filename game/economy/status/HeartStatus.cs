@@ -30,6 +30,12 @@ public class HeartStatus : RefillStatus
         UpdateValue();
     }
 
+    /// <summary>A life that was given before has landed on the frozen counter.</summary>
+    public void CountLanded()
+    {
+        if (!IsTrackMode) SetTrackMode(isTrackMode: false, HeartState with { Count = HeartState.Count + 1 });
+    }
+
     public override void UpdateValue()
     {
         if (IsTrackMode) HeartState = Heart.CurrentState;

@@ -112,10 +112,26 @@ public partial class NonstopEventDataManager : Module
     public bool CanReceiveReward(string rewardId) => EventStatus && IsPhaseCleared() && !BasicStorage.ReceivedNonstopEventRewards.Contains(rewardId);
 
     /// <summary>Pays the reward of a completed phase once, and returns what should be shown; null when nothing was paid.</summary>
-    public EventRewardDB.Item? GainEventReward(int phase)
+    public EventRewardDB.Item? GainEventReward(int phase) => CanReceiveReward(RewardIdOf(CurrentSeason, phase)) ? Pay(CurrentSeason, phase) : null;
+
+    /// <summary>
+    /// Pays the phase that was completed last in a season that is over, if the player never came back to celebrate it. Returns what should
+    /// be shown; null when nothing was paid.
+    /// </summary>
+    public EventRewardDB.Item? GainMissedReward(string season)
     {
-        var rewardId = $"{EVENT_REWARD_PREFIX}_{CurrentSeason}_{phase}";
-        if (!CanReceiveReward(rewardId) || GetReward(CurrentSeason, phase) is not { Id: not null } reward) return null;
+        if (FindProgress(season, nameof(GainMissedReward)) is not { IsStageCleared: true, IsAllCompleted: false } progress) return null;
+        var isDue = progress.Level + 1 == EVENT_PHASE_LEVEL_COUNT[progress.Phase]
+            && !BasicStorage.ReceivedNonstopEventRewards.Contains(RewardIdOf(season, progress.Phase));
+        return isDue ? Pay(season, progress.Phase) : null;
+    }
+
+    static string RewardIdOf(string season, int phase) => $"{EVENT_REWARD_PREFIX}_{season}_{phase}";
+
+    static EventRewardDB.Item? Pay(string season, int phase)
+    {
+        if (GetReward(season, phase) is not { Id: not null } reward) return null;
+        var rewardId = RewardIdOf(season, phase);
         using var together = StorageModule.SaveTogether();
         var news = EventRewards.Grant(rewardId, reward);
         BasicStorage.ReceivedNonstopEventRewards.Add(rewardId);

@@ -146,7 +146,7 @@ public partial class NonstopEventModule
             RightAnimationLoop = CharacterAnimation.AnimType.Standing,
             SortingOrder = dialogCanvas.SortingOrder + 1,
         }.Dispatch();
-        var dialog = RewardDialog.Show(reward, I18N.GetText("desc_studioClear_1"), I18N.GetText("desc_specialLevel_04"), EventNotices.INFO_OPTIONS);
+        var dialog = ShowReward(reward);
         yield return dialog.WaitForClosing();
 
         var hidden = new WaitForMessage<UICharacterEffect.Hidden>();

@@ -115,8 +115,10 @@ public partial class NonstopEventModule : Module
     {
         var hidesMenus = !townPopupSequenceModule.IsSequenceRunning();
         if (hidesMenus) SetMenuAndStatusVisible(visible: false, menuHideInstantly);
+        var missed = dataManager.GainMissedReward(id);
         yield return ShowNoticeDialog(PhotoStudioInfoDialog.DialogType.End, id).WaitForClose();
         dataManager.SetEndNoticeShown(id);
+        if (missed != null) yield return ShowReward(missed).WaitForClose();
         if (IsInStudio) yield return ExitFromEventRegion(keepExternalState: true, backToLastRegion: false);
         if (hidesMenus) SetMenuAndStatusVisible(visible: true, instantApply: false);
     }
@@ -138,6 +140,9 @@ public partial class NonstopEventModule : Module
 
     static Dialog ShowNoticeDialog(PhotoStudioInfoDialog.DialogType type, string id) =>
         PhotoStudioInfoDialog.Show(type, id, DialogOptions.AutoClose | DialogOptions.CancelWhenTouchOutside);
+
+    static RewardDialog ShowReward(EventRewardDB.Item reward) =>
+        RewardDialog.Show(reward, I18N.GetText("desc_studioClear_1"), I18N.GetText("desc_specialLevel_04"), EventNotices.INFO_OPTIONS);
 
     static IEnumerator TellThatMapIsLocked() =>
         BasicDialog.Wait(I18N.GetText("desc_studioUnlock_1"), I18N.GetText("desc_studioUnlock_2"), I18N.GetText("btn_ok"), DialogOptions.AutoClose);

@@ -62,11 +62,7 @@ public partial class MailBoxDialog
         row.Pop(count);
         mailList.Redraw(row);
 
-        static void CountHeart()
-        {
-            if (EntitySystem.Get<HeartStatus>() is { IsTrackMode: false, HeartState: var shown } hearts)
-                hearts.SetTrackMode(isTrackMode: false, shown with { Count = shown.Count + 1 });
-        }
+        static void CountHeart() => EntitySystem.Get<HeartStatus>()?.CountLanded();
     }
 
     IEnumerator GiveHearts(ListViewMailboxDescription row)

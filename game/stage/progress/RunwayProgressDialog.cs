@@ -42,9 +42,8 @@ public class RunwayProgressDialog : ClosableDialog
         {
             var level = BasicStorage.RepeatStageLast + 1;
             yield return MoveBar(level);
-            var gift = RunwayGift.At(level);
-            if (gift != null) yield return gift.Present().WaitForClose();
-            Reach(level, gift);
+            if (RunwayGift.At(level) is { } gift) yield return gift.Present().WaitForClose();
+            Runway.Reach(level);
             if (IsOnShow) ShowState();
         }
         if (IsAtEnd && IsOnShow && markerTr.Node.ActiveSelf) yield return ShrinkMarker();
@@ -60,18 +59,6 @@ public class RunwayProgressDialog : ClosableDialog
         ShowState();
         timerChore = Chore.Execute(CountDown);
         return true;
-    }
-
-    static void Reach(int level, RunwayGift? gift)
-    {
-        using var together = StorageModule.SaveTogether();
-        BasicStorage.RepeatStageLast = level;
-        if (gift != null)
-        {
-            var rewardId = $"RepeatStage_{BasicStorage.RepeatStageUnlockedMainStageNumber}_{Runway.RepeatStageGroup}_{level}";
-            GameSystem.FindModule<SyncReportModule>()!.GainStoryReward(rewardId, gift.GetItems());
-        }
-        StorageModule.SaveNow<BasicStorage>();
     }
 
     void ShowState()

@@ -48,7 +48,8 @@ public partial class StageProgressModule : Module
 
     public void CheckRepeatStageUnlock()
     {
-        if (!IsRepeatStageUnlocked && HasNewStages && AreMainStagesCleared) Unlock(RepeatStageGroup, DateTime.MaxValue);
+        if (IsRepeatStageUnlocked || !GiveWhatWasReached()) return;
+        if (HasNewStages && AreMainStagesCleared) Unlock(RepeatStageGroup, DateTime.MaxValue);
     }
 
     /// <summary>Starts the countdown if there are new main stages. Waits for the server's answer, as this can't be undone.</summary>
@@ -56,6 +57,33 @@ public partial class StageProgressModule : Module
     {
         if (releasedLimit == null || !IsClockSet) return;
         if (IsRepeatStageUnlocked && !BasicStorage.RepeatStageCountDownStarted && HasNewStages) StartCountDown(countDown);
+    }
+
+    /// <summary>Notes that the player has seen the bar pass a cleared level, and gives what lies there, once.</summary>
+    public void Reach(int level)
+    {
+        // A new series may have begun over the dialog.
+        if (level != BasicStorage.RepeatStageLast + 1 || level >= BasicStorage.RepeatStageCurrent) return;
+        using var together = StorageModule.SaveTogether();
+        BasicStorage.RepeatStageLast = level;
+        if (RunwayGift.At(level) is { } gift)
+        {
+            var rewardId = $"RepeatStage_{BasicStorage.RepeatStageUnlockedMainStageNumber}_{RepeatStageGroup}_{level}";
+            GameSystem.FindModule<SyncReportModule>()!.GainStoryReward(rewardId, gift.GetItems());
+        }
+        StorageModule.SaveNow<BasicStorage>();
+    }
+
+    /// <summary>
+    /// Gives the gifts of a closed series that its dialog has not shown. Only the town can report them: false as long as some are due elsewhere.
+    /// </summary>
+    bool GiveWhatWasReached()
+    {
+        var last = Math.Min(BasicStorage.RepeatStageCurrent - 1, RunwayGift.LastLevel);
+        if (BasicStorage.RepeatStageLast >= last) return true;
+        if (GameSystem.FindModule<AppStateModule>() is not { CurrentState: AppStateModule.State.Town }) return false;
+        while (BasicStorage.RepeatStageLast < last) Reach(BasicStorage.RepeatStageLast + 1);
+        return true;
     }
 
     static void Unlock(string group, DateTime endTime)

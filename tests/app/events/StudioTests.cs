@@ -41,6 +41,20 @@ public sealed class StudioTests : RunningEvents
     }
 
     [Fact]
+    public void A_phase_that_was_cleared_before_the_season_ended_is_paid_with_its_end()
+    {
+        Announce(Row("season", NonstopEventDataManager.EVENT_TYPE));
+        Arrive();
+        var progress = Module<NonstopEventDataManager>().CurrentProgress;
+        (progress.Level, progress.IsStageCleared) = (NonstopEventDataManager.EVENT_PHASE_LEVEL_COUNT[0] - 1, true);
+        BasicStorage.LastPlayedNonstopEventSeason = "season";
+        Announce();
+        var gifts = new[] { Arrive(), Arrive() }.Select(shown => shown.Contains("RewardDialog"));
+        Assert.Equal([true, false], gifts);
+        Assert.Single(BasicStorage.ReceivedNonstopEventRewards);
+    }
+
+    [Fact]
     public void The_gift_of_the_day_waits_until_the_photographer_has_said_hello()
     {
         Announce(Row("season", NonstopEventDataManager.EVENT_TYPE));

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Varnok;
 
-/// <summary>Announces an episode, and fills up the lives for it.</summary>
+/// <summary>Announces an episode. The lives that it brings are given already, and fly to their counter.</summary>
 public class EpisodeStartDialog : EpisodeDialog
 {
     const float HEART_STATUS_SHOW_DELAY = 0.2f, HEART_STATUS_STAY_DURATION = 1, HEART_STATUS_HIDE_DELAY = 1;
@@ -31,15 +31,19 @@ public class EpisodeStartDialog : EpisodeDialog
         yield return RefillHeart(heartTr);
     }
 
-    protected override IEnumerator HideContents() => DialogAnimation.FoldOut(Tr);
+    protected override IEnumerator HideContents()
+    {
+        heartStatus.SetTrackMode(isTrackMode: true);
+        return DialogAnimation.FoldOut(Tr);
+    }
 
     IEnumerator RefillHeart(RectTransform heartTr)
     {
         new PlayerStatus.SetVisibleCall { Tag = Tag, VisibleStatus = StatusType.None, ForcedVisibleStatus = StatusType.Heart }.Dispatch();
         yield return WaitFor.GameSeconds(HEART_STATUS_SHOW_DELAY + HEART_STATUS_STAY_DURATION);
         SoundModule.PlaySound("EpisodeClear");
-        var missing = Heart.MAX_COUNT - Heart.CurrentState.Count;
-        if (missing > 0) yield return heartStatus.FlyAndAddHeart(heartTr, missing, FlyToTargetTween);
+        var missing = Heart.MAX_COUNT - heartStatus.HeartState.Count;
+        if (missing > 0) yield return heartStatus.FlyHearts(heartTr, missing, heartStatus.CountLanded, FlyToTargetTween);
         Tr.SetChildActiveByName("Caption", active: true);
         yield return WaitFor.GameSeconds(HEART_STATUS_HIDE_DELAY);
         new PlayerStatus.SetVisibleCall { Tag = Tag }.Dispatch();

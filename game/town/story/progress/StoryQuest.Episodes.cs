@@ -35,7 +35,11 @@ public partial class StoryQuest
         StorageModule.SaveNow<BasicStorage>();
     }
 
-    public IEnumerator ShowEpisodeStartDialog() => EpisodeStartDialog.Show(DialogOptions.AutoClose).WaitForClose();
+    public IEnumerator ShowEpisodeStartDialog()
+    {
+        FillUpLives();
+        yield return EpisodeStartDialog.Show(DialogOptions.AutoClose).WaitForClose();
+    }
 
     /// <summary>Goes to the region where the chapter plays, and announces the chapter there.</summary>
     public IEnumerator ShowChapterStartDialog()
@@ -128,6 +132,15 @@ public partial class StoryQuest
         TownCameraController.EndFocus();
         FreezeRewardCounters(isFrozen: false);
         playerStatus.SetStarTrackMode(isTrackMode: true, customValue: 0);
+    }
+
+    /// <summary>Fills up the lives for a new episode. Their counter stays frozen until the dialog lets them fly there.</summary>
+    static void FillUpLives()
+    {
+        if (Heart.CurrentState.Count >= Heart.MAX_COUNT) return;
+        EntitySystem.Get<HeartStatus>()?.SetTrackMode(isTrackMode: false, Heart.CurrentState);
+        Heart.Refill();
+        StorageModule.SaveNow<BasicStorage>();
     }
 
     /// <summary>Freezes the counters of rewards until an icon lands on them, or lets them follow the balance again.</summary>

@@ -100,6 +100,7 @@ public partial class StoryQuest : Module
         using (StorageModule.SaveTogether())
         {
             if (ClearQuestImpl(questId)) syncReportModule.UseStar(cost);
+            if (IsEpisodeFirstQuestCleared(questId)) FillUpLives();
         }
         playerStatus.SetStarTrackMode(isTrackMode: true, customValue: 0);
     }

@@ -55,6 +55,20 @@ public sealed class RunwayTests : OpeningStage
     }
 
     [Fact]
+    public void Gifts_that_a_closed_series_has_not_shown_are_paid_before_the_next_begins()
+    {
+        HearFromServer(new() { MainStageLimit = 30 });
+        Arrive(stageNumber: 31);
+        var coins = SyncResources.Coin;
+        BasicStorage.RepeatStageCurrent = 9;
+        HearFromServer(new() { MainStageLimit = 31 });
+        Time.Skip(TimeSpan.FromDays(3));
+        Arrive(stageNumber: 32);
+        Progress.CheckRepeatStageUnlock();
+        Assert.Equal((1, 0, coins + 700), (BasicStorage.RepeatStageCurrent, BasicStorage.RepeatStageLast, SyncResources.Coin));
+    }
+
+    [Fact]
     public void A_group_that_the_game_lacks_gives_way_to_its_own_and_backing_out_is_told()
     {
         Arrive(stageNumber: 81);
