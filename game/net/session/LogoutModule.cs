@@ -33,7 +33,7 @@ public class LogoutModule : Module
         {
             yield return LogoutFailedDialog();
             // Perhaps only the reply was lost: the next login tells.
-            serverModule.Open();
+            GameSystem.FindModule<ServerModule>()?.Open();
             yield break;
         }
         new AccountCleared().Dispatch();
