@@ -7,6 +7,9 @@ public partial class Chore
     /// <summary>How many steps a chore may take without waiting. An endless loop of them would freeze the game.</summary>
     const int MAX_ADVANCES = 10_000;
 
+    /// <summary>Called with each routine before it goes on, for tools and tests. When it throws, the routine has failed.</summary>
+    internal static Action<IEnumerator>? Advancing;
+
     /// <summary>What a chore waits for after a step; tells the scheduler where to keep it.</summary>
     public enum YieldType { Done, Update, FixedUpdate, OnDisplaying, Time, Signal }
 
@@ -45,6 +48,7 @@ public partial class Chore
         {
             var routine = routines[^1];
             YieldType? wait = null;
+            Advancing?.Invoke(routine);
             if (!routine.MoveNext())
             {
                 routines.RemoveLast();

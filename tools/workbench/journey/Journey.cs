@@ -6,9 +6,11 @@ namespace Workbench;
 /// Plays the game from its first start, day after day, as a single player would. Each visit is a process of its own; this one starts them
 /// and prints the diary.
 /// </summary>
-[Command("--journey DAYS [--until NAME] [--mishaps] [--pictures DIR] [--language DE] [--slow-frames MS]", "one player's way from the first start on, by mouse, keys and time, with a diary")]
+[Command("--journey DAYS [--until NAME] [--mishaps] [--failures FILE] [--pictures DIR] [--language DE] [--slow-frames MS]", "one player's way from the first start on, by mouse, keys and time, with a diary")]
 static class Journey
 {
+    const int MOST_STUCK = 50;
+
     public static int Run(Arguments arguments)
     {
         if (JourneyVisit.IsOrdered) return JourneyVisit.Run(arguments);
@@ -26,6 +28,7 @@ static class Journey
         Directory.CreateDirectory(options.PersistentFolder);
         var diary = new JourneyDiary((int)(options.Seed ?? 1));
         diary.Write(file);
+        var stuck = 0;
         var goal = arguments.Value("--until");
         for (var days = arguments.Count("--journey", otherwise: 1); diary.Day <= days;)
         {
@@ -38,9 +41,12 @@ static class Journey
                 continue;
             }
             Console.Error.Write(visit.Complaints);
+            // The same visit begins anew, and the routine that failed before its end is spared.
+            if (arguments.Has("--failures") && ++stuck < MOST_STUCK) continue;
             Console.Error.WriteLine($"The journey with seed {diary.Seed} came to day {diary.Day}, {diary.Clock.ToString("d MMM HH:mm", CultureInfo.InvariantCulture)} UTC");
             return 1;
         }
+        if (stuck > 0) return 1;
         if (goal == null || diary.Met.Contains(goal)) return 0;
         Console.Error.WriteLine($"The journey with seed {diary.Seed} has not met {goal}");
         return 1;

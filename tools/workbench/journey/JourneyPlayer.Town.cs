@@ -29,6 +29,7 @@ sealed partial class JourneyPlayer
 
     IEnumerator? ChooseErrand(List<SceneNode> controls)
     {
+        Successes++;
         known.Clear();
         tries.Clear();
         clicks.Clear();

@@ -31,6 +31,9 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     /// <summary>True when the player has had enough, and the visit ends.</summary>
     bool isTired;
 
+    /// <summary>Moves that were made and errands that were begun in the free town.</summary>
+    public int Successes { get; private set; }
+
     public static string Account =>
         $"stage {SyncResources.StageNumber}, episode {StoryValues.Episode()}, {SyncResources.Star} stars, {SyncResources.Coin} coins, "
         + $"{SyncResources.EventTicket} tickets ({UserRecord.Get(UserRecordType.UseEventTicket).IntArg} spent)";
@@ -100,7 +103,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
 
     IEnumerator Click(SceneNode control)
     {
-        if (++idleClicks > MOST_IDLE_CLICKS) EngineConsole.Error($"{idleClicks} clicks lead nowhere: {before}");
+        if (++idleClicks > MOST_IDLE_CLICKS) play.Fail($"{idleClicks} clicks lead nowhere: {before}");
         Tell($"click {control.Transform.GetFullName()}");
         clicks[control] = clicks.GetValueOrDefault(control) + 1;
         return Hand.Click(PlayTarget.Centre(control));
@@ -125,6 +128,7 @@ sealed partial class JourneyPlayer(PlayRunner play, JourneyDiary diary, Random r
     void GetOn()
     {
         hasMoved = true;
+        Successes++;
         idleClicks = 0;
         clicks.Clear();
         play.BePatient(LONGEST_SILENCE);

@@ -46,7 +46,9 @@ sealed class JourneyVisit(string file, Arguments arguments)
 
     IEnumerator PlayOn(PlayRunner play, Random random)
     {
-        yield return new JourneyPlayer(play, diary, random, arguments.Has("--headless") ? null : arguments.Value("--pictures")).Play();
+        var player = new JourneyPlayer(play, diary, random, arguments.Has("--headless") ? null : arguments.Value("--pictures"));
+        if (arguments.Value("--failures") is { } failures) Saboteur.Join(failures, play, player, new(random.Next()));
+        yield return player.Play();
         var (day, page) = (diary.Day, diary.Page(JourneyPlayer.Account));
         diary.PlanNextVisit(Time.UtcNow, random);
         if (diary.Day > day) Console.WriteLine(page);

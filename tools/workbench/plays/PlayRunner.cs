@@ -212,7 +212,8 @@ sealed class PlayRunner : ScriptComponent
         if (kind != LineKind.Warning) Application.Post(() => Fail($"an error: {text}"));
     }
 
-    void Fail(string why)
+    /// <summary>Ends the play with code 1.</summary>
+    public void Fail(string why)
     {
         if (!Enabled) return;
         Console.Error.WriteLine($"{current.Place}: {current}: {why}");

@@ -1,0 +1,59 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Workbench;
+
+/// <summary>
+/// What "--failures FILE" does to a journey: every routine of the game fails once as it goes on after a wait, and each time the player
+/// has to get on by what the game still offers. The file lists the routines that had their turn, also for later journeys.
+/// </summary>
+sealed class Saboteur
+{
+    const string FAILURE = "Planted: ";
+
+    static readonly Dictionary<Type, FieldInfo?> stateFields = [];
+
+    readonly string file;
+    readonly HashSet<string> done;
+    readonly JourneyPlayer player;
+    readonly Random random;
+    readonly int thread = Environment.CurrentManagedThreadId;
+    int lastSuccess;
+
+    Saboteur(string file, JourneyPlayer player, Random random)
+    {
+        (this.file, this.player, this.random) = (file, player, random);
+        done = File.Exists(file) ? [.. File.ReadAllLines(file)] : [];
+    }
+
+    public static void Join(string file, PlayRunner play, JourneyPlayer player, Random random)
+    {
+        // What follows from a failure may complain. All that counts is that the player gets on.
+        play.Excuse("");
+        Chore.Advancing = new Saboteur(file, player, random).Meet;
+    }
+
+    /// <summary>A board that stands still can be left, but this player would not think of it.</summary>
+    static bool IsAtBoard => GameSystem.FindDomain<StageDomain>() is { Stage.IsFinished: false };
+
+    void Meet(IEnumerator routine)
+    {
+        if (Environment.CurrentManagedThreadId != thread || player.Successes == lastSuccess || IsAtBoard || !IsGoingOn(routine) || random.Next(2) == 0) return;
+        var name = routine.GetType().ToString();
+        if (!done.Add(name)) return;
+        lastSuccess = player.Successes;
+        File.AppendAllText(file, name + "\n");
+        Console.WriteLine(FAILURE + name);
+        throw new InvalidOperationException(FAILURE + name);
+    }
+
+    /// <summary>It is the game's own, and past its first yield.</summary>
+    static bool IsGoingOn(IEnumerator routine)
+    {
+        var type = routine.GetType();
+        if (type.Assembly != typeof(Dialog).Assembly) return false;
+        if (!stateFields.TryGetValue(type, out var field))
+            stateFields[type] = field = type.GetField("<>1__state", BindingFlags.Instance | BindingFlags.NonPublic);
+        return field?.GetValue(routine) is > 0;
+    }
+}
