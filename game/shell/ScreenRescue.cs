@@ -14,15 +14,15 @@ public class ScreenRescue : Module
     Obstacle obstacle;
     float since;
 
-    enum Obstacle { Nothing, Curtain, Block, AnsweredDialog, OpenDialog }
+    enum Obstacle { Nothing, Curtain, Block, StuckDialog, OpenDialog }
 
     /// <summary>What stands in the player's way now. A change of the game's state isn't disturbed, as it restores itself.</summary>
     Obstacle Present =>
-        GameSystem.FindModule<AppStateModule>() is not { IsTravelling: false } ? Obstacle.OpenDialog
+        GameSystem.FindModule<AppStateModule>() is null or { IsTravelling: true, IsPreparing: false } ? Obstacle.OpenDialog
         : TransitionManager.OnTransition ? Obstacle.Curtain
         : inputBlockModule.IsBlocked ? Obstacle.Block
-        : dialogModule.GetDialogCount() == 0 ? Obstacle.Nothing
-        : DialogModule.FocusedDialog is { IsClosing: false, IsOpening: false } dialog && (dialog.IsConfirmed || dialog.IsCanceled) ? Obstacle.AnsweredDialog
+        : dialogModule.GetDialogAt(0) == null ? Obstacle.Nothing
+        : FindStuckDialog() != null ? Obstacle.StuckDialog
         : Obstacle.OpenDialog;
 
     public override void OnRegistered() => GameSystem.ChoreScheduler.Failed += Watch;
@@ -37,7 +37,22 @@ public class ScreenRescue : Module
         if (obstacle == Obstacle.Nothing) isNeeded = false;
         else if (obstacle == Obstacle.Curtain) TransitionManager.TransitionOff();
         else if (obstacle == Obstacle.Block) InputBlockModule.Allow(applyInstantly: true);
-        else if (obstacle == Obstacle.AnsweredDialog) DialogModule.FocusedDialog!.Close();
+        else if (obstacle == Obstacle.StuckDialog) FindStuckDialog()!.Close();
+    }
+
+    /// <summary>
+    /// Finds a dialog that nobody will close any more: its closing broke off, it has the focus but takes no answer, or it is a background
+    /// that no dialog needs.
+    /// </summary>
+    Dialog? FindStuckDialog()
+    {
+        for (var order = 0; dialogModule.GetDialogAt(order) is { } dialog; order++)
+        {
+            if (dialog.IsClosing || dialog.IsOpening) continue;
+            if (dialog.IsClose || dialogModule.GetDialogCount() == 0) return dialog;
+            if (dialog == DialogModule.FocusedDialog && (dialog.IsConfirmed || dialog.IsCanceled || !dialog.IsOpened || !dialog.IsVisible)) return dialog;
+        }
+        return null;
     }
 
     /// <summary>Returns after how many seconds an obstacle is removed. Working code is faster; a block may wait for the server.</summary>

@@ -30,7 +30,7 @@ public partial class RunwayCanvasController : Module
 
     [Injection] readonly WardrobeModule wardrobeModule = null!;
 
-    [Managed] Chore? animationChore;
+    [Managed] Chore? animationChore, hideChore;
 
     readonly CharacterAnimation animation = new(), extraCharacterAnimation = new();
     Vector2 measuredSize;
@@ -233,7 +233,18 @@ public partial class RunwayCanvasController : Module
     }
 
     [Handler]
-    IEnumerator Handler(HideCall call)
+    void Handler(HideCall call)
+    {
+        hideChore = Chore.Create(SlideOut(call));
+        // A runway that stays would cover the town for good.
+        hideChore.OnFinished += ended =>
+        {
+            if (ended.HasFailed) Close();
+        };
+        hideChore.Execute();
+    }
+
+    IEnumerator SlideOut(HideCall call)
     {
         loopLightFx.Transform.FindDownward<ParticleSystem>()?.Stop();
         var (from, to) = (RunwayPosition, RunwayPosition with { X = HidePositionX });

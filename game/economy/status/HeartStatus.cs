@@ -30,7 +30,7 @@ public class HeartStatus : RefillStatus
         UpdateValue();
     }
 
-    /// <summary>A life that was given before has landed on the frozen counter.</summary>
+    /// <summary>Adds one to a frozen counter, when the heart of a life that was given before has landed on it.</summary>
     public void CountLanded()
     {
         if (!IsTrackMode) SetTrackMode(isTrackMode: false, HeartState with { Count = HeartState.Count + 1 });

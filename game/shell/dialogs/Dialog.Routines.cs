@@ -15,9 +15,13 @@ public abstract partial class Dialog
         // The dialog may already be closing again.
         if (!IsClosing) IsInteractable = true;
         Notify(inAnimationComplete);
-        if (!IsOpen) yield break;
-        IsOpened = true;
-        Notify(openedMsg);
+        if (IsOpen)
+        {
+            IsOpened = true;
+            Notify(openedMsg);
+        }
+        // What failed to open may lack the buttons that close it.
+        if (inMovement.HasFailed) yield return Exitable.Action(Close);
     }
 
     IEnumerator OutAnimationChore()

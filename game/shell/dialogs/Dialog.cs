@@ -150,10 +150,13 @@ public abstract partial class Dialog : ResettableEntity<RectTransform>
         outAnimationChore.Execute();
     }
 
-    /// <summary>Closes the dialog; without an answer, it counts as cancelled. Does nothing when the dialog is gone already.</summary>
+    /// <summary>
+    /// Closes the dialog; without an answer, it counts as cancelled. Does nothing when the dialog is gone already. A closing that has
+    /// failed begins anew.
+    /// </summary>
     public void Close()
     {
-        if (!Tr || IsClosed || isCloseTriggered) return;
+        if (!Tr || IsClosed || isCloseTriggered && IsClosing) return;
         if (!IsConfirmed && !IsCanceled) SetCanceled(DialogCancelType.Close);
         IsClose = true;
         isCloseTriggered = true;

@@ -241,6 +241,7 @@ public partial class AppStateModule
             new StageEffectCanvasController(),
             new StageMenuCanvasController(),
             new StageDirectorModule(),
+            new StageRescue(),
             new UICharacterManager(),
             new SummonModule(),
         ]);

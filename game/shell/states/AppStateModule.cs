@@ -60,6 +60,9 @@ public partial class AppStateModule : Module
     /// <summary>Whether the game is already going to another state, so that a second tap does nothing.</summary>
     public bool IsTravelling => isSwitchReserved || travelChore is { IsExecuting: true } || settingUpChore is { IsExecuting: true };
 
+    /// <summary>Whether the dialog before a stage is open. Until it is confirmed, the player stays where they are.</summary>
+    public bool IsPreparing => startDialog != null;
+
     public override void OnRegistered() => fsm.Setup(this, State.Loading);
 
     public override void Update() => fsm.Update();

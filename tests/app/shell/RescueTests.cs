@@ -42,6 +42,32 @@ public sealed class RescueTests : RunningEvents
         }
     }
 
+    [Fact]
+    public void A_dialog_that_fails_while_it_opens_closes()
+    {
+        var question = Chore.Execute(Ask());
+        game.Until(() => question.IsDone, "waiting for the caller");
+        AssertTownIsFree();
+        game.Problems.Expect("a broken way in");
+
+        static IEnumerator Ask()
+        {
+            var dialog = new HalfDialog { Content = "?", OkButton = "OK" };
+            DialogModule.Show(dialog);
+            yield return dialog.WaitForClose();
+        }
+    }
+
+    /// <summary>A dialog whose opening animation fails.</summary>
+    sealed class HalfDialog : BasicDialog
+    {
+        protected override IEnumerator InAnimation()
+        {
+            yield return null;
+            throw new InvalidOperationException("a broken way in");
+        }
+    }
+
     /// <summary>A dialog that isn't closed by anybody, and whose closing animation fails.</summary>
     sealed class StubbornDialog : BasicDialog
     {

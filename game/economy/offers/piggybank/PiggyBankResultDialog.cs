@@ -49,7 +49,16 @@ public class PiggyBankResultDialog : Dialog
     {
         Tr.LocalScale = Vector3.One;
         Tr.SetActive(true);
-        coinChore ??= Chore.Execute(Count);
+        if (coinChore == null)
+        {
+            coinChore = Chore.Create(Count);
+            // The dialog has no buttons.
+            coinChore.OnFinished += ended =>
+            {
+                if (ended.HasFailed) Close();
+            };
+            coinChore.Execute();
+        }
         yield return WaitFor.GameSeconds(0.4f);
     }
 

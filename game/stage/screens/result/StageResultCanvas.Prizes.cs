@@ -89,26 +89,34 @@ public partial class StageResultCanvas
     {
         new ResultSummaryHiding().Dispatch();
         tapMessageText.SetActive(false);
-        if (ShowDoubleBounsReward) yield return SlideAdButtonOut();
-        if (RewardStar) yield return FlyStar();
-        yield return FlyCoins();
+        if (ShowDoubleBounsReward) yield return Step(SlideAdButtonOut());
+        if (RewardStar) yield return Step(FlyStar());
+        yield return Step(FlyCoins());
         // Kept in local variables, because the prizes also arrive after the player has left the stage.
         var (tickets, seasonCoins) = (eventTicketStatus, seasonCoinStatus);
-        yield return FlyPrize(ticketTr, TownUtility.ItemFlyType.EventTicket,
-            onArrival: () => tickets.SetTrackMode(isTrackMode: false, lastEventTicketCount + ticketValue));
-        yield return FlyPrize(seasonCoinTr, TownUtility.ItemFlyType.SeasonCoin,
-            onArrival: () => seasonCoins.SetTrackMode(isTrackMode: false, lastSeasonCoinCount + seasonCoinValue));
+        yield return Step(FlyPrize(ticketTr, TownUtility.ItemFlyType.EventTicket,
+            onArrival: () => tickets.SetTrackMode(isTrackMode: false, lastEventTicketCount + ticketValue)));
+        yield return Step(FlyPrize(seasonCoinTr, TownUtility.ItemFlyType.SeasonCoin,
+            onArrival: () => seasonCoins.SetTrackMode(isTrackMode: false, lastSeasonCoinCount + seasonCoinValue)));
         ForceCounters(StatusType.None);
         var place = moneyboxTr.AnchoredPosition;
         yield return TweenAnimation.Slide(moneyboxTr, place, place - new Vector2(0, 400), duration: 0.5f, Easing.Linear);
 
-        yield return ShowPiggyBank();
-        yield return ShowTailorClass();
+        yield return Step(ShowPiggyBank());
+        yield return Step(ShowTailorClass());
         yield return WaitFor.Seconds(0.3f);
         PutOutStarLight();
         yield return HideContents();
         fsm.SwitchTo(State.Nothing);
         yield return Exit.Dispatch(new Ended());
+    }
+
+    /// <summary>Makes a routine a chore of its own, so that the next prize follows even if this one fails.</summary>
+    Chore Step(IEnumerator routine)
+    {
+        var step = Chore.Create(routine);
+        sideChores.Add(step);
+        return step;
     }
 
     /// <summary>Moves the star to the status bar, and turns its big picture into the small one on the way.</summary>

@@ -65,6 +65,12 @@ public partial class StageResultCanvas : ResettableEntity<bool>
 
     public State CurrentState => fsm.CurrentState;
 
+    /// <summary>The coins in the money box.</summary>
+    public int Coins => goldValue;
+
+    /// <summary>Whether the screen stays until the player clicks.</summary>
+    public bool IsWaitingForClick => CurrentState == State.ResultSummary || isWaitForContinue;
+
     /// <summary>Shows the money box when called first, and then the result.</summary>
     public void NextStep()
     {

@@ -61,7 +61,12 @@ public partial class TownCutscene
         var end = WaitFor.Messages();
         end.Kind<ActionsCompleted>(index, GROUP_PRIORITY);
         end.Kind<SkipButtonClicked>(filter: null, GROUP_PRIORITY);
-        groupChore = Chore.Execute(DoAndWaitActions(awaited, index));
+        groupChore = Chore.Create(DoAndWaitActions(awaited, index));
+        groupChore.OnFinished += ended =>
+        {
+            if (ended.HasFailed) new ActionsCompleted().Dispatch(index);
+        };
+        groupChore.Execute();
         yield return end;
         if (end.Message is SkipButtonClicked) yield return Skip();
     }
