@@ -18,6 +18,9 @@ public partial class GameSettingDialog : LateModule
     [Injection] readonly LogoutModule logoutModule = null!;
     [Injection] readonly LocalPushModule localPushModule = null!;
 
+    /// <summary>A chore of its own, so that the settings open or close even if their animation fails.</summary>
+    [Managed] Chore? movement;
+
     CanvasGroup panelCg = null!;
     bool isMenuOpened;
 
@@ -73,7 +76,7 @@ public partial class GameSettingDialog : LateModule
         UpdateButtons();
         SetMenuVisible(MenuType.None);
         SoundModule.PlaySound("PopupOpen");
-        yield return DialogAnimation.ZoomIn(gameSettingDialog, backgroundCg, true);
+        yield return movement = Chore.Create(DialogAnimation.ZoomIn(gameSettingDialog, backgroundCg, true));
         isTweening = false;
     }
 
@@ -82,7 +85,7 @@ public partial class GameSettingDialog : LateModule
         if (!isMenuOpened) yield break;
         isTweening = true;
         SoundModule.PlaySound("PopupClose", delay: 0.2f);
-        yield return DialogAnimation.ZoomOut(gameSettingDialog, backgroundCg, true);
+        yield return movement = Chore.Create(DialogAnimation.ZoomOut(gameSettingDialog, backgroundCg, true));
         SetMenuVisible(MenuType.All);
         CloseMenuImmidiate();
         canvasTr.SetActive(false);

@@ -8,13 +8,18 @@ public class TownRescue : Module
 {
     const float SECONDS_OF_REST = 1;
 
+    /// <summary>After so many seconds, a world map that ignores clicks is closed. No journey takes that long.</summary>
+    const float LONGEST_JOURNEY = 10;
+
     [Injection] readonly PlayerStatus playerStatus = null!;
     [Injection] readonly StoryQuest storyQuest = null!;
     [Injection] readonly TownPopupSequenceModule arrival = null!;
     [Injection] readonly TownTutorial tutorial = null!;
+    [Injection] readonly WorldMapModule worldMap = null!;
+    [Managed] Chore? mapChore;
 
     bool isNeeded;
-    float restSeconds;
+    float restSeconds, journeySeconds;
 
     bool IsAtRest => TownHud.IsInPlainSight() && !arrival.AnyCustomDialogVisible() && !(TownTutorial.IsLeading() && tutorial.IsPointing)
         && GameSystem.FindModule<BGMPlayerCanvasController>()?.IsClosable() != true;
@@ -25,6 +30,12 @@ public class TownRescue : Module
     public override void Update()
     {
         if (!isNeeded) return;
+        journeySeconds = worldMap.IsTravelling ? journeySeconds + Time.Delta : 0;
+        if (journeySeconds > LONGEST_JOURNEY)
+        {
+            journeySeconds = 0;
+            mapChore = Chore.Execute(worldMap.Hide(keepExternalState: false));
+        }
         restSeconds = IsAtRest ? restSeconds + Time.Delta : 0;
         if (restSeconds < SECONDS_OF_REST) return;
         isNeeded = false;

@@ -42,6 +42,9 @@ public partial class WorldMapModule : Module
 
     public bool IsWorldMapOpened() => worldMapRenderer.Node.ActiveSelf;
 
+    /// <summary>Whether the map is open and ignores clicks, because it opens, closes or shows a journey.</summary>
+    public bool IsTravelling => IsWorldMapOpened() && !regionSelectable;
+
     /// <summary>Opens the map for the player, unless it is open.</summary>
     public void Open()
     {

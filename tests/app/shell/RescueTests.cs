@@ -43,6 +43,26 @@ public sealed class RescueTests : RunningEvents
     }
 
     [Fact]
+    public void An_arrival_that_fails_comes_to_its_end()
+    {
+        PlantedFailure.In("PlaySequence");
+        Arrive();
+        AssertTownIsFree();
+        game.Problems.Expect(PlantedFailure.MESSAGE);
+    }
+
+    [Fact]
+    public void A_world_map_that_fails_while_it_opens_closes()
+    {
+        PlantedFailure.In("Fly");
+        Module<WorldMapModule>().Open();
+        game.Until(() => Chore.Advancing == null, "waiting for the failure");
+        game.Until(() => !Module<WorldMapModule>().IsWorldMapOpened(), "waiting for the town");
+        AssertTownIsFree();
+        game.Problems.Expect(PlantedFailure.MESSAGE);
+    }
+
+    [Fact]
     public void A_dialog_that_fails_while_it_opens_closes()
     {
         var question = Chore.Execute(Ask());

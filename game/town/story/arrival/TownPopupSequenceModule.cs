@@ -100,11 +100,25 @@ public partial class TownPopupSequenceModule : Module
             SpecialOfferModule.ShowCostumeView(productId);
     });
 
+    void BeginSequence()
+    {
+        sequenceChore = Chore.Create(PlaySequence());
+        // The steps that are left follow all the same, for the town is only free after the last.
+        sequenceChore.OnFinished += ended =>
+        {
+            if (ended.HasFailed && Current < Sequence.End) BeginSequence();
+        };
+        sequenceChore.Execute();
+    }
+
     IEnumerator PlaySequence()
     {
-        ChangeSequence(Sequence.Popups);
-        new TownMenu.SetVisibleCall { Tag = TAG, VisibleStatus = MenuType.None, IsInstant = true, ChangeEnable = true }.Dispatch();
-        yield return stepChore = Chore.Create(CloseMissedEpisode());
+        if (Current < Sequence.Popups)
+        {
+            ChangeSequence(Sequence.Popups);
+            new TownMenu.SetVisibleCall { Tag = TAG, VisibleStatus = MenuType.None, IsInstant = true, ChangeEnable = true }.Dispatch();
+            yield return stepChore = Chore.Create(CloseMissedEpisode());
+        }
         while (Current + 1 < Sequence.End)
         {
             ChangeSequence(Current + 1);
@@ -123,7 +137,7 @@ public partial class TownPopupSequenceModule : Module
         if (Current != Sequence.Tutorials || sequenceChore != null) return;
         // The player isn't asked to buy anything during a lesson.
         if (msg.Kind != TownTutorial.Kind.None) Heart.BuyAtTown = BatteryPack.BuyAtTown = false;
-        else if (!isForceBroken) sequenceChore = Chore.Execute(PlaySequence);
+        else if (!isForceBroken) BeginSequence();
     }
 
     [Handler] void Handler(ForceWaitBegin msg) => isForceWait = true;
