@@ -226,7 +226,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
             all.Slice(((firstRow + row * step) * width + part.X) * 4, part.Width * 4).CopyTo(pixels[(row * part.Width * 4)..]);
     }
 
-    /// <summary>Whether the processor draws. Its older renderers count as a card, as they lack what shaders here need.</summary>
+    /// <summary>Whether the processor draws the picture. False for versions below 4, which lack what the shaders for this case need.</summary>
     static bool DrawsOnProcessor()
     {
         const uint Renderer = 0x1F01, Version = 0x1F02;

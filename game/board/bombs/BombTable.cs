@@ -1,6 +1,9 @@
 namespace Varnok;
 
-/// <summary>The explosion for each type of bomb and for each pair of types. A new type needs a row here.</summary>
+/// <summary>
+/// The explosion for each type of bomb and for each pair of types. A new type needs a row here, and one in <see cref="AutoPlay"/>, which
+/// predicts the cells that each explosion hits.
+/// </summary>
 static class BombTable
 {
     public static Bomb? Spawn(IBombSpawnable spawner, BombType type, PointI cell) => type switch

@@ -9,7 +9,10 @@ namespace Varnok;
 /// <param name="name">The name at the beginning of log lines.</param>
 abstract class RefillingCounter(string name, MessageBase stateUpdatedMsg, MessageBase usedMsg)
 {
-    public const int MAX_COUNT = 5, CHARGE_DURATION = 1800;
+    public const int MAX_COUNT = 5;
+
+    /// <summary>The seconds after which one comes back.</summary>
+    public const int CHARGE_DURATION = 1800;
 
     int count;
 

@@ -1,6 +1,9 @@
 namespace Varnok;
 
-/// <summary>A clock that agrees with the server: set at each login, it follows the device's uptime, which players can't change.</summary>
+/// <summary>
+/// A clock that agrees with the server. It is set at each login and then follows the device's uptime, so that changing the date during a
+/// run has no effect.
+/// </summary>
 public class TimeModule : Module
 {
     DateTime baseTime;

@@ -18,8 +18,14 @@ public static class DifficultyOptions
     /// <summary>The average progress of the goals above which colours are no longer chosen.</summary>
     public static float ControlCutByProgress = 1;
 
-    /// <summary>By how much the level falls when a stage is lost, depending on the kind of stage.</summary>
-    public static int DifficultyLevelDelta = 2, DifficultyLevelDeltaOnDifficultLevel = 1, DifficultyLevelDeltaBoost = 20, DifficultyLevelDeltaBoost2 = 40;
+    /// <summary>By how much the level falls when a normal stage is lost.</summary>
+    public static int DifficultyLevelDelta = 2;
+
+    /// <summary>By how much the level falls when a hard stage is lost.</summary>
+    public static int DifficultyLevelDeltaOnDifficultLevel = 1;
+
+    /// <summary>By how much the level falls when a stage is lost whose <see cref="StageSpecialty"/> asks for one of the two boosts.</summary>
+    public static int DifficultyLevelDeltaBoost = 20, DifficultyLevelDeltaBoost2 = 40;
 
     /// <summary>The part of the moves after which a stage gets easier, if its progress is below <see cref="AssistProgress"/>.</summary>
     public static float AssistCheck = 0.5f, AssistProgress = 0.25f;

@@ -27,7 +27,7 @@ static class Deliveries
 
     static void Count(Visit visit, ServerItem item)
     {
-        // For all other kinds, the text may be the name of a sender.
+        // Only a costume is told apart by its text. With other kinds it says where the item came from, which must not split the count.
         var name = item.Type is ServerItemType.Costume or ServerItemType.None ? item.StringArg : null;
         visit.Database.Execute(
             "INSERT INTO deliveries VALUES (?1, ?2, ?3, ?4) ON CONFLICT DO UPDATE SET count = min(count + ?4, ?5)",
