@@ -9,7 +9,7 @@ sealed class Nevers
     /// <summary>Buttons without handlers of their own: other code listens to every click, and knows theirs.</summary>
     static readonly string[] listeners = ["SeasonShop", "ChristmasOffer"];
 
-    bool playedScene, asked, chattedHidden;
+    bool playedScene, asked, chattedHidden, waitedUnseen;
     float nextLookAtSaves;
     string? forgotten;
 
@@ -26,6 +26,10 @@ sealed class Nevers
         if (chatsHidden && !chattedHidden) EngineConsole.Error("A chat goes on while people are hidden");
         chattedHidden = chatsHidden;
 
+        var waitsUnseen = WaitsWithoutSign();
+        if (waitsUnseen && !waitedUnseen) EngineConsole.Error("The player waits without a sign");
+        waitedUnseen = waitsUnseen;
+
         if (PlayClock.Now < nextLookAtSaves || SlowFrames.IsWatching) return;
         nextLookAtSaves = PlayClock.Now + SECONDS_BETWEEN_SAVES;
         var found = SaveValues.FindForgotten();
@@ -39,6 +43,10 @@ sealed class Nevers
         if (control.MessageFilter.Length > 0 && control.Node.GetComponent<Button>() != null && control.CountHandlers() == 0 && !listeners.Contains(control.Node.Name))
             EngineConsole.Error($"Nobody answers a click on {control.Transform.GetFullName()}");
     }
+
+    /// <summary>True when the town or a stage blocks the input, but the block draws nothing.</summary>
+    static bool WaitsWithoutSign() => GameSystem.FindModule<InputBlockModule>() is { IsBlocked: true, Visible: false }
+        && GameSystem.FindModule<AppStateModule>() is { CurrentState: AppStateModule.State.Town or AppStateModule.State.Stage };
 
     static bool IsAnybodyChatting() => GameSystem.FindModule<TownInteraction>()?.IsOnPlaying(InteractionType.ActiveProp) == true;
 

@@ -54,8 +54,14 @@ static class WardrobeSteps
     [PlayValue("mannequin-wears")]
     static string Mannequin() => InTown(CostumeStorage.Mannequins.Keys.Max() ?? "");
 
+    /// <summary>What the figure on the runway wears, and whoever stands beside it in the photo studio.</summary>
     [PlayValue("runway-wears")]
-    static string Runway() => GameSystem.FindModule<RunwayCanvasController>() is { IsVisible: true } runway ? Outfit(runway.RigCharacter) : "nobody";
+    static string Runway()
+    {
+        if (GameSystem.FindModule<RunwayCanvasController>() is not { IsVisible: true } runway) return "nobody";
+        var company = runway.ExtraRigCharacter is { Info: not null, Tr.Node.ActiveSelf: true } extra ? " and " + Outfit(extra) : "";
+        return Outfit(runway.RigCharacter) + company;
+    }
 
     static string InTown(string id) =>
         GameSystem.FindModule<CharacterViewModule>()?.FindCharacter(id)?.GetSceneNode().Transform is { } holder

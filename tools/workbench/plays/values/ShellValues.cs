@@ -15,4 +15,8 @@ static class ShellValues
 
     [PlayValue("music")]
     static bool Music() => !BasicStorage.BGMMute;
+
+    /// <summary>Whether sounds are heard, whatever the settings say.</summary>
+    [PlayValue("sounds")]
+    static bool Sounds() => Sound.Buses.Any(bus => !bus.Muted);
 }
