@@ -77,12 +77,19 @@ public sealed class WardrobeScreenTests : RunningWardrobe
         Open(Ziriz);
         Game.Click("WardrobeCanvas/CustomizeTab");
         var swatch = Swatches().First(view => !view.IsDefault);
-        new CustomizeColorItemView.Selected { View = swatch }.DispatchTo(swatch.Receiver);
+        Select(swatch);
         Assert.Same(swatch.PresetItem, Figure.OverrideHairColor);
 
         Game.Click("WardrobeCanvas/CancelButton");
         Assert.Null(Figure.OverrideHairColor);
         Assert.True(Assert.Single(Swatches(), view => view.IsSelected).IsDefault);
+
+        // The character's own colour is never stored as a preset, even where one looks the same.
+        Select(Swatches().First(view => !view.IsDefault));
+        Select(Swatches().Single(view => view is { IsDefault: true, PresetItem: not null }));
+        Assert.Null(Figure.OverrideHairColor);
+
+        static void Select(CustomizeColorItemView swatch) => new CustomizeColorItemView.Selected { View = swatch }.DispatchTo(swatch.Receiver);
 
         static IEnumerable<CustomizeColorItemView> Swatches() =>
             EntitySystem.GetSnapshotList<CustomizeColorItemView>().Where(view => view.ItemType == CostumeItemType.HairColor);

@@ -55,6 +55,10 @@ public sealed class StatusBarTests : RunningPurse
     [Fact]
     public void A_change_of_state_forgets_all_that_was_asked()
     {
+        AccountLine.Win(stage: 30);
+        var tickets = EntitySystem.Get<EventTicketStatus>()!;
+        tickets.SetTrackMode(isTrackMode: false, 3);
+        Assert.False(tickets.Button.Interactable);
         Coins.SetTrackMode(isTrackMode: false, 7);
         EntitySystem.Get<HeartStatus>()!.SetTrackMode(isTrackMode: false, new(2, InfiniteStatus: false, default));
         Reports.GainStoryReward("test", [ServerItem.NewCoin(5)]);
@@ -66,7 +70,7 @@ public sealed class StatusBarTests : RunningPurse
         Assert.Equal(("rest", "None"), (PurseValues.Bar(), PurseValues.Counters()));
         game.GoTo(AppStateModule.State.Town, new AppStateModule.StartTownCall());
         game.Until(() => PurseValues.Counters() == "Default" && PurseValues.Bar() == "rest", "waiting for the bar");
-        Assert.Equal("2005", RunningGame.TextOf("CoinStatus/Text"));
+        Assert.Equal(("2005", true), (RunningGame.TextOf("CoinStatus/Text"), tickets.Button.Interactable));
     }
 
     [Fact]

@@ -37,6 +37,18 @@ public sealed class EscapeTests : IDisposable
     }
 
     [Fact]
+    public void It_asks_nothing_during_a_scene()
+    {
+        var scene = new TownCutsceneData();
+        scene.AddAction(new TownCutsceneSpawnAction { CharacterId = "ziriz", Position = new(3.7f, 2.2f) });
+        scene.AddAction(new TownCutsceneSpeechAction { CharacterId = "ziriz", Content = "Hello." });
+        GameSystem.FindModule<TownCutscene>()!.Play(scene, isFirst: true, isLast: true, useSkipButton: true, useAutoPlayToggle: true, funcOnEnd: null);
+        game.Until(() => RunningGame.Shows("CursorImage"), "waiting for the line");
+        game.Press(KeyCode.Escape);
+        Assert.Null(Dialog.CurrentDialog);
+    }
+
+    [Fact]
     public void It_answers_no_dialog_that_nobody_has_seen()
     {
         var first = BasicDialog.Show("First", "Yes", DialogOptions.AutoClose);

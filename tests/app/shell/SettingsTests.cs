@@ -1,3 +1,5 @@
+using Services;
+
 namespace Tessaly.Tests;
 
 public sealed class SettingsTests : IDisposable
@@ -7,7 +9,7 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_text_on_the_screen_follows_the_language()
+    public void Every_text_on_the_screen_and_every_reminder_follows_the_language()
     {
         Open();
         foreach (var (language, button) in (ReadOnlySpan<(LangCode, string)>)[(LangCode.DE, "DeBtn"), (LangCode.KO, "KoBtn"), (LangCode.EN, "EnBtn"),
@@ -22,6 +24,9 @@ public sealed class SettingsTests : IDisposable
             Assert.NotEmpty(texts);
             // The two lines for the support are the same in every language.
             Assert.All(texts.Where(text => text.Name is not ("Version" or "idText")), text => Assert.Contains(text.Value, known));
+            var reminders = ((LocalPlatform)Lusk.Platform).Reminders.Reserved;
+            Assert.NotEmpty(reminders);
+            Assert.All(reminders, reminder => Assert.Equal(BasicStorage.LocalPushes[reminder.Id].GetLocalizedString(), reminder.Text));
         }
         Assert.Empty(game.Problems);
     }

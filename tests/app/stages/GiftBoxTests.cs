@@ -39,6 +39,14 @@ public sealed class GiftBoxTests
     }
 
     [Fact]
+    public void A_box_is_never_placed_beside_its_own_colour()
+    {
+        using var stage = new DrawnStage("board gbgbg/bgrgb/gbgbg");
+        var box = new SummonElement { Type = SummonType.GiftBoxRed };
+        Assert.Equal("oo.oo/o.o.o/oo.oo", stage.Draw(box.Check, 'o'));
+    }
+
+    [Fact]
     public void A_box_that_is_left_turns_into_a_piece_of_its_colour()
     {
         using var stage = Enter(ROCKETS).Play(TEN_TURNS);

@@ -57,6 +57,11 @@ public sealed class StageInputTests : IDisposable
         running.Grid.GetTile(new(4, 4))!.Exile(running.Domain.Judge, Tile.DestroyAnimation.None);
         BombTile.Spawn(BombType.Round).Deploy(new(4, 4));
         Mean("down 4 4, up 4 4, down 4 4, up 4 4", "tap 4 4, double 4 4");
+
+        // A lesson may forbid setting bombs off, and still allow the swap.
+        gestures.Seen.Clear();
+        new StageTutorial.RestrictControlBegin { ControlCells = [new(4, 4), new(5, 4)], ProhibitBurst = true }.Dispatch();
+        Mean("down 4 4, up 4 4, down 4 4, up 4 4, down 4 4, drag 5 4, up 5 4", "tap 4 4, swipe 4 4 5 4");
     }
 
     [Theory]

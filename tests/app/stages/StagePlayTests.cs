@@ -1,4 +1,5 @@
 using System.Collections;
+using Varnok.Protocol;
 
 namespace Tessaly.Tests;
 
@@ -105,6 +106,19 @@ public sealed class StagePlayTests
         Assert.Equal((givesUpOnTheWay, !givesUpOnTheWay), (EntitySystem.Get<Stage>()!.IsFinished, StageInputModule.IsEnabled));
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void On_the_way_of_ice_creams_a_colour_holds_no_scene_back(bool hasIcecreams)
+    {
+        using var running = new RunningStage("Main_040");
+        foreach (var goal in EntitySystem.GetSnapshotList<Objective>()) goal.Cleanup();
+        Objective.Create(ObjectiveType.Color).Setup(new(ObjectiveType.Color, (int)TileColor.Red, 99));
+        if (hasIcecreams) Objective.Create(ObjectiveType.Icecream).Setup(new(ObjectiveType.Icecream, 0, 9));
+        running.Domain.FlowControl.DoFlowControl();
+        running.Frames(200);
+        Assert.Equal(hasIcecreams, running.Grid.SceneIndex > 0);
+    }
+
     [Fact]
     public void A_step_that_fails_does_not_hold_the_play()
     {
@@ -153,6 +167,20 @@ public sealed class StagePlayTests
         Assert.InRange(ShareOfRed(), 0.22, 0.28);
         for (var turn = 0; turn < DifficultyOptions.ControlStartTurnMax; turn++) new Judge.Burst().Dispatch();
         Assert.InRange(ShareOfRed(), 0.33, 0.5);
+
+        // The help pauses while more bombs lie on the board than the difficulty allows.
+        var limit = running.Domain.DifficultyController.DifficultyData!.BombLimit;
+        foreach (var tile in EntitySystem.GetSnapshotList<ColorTile>()[..limit]) PutBombFor(tile);
+        Assert.InRange(ShareOfRed(), 0.33, 0.5);
+        PutBombFor(EntitySystem.Get<ColorTile>()!);
+        Assert.InRange(ShareOfRed(), 0.22, 0.28);
+
+        void PutBombFor(ColorTile tile)
+        {
+            var cell = tile.Cell;
+            tile.Exile(running.Domain.Judge, Tile.DestroyAnimation.None);
+            BombTile.Spawn(BombType.Round).Deploy(cell);
+        }
 
         double ShareOfRed() => Enumerable.Range(0, 4000).Average(_ => running.Domain.DifficultyController.GetRandomColor() == TileColor.Red ? 1 : 0);
     }

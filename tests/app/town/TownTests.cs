@@ -40,9 +40,15 @@ public class TownTests : RunningTown
     {
         Assert.InRange(Ziriz.GetBounds().Size.Y, 1, 1.3f);
         var walk = Chore.Execute(Ziriz.PlayMove(new PointI(2, 5)));
+        // While she walks, she leaves a gesture out and faces the way she goes.
+        Assert.True(Chore.Execute(Ziriz.PlayAnimation(AnimType.Hey, skipWhenForegroundClicked: false, repeat: 1)).IsDone);
+        var (x, facing) = (Ziriz.GetSceneNode().Transform.Position.X, Ziriz.Direction);
         Game.Until(() =>
         {
             Assert.True(Grid.IsMovable(Ziriz.CellPosition));
+            var way = Ziriz.GetSceneNode().Transform.Position.X - x;
+            if (Math.Abs(way) > 0.001f) Assert.Equal(way < 0 ? Character.MoveDirection.LeftDown : Character.MoveDirection.RightDown, facing);
+            (x, facing) = (x + way, Ziriz.Direction);
             return walk.IsDone;
         }, "walking");
         Town.LoadScene("ZirizHouse", "ZirizAttic");

@@ -96,7 +96,7 @@ public sealed class WorldMapTests : RunningTown
     }
 
     [Fact]
-    public void The_button_comes_with_the_first_quest_of_the_second_chapter_or_away_from_home()
+    public void The_button_comes_with_the_second_chapter_or_the_showroom_or_away_from_home()
     {
         (StoryStorage.CurrentAreaNumber, StoryStorage.CurrentDayNumber) = (2, 1);
         StoryStorage.CompletedDayQuests.Clear();
@@ -104,7 +104,14 @@ public sealed class WorldMapTests : RunningTown
         Town.LoadScene("RunwayHall");
         Assert.True(WorldMapMenu.IsWorldMapUnlocked());
         Town.LoadScene("ZirizHouse");
+        Assert.False(WorldMapMenu.IsWorldMapUnlocked());
         StoryStorage.CompletedDayQuests.Add("q021001");
+        Assert.True(WorldMapMenu.IsWorldMapUnlocked());
+
+        StoryStorage.CompletedDayQuests.Clear();
+        BasicStorage.MannequinRegionCutscenePlayed = true;
+        Town.LoadScene(TownModule.SHOWROOM_REGION_ID);
+        Town.LoadScene("ZirizHouse");
         Assert.True(WorldMapMenu.IsWorldMapUnlocked());
     }
 

@@ -1,3 +1,5 @@
+using Varnok.Model;
+
 namespace Varnok.Tests;
 
 public sealed class ExpandableMenuTests : RunningShell
@@ -74,6 +76,16 @@ public sealed class ExpandableMenuTests : RunningShell
         Run(TownOptions.GroupMenuSwapTime + 0.4f);
         Assert.Equal("MainSlot - -", Places());
         Run(TownOptions.GroupMenuSwapTime + 0.4f);
+        Assert.Equal("- MainSlot -", Places());
+    }
+
+    [Fact]
+    public void It_keeps_its_face_while_the_tutorial_points_at_it()
+    {
+        Register<StorageModule<BasicStorage>>();
+        Register<TownTutorial>().Play(TownTutorial.Kind.ReceiveTicket);
+        Problems.Allow("TownTutorial.");
+        Run(TownOptions.GroupMenuSwapTime + 1);
         Assert.Equal("- MainSlot -", Places());
     }
 

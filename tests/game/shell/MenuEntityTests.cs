@@ -26,6 +26,8 @@ public sealed class MenuEntityTests : RunningShell
         protected override IEnumerator HideAnimation() => ShowAnimation();
         protected override void Show() { }
         protected override void Hide() { }
+
+        public bool Click() => AcceptClick();
     }
 
     sealed class Listener(List<string> trace)
@@ -72,6 +74,8 @@ public sealed class MenuEntityTests : RunningShell
         Assert.Equal(MenuEntity.State.Showing, play.CurrentState);
         Run(0.2f);
         Assert.Equal("showed", Told());
+        // A button that slides out accepts no click.
+        Assert.False(play.Click());
         Run(0.4f);
         Assert.Equal("hidden", Told());
         Assert.False(play.RectTr.Node.ActiveSelf);

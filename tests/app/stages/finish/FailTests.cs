@@ -5,19 +5,21 @@ namespace Tessaly.Tests;
 public sealed class FailTests : FinishingStage
 {
     [Fact]
-    public void Each_continue_is_dearer_and_brings_its_moves_and_bombs()
+    public void Each_continue_is_dearer_and_brings_its_moves_and_bombs_and_only_the_first_can_be_an_advert()
     {
         Enter(12);
         Sync.GainStoryReward("Test", [ServerItem.NewCoin(20_000)]);
         var erasers = SyncResources.Eraser;
+        var director = GameSystem.FindModule<StageDirectorModule>()!;
         foreach (var (cost, bombs) in ((int, int)[])[(900, 0), (1200, 1), (2000, 1), (2800, 2), (3300, 3), (3300, 3)])
         {
             var (coins, bombsBefore) = (SyncResources.Coin, EntitySystem.GetSnapshotList<BombTile>().Count);
             RunOutOfMoves();
-            Await<StageContinueDialog>();
+            Assert.Equal((cost == 900, true), (Await<StageContinueDialog>().AdAvailable, director.VoiceMute));
             Assert.Equal($"{cost}", RunningGame.TextOf("DialogCanvas/GoldValueText"));
             game.Click("DialogCanvas/OkButton");
             UntilPlayerMayMove();
+            Assert.False(director.VoiceMute);
             Assert.Equal((coins - cost, 5, bombsBefore + bombs), (SyncResources.Coin, Stage.RemainActionCount, EntitySystem.GetSnapshotList<BombTile>().Count));
         }
         Assert.Equal((erasers + 1, 5), (SyncResources.Eraser, Heart.CurrentState.Count));

@@ -136,6 +136,19 @@ public sealed class SuccessTests : FinishingStage
     }
 
     [Fact]
+    public void Five_bombs_that_the_bonus_phase_makes_bring_all_colours_to_calm_it()
+    {
+        Enter(12);
+        Win(movesLeft: 6);
+        game.Until(() => SuccessState == State.UseBombs, "waiting for the bonus phase");
+        var data = EntitySystem.Get<StageData>()!;
+        Assert.InRange(data.UsableColorCount, 3, 5);
+        foreach (var tile in EntitySystem.GetSnapshotList<ColorTile>().FindAll(tile => tile.IsActive() && !EntitySystem.Get<Grid>()!.IsLocked(tile.Cell))[..5])
+            EntityPool<Match>.SpawnSetup(new MatchTestResult { Success = true, Origin = tile.Cell, BombType = BombType.Round });
+        game.Until(() => data.UsableColorCount == 6, "waiting for all colours");
+    }
+
+    [Fact]
     public void A_bomb_that_cannot_be_used_does_not_hold_the_bonus_phase()
     {
         Enter(12);

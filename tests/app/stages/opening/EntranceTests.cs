@@ -20,6 +20,8 @@ public sealed class EntranceTests : OpeningStage
         game.Click(START);
         UntilPlayerMayMove();
         Assert.Equal(("Cube1 Homing1 Rocket1 Round2", "2 2 2"), (Bombs, Stock));
+        // With the third booster every new round bomb takes two hits; other bombs still take one.
+        Assert.Equal([2, 1], ((BombType[])[BombType.Round, BombType.Vertical]).Select(LevelOfNew));
 
         Stage.ConsumeActionCount(1);
         Stage.ConsumeActionCount(1);
@@ -27,6 +29,14 @@ public sealed class EntranceTests : OpeningStage
         var start = Assert.Single(Starts);
         Assert.Equal([ServerItemType.BoosterRocketAndButterfly, ServerItemType.BoosterBomb], start.UsedItems!.Select(item => item.Type));
         Assert.Equal((3, "1 2 1"), (start.AppliedItems!.Count, Stock));
+
+        static int LevelOfNew(BombType type)
+        {
+            var bomb = BombTile.Spawn(type);
+            var level = bomb.Level;
+            bomb.Cleanup();
+            return level;
+        }
     }
 
     [Theory]
@@ -77,6 +87,27 @@ public sealed class EntranceTests : OpeningStage
         Stage.ConsumeActionCount(1);
         game.Until(() => Sync.IsJournalEmpty, "reporting");
         Assert.Equal((1, stock), (Starts.Count, Stock));
+    }
+
+    [Fact]
+    public void Boosters_that_come_late_replace_none_of_the_players_bombs()
+    {
+        Arrive(stageNumber: 12, boosters: 1);
+        TutorialOptions.IsTutorialOn = true;
+        var info = StagePlayInfo.CreateWithId("Main_012");
+        info.UseBooster2 = true;
+        new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = info }.Dispatch();
+        UntilPlayerMayMove();
+        foreach (var tile in EntitySystem.GetSnapshotList<ColorTile>().FindAll(tile => tile.IsActive())[2..])
+        {
+            var cell = tile.Cell;
+            tile.Exile(EntitySystem.Get<Judge>()!, Tile.DestroyAnimation.None);
+            BombTile.Spawn(BombType.Round).Deploy(cell);
+        }
+        var own = Bombs;
+        new StageEnterDirect.DelayedDeployBoosters().Dispatch();
+        game.Until(() => Bombs.Contains("Cube"), "waiting for the booster");
+        Assert.Equal("Cube1 " + own, Bombs);
     }
 
     [Fact]

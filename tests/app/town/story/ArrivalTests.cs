@@ -91,6 +91,15 @@ public class ArrivalTests : RunningStory
         Assert.Null(TownPopupSequenceModule.FindShortestInfiniteHeart([Letter(2, 15, -1)]));
     }
 
+    [Fact]
+    public void Unlimited_hearts_wait_in_the_mail_while_others_run()
+    {
+        Heart.AddInifiniteTime(TimeSpan.FromHours(1));
+        GameSystem.FindModule<MailModule>()!.Mails.Add(new() { Id = 7, Attachments = [ServerItem.NewStackable(ServerItemType.InfiniteHeart, 30)] });
+        Arrive();
+        UntilFree();
+    }
+
     [Theory]
     [InlineData(MailTakenResult.Ok, null)]
     [InlineData(MailTakenResult.Expired, "desc_isExpiredMail")]

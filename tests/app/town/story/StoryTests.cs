@@ -18,6 +18,8 @@ public class StoryTests : RunningStory
         OpenList();
         Assert.Equal((episode, open, percent), (StoryValues.Episode(), string.Join(' ', StoryStorage.CurrentQuests), List.ProgressStatus));
         Assert.Equal((open == "", true), (RunningGame.Shows("TodoList/CompleteLayout"), RunningGame.Shows("PlayerStatusCanvas/StarStatus")));
+        // The gift box shows until the episode in the list is complete.
+        Assert.Equal(percent < 100, RunningGame.Shows("TownStoryDialogV2/GiftBox"));
     }
 
     [Theory]

@@ -43,6 +43,7 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
         new AppStateModule.StartTownCall().Dispatch();
         OpenList();
         Assert.False(List.IsClosable());
+        Assert.True(GameSystem.FindModule<TownCameraController>()!.IsControlBlocked());
         Game.Click("TodoList/StartStoryQuest");
         if (RunningGame.Shows("NeedStarDialog")) Game.Click("NeedStarDialog/CloseButton");
         Game.Click("TownMenuCanvas/PlayStage");
@@ -78,17 +79,34 @@ public class TownTutorialTests() : RunningStory(meetsTutorial: true)
     }
 
     [Fact]
-    public void Escape_works_while_the_arrow_points_at_the_coins()
+    public void The_list_opens_after_a_scene_and_closes_by_Escape_though_the_arrow_points_at_the_coins()
     {
         QuestsLine.ComeHome();
         SetAccount(stage: 5, stars: 0);
         Arrive();
         UntilFree();
         GetModule()!.Play(Kind.CoinShopStart);
-        OpenList();
+        new StoryQuest.PlayCutsceneCompleted { CutsceneId = "tc_st01e01s07" }.Dispatch();
+        Game.Until(() => List.IsActive && List.IsInteractable(), "waiting for the list");
         Game.Press(KeyCode.Escape);
         Game.Until(() => !List.IsBusy, "closing the list");
         Assert.Equal(Kind.CoinShopStart, GetCurrentKind());
+    }
+
+    [Fact]
+    public void The_arrow_points_at_the_coins_from_stage_13_to_20_until_they_were_looked_at()
+    {
+        QuestsLine.ComeHome();
+        SetAccount(stage: 5, stars: 0);
+        Arrive();
+        UntilFree();
+        foreach (var (stage, isShown) in ((int, bool)[])[(12, false), (13, true), (20, true), (21, false)])
+        {
+            Tutorial.ResetCleared();
+            SetAccount(stage, stars: 0);
+            new TownPopupSequenceModule.Finished().Dispatch();
+            Assert.Equal((stage, isShown), (stage, GetCurrentKind() == Kind.CoinShopStart));
+        }
     }
 
     [Fact]
