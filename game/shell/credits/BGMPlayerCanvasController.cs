@@ -23,7 +23,7 @@ public partial class BGMPlayerCanvasController : Module
     /// <summary>The settings from before this screen opened, which are restored when it closes; null while it is closed.</summary>
     (bool AutoAdvance, int SleepTimeout)? original;
 
-    /// <summary>True while the screen is open and no transition is under way.</summary>
+    /// <summary>True from when the screen is shown until it begins to close.</summary>
     bool isStable;
 
     public class ShowCall : MessageBase;
@@ -57,10 +57,11 @@ public partial class BGMPlayerCanvasController : Module
         GC.Collect();
         SetupAndStartBGMController();
         canvasTr.SetActive(true);
+        // Before anything that could fail, or the player could never be closed. Until the curtain opens, nobody can click.
+        isStable = true;
         SetupCreditMemberView();
         yield return WaitFor.Update();
         yield return TransitionManager.TransitionOffWithWaiting();
-        isStable = true;
     }
 
     IEnumerator Hide()

@@ -8,7 +8,7 @@ public partial class GameSettingDialog
     [Handler]
     IEnumerator Handler(DialogShowCall msg)
     {
-        if (!isTweening) yield return OpenMenu();
+        if (!IsMoving) yield return OpenMenu();
     }
 
     [Handler]
@@ -63,7 +63,7 @@ public partial class GameSettingDialog
     [Handler("CustomDialogCanvas/LanguageButton", ChoreScheme.SingleManaged)]
     IEnumerator Handler_LanguageButton(InputAssistant.Clicked msg)
     {
-        if (isTweening) yield break;
+        if (IsMoving) yield break;
         SoundModule.PlaySound("ButtonClick");
         var dialog = LanguageDialog.Show(DialogOptions.AutoClose);
         // The settings are hidden behind this dialog and come back in the new language.
@@ -79,7 +79,7 @@ public partial class GameSettingDialog
     [Handler("CustomDialogCanvas/CouponButton", ChoreScheme.SingleManaged)]
     IEnumerator Handler_CouponButton(InputAssistant.Clicked msg)
     {
-        if (isTweening) yield break;
+        if (IsMoving) yield break;
         SoundModule.PlaySound("ButtonClick");
         var notYet = I18N.GetText("dialog_develop");
         var dialog = InputDialog.Show(I18N.GetText("dialog_enterCoupon"), notYet, I18N.GetText("btn_ok"), I18N.GetText("btn_cancel"), DialogOptions.AutoClose);
@@ -91,7 +91,7 @@ public partial class GameSettingDialog
     [Handler("CustomDialogCanvas/FacebookAccountButton", ChoreScheme.SingleManaged)]
     IEnumerator Handler_FacebookAccountButton(InputAssistant.Clicked msg)
     {
-        if (isTweening) yield break;
+        if (IsMoving) yield break;
         SoundModule.PlaySound("ButtonClick");
         SetLinkable(false);
         yield return AccountLinking.Ask(luskModule, true);
@@ -107,7 +107,7 @@ public partial class GameSettingDialog
 
     IEnumerator AskToLeaveAccount(string text, bool deletes)
     {
-        if (isTweening || !HasAccount) yield break;
+        if (IsMoving || !HasAccount) yield break;
         SoundModule.PlaySound("ButtonClick");
         var question = BasicDialog.Show("", text, I18N.GetText("btn_ok"), I18N.GetText("btn_cancel"), DialogOptions.AutoClose);
         yield return question.WaitForClose();
@@ -117,12 +117,12 @@ public partial class GameSettingDialog
 
     IEnumerator CloseIfOpen()
     {
-        if (IsActive() && !isTweening) yield return CloseMenu();
+        if (IsActive() && !IsMoving) yield return CloseMenu();
     }
 
     void Change(Action change)
     {
-        if (isTweening) return;
+        if (IsMoving) return;
         SoundModule.PlaySound("ButtonClick");
         change();
         UpdateButtons();

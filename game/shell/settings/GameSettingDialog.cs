@@ -18,18 +18,18 @@ public partial class GameSettingDialog : LateModule
     [Injection] readonly LogoutModule logoutModule = null!;
     [Injection] readonly LocalPushModule localPushModule = null!;
 
-    /// <summary>A chore of its own, so that the settings open or close even if their animation fails.</summary>
+    /// <summary>The animation in which the settings open or close. A chore of its own, so that they answer again even if it fails.</summary>
     [Managed] Chore? movement;
 
     CanvasGroup panelCg = null!;
     bool isMenuOpened;
 
-    /// <summary>True while the settings open or close and ignore clicks.</summary>
-    bool isTweening;
-
     public class DialogShowCall : MessageBase;
 
-    public bool IsEnabled => !isTweening;
+    public bool IsEnabled => !IsMoving;
+
+    /// <summary>True while the settings open or close and ignore clicks.</summary>
+    bool IsMoving => movement is { IsExecuting: true };
 
     bool HasAccount => luskModule.IsLogined && !luskModule.IsGuest;
 
@@ -55,7 +55,7 @@ public partial class GameSettingDialog : LateModule
     /// <summary>Fades the settings out behind other dialogs, and their background just enough that the town stays equally dark.</summary>
     public override void LateUpdate()
     {
-        if (!isMenuOpened || isTweening) return;
+        if (!isMenuOpened || IsMoving) return;
         var covered = dialogModule.Dimming;
         panelCg.Alpha = 1 - covered;
         backgroundCg.Alpha = (1 - covered) / (1 - covered * backgroundImage.Color.a);
@@ -63,27 +63,25 @@ public partial class GameSettingDialog : LateModule
 
     public void CloseMenuImmidiate()
     {
-        isMenuOpened = isTweening = false;
+        isMenuOpened = false;
         gameSettingDialog.SetActive(false);
     }
 
     IEnumerator OpenMenu()
     {
         if (isMenuOpened) yield break;
-        isMenuOpened = isTweening = true;
+        isMenuOpened = true;
         canvasTr.SetActive(true);
         gameSettingDialog.SetActive(true);
         UpdateButtons();
         SetMenuVisible(MenuType.None);
         SoundModule.PlaySound("PopupOpen");
         yield return movement = Chore.Create(DialogAnimation.ZoomIn(gameSettingDialog, backgroundCg, true));
-        isTweening = false;
     }
 
     IEnumerator CloseMenu()
     {
         if (!isMenuOpened) yield break;
-        isTweening = true;
         SoundModule.PlaySound("PopupClose", delay: 0.2f);
         yield return movement = Chore.Create(DialogAnimation.ZoomOut(gameSettingDialog, backgroundCg, true));
         SetMenuVisible(MenuType.All);

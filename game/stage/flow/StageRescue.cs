@@ -57,7 +57,11 @@ public class StageRescue : Module
     void Leave()
     {
         isNeeded = false;
-        if (!Stage!.IsFinished) Heart.CheckAndUseReserved(cancel: true);
+        if (!Stage!.IsFinished)
+        {
+            Heart.CheckAndUseReserved(cancel: true);
+            BatteryPack.CheckAndUseReserved(cancel: true);
+        }
         new AppStateModule.ExitCall().Dispatch();
     }
 
