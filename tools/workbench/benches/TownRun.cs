@@ -11,6 +11,7 @@ static class TownRun
         options.Headless |= isHeadless;
         using var host = new EngineHost(options);
         host.LoadFirstScene("Main");
+        SlowFrames.Watch();
         var toTown = TitleBench.RunUntil(host, "TitleCanvas/TownButton");
         QuestsLine.ClearQuestsUpTo("q013005");
         atTitle?.Invoke();

@@ -1,6 +1,6 @@
 namespace Workbench;
 
-[Command("--bench NAME [--brief]", "measures something, or briefly sees whether it still can; --list names the benches")]
+[Command("--bench NAME [--brief] [--slow-frames MS]", "measures something, or briefly sees whether it still can; --list names the benches")]
 static class BenchCommand
 {
     public static int Run(Arguments arguments)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime;
+using System.Runtime.InteropServices;
 
 namespace Workbench;
 
@@ -8,7 +9,7 @@ namespace Workbench;
 /// All frames are drawn, as fast as the machine allows.
 /// </summary>
 [RunOrder(-2001)]
-sealed class SlowFrames : ScriptComponent
+sealed partial class SlowFrames : ScriptComponent
 {
     public const string OPTION = "--slow-frames";
 
@@ -22,8 +23,7 @@ sealed class SlowFrames : ScriptComponent
     readonly List<Texture> textures = [];
     HashSet<string> known = [];
     float most;
-    TimeSpan compiled;
-    TimeSpan collected;
+    Spent spent;
     int frames;
 
     /// <summary>Whether the curtain was closed when the frame began; it may begin to open at the frame's end.</summary>
@@ -45,18 +45,18 @@ sealed class SlowFrames : ScriptComponent
     protected override void OnUpdate()
     {
         frames++;
-        var (compiling, collecting) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
-        if (FrameStats.WorkMs + FrameStats.GraphicsWorkMs > most) Report(compiling - compiled, collecting - collected);
+        if (FrameStats.WorkMs + FrameStats.GraphicsWorkMs > most) Report(Spent.SoFar);
         if (frames % FRAMES_OF_NEWS == 0) known = FindScreens();
         wasCovered = TransitionManager.OnTransition;
-        (compiled, collected) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
+        spent = Spent.SoFar;
     }
 
-    void Report(TimeSpan compiling, TimeSpan collecting)
+    void Report(Spent now)
     {
         var screens = FindScreens();
         Console.WriteLine(FormattableString.Invariant($"{Time.Now,7:0.00} s: {FrameStats.EngineMs,3:0} ms; work {FrameStats.WorkMs:0}, graphics library {FrameStats.GraphicsWorkMs:0}")
-            + FormattableString.Invariant($"; compiling {compiling.TotalMilliseconds:0}, collecting {collecting.TotalMilliseconds:0}")
+            + FormattableString.Invariant($"; compiling {now.Compiling - spent.Compiling:0} ({now.OwnMethods - spent.OwnMethods} of methods {spent.Methods + 1} to {now.Methods})")
+            + FormattableString.Invariant($", collecting {now.Collecting - spent.Collecting:0}, system {now.System - spent.System:0} ({now.Pages - spent.Pages} pages)")
             + $"; {(wasCovered ? "behind the curtain" : GameSystem.FindModule<AppStateModule>()?.CurrentState)}; new: {string.Join(", ", screens.Except(known))}");
         known = screens;
     }
@@ -69,5 +69,32 @@ sealed class SlowFrames : ScriptComponent
         var pages = textures.Where(texture => texture.DeviceId != 0 && texture.Bytes >= LARGE).Select(texture => $"{texture.Name} ({texture.Bytes >> 20} MB)");
         return [.. pages, .. canvases.SelectMany(canvas => Enumerable.Range(0, canvas.Transform.ChildCount).Select(canvas.Transform.GetChild)
             .Where(child => child.Node.ActiveSelf).Select(child => $"{canvas.Name}/{child.Name}"))];
+    }
+
+    /// <summary>What the main thread has spent since the start of the program, in milliseconds, and how often.</summary>
+    readonly partial record struct Spent(double Compiling, int OwnMethods, int Methods, double Collecting, double System, long Pages)
+    {
+        public static Spent SoFar
+        {
+            get
+            {
+                const int ofThread = 1;
+                Usage usage = default;
+                if (OperatingSystem.IsLinux()) _ = GetUsage(ofThread, out usage);
+                return new(JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds, (int)JitInfo.GetCompiledMethodCount(currentThread: true), (int)JitInfo.GetCompiledMethodCount(),
+                    GC.GetTotalPauseDuration().TotalMilliseconds, usage.SystemSeconds * 1e3 + usage.SystemMicroseconds / 1e3, usage.PagesTouched + usage.PagesRead);
+            }
+        }
+
+        [LibraryImport("libc", EntryPoint = "getrusage")]
+        private static partial int GetUsage(int whose, out Usage usage);
+
+        /// <summary>The system's own record, with room for its further members.</summary>
+        [StructLayout(LayoutKind.Sequential)]
+        struct Usage
+        {
+            public nint Seconds, Microseconds, SystemSeconds, SystemMicroseconds, LargestKilobytes, Unused1, Unused2, Unused3, PagesTouched, PagesRead;
+            readonly nint more1, more2, more3, more4, more5, more6, more7, more8;
+        }
     }
 }

@@ -17,6 +17,7 @@ public static class ShowBench
     static void Measure(EngineHost host)
     {
         host.LoadFirstScene("Main");
+        SlowFrames.Watch();
         TitleBench.RunUntil(host, "TitleCanvas/TownButton");
         TutorialOptions.IsTutorialOn = false;
         while (!GameSystem.FindModule<ServerModule>()!.IsOpened || TransitionManager.OnTransition) host.Step();

@@ -18,6 +18,7 @@ public static class TitleBench
     static void Measure(EngineHost host)
     {
         host.LoadFirstScene("Main");
+        SlowFrames.Watch();
         var toTown = RunUntil(host, "TitleCanvas/TownButton");
         QuestsLine.SkipTutorial();
         BenchLine.Print("start to title", (TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime).TotalSeconds, "s", 2);
