@@ -19,8 +19,8 @@ sealed class PageLayout(int pageSize, int bleed)
 
     public int PageCount => pages.Count;
 
-    /// <summary>The used part of a page, as columns and rows.</summary>
-    public (int Width, int Height) SizeOf(int page) => used[page];
+    /// <summary>The used part of a page, as columns and rows, and a little more where a side would be a power of two.</summary>
+    public (int Width, int Height) SizeOf(int page) => (WithoutPowers(used[page].Width), WithoutPowers(used[page].Height));
 
     /// <summary>Arranges rectangles on the smallest page that holds all, to save memory, else on several of the largest size.</summary>
     public static (PageLayout Layout, Place[] Places) Tightest(IReadOnlyList<(int Width, int Height)> sizes, int largestPage, int bleed)
@@ -48,6 +48,9 @@ sealed class PageLayout(int pageSize, int bleed)
 
     // Rounded up to whole multiples of the bleed, so that the page can be halved without mixing neighbours.
     int WithBleed(int length) => (length + 3 * bleed - 1) / bleed * bleed;
+
+    // Without a graphics card, a page with such a side needs drawing programs of its own, which take long to compile in mid play.
+    int WithoutPowers(int length) => int.IsPow2(length) ? length + bleed : length;
 
     Place Add(int width, int height)
     {

@@ -167,7 +167,8 @@ internal static class Painter
         else slot += next.TextureCount;
         if (batch.Shape is { } shape) SetShape(next, shape, slot);
 
-        for (var i = 0; i < batch.PageCount - 1; i++)
+        // Unused slots, too: what others left there would make a new mixture of kinds (see PictureMemory).
+        for (var i = 0; batch.PageCount > 1 && i < DrawBatch.MostPages - 1; i++)
             Device.BindTexture(next.FurtherPages[i], ShaderProgram.SecondPageSlot + i, (batch.Pages[i + 1] ?? Texture2D.White).Ready(Device));
         Device.BindTexture(next.MainTex, 0, (batch.Pages[0] ?? Texture2D.White).Ready(Device));
         Device.SetClip(PixelsOf(pass, batch.Clip));

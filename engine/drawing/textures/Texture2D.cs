@@ -49,7 +49,8 @@ public sealed class Texture2D : Texture
         get
         {
             if (white) return white!;
-            white = new Texture2D(4, 4) { Name = "White", HideFlags = HideFlags.KeepLoaded };
+            // Of the same kind as the pages with which it shares draw calls (see PictureMemory).
+            white = new Texture2D(3, 3, mips: true) { Name = "White", HideFlags = HideFlags.KeepLoaded };
             Array.Fill(white.pixels!, new Color32(255, 255, 255));
             return white;
         }

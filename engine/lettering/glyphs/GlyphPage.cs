@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>A texture full of letters. They stand on shelves, each for letters of similar height.</summary>
 internal sealed class GlyphPage
 {
-    public const int Size = 2048;
+    /// <summary>No power of two, like the pages of pictures: see <see cref="PictureMemory"/>.</summary>
+    public const int Size = 2040;
     const int Step = 8;
 
     readonly FreeSpans rows = new(Size);

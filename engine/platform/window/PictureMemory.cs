@@ -49,6 +49,8 @@ internal static unsafe partial class PictureMemory
     /// <summary>
     /// Makes a texture and its smaller copies in one piece of memory. The window library would first ask for the picture alone, and so let
     /// the renderer allocate it twice.
+    /// The renderer compiles each program anew, in up to a fifth of a second, for every mixture of textures with and without copies, and of
+    /// sides that are powers of two or not. So every texture gets room for a copy, and pages and letters avoid such sides.
     /// </summary>
     public static uint CreateTexture(int width, int height, byte* pixels, int mipCount)
     {
@@ -56,8 +58,8 @@ internal static unsafe partial class PictureMemory
         Tidy();
         var texture = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.EnableTexture(texture);
-        Reserve(texture2D, mipCount, rgba8, width, height);
-        for (var copy = 0; copy < mipCount; copy++)
+        Reserve(texture2D, Math.Max(width, height) > 1 ? Math.Max(2, mipCount) : 1, rgba8, width, height);
+        for (var copy = 0; copy < mipCount && pixels != null; copy++)
         {
             var (wide, high) = (Math.Max(1, width >> copy), Math.Max(1, height >> copy));
             Fill(texture2D, copy, 0, 0, wide, high, rgba, unsignedByte, pixels);

@@ -13,6 +13,9 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     /// <summary>Favours larger copies of a picture, in hundredths of a level: down to two thirds of its size it is drawn whole.</summary>
     const int SharperBias = -65;
 
+    /// <summary>Keeps the renderer from drawing the copy that <see cref="PictureMemory"/> makes room for and nobody fills.</summary>
+    const int WholeBias = -1600;
+
     /// <summary>The number of values of a corner that <see cref="PointAt"/> hands to the shader.</summary>
     const uint CornerAttributes = 7;
 
@@ -57,7 +60,7 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
     {
         uint texture;
         fixed (byte* start = pixels)
-            texture = IsSoftware && mipCount > 1
+            texture = IsSoftware
                 ? PictureMemory.CreateTexture(width, height, start, mipCount)
                 : Rlgl.LoadTexture(start, width, height, PixelFormat.UncompressedR8G8B8A8, mipCount);
         sizes[(int)texture] = (width, height);
@@ -75,10 +78,10 @@ internal sealed unsafe class WindowDevice : IDrawDevice, IDisposable
         var edge = wrap == WrapMode.Repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_WRAP_S, edge);
         Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_WRAP_T, edge);
-        if (mips) Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, SharperBias);
+        if (mips || IsSoftware) Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, mips ? SharperBias : WholeBias);
         var near = filter == FilterMode.Point ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
         Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_MAG_FILTER, near);
-        Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_MIN_FILTER, mips && filter != FilterMode.Point ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : near);
+        Rlgl.TextureParameters((uint)texture, Rlgl.TEXTURE_MIN_FILTER, (mips || IsSoftware) && filter != FilterMode.Point ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : near);
     }
 
     public void FreeTexture(int texture)
