@@ -8,6 +8,9 @@ public partial class TransitionModule
 {
     const int PATTERN_ROWS = 8;
 
+    /// <summary>Frames drawn behind a curtain before it opens, as the first ones bring new pictures to the graphics card and take long.</summary>
+    const int FRAMES_BEFORE_OPENING = 2;
+
     /// <summary>The smallest width of the soft edge, as the shader would divide by zero when the circle is closed.</summary>
     const float LEAST_EDGE = 1e-7f;
 
@@ -118,6 +121,13 @@ public partial class TransitionModule
     /// <param name="apply">Called with the progress from 0 to 1, for covering as well as uncovering.</param>
     IEnumerator Sweep(float duration, Action<float> apply, bool uncovers)
     {
+        if (uncovers) State = TransitionState.Out;
+        for (var frames = uncovers ? FRAMES_BEFORE_OPENING : 0; frames > 0; frames--)
+        {
+            apply(0);
+            yield return WaitFor.Update();
+        }
+        State = TransitionState.On;
         var began = TimeEx.Time;
         for (var raw = 0f; raw < 1;)
         {

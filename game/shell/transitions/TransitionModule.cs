@@ -87,7 +87,6 @@ public partial class TransitionModule : Module
     IEnumerator DirectionControlChore(float duration)
     {
         Send(startedMsg);
-        State = TransitionState.On;
         if (Direction == TransitionDirection.OutIn)
         {
             yield return Leg(duration / 2, false);

@@ -47,7 +47,7 @@ sealed partial class SlowFrames : ScriptComponent
         frames++;
         if (FrameStats.WorkMs + FrameStats.GraphicsWorkMs > most) Report(Spent.SoFar);
         if (frames % FRAMES_OF_NEWS == 0) known = FindScreens();
-        wasCovered = TransitionManager.OnTransition;
+        wasCovered = TransitionManager.OnTransition || GameSystem.FindModule<TransitionModule>() is { State: TransitionState.Out };
         spent = Spent.SoFar;
     }
 
