@@ -64,8 +64,14 @@ public class CustomizeColorGroupView : ResettableEntity<Transform, CostumeItemTy
 
     protected override void OnCleanup() { }
 
-    static bool IsSame(ColorPresetItem item, Color[]? colors) => item.Length == colors?.Length && colors.Index().All(own =>
-        item.Get(own.Index) is var other && (other == own.Item || other.a < NEARLY_CLEAR && own.Item.a < NEARLY_CLEAR));
+    static bool IsSame(ColorPresetItem item, Color[]? colors)
+    {
+        if (item.Length != colors?.Length) return false;
+        for (var i = 0; i < colors.Length; i++)
+            if (item.Get(i) is var other && other != colors[i] && (other.a >= NEARLY_CLEAR || colors[i].a >= NEARLY_CLEAR))
+                return false;
+        return true;
+    }
 
     void DispatchSelected(ColorPresetItem? item)
     {

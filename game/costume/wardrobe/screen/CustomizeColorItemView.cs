@@ -43,7 +43,9 @@ public class CustomizeColorItemView : ResettableEntity<Transform, CostumeItemTyp
         IsSelected = false;
         tr.SetParent(parent, keepWorld: false);
         tr.SetActive(true);
-        SetColor(presetItem == null ? [] : [.. Enumerable.Range(0, presetItem.Length).Select(presetItem.Get)]);
+        var colors = new Color[presetItem?.Length ?? 0];
+        for (var i = 0; i < colors.Length; i++) colors[i] = presetItem!.Get(i);
+        SetColor(colors);
         return true;
     }
 

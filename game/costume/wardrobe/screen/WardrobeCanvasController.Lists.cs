@@ -15,6 +15,9 @@ public partial class WardrobeCanvasController
     /// <summary>The open tab; null while the panel is hidden.</summary>
     WardrobeTab? activeTab;
 
+    /// <summary>A costume that gets a cell in a list.</summary>
+    sealed record Entry(CostumeItem Item, CostumeState State);
+
     static bool OnWardrobeTutorial() => TownTutorial.GetCurrentKind() is TownTutorial.Kind.SelectWardrobe or TownTutorial.Kind.SelectWardrobeConfirm;
 
     void SetUpTabs()
@@ -56,16 +59,22 @@ public partial class WardrobeCanvasController
     void BuildLists()
     {
         ClearItemViews(updateWardrobeMenu: false);
-        var valid = wardrobeModule.GetAllValidCostumes(Target.CharacterId);
-        foreach (var tab in costumeTabs)
-        {
-            if (Target.IsMannequin) AddEmptyItem(tab);
-            // The pictures are drawn in the order of the cells, so the top ones should be added first.
-            var items = valid[tab.ItemType].ConvertAll(item => (Item: item, State: GetState(item)));
-            foreach (var (item, state) in CostumeOrder.Sort(items, entry => entry, Target.CharacterId, OnWardrobeTutorial()))
-                AddCostumeItem(tab, item, state);
-            tab.ScrollToTop();
-        }
+        foreach (var tab in costumeTabs) BuildList(tab);
+        FinishLists();
+    }
+
+    void BuildList(WardrobeTab tab)
+    {
+        if (Target.IsMannequin) AddEmptyItem(tab);
+        // The pictures are drawn in the order of the cells, so the top ones should be added first.
+        var entries = wardrobeModule.GetAllValidCostumes(Target.CharacterId)[tab.ItemType].ConvertAll(item => new Entry(item, GetState(item)));
+        foreach (var entry in CostumeOrder.Sort(entries, entry => (entry.Item, entry.State), Target.CharacterId, OnWardrobeTutorial()))
+            AddCostumeItem(tab, entry.Item, entry.State);
+        tab.ScrollToTop();
+    }
+
+    void FinishLists()
+    {
         customizeTab.ScrollToTop();
         UpdateItemCount();
         RefreshSelected();

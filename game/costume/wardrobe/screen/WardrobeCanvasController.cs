@@ -125,8 +125,12 @@ public partial class WardrobeCanvasController : Module
         ShowOnRunway();
         // While a transition covers the screen, there is time for a frame between the slow steps.
         yield return WaitFor.Update();
-        BuildLists();
-        yield return WaitFor.Update();
+        foreach (var tab in costumeTabs)
+        {
+            BuildList(tab);
+            yield return WaitFor.Update();
+        }
+        FinishLists();
         SetUpColors();
         characterSelectButton.SetActive(!character.IsMannequin);
         UpdateMannequinButtons();
