@@ -8,32 +8,22 @@ public static class SkeletonFile
     /// <summary>Reads a body. Null, with an error line, when its file is missing or damaged; a clip like that is only left out.</summary>
     /// <param name="path">The resource with bones, slots, skins and clipping shapes.</param>
     /// <param name="clips">The resources of the clips.</param>
-    public static SkeletonData? Load(string path, IEnumerable<string> clips)
+    public static SkeletonData? Load(string path, IEnumerable<string> clips) => Read(new(path), [.. clips.Select(clip => new Source(clip))]);
+
+    /// <summary>Loads a skeleton on another thread, as the clips of one body take longer than a frame.</summary>
+    public static Task<SkeletonData?> LoadAhead(string path, IEnumerable<string> clips)
     {
-        if (Read(path, root => ReadSkeleton(path, root)) is not { } data) return null;
-        foreach (var clip in clips)
-            if (Read(clip, ReadClip) is { } read)
-                data.Add(read);
-        return data;
+        var (skeleton, moves) = (new Source(path), clips.Select(clip => new Source(clip)).ToArray());
+        return Task.Run(() => Read(skeleton, moves));
     }
 
-    static T? Read<T>(string path, Func<JsonElement, T> read) where T : class
+    static SkeletonData? Read(Source skeleton, Source[] clips)
     {
-        if (Resources.Load<TextResource>(path) is not { } file)
-        {
-            EngineConsole.Error($"There is no file {path}");
-            return null;
-        }
-        try
-        {
-            using var document = JsonDocument.Parse(file.Text);
-            return read(document.RootElement);
-        }
-        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or ArgumentException)
-        {
-            EngineConsole.Error($"{path}: {e.Message}");
-            return null;
-        }
+        if (skeleton.Read(root => ReadSkeleton(skeleton.Path, root)) is not { } data) return null;
+        foreach (var clip in clips)
+            if (clip.Read(ReadClip) is { } read)
+                data.Add(read);
+        return data;
     }
 
     static SkeletonData ReadSkeleton(string name, JsonElement root)
@@ -133,4 +123,31 @@ public static class SkeletonFile
 
     static Color ColorOf(string text) => Color.TryParse(text, out var color) ? color : throw new FormatException($"{text} is no colour");
     static Matrix3x2 Inverse(Matrix3x2 place) => Matrix3x2.Invert(place, out var inverse) ? inverse : throw new FormatException("a bone has no size");
+
+    /// <summary>A JSON file that is found on the main thread, and can then be read on any.</summary>
+    sealed class Source(string path)
+    {
+        readonly TextResource? file = Resources.Load<TextResource>(path);
+
+        public string Path => path;
+
+        public T? Read<T>(Func<JsonElement, T> read) where T : class
+        {
+            if (file == null)
+            {
+                EngineConsole.Error($"There is no file {path}");
+                return null;
+            }
+            try
+            {
+                using var document = JsonDocument.Parse(file.Text);
+                return read(document.RootElement);
+            }
+            catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or ArgumentException)
+            {
+                EngineConsole.Error($"{path}: {e.Message}");
+                return null;
+            }
+        }
+    }
 }

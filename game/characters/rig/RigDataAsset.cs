@@ -16,6 +16,6 @@ public class RigDataAssetItem
     /// <summary>The names of the clip files; similar bodies share them.</summary>
     public List<string> Clips = [];
 
-    /// <summary>Loads the skeleton; null when it can't be read.</summary>
-    public SkeletonData? Load() => SkeletonFile.Load(Skeleton, Clips.Select(clip => CLIP_FOLDER + clip));
+    /// <summary>Loads the skeleton on another thread; the result is null when it can't be read.</summary>
+    public Task<SkeletonData?> LoadAhead() => SkeletonFile.LoadAhead(Skeleton, Clips.Select(clip => CLIP_FOLDER + clip));
 }

@@ -5,7 +5,8 @@ public class RigModule : Module
 {
     const string RIG_DATA = "Character/RigData";
 
-    readonly EnumDictionary<BodyType, SkeletonData> dataAssets = [];
+    /// <summary>The skeletons of all bodies, which are read on other threads while the title appears.</summary>
+    readonly EnumDictionary<BodyType, Task<SkeletonData?>> dataAssets = [];
 
     public override void OnRegistered()
     {
@@ -14,19 +15,17 @@ public class RigModule : Module
             EngineConsole.Error($"There is no {RIG_DATA}");
             return;
         }
-        foreach (var item in asset.Items)
-            if (item.Load() is { } data)
-                dataAssets.Add(item.BodyType, data);
+        foreach (var item in asset.Items) dataAssets.Add(item.BodyType, item.LoadAhead());
     }
 
     public override void OnUnregistering() => dataAssets.Clear();
 
-    public bool HasSkeleton(BodyType bodyType) => dataAssets.ContainsKey(bodyType);
+    public bool HasSkeleton(BodyType bodyType) => FindData(bodyType) != null;
 
     /// <summary>Makes a skeleton; null, with an error in the log, for a type of body that has none.</summary>
     public RigSkeleton? CreateSkeleton(BodyType bodyType, RigSkeletonType skeletonType)
     {
-        if (!dataAssets.TryGetValue(bodyType, out var data))
+        if (FindData(bodyType) is not { } data)
         {
             EngineConsole.Error($"'{bodyType}' DataAsset not found! (Check Resources/Character/RigData.asset)");
             return null;
@@ -41,6 +40,7 @@ public class RigModule : Module
         return skeleton;
     }
 
-    public SkeletonClip? FindAnimation(BodyType bodyType, string animationName) =>
-        dataAssets.TryGetValue(bodyType, out var data) ? data.FindClip(animationName) : null;
+    public SkeletonClip? FindAnimation(BodyType bodyType, string animationName) => FindData(bodyType)?.FindClip(animationName);
+
+    SkeletonData? FindData(BodyType bodyType) => dataAssets.TryGetValue(bodyType, out var reading) ? reading.GetAwaiter().GetResult() : null;
 }

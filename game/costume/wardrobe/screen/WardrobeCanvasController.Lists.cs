@@ -58,13 +58,13 @@ public partial class WardrobeCanvasController
 
     void BuildLists()
     {
-        ClearItemViews(updateWardrobeMenu: false);
         foreach (var tab in costumeTabs) BuildList(tab);
         FinishLists();
     }
 
     void BuildList(WardrobeTab tab)
     {
+        tab.Clear();
         if (Target.IsMannequin) AddEmptyItem(tab);
         // The pictures are drawn in the order of the cells, so the top ones should be added first.
         var entries = wardrobeModule.GetAllValidCostumes(Target.CharacterId)[tab.ItemType].ConvertAll(item => new Entry(item, GetState(item)));
