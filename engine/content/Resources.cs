@@ -114,10 +114,19 @@ public static class Resources
     internal static string? RootElementOf(string path) => First(source => source.RootElementOf(path));
 
     /// <summary>Reads a file from the first source that has it; null when none does.</summary>
-    internal static LoadedFile? ReadFile(string path, AssetKind kind)
+    internal static LoadedFile? ReadFile(string path, AssetKind kind) => ReadFile(askedBundle, sources, path, kind);
+
+    /// <summary>Reads a file in the same way on another thread.</summary>
+    static Task<LoadedFile?> ReadFileAhead(string path, AssetKind kind)
     {
-        if (askedBundle != null && TryRead(askedBundle, path, kind) is { } own) return own;
-        foreach (var source in sources)
+        var (bundle, others) = (askedBundle, sources);
+        return Task.Run(() => ReadFile(bundle, others, path, kind));
+    }
+
+    static LoadedFile? ReadFile(PackedFolder? bundle, ContentSource[] others, string path, AssetKind kind)
+    {
+        if (bundle != null && TryRead(bundle, path, kind) is { } own) return own;
+        foreach (var source in others)
             if (TryRead(source, path, kind) is { } file)
                 return file;
         return null;
@@ -183,7 +192,7 @@ public static class Resources
         ResourceKind.Sprite => First(source => source.ReadSprite(path)),
         ResourceKind.Texture => First(source => source.ReadTexture(path)),
         ResourceKind.Atlas => ReadAtlas(path),
-        ResourceKind.Sound => ReadFile(path, AssetKind.Sound) is { } file ? new AudioClip { File = file } : null,
+        ResourceKind.Sound => new AudioClip(ReadFileAhead(path, AssetKind.Sound)),
         ResourceKind.Text => (ReadFile(path, AssetKind.Text) ?? ReadFile(path, AssetKind.Xml)) is { } file ? new TextResource(file.Bytes) : null,
         ResourceKind.Shader => ReadFile(path, AssetKind.Shader) is { } file ? new Shader(path["Shaders/".Length..], new TextResource(file.Bytes).Text) : null,
         _ => null,

@@ -12,8 +12,10 @@ public sealed class AudioClip : EngineObject
     WeakReference<SoundSamples>? longSamples;
     SoundFormat? format;
 
-    /// <summary>The sound file; null for a clip that has none.</summary>
-    internal LoadedFile? File { get; init; }
+    /// <summary>The sound file, read on another thread, as each place loads dozens of sounds at once; null when it can't be read.</summary>
+    readonly Task<LoadedFile?> reading;
+
+    internal AudioClip(Task<LoadedFile?> reading) => this.reading = reading;
 
     /// <summary>The length of the sound in seconds.</summary>
     public float Length => (float)Format.Frames / Format.Rate;
@@ -31,6 +33,8 @@ public sealed class AudioClip : EngineObject
             return fresh;
         }
     }
+
+    LoadedFile? File => reading.GetAwaiter().GetResult();
 
     SoundFormat Format
     {

@@ -19,9 +19,13 @@ public static class TitleBench
     {
         host.LoadFirstScene("Main");
         SlowFrames.Watch();
-        var toTown = RunUntil(host, "TitleCanvas/TownButton");
+        // Before the first frame there is nothing to see.
+        host.Step();
+        var longest = 0f;
+        var toTown = RunUntil(host, "TitleCanvas/TownButton", afterFrame: () => longest = Math.Max(longest, FrameStats.EngineMs));
         QuestsLine.SkipTutorial();
         BenchLine.Print("start to title", (TimeProvider.System.GetUtcNow() - Process.GetCurrentProcess().StartTime).TotalSeconds, "s", 2);
+        BenchLine.Print("the longest frame on the way there", longest, "ms", 50);
         BenchLine.Frames(host, Frames, "idle title", 2);
         BenchLine.Print("draw calls", FrameStats.DrawCalls, "", 40);
         BenchLine.Textures("at the title", 64);
@@ -39,7 +43,7 @@ public static class TitleBench
     }
 
     /// <summary>Runs until a node appears. Doesn't wait between frames, but lets game time follow the real clock.</summary>
-    internal static SceneNode RunUntil(EngineHost host, string path)
+    internal static SceneNode RunUntil(EngineHost host, string path, Action? afterFrame = null)
     {
         var began = Stopwatch.GetTimestamp();
         for (var last = began; Stopwatch.GetElapsedTime(began).TotalSeconds < PatienceSeconds;)
@@ -47,6 +51,7 @@ public static class TitleBench
             var now = Stopwatch.GetTimestamp();
             host.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
+            afterFrame?.Invoke();
             if (SceneNodeEx.Find(path) is { ActiveInHierarchy: true } node) return node;
         }
         throw new TimeoutException($"{path} did not appear");

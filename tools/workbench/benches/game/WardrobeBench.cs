@@ -12,7 +12,7 @@ static class WardrobeBench
 
     public static int Run(Arguments arguments) => TownRun.With(arguments, host =>
     {
-        BenchLine.Print("opening as shipped: its longest frame", Open(host), "ms", 100);
+        BenchLine.Print("opening as shipped: its longest frame", Open(host), "ms", 33);
         Close(host);
         var added = AddHairStyles();
         BenchLine.Print($"opening {Cells} cells for the first time", Open(host), "ms", 100);
