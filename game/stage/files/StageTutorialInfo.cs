@@ -19,8 +19,12 @@ public class StageTutorialInfo
     public List<StageTutorialAction> Actions = [];
 
     /// <summary>Returns the cells with their directions, without those whose direction isn't in the table.</summary>
-    public static IEnumerable<(PointI Cell, PointI Dir)> Resolve(List<StageTutorialAction.DirCell> cells, PointI[] directions) =>
-        from cell in cells where cell.Direction >= 0 && cell.Direction < directions.Length select (cell.Position, directions[cell.Direction]);
+    public static IEnumerable<(PointI Cell, PointI Dir)> Resolve(List<StageTutorialAction.DirCell> cells, PointI[] directions)
+    {
+        foreach (var cell in cells)
+            if (cell.Direction >= 0 && cell.Direction < directions.Length)
+                yield return (cell.Position, directions[cell.Direction]);
+    }
 
     public StageTutorialInfo Clone() => new() { ClearedStageId = [.. ClearedStageId], TurnOver = TurnOver, Actions = Actions.ConvertAll(step => step.Clone()) };
 

@@ -246,6 +246,6 @@ public sealed class MixerTests : IDisposable
         writer.Write("data"u8);
         writer.Write(samples.Length * 2);
         writer.Write(MemoryMarshal.AsBytes<short>(samples));
-        return new() { File = new("tone.wav", file.ToArray()) };
+        return new(Task.FromResult<LoadedFile?>(new("tone.wav", file.ToArray())));
     }
 }

@@ -68,18 +68,22 @@ public class Focusing : ResettableEntity
         focusingBeginMsg.Dispatch();
 
         // Cells without a place on the board are darkened, too.
-        List<PointI> cells =
-        [
-            .. from y in Enumerable.Range(0, stageData.Size.y)
-               from x in Enumerable.Range(0, stageData.Size.x)
-               where grid.IsInsideActiveArea(new(x, y))
-               select new PointI(x, y)
-        ];
+        List<PointI> cells = [];
+        for (var y = 0; y < stageData.Size.y; y++)
+            for (var x = 0; x < stageData.Size.x; x++)
+                if (grid.IsInsideActiveArea(new(x, y)))
+                    cells.Add(new(x, y));
         if (cells.Count == 0) return;
         foreach (var cell in cells)
             if (IsOpen(cell)) AddFocusCell(cell);
             else AddActiveCell(cell);
-        AddOuterMasks(cells.Min(cell => cell.x), cells.Min(cell => cell.y), cells.Max(cell => cell.x), cells.Max(cell => cell.y));
+        var (min, max) = (cells[0], cells[0]);
+        foreach (var cell in cells)
+        {
+            min = new(Math.Min(min.x, cell.x), Math.Min(min.y, cell.y));
+            max = new(Math.Max(max.x, cell.x), Math.Max(max.y, cell.y));
+        }
+        AddOuterMasks(min, max);
     }
 
     void End()
@@ -115,10 +119,10 @@ public class Focusing : ResettableEntity
             else AddQuarter(FILL_MASK, cell, corner, angle: 0);
     }
 
-    void AddOuterMasks(int minX, int minY, int maxX, int maxY)
+    void AddOuterMasks(PointI min, PointI max)
     {
-        var size = new Vector2(maxX - minX + 1, maxY - minY + 1);
-        var centre = new Vector2(minX + maxX, minY + maxY) / 2;
+        var size = new Vector2(max.x - min.x + 1, max.y - min.y + 1);
+        var centre = new Vector2(min.x + max.x, min.y + max.y) / 2;
         var away = (size + new Vector2(BORDER)) / 2;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
