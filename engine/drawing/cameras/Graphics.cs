@@ -40,6 +40,28 @@ public static class Graphics
         Painter.Flush();
     }
 
+    /// <summary>
+    /// Compiles the programs that draw sprites, figures and masks, and those of some more shaders. To be called while a curtain is closed: without
+    /// a graphics card each may take a fifth of a second, which a player would notice at its first use.
+    /// </summary>
+    public static void PrepareShaders(params ReadOnlySpan<string> more)
+    {
+        var target = RenderTexture.Temporary(3, 3);
+        foreach (var mixesPages in (ReadOnlySpan<bool>)[false, true])
+        {
+            Painter.Prepare(Shader.Plain, masked: false, mixesPages);
+            Painter.Prepare(Shader.Plain, masked: true, mixesPages);
+            Painter.Prepare(Shader.Plain, masked: false, mixesPages, target);
+        }
+        RenderTexture.Release(target);
+        foreach (var name in more)
+            if (Shader.Find(name) is { } shader)
+                Painter.Prepare(shader);
+    }
+
+    /// <summary>Compiles the program of one material.</summary>
+    public static void Prepare(Material material) => Painter.Prepare(material.Shader);
+
     // A texture takes over the picture with its transparency; on the screen, the picture is blended with what cameras drew.
     static readonly Material blend = new(Shader.Copy) { HideFlags = HideFlags.KeepLoaded }, replace = MakeReplace();
 

@@ -103,6 +103,19 @@ internal static class Painter
         list.Clear();
     }
 
+    /// <summary>Compiles a program of the shader by drawing nothing with it, as some cards and the processor compile only at the first use.</summary>
+    public static void Prepare(Shader shader, bool masked = false, bool mixesPages = false, RenderTexture? target = null)
+    {
+        if (!Device.IsWatched || DrawsOnRequest) return;
+        Device.Fill(new DrawVertex[3], [0, 1, 2]);
+        Device.Begin(target ? target!.ReadyTarget(Device) : 0, width: 1, height: 1);
+        (program, material, block) = (null, null, null);
+        Draw(new() { Width = 1, Height = 1, ToClip = Matrix3x2.Identity }, new()
+        {
+            Material = new(shader), PageCount = mixesPages ? 2 : 1, Shape = masked ? new() : null, Clip = DrawLook.NoClip, IndexCount = 3,
+        });
+    }
+
     public static void Render(Camera camera) => camera.Draw(list);
 
     /// <summary>Begins to draw a picture, or a part of one, outside of cameras.</summary>

@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>Draws a band along points, for lines and trails.</summary>
 internal static class Ribbon
 {
-    const int RimRows = 32;
+    // No powers of two, like the pages of pictures (see PictureMemory).
+    const int RimColumns = 3, RimRows = 33;
 
     static Texture2D? softRim;
 
@@ -30,9 +31,10 @@ internal static class Ribbon
         get
         {
             if (softRim) return softRim!;
-            softRim = new Texture2D(1, RimRows) { Name = "SoftRim", HideFlags = HideFlags.KeepLoaded };
-            var pixels = new Color32[RimRows];
-            for (var i = 0; i < RimRows; i++) pixels[i] = new(255, 255, 255, (byte)Math.Min(255, Math.Min(i, RimRows - 1 - i) * 80));
+            softRim = new Texture2D(RimColumns, RimRows) { Name = "SoftRim", HideFlags = HideFlags.KeepLoaded };
+            var pixels = new Color32[RimColumns * RimRows];
+            for (var i = 0; i < pixels.Length; i++)
+                pixels[i] = new(255, 255, 255, (byte)Math.Min(255, Math.Min(i / RimColumns, RimRows - 1 - i / RimColumns) * 80));
             softRim.SetPixels(pixels);
             return softRim;
         }

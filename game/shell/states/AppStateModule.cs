@@ -17,7 +17,7 @@ public partial class AppStateModule : Module
 
     /// <summary>The stage that is played or about to start.</summary>
     StagePlayInfo playInfo = new();
-    bool isSwitchReserved;
+    bool isSwitchReserved, hasPreparedShaders;
 
     public enum State { Loading, Title, Stage, Town }
 
@@ -80,7 +80,11 @@ public partial class AppStateModule : Module
             if (!fsm.IsInitialized) return;
             LastState = CurrentState;
             fsm.SwitchTo(state, recurrentable);
-            if (!Scouter.IsActive()) ReleaseMemory();
+            if (Scouter.IsActive()) return;
+            ReleaseMemory();
+            if (hasPreparedShaders) return;
+            hasPreparedShaders = true;
+            Graphics.PrepareShaders("Tile/SpriteNormal", "UI/Silhouette", "FX/PatternSwipe");
         });
     }
 

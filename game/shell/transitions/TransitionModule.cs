@@ -63,6 +63,8 @@ public partial class TransitionModule : Module
         Type = TransitionType.None;
         (Direction, State) = (TransitionDirection.In, TransitionState.In);
         canvasTr.SetActive(false);
+        // The first curtain is a circle; the others are prepared behind it.
+        Graphics.Prepare(focusMat);
     }
 
     public override void OnUnregistering() => TransitionManager.Forget();
