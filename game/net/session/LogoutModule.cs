@@ -12,9 +12,6 @@ public class LogoutModule : Module
     [Injection] readonly ServerModule serverModule = null!;
     [Injection] readonly ConnectionModule connectionModule = null!;
 
-    /// <summary>Finishes a deletion that was cut short by the end of the last run or by a lost link.</summary>
-    [Managed] Chore? rest;
-
     /// <summary>Sent when the player's data on this device has been deleted, which leads back to the title.</summary>
     public class AccountCleared : MessageBase;
 
@@ -32,7 +29,7 @@ public class LogoutModule : Module
         if (!leaving.Value)
         {
             yield return LogoutFailedDialog();
-            // Perhaps only the reply was lost: the next login tells.
+            // Perhaps only the reply was lost: the next login tells, see SyncStorage.LeavingUserId.
             GameSystem.FindModule<ServerModule>()?.Open();
             yield break;
         }
@@ -46,7 +43,6 @@ public class LogoutModule : Module
     {
         serverModule.Close();
         LocalSaves.Wipe();
-        BasicStorage.LangCode = I18N.Code.ToString();
     }
 
     static void Log(string text)
@@ -63,16 +59,17 @@ public class LogoutModule : Module
         yield return ChoreReturn.Control(WaitFor.Update());
         Log("SERVER OPEN");
         yield return ChoreReturn.Control(ServerModule.TryOpen());
-        if (!serverModule.IsOpened)
+        if (!ConnectionModule.IsConnectable())
         {
             Log("SERVER OPEN EXPIRED");
             yield return false;
         }
         Log("SERVER OPENED");
 
+        SyncStorage.LeavingUserId = serverModule.UserId;
+        StorageModule.SaveNow<SyncStorage>();
         if (unregister)
         {
-            NoteLeaving(SyncStorage.LeavingUserId != 0 ? SyncStorage.LeavingUserId : serverModule.UserId);
             var cancel = new CancelMembershipReq();
             yield return ChoreReturn.Control(WaitFor.Reply(cancel));
             if (cancel.AccountState == AccountState.Active) yield return false;
@@ -93,24 +90,6 @@ public class LogoutModule : Module
         DataMakeDefault();
         Log("DATA CLEAR");
         yield return true;
-    }
-
-    static void NoteLeaving(long userId)
-    {
-        SyncStorage.LeavingUserId = userId;
-        StorageModule.SaveNow<SyncStorage>();
-    }
-
-    /// <summary>
-    /// The server may have deleted the account without anybody here reading its reply. Then this login has made another, into which
-    /// nothing of the old one may come: it goes the same way.
-    /// </summary>
-    [Handler]
-    void Handler(ServerModule.Opened msg)
-    {
-        if (SyncStorage.LeavingUserId == 0 || rest is { IsExecuting: true }) return;
-        if (SyncStorage.LeavingUserId == serverModule.UserId) NoteLeaving(0);
-        else rest = Chore.Execute(Logout(unregister: true));
     }
 
     [Handler]

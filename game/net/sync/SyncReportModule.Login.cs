@@ -36,7 +36,7 @@ public partial class SyncReportModule
     [RequestHandler]
     IEnumerator Handler(ServerModule.LoginTaskSyncReq task)
     {
-        CheckServer();
+        if (!CheckLeaving()) CheckServer();
         var sync = new SyncReqV3();
         yield return WaitFor.Reply(sync);
         if (sync.Success)
@@ -48,13 +48,33 @@ public partial class SyncReportModule
         task.ReplyResult(sync.Success && IsJournalEmpty);
     }
 
+    /// <summary>
+    /// Deletes the saved data of an account that the player has left, if that was cut short: nothing of it may come into the account of
+    /// this login. Returns whether there was any.
+    /// </summary>
+    bool CheckLeaving()
+    {
+        if (SyncStorage.LeavingUserId == 0) return false;
+        if (SyncStorage.LeavingUserId == serverModule!.UserId)
+        {
+            // The player is still here: neither platform nor server have let them go.
+            SyncStorage.LeavingUserId = 0;
+            journal!.SaveNow();
+            return false;
+        }
+        LogSystem.Info("The account of the saved data was left. What remains of the data is deleted.");
+        LocalSaves.Wipe();
+        new LogoutModule.AccountCleared().Dispatch();
+        return true;
+    }
+
     void CheckServer()
     {
         if (string.IsNullOrEmpty(SyncStorage.ServerName)) return;
         if (SyncStorage.ServerName == SyncResources.ServerName)
         {
-            // The saved data belongs to this server, so a newly created account means that the old one was lost, unless its deletion was asked for.
-            if (serverModule!.IsUserCreated && SyncStorage.LeavingUserId == 0) new TroubleModule.Report { TextId = "desc_accountDamaged" }.Dispatch();
+            // The saved data belongs to this server, so a newly created account means that the old one was lost.
+            if (serverModule!.IsUserCreated) new TroubleModule.Report { TextId = "desc_accountDamaged" }.Dispatch();
             return;
         }
         LogSystem.Warning($"Server changed({SyncStorage.ServerName} -> {SyncResources.ServerName}). Unsynced content discarded.");

@@ -11,8 +11,14 @@ public class SyncStorage : LocalJsonStorage
     /// <summary>The server that the journal and the other saved data belong to; empty before the first login.</summary>
     public static string? ServerName = "";
 
-    /// <summary>The account that the server was last asked to delete, until it is known what became of it; else 0.</summary>
+    /// <summary>
+    /// The account that the player is logging out of or deleting, or <see cref="GONE"/>; 0 when there is none. A login to any other
+    /// account deletes the saved data first.
+    /// </summary>
     public static long LeavingUserId;
+
+    /// <summary>Stands for the account that is left while its saved data is being deleted. No account has this id.</summary>
+    public const long GONE = -1;
 
     public SyncStorage() => UseIndentedFormat = true;
 

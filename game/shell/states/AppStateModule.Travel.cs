@@ -41,7 +41,7 @@ public partial class AppStateModule
     [Handler]
     void Handler(LogoutModule.AccountCleared msg)
     {
-        if (CurrentState == State.Title) return;
+        if (CurrentState is State.Loading or State.Title) return;
         AbandonTravel();
         InputBlockModule.Allow(true);
         ReserveSwitchTo(State.Title, false);

@@ -2,7 +2,7 @@ namespace Varnok;
 
 /// <summary>
 /// Leads the player back to the town when a stage stands still after a routine has failed: a piece may never land then, or a celebration
-/// never end. Leaving pays a win, and a play that had not ended costs no life.
+/// never end. Leaving pays a win, and a play that had not ended costs no life and no battery pack.
 /// </summary>
 public class StageRescue : Module
 {

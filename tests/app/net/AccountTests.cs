@@ -58,25 +58,47 @@ public sealed class AccountTests
     [Fact]
     public void A_deletion_that_was_cut_short_is_finished_at_the_next_start()
     {
-        string before, kept;
+        long before;
+        string kept;
         using (var game = new RunningGame())
         {
             var platform = new MoodyPlatform();
             game.StartUp();
-            before = SerialNumber;
+            before = Server.UserId;
+            var key = SerialNumber;
             StashStorage.SetInt(KEEPSAKE, 7);
             Chore.Execute(GameSystem.FindModule<LogoutModule>()!.Logout(unregister: true));
             game.Until(() => SyncStorage.LeavingUserId != 0, "waiting for the last login");
             platform.IsSilent = true;
-            game.Until(() => AccountFile.Read(game.Folder, before) == null, "waiting for the server");
+            game.Until(() => AccountFile.Read(game.Folder, key) == null, "waiting for the server");
             kept = Keep(game);
         }
 
         using var next = GoOnFrom(kept);
         next.StartUp();
-        next.Until(() => SyncStorage.LeavingUserId == 0 && Server.IsOpened, "waiting for the rest of the deletion");
-        Assert.Equal((0, true), (StashStorage.GetInt(KEEPSAKE, 0), SerialNumber != before));
-        Assert.Null(AccountFile.Read(next.Folder, before));
+        Assert.Equal((0, true), (StashStorage.GetInt(KEEPSAKE, 0), Server.UserId != before));
+    }
+
+    [Fact]
+    public void Saves_whose_deletion_was_cut_short_do_not_reach_the_next_account()
+    {
+        var kept = "";
+        using (var game = new RunningGame())
+        {
+            game.StartUp();
+            StashStorage.SetInt(KEEPSAKE, 7);
+            StorageModule.SaveAllNow();
+            // The journal is saved once more before any file is deleted.
+            GameSystem.Dispatcher.RegisterHandler<StorageModule<SyncStorage>.SaveSucceeded>(_ => kept = Copy(game), once: true);
+            new LuskModule.AccountChanged().Dispatch();
+            Assert.NotEmpty(kept);
+        }
+        File.Delete(Path.Combine(kept, new BasicStorage().SavePath));
+        PlatformAccount.Draw().Write(kept);
+
+        using var next = GoOnFrom(kept);
+        next.StartUp();
+        Assert.Equal((0, true), (StashStorage.GetInt(KEEPSAKE, 0), Server.IsUserCreated));
     }
 
     [Theory]
@@ -194,8 +216,13 @@ public sealed class AccountTests
     /// <summary>A copy of the data folder as it is now, as if the game were killed here.</summary>
     static string Keep(RunningGame game)
     {
-        var kept = Directory.CreateTempSubdirectory("kept").FullName;
         StorageModule.SaveAllNow();
+        return Copy(game);
+    }
+
+    static string Copy(RunningGame game)
+    {
+        var kept = Directory.CreateTempSubdirectory("kept").FullName;
         FileEx.CopyFolder(game.Folder, kept, overwrite: true, includeSubfolder: false);
         return kept;
     }
