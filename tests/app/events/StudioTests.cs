@@ -40,18 +40,19 @@ public sealed class StudioTests : RunningEvents
         Assert.True(Studio.IsEventReady());
     }
 
-    [Fact]
-    public void A_phase_that_was_cleared_before_the_season_ended_is_paid_with_its_end()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_phase_that_was_cleared_before_the_season_ended_is_paid_with_its_end(bool isCleared)
     {
         Announce(Row("season", NonstopEventDataManager.EVENT_TYPE));
         Arrive();
         var progress = Module<NonstopEventDataManager>().CurrentProgress;
-        (progress.Level, progress.IsStageCleared) = (NonstopEventDataManager.EVENT_PHASE_LEVEL_COUNT[0] - 1, true);
+        (progress.Level, progress.IsStageCleared) = (NonstopEventDataManager.EVENT_PHASE_LEVEL_COUNT[0] - 1, isCleared);
         BasicStorage.LastPlayedNonstopEventSeason = "season";
         Announce();
         var gifts = new[] { Arrive(), Arrive() }.Select(shown => shown.Contains("RewardDialog"));
-        Assert.Equal([true, false], gifts);
-        Assert.Single(BasicStorage.ReceivedNonstopEventRewards);
+        Assert.Equal([isCleared, false], gifts);
+        Assert.Equal(isCleared ? 1 : 0, BasicStorage.ReceivedNonstopEventRewards.Count);
     }
 
     [Fact]

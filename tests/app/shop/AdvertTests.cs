@@ -65,6 +65,18 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
+    public void A_watch_that_breaks_down_ends_for_whoever_waits_for_it()
+    {
+        var finished = WaitFor.Message<AdModule.WatchFinished>();
+        PlantedFailure.In("Watch");
+        Assert.True(Ads.Show(AdKind.LevelContinue));
+        Run("load open earn close", AppKey.LEVEL_CONTINUE_AD_UNIT_ID);
+        game.Until(() => finished.IsTriggered, "waiting for the end");
+        game.Problems.Expect(PlantedFailure.MESSAGE);
+        Assert.False(finished.Message.Success);
+    }
+
+    [Fact]
     public void The_mailbox_pays_coins_twice_in_a_window()
     {
         GameSystem.FindModule<InventoryModule>()!.Client.StageNumber = 24;

@@ -60,7 +60,8 @@ public sealed class RunwayTests : OpeningStage
         HearFromServer(new() { MainStageLimit = 30 });
         Arrive(stageNumber: 31);
         var coins = SyncResources.Coin;
-        BasicStorage.RepeatStageCurrent = 9;
+        // Seven are cleared, and the second gift is for the seventh.
+        BasicStorage.RepeatStageCurrent = 8;
         HearFromServer(new() { MainStageLimit = 31 });
         Time.Skip(TimeSpan.FromDays(3));
         Arrive(stageNumber: 32);

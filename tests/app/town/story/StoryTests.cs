@@ -137,6 +137,21 @@ public class StoryTests : RunningStory
     }
 
     [Fact]
+    public void The_lives_of_an_episode_fly_to_their_counter_which_then_goes_on_counting()
+    {
+        Arrive();
+        Heart.Use(3);
+        var start = Chore.Execute(Story.ShowEpisodeStartDialog());
+        var counter = EntitySystem.Get<HeartStatus>()!;
+        Assert.Equal(2, counter.HeartState.Count);
+        Game.Until(() => RunningGame.Shows("EpisodeStartDialog/Caption"), "waiting for the lives");
+        Assert.Equal(5, counter.HeartState.Count);
+        for (var i = 0; i < 600 && start.IsExecuting; i++) Game.Press(KeyCode.Escape);
+        Heart.Use(1);
+        Assert.Equal(4, counter.HeartState.Count);
+    }
+
+    [Fact]
     public void A_card_without_a_picture_can_still_be_left()
     {
         Arrive();

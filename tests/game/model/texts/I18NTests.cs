@@ -24,6 +24,20 @@ public sealed class I18NTests : IDisposable
         content.Dispose();
     }
 
+    [Fact]
+    public void Texts_wishes_and_names_come_in_the_language_that_was_asked_for()
+    {
+        var (text, quest, character) = (new TextRow(), new QuestRow { Desc = "KO" }, new CharacterRow { Name = "KO" });
+        foreach (var language in Enum.GetNames<LangCode>())
+        {
+            typeof(TextRow).GetField(language)!.SetValue(text, language);
+            typeof(QuestRow).GetField("Desc_" + language)?.SetValue(quest, language);
+            typeof(CharacterRow).GetField("Name_" + language)?.SetValue(character, language);
+        }
+        foreach (var language in Enum.GetValues<LangCode>())
+            Assert.Equal(Enumerable.Repeat($"{language}", 3), [text.In(language), quest.DescIn(language), character.NameIn(language)]);
+    }
+
     [Theory]
     [InlineData(LangCode.KO, "full", "안녕")]
     [InlineData(LangCode.KO, "english", "")]        // Korean has no fallback
