@@ -27,7 +27,7 @@ public class ClothSelectionCanvasController : Module
     [Template(TEMPLATE, ChildPath = "NewCloth/Image/Text")] readonly UILocalize newClothText = null!;
 
     [Managed] SlidingPanel panel = null!, buttons = null!;
-    [Managed] Chore? descChore;
+    [Managed] Chore? descChore, farewellChore;
     [Managed] readonly List<SceneNode> tutorialObjects = [];
     [Managed] readonly List<CostumeItemView> itemViews = [];
 
@@ -175,11 +175,22 @@ public class ClothSelectionCanvasController : Module
         newClothTr.SetActive(false);
     }
 
+    /// <summary>Celebrates the choice and lets the player take photos, then goes back to the scene.</summary>
+    IEnumerator PlayFarewell()
+    {
+        yield return WaitFor.Reply(new RunwayCanvasController.MoveRequest { Interval = 0.2f, Easing = Easing.Equation.CubicOut });
+        var posing = WaitFor.Reply(new RunwayCanvasController.ScreenshotModeReqeust { Type = ScreenshotModeType.Cutscene });
+        yield return PlayFlourish();
+        yield return posing;
+        yield return TransitionManager.PlayTransition(TransitionType.Focus, Finish, waitTransitionOff: false, TransitionManager.DEFAULT_WAIT_DURATION);
+    }
+
     void Finish()
     {
         var character = targetCharacter!;
         targetCharacter = null;
         ReleaseItemViews();
+        newClothTr.SetActive(false);
         canvasTr.SetActive(false);
         character.SetCostume(selectedItem);
         new RunwayCanvasController.HideCall { Immediately = true }.Dispatch();
@@ -196,16 +207,20 @@ public class ClothSelectionCanvasController : Module
     }
 
     [Handler("./OkButton")]
-    IEnumerator Handler_OkButton(InputAssistant.Clicked msg)
+    void Handler_OkButton(InputAssistant.Clicked msg)
     {
-        if (!isButtonVisible) yield break;
+        if (!isButtonVisible) return;
         Hide(immediately: false);
         FinishTutorial(TownTutorial.Kind.SelectClothesConfirm);
-        yield return WaitFor.Reply(new RunwayCanvasController.MoveRequest { Interval = 0.2f, Easing = Easing.Equation.CubicOut });
-        var posing = WaitFor.Reply(new RunwayCanvasController.ScreenshotModeReqeust { Type = ScreenshotModeType.Cutscene });
-        yield return PlayFlourish();
-        yield return posing;
-        yield return TransitionManager.PlayTransition(TransitionType.Focus, Finish, waitTransitionOff: false, TransitionManager.DEFAULT_WAIT_DURATION);
+        farewellChore = Chore.Create(PlayFarewell());
+        // The scene waits for the choice, which the player has made.
+        farewellChore.OnFinished += ended =>
+        {
+            if (!ended.HasFailed || targetCharacter == null) return;
+            new BackKeyModule.ExitScreenshotModeCall().Dispatch();
+            Finish();
+        };
+        farewellChore.Execute();
     }
 
     [Handler(Local = true)]

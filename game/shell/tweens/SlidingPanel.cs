@@ -38,7 +38,7 @@ public sealed class SlidingPanel : ResettableEntity
     void Slide(Vector2 from, Vector2 to, float seconds, Action? arrived)
     {
         slide.CancelIfNotOnStack();
-        slide = Chore.Execute(TweenAnimation.PlayTween, new TweenAnimation.Data
+        slide = Chore.Create(TweenAnimation.PlayTween(new()
         {
             AnimType = TweenAnimation.AnimationType.AnchoredPosition,
             RectTr = tr,
@@ -47,6 +47,14 @@ public sealed class SlidingPanel : ResettableEntity
             Duration = seconds,
             EasingFunc = Easing.ExpoOut,
             FuncOnEnd = arrived,
-        });
+        }));
+        // The buttons on the panel may be the only way on.
+        slide.OnFinished += ended =>
+        {
+            if (!ended.HasFailed) return;
+            tr.AnchoredPosition = to;
+            arrived?.Invoke();
+        };
+        slide.Execute();
     }
 }

@@ -28,24 +28,19 @@ public partial class TownCutscene
         yield return Exitable.Dispatch(new ActionsCompleted(), index);
     }
 
-    IEnumerator PlayCutscene(List<List<TownCutsceneAction>> groups, bool isLast, Action? funcOnEnd)
+    /// <param name="useCurtain">Whether a curtain closes for the end. If the cutscene is being skipped, it is closed already.</param>
+    IEnumerator PlayCutscene(List<List<TownCutsceneAction>> groups, Action end, bool useCurtain)
     {
         foreach (var (index, group) in groups.Index()) yield return DoActions(group, index);
-        if (funcOnEnd == null)
+        if (useCurtain)
+        {
+            CleanUpCurrentActions();
+            yield return TransitionManager.PlayTransition(TransitionType.Focus, end, waitTransitionOff: false, TransitionManager.DEFAULT_WAIT_DURATION);
+        }
+        else
         {
             EndSkipMode();
-            CleanUpCutscene(isLast);
-            yield break;
-        }
-
-        // If the cutscene is being skipped, its curtain stays closed for this.
-        CleanUpCurrentActions();
-        yield return TransitionManager.PlayTransition(TransitionType.Focus, Finish, waitTransitionOff: false, TransitionManager.DEFAULT_WAIT_DURATION);
-
-        void Finish()
-        {
-            CleanUpCutscene(isLast);
-            funcOnEnd();
+            end();
         }
     }
 

@@ -68,12 +68,21 @@ public partial class TownCutscene : Module
         SetUpCutscene(isFirst);
 
         // The field is set before the first action runs, so that the cutscene already counts as playing.
-        cutsceneChore = Chore.Create(PlayCutscene(targetData.GetGroups(), isLast, funcOnEnd));
+        var isOver = false;
+        cutsceneChore = Chore.Create(PlayCutscene(targetData.GetGroups(), End, useCurtain: funcOnEnd != null));
+        // A cutscene that has failed counts as played, or the player would lose the costumes chosen in it.
         cutsceneChore.OnFinished += scene =>
         {
-            if (scene.HasFailed) CleanUpCutscene(isLast);
+            if (scene.HasFailed && !isOver) End();
         };
         return WaitFor.Chore(cutsceneChore);
+
+        void End()
+        {
+            isOver = true;
+            CleanUpCutscene(isLast);
+            funcOnEnd?.Invoke();
+        }
     }
 
     public void Stop(bool isLast)
