@@ -19,7 +19,15 @@ public class NotificationModule : Module
     bool isCanceled = true;
     Vector2 notificationBoxPosition, notificationBoxHidePosition;
 
-    public NotificationModule() => showMessageChore = Chore.Create(ShowMessageChore);
+    public NotificationModule()
+    {
+        showMessageChore = Chore.Create(ShowMessageChore);
+        // A message that stays would cover whatever lies below it for good.
+        showMessageChore.OnFinished += ended =>
+        {
+            if (ended.HasFailed) canvasTr.SetActive(false);
+        };
+    }
 
     readonly record struct NotificationInfo(string Message, float Interval);
 

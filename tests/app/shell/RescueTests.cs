@@ -63,6 +63,16 @@ public sealed class RescueTests : RunningEvents
     }
 
     [Fact]
+    public void A_message_that_fails_while_it_is_shown_goes_away()
+    {
+        PlantedFailure.In("ShowMessageChore");
+        NotificationModule.ShowMessage("?");
+        Assert.True(RunningGame.Shows("NotificationCanvas/MessageText"));
+        game.Until(() => !RunningGame.Shows("NotificationCanvas/MessageText"), "waiting for the end of the message");
+        game.Problems.Expect(PlantedFailure.MESSAGE);
+    }
+
+    [Fact]
     public void A_dialog_that_fails_while_it_opens_closes()
     {
         var question = Chore.Execute(Ask());
