@@ -58,16 +58,17 @@ public partial class WardrobeCanvasController
 
     void BuildLists()
     {
-        foreach (var tab in costumeTabs) BuildList(tab);
+        var choice = wardrobeModule.GetAllValidCostumes(Target.CharacterId);
+        foreach (var tab in costumeTabs) BuildList(tab, choice[tab.ItemType]);
         FinishLists();
     }
 
-    void BuildList(WardrobeTab tab)
+    void BuildList(WardrobeTab tab, List<CostumeItem> choice)
     {
         tab.Clear();
         if (Target.IsMannequin) AddEmptyItem(tab);
         // The pictures are drawn in the order of the cells, so the top ones should be added first.
-        var entries = wardrobeModule.GetAllValidCostumes(Target.CharacterId)[tab.ItemType].ConvertAll(item => new Entry(item, GetState(item)));
+        var entries = choice.ConvertAll(item => new Entry(item, GetState(item)));
         foreach (var entry in CostumeOrder.Sort(entries, entry => (entry.Item, entry.State), Target.CharacterId, OnWardrobeTutorial()))
             AddCostumeItem(tab, entry.Item, entry.State);
         tab.ScrollToTop();

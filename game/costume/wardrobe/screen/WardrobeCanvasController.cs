@@ -125,9 +125,10 @@ public partial class WardrobeCanvasController : Module
         ShowOnRunway();
         // While a transition covers the screen, there is time for a frame between the slow steps.
         yield return WaitFor.Update();
+        var choice = wardrobeModule.GetAllValidCostumes(Target.CharacterId);
         foreach (var tab in costumeTabs)
         {
-            BuildList(tab);
+            BuildList(tab, choice[tab.ItemType]);
             yield return WaitFor.Update();
         }
         FinishLists();
