@@ -40,8 +40,9 @@ public partial class LocalPlatform(Func<string> findFolder, Action tellOfLoss) :
 
     public void UnregisterService(Action<HvPLuskResult> answer) => Answer(answer, _ =>
     {
-        account = PlatformAccount.Draw();
-        account.Write(findFolder());
+        var next = PlatformAccount.Draw();
+        next.Write(findFolder());
+        account = next;
         LoginType = QoLoginType.NotLogined;
     });
 

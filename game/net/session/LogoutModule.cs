@@ -29,8 +29,10 @@ public class LogoutModule : Module
         if (!leaving.Value)
         {
             yield return LogoutFailedDialog();
-            // Perhaps only the reply was lost: the next login tells, see SyncStorage.LeavingUserId.
-            GameSystem.FindModule<ServerModule>()?.Open();
+            // The account may be gone all the same, if only a reply was lost or only the platform refused. A new login tells.
+            GameSystem.FindModule<ServerModule>()?.Close();
+            yield return WaitFor.Update();
+            yield return ServerModule.TryOpen();
             yield break;
         }
         new AccountCleared().Dispatch();

@@ -56,7 +56,7 @@ public sealed class AccountTests
     }
 
     [Fact]
-    public void A_deletion_that_was_cut_short_is_finished_at_the_next_start()
+    public void A_deletion_that_was_cut_short_is_finished_at_the_next_login_and_start()
     {
         long before;
         string kept;
@@ -72,11 +72,21 @@ public sealed class AccountTests
             platform.IsSilent = true;
             game.Until(() => AccountFile.Read(game.Folder, key) == null, "waiting for the server");
             kept = Keep(game);
+
+            game.Until(() => RunningGame.TextOf("DialogCanvas/ContentText") == I18N.GetText("dialog_logoutFailed"), "waiting for the dialog");
+            platform.IsSilent = false;
+            game.Click("DialogCanvas/OkButton");
+            AssertNewAccount(game);
         }
 
         using var next = GoOnFrom(kept);
-        next.StartUp();
-        Assert.Equal((0, true), (StashStorage.GetInt(KEEPSAKE, 0), Server.UserId != before));
+        AssertNewAccount(next);
+
+        void AssertNewAccount(RunningGame game)
+        {
+            game.StartUp();
+            Assert.Equal((0, true), (StashStorage.GetInt(KEEPSAKE, 0), Server.UserId != before));
+        }
     }
 
     [Fact]
