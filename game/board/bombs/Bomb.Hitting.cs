@@ -136,6 +136,15 @@ public abstract partial class Bomb
         return false;
     }
 
+    /// <summary>Destroys the bombs that a failed explosion has left. Nobody could set them off or move them again.</summary>
+    void DestroySpentBombs()
+    {
+        foreach (var tile in DestroyableUsedBomb.ToList())
+            if (Grid.GetTile(tile.Cell) == tile && tile is BombTile { IsUsed: true })
+                DestroyTile(tile.Cell, Tile.DestroyAnimation.None, unlock: true, forceTriggerBomb: true);
+        DestroyableUsedBomb.Clear();
+    }
+
     static void Pull(Tile tile, PointI way, float distance)
     {
         if (tile.IsPullableTile()) tile.Animator.PlayPull(Coordinates.CellToWorld(way), distance, PULL_DURATION);

@@ -78,6 +78,7 @@ public abstract partial class Bomb : EntityBase, IBombSpawnable
         else executing.CustomUpdate();
         if (!IsInitialized) return;
         if (isStopped) executing.Cancel();
+        if (executing.HasFailed) DestroySpentBombs();
         if (!isStopped && (executing.IsExecuting || WaitTiles.Count > 0)) return;
         CurrentState = State.Completed;
         Dispatch(completeMsg);

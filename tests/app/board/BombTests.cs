@@ -50,6 +50,17 @@ public sealed class BombTests : IDisposable
         Assert.Equal(middle, Launch().Target);
     }
 
+    [Theory]
+    [InlineData(SummonType.Cube, "Awake"), InlineData(SummonType.Round, "OnExecuting"), InlineData(SummonType.Homing, "OnExecuting")]
+    public void A_bomb_whose_explosion_fails_leaves_the_board(SummonType type, string routine)
+    {
+        PlantedFailure.In(routine);
+        Domain.SetOff(middle, type, partner: null);
+        running.RunUntil(() => Domain.Stage.IsStable);
+        running.Problems.Expect(PlantedFailure.MESSAGE);
+        Assert.DoesNotContain(EntitySystem.GetSnapshotList<BombTile>(), bomb => bomb.IsUsed);
+    }
+
     [Fact]
     public void A_cube_takes_one_level_of_the_ice_around_its_colour()
     {
