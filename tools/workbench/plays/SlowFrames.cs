@@ -56,9 +56,17 @@ sealed partial class SlowFrames : ScriptComponent
         var screens = FindScreens();
         Console.WriteLine(FormattableString.Invariant($"{Time.Now,7:0.00} s: {FrameStats.EngineMs,3:0} ms; work {FrameStats.WorkMs:0}, graphics library {FrameStats.GraphicsWorkMs:0}")
             + FormattableString.Invariant($"; compiling {now.Compiling - spent.Compiling:0} ({now.OwnMethods - spent.OwnMethods} of methods {spent.Methods + 1} to {now.Methods})")
-            + FormattableString.Invariant($", collecting {now.Collecting - spent.Collecting:0}, system {now.System - spent.System:0} ({now.Pages - spent.Pages} pages)")
+            + FormattableString.Invariant($", collecting {now.Collecting - spent.Collecting:0}{Collected(now)}, system {now.System - spent.System:0} ({now.Pages - spent.Pages} pages)")
             + $"; {(wasCovered ? "behind the curtain" : GameSystem.FindModule<AppStateModule>()?.CurrentState)}; new: {string.Join(", ", screens.Except(known))}");
         known = screens;
+    }
+
+    /// <summary>Which generation the frame collected, and how much of it was still in use: marking and moving that is what takes time.</summary>
+    string Collected(Spent now)
+    {
+        if (now.Collections == spent.Collections) return "";
+        var last = GC.GetGCMemoryInfo(GCKind.Any);
+        return FormattableString.Invariant($" (generation {last.Generation}, {last.PromotedBytes / 1e6:0.0} MB kept)");
     }
 
     HashSet<string> FindScreens()
@@ -72,7 +80,7 @@ sealed partial class SlowFrames : ScriptComponent
     }
 
     /// <summary>What the main thread has spent since the start of the program, in milliseconds, and how often.</summary>
-    readonly partial record struct Spent(double Compiling, int OwnMethods, int Methods, double Collecting, double System, long Pages)
+    readonly partial record struct Spent(double Compiling, int OwnMethods, int Methods, double Collecting, int Collections, double System, long Pages)
     {
         public static Spent SoFar
         {
@@ -82,7 +90,7 @@ sealed partial class SlowFrames : ScriptComponent
                 Usage usage = default;
                 if (OperatingSystem.IsLinux()) _ = GetUsage(ofThread, out usage);
                 return new(JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds, (int)JitInfo.GetCompiledMethodCount(currentThread: true), (int)JitInfo.GetCompiledMethodCount(),
-                    GC.GetTotalPauseDuration().TotalMilliseconds, usage.SystemSeconds * 1e3 + usage.SystemMicroseconds / 1e3, usage.PagesTouched + usage.PagesRead);
+                    GC.GetTotalPauseDuration().TotalMilliseconds, GC.CollectionCount(0), usage.SystemSeconds * 1e3 + usage.SystemMicroseconds / 1e3, usage.PagesTouched + usage.PagesRead);
             }
         }
 
