@@ -72,6 +72,9 @@ public static class Resources
     /// <summary>Reads the pictures of a sleeping node, so that its first frame is short; null when nothing is left to read.</summary>
     public static AsyncOperation? ReadPictures(SceneNode node) => PictureReading.Begin(node);
 
+    /// <summary>Looks at all classes that templates can name, on another thread, so that the first template with one of them is read sooner.</summary>
+    public static Task LearnClasses() => MemberPlan.MakeAhead(ClassNames.All());
+
     /// <summary>Frees the memory of an asset now. Packed pictures that are still drawn are read again; loading gives a new asset.</summary>
     public static void Unload(EngineObject asset)
     {

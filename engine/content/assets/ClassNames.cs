@@ -19,13 +19,25 @@ internal static class ClassNames
         types.Clear();
     }
 
+    /// <summary>All of these classes.</summary>
+    public static Type[] All()
+    {
+        Fill();
+        return [.. types.Values];
+    }
+
     static Type? Find(string name)
+    {
+        Fill();
+        return types.GetValueOrDefault(name);
+    }
+
+    static void Fill()
     {
         if (types.Count == 0)
             foreach (var assembly in assemblies.Length > 0 ? assemblies : [typeof(ClassNames).Assembly])
                 foreach (var type in assembly.GetTypes())
                     if (!type.IsAbstract && !type.IsGenericTypeDefinition && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(DataAsset)) || type.IsSubclassOf(typeof(StateBehaviour))))
                         types.TryAdd(type.Name, type);
-        return types.GetValueOrDefault(name);
     }
 }

@@ -29,6 +29,17 @@ internal sealed class MemberPlan
 
     public static MemberPlan Of(Type type) => plans.GetOrAdd(type, static t => new(t));
 
+    /// <summary>Makes the plans of classes, and of the records in them, on another thread, as each takes up to a millisecond.</summary>
+    public static Task MakeAhead(Type[] types) => Task.Run(() =>
+    {
+        var seen = new HashSet<Type>(types);
+        var left = new Queue<Type>(types);
+        while (left.TryDequeue(out var type))
+            foreach (var member in Of(type).Members)
+                if ((SettingTypes.ElementOf(member.Type) ?? member.Type) is var part && SettingTypes.IsRecord(part) && seen.Add(part))
+                    left.Enqueue(part);
+    });
+
     /// <summary>Finds a setting by its name in templates, in capital or small letters.</summary>
     public SettingMember? Find(string name) => byName.GetValueOrDefault(name);
 

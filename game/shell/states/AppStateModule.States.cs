@@ -118,6 +118,7 @@ public partial class AppStateModule
             new AdModule(),
             new RigModule(),
         ]);
+        Resources.LearnClasses();
     }
 
     [FSM(State.Title)]

@@ -28,4 +28,11 @@ public sealed class ContentTests : IDisposable
 
     [Fact]
     public void Code_asks_for_nothing_that_is_missing() => Assert.Empty(CheckContent.MissingForCode(options));
+
+    [Fact]
+    public async Task Every_class_for_templates_can_be_looked_at_before_it_is_needed()
+    {
+        using var host = new EngineHost(options);
+        await Resources.LearnClasses();
+    }
 }
