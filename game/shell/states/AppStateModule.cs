@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Varnok;
 
 /// <summary>
@@ -6,6 +8,9 @@ namespace Varnok;
 /// </summary>
 public partial class AppStateModule : Module
 {
+    /// <summary>How much may be created after a curtain before garbage is collected again.</summary>
+    const long BYTES_WITHOUT_PAUSE = 64 << 20;
+
     readonly FSM<State> fsm = new();
     readonly StateChangeBegin stateChangeBeginMsg = new();
     readonly StateChangeEnd stateChangeEndMsg = new();
@@ -104,10 +109,16 @@ public partial class AppStateModule : Module
         Resources.UnloadUnused();
     }
 
-    /// <summary>Collects garbage after a state was set up. Its objects live long, and this would otherwise cause a pause later.</summary>
+    /// <summary>
+    /// Collects garbage after a state was set up, and puts off the next time, as even a short collection takes half a frame. What lives on
+    /// after two of them counts as old, and is left alone by the short ones.
+    /// </summary>
     static void SettleMemory()
     {
-        if (!Scouter.IsActive()) GC.Collect();
+        if (Scouter.IsActive()) return;
+        GC.Collect();
+        // This begins with the second collection. Any later one ends it.
+        if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion) GC.TryStartNoGCRegion(BYTES_WITHOUT_PAUSE);
     }
 
     [Handler]
