@@ -42,14 +42,28 @@ internal static class PictureReading
             case Sprite sprite: textures.Add(sprite.Texture); break;
             case SpriteAtlas atlas: textures.UnionWith(atlas.Sprites.Select(sprite => sprite.Texture)); break;
             case SceneNode { ActiveSelf: true } node: AddShown(node, textures); break;
+            case Skeleton figure:
+                foreach (var slot in figure.Slots)
+                    if (slot.Attachment is PictureAttachment picture)
+                        textures.Add(picture.Sprite.Texture);
+                break;
         }
     }
 
     static void AddShown(SceneNode node, HashSet<Texture> textures)
     {
         foreach (var component in node.Components)
-            Add(component is SpriteRenderer renderer ? renderer.Sprite : (component as Graphic)?.MainTexture, textures);
+            Add(PictureOf(component), textures);
         if (node.ChildCount == 0) return;
         foreach (var child in node.ChildList) Add(child, textures);
     }
+
+    static object? PictureOf(Component component) => component switch
+    {
+        SpriteRenderer renderer => renderer.Sprite,
+        SkeletonAnimation figure => figure.Skeleton,
+        SkeletonGraphic figure => figure.Skeleton,
+        Graphic graphic => graphic.MainTexture,
+        _ => null,
+    };
 }

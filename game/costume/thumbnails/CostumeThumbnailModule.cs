@@ -123,37 +123,47 @@ public class CostumeThumbnailModule : Module
 
     IEnumerator RenderProcessChore()
     {
-        while (requestQueue.TryDequeue(out var request))
+        // A request stays in the queue while its pictures are read, so that it is answered even if the player leaves the town.
+        while (requestQueue.TryPeek(out var request))
         {
-            try
+            var name = NameOf(request.Item);
+            if (request.Rerendering && spriteCache.Remove(name, out var old)) EngineObject.Destroy(old.Texture);
+            if (!spriteCache.ContainsKey(name) && FindRenderer(request.Item.CharacterId ?? "") is { } renderer && Try(() => renderer.Dress(request.Item)))
             {
-                request.Sprite = Serve(request);
+                if (renderer.ReadPictures() is { } reading) yield return WaitFor.Async(reading);
+                Try(() => Draw(renderer, name, request.SaveToFile));
             }
-            catch (Exception e)
-            {
-                // After an error in one costume, the others must still get their pictures.
-                EngineConsole.Exception(e);
-            }
+            requestQueue.Dequeue();
+            request.Sprite = spriteCache.GetValueOrDefault(name);
+            if (request.WithoutCaching) spriteCache.Remove(name);
             var isDrawn = request.Sprite != null;
             request.ReplyResult(isDrawn);
             if (isDrawn) yield return WaitFor.Update();
         }
     }
 
-    Sprite? Serve(ThumbnailRequest request)
+    /// <summary>Tries a step of the work: after an error in one costume, the others must still get their pictures.</summary>
+    static bool Try(Func<bool> step)
     {
-        if (FindRenderer(request.Item.CharacterId ?? "") is not { } renderer) return null;
-        var name = NameOf(request.Item);
-        if (request.Rerendering && spriteCache.Remove(name, out var old)) EngineObject.Destroy(old.Texture);
-        if (!spriteCache.TryGetValue(name, out var sprite))
+        try
         {
-            if (!renderer.Render(rt, request.Item)) return null;
-            spriteCache.Add(name, sprite = RenderTextureHelper.ToSprite(rt, DENSITY));
-            if (request.SaveToFile) SaveTextureToFile(name, (Texture2D)sprite.Texture);
-            LogSystem.Info("로컬 캐시에 썸네일 추가, fileName = " + name);
+            return step();
         }
-        if (request.WithoutCaching) spriteCache.Remove(name);
-        return sprite;
+        catch (Exception e)
+        {
+            EngineConsole.Exception(e);
+            return false;
+        }
+    }
+
+    bool Draw(CostumeThumbnailRenderer renderer, string name, bool saveToFile)
+    {
+        renderer.Draw(rt);
+        var sprite = RenderTextureHelper.ToSprite(rt, DENSITY);
+        spriteCache.Add(name, sprite);
+        if (saveToFile) SaveTextureToFile(name, (Texture2D)sprite.Texture);
+        LogSystem.Info("로컬 캐시에 썸네일 추가, fileName = " + name);
+        return true;
     }
 
     CostumeThumbnailRenderer? FindRenderer(string characterId)

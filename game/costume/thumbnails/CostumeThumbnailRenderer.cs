@@ -16,17 +16,24 @@ public abstract class CostumeThumbnailRenderer : ResettableEntity
 
     [Managed] protected RigSkeleton RigSkel { get; private set; } = null!;
 
-    /// <summary>Draws a costume as large as it fits. Returns false, with an error in the log, when this body can't wear it.</summary>
-    public bool Render(RenderTexture rt, CostumeItem item)
+    /// <summary>Shows a costume on the mannequin. Returns false, with an error in the log, when this body can't wear it.</summary>
+    public bool Dress(CostumeItem item)
     {
         RigSkel.ClearSkin();
         if (item.ItemType == CostumeItemType.Jacket && item.GetCharacterParts() is { } jacket)
             CharacterParts.ApplyIgnoreSlots(RigSkel, jacket.Specialty);
-        if (!Render(item)) return false;
+        return Render(item);
+    }
+
+    /// <summary>Reads the pictures of the costume; null when nothing is left to read.</summary>
+    public AsyncOperation? ReadPictures() => Resources.ReadPictures(RigSkel.Tr.Node);
+
+    /// <summary>Draws the costume as large as it fits.</summary>
+    public void Draw(RenderTexture rt)
+    {
         RigSkel.UpdateNow();
         var renderer = RigSkel.Tr.GetComponent<Renderer>()!;
         RenderTextureHelper.RenderNow(rt, renderer, Color.Clear, new(renderer.Bounds.Center, renderer.Bounds.Size * ROOM));
-        return true;
     }
 
     protected override bool OnSetup()
