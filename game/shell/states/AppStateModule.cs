@@ -9,7 +9,7 @@ namespace Varnok;
 public partial class AppStateModule : Module
 {
     /// <summary>How much may be created after a curtain before garbage is collected again.</summary>
-    const long BYTES_WITHOUT_PAUSE = 64 << 20;
+    const long BYTES_WITHOUT_PAUSE = 32 << 20;
 
     readonly FSM<State> fsm = new();
     readonly StateChangeBegin stateChangeBeginMsg = new();
