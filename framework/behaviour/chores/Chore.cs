@@ -57,6 +57,12 @@ public partial class Chore
     /// <summary>Whether the chore can run again; only one made from a factory can.</summary>
     public bool IsResettable => factoryFunc != null;
 
+    /// <summary>Does something each time the chore ends with an exception, so that what waits for it can go on.</summary>
+    public void WhenFailed(Action action) => OnFinished += ended =>
+    {
+        if (ended.HasFailed) action();
+    };
+
     /// <summary>Starts the chore on the calling thread's scheduler; the first step runs at once. False when it can't start.</summary>
     public bool Execute() => Execute(Cord.Current.GetChoreScheduler());
 

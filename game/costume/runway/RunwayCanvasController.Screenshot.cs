@@ -170,10 +170,7 @@ public partial class RunwayCanvasController
             return;
         }
         modeChore = Chore.Create(request.Type == ScreenshotModeType.Cutscene ? CutsceneMode(request) : DefaultMode(request));
-        modeChore.OnFinished += mode =>
-        {
-            if (mode.HasFailed) GiveUpMode(request);
-        };
+        modeChore.WhenFailed(() => GiveUpMode(request));
         modeChore.Execute();
     }
 

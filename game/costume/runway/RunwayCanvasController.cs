@@ -237,10 +237,7 @@ public partial class RunwayCanvasController : Module
     {
         hideChore = Chore.Create(SlideOut(call));
         // A runway that stays would cover the town for good.
-        hideChore.OnFinished += ended =>
-        {
-            if (ended.HasFailed) Close();
-        };
+        hideChore.WhenFailed(Close);
         hideChore.Execute();
     }
 

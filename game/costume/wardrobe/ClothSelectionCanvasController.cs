@@ -214,12 +214,12 @@ public class ClothSelectionCanvasController : Module
         FinishTutorial(TownTutorial.Kind.SelectClothesConfirm);
         farewellChore = Chore.Create(PlayFarewell());
         // The scene waits for the choice, which the player has made.
-        farewellChore.OnFinished += ended =>
+        farewellChore.WhenFailed(() =>
         {
-            if (!ended.HasFailed || targetCharacter == null) return;
+            if (targetCharacter == null) return;
             new BackKeyModule.ExitScreenshotModeCall().Dispatch();
             Finish();
-        };
+        });
         farewellChore.Execute();
     }
 

@@ -81,10 +81,7 @@ public partial class AdModule : Module
         if (UnitOf(kind) is not { } unit) return false;
         adChore = Chore.Create(Watch(unit));
         // Whoever has asked for the advert waits for its end.
-        adChore.OnFinished += watch =>
-        {
-            if (watch.HasFailed) Finish(unit, success: false);
-        };
+        adChore.WhenFailed(() => Finish(unit, success: false));
         adChore.Execute();
         return IsWatching;
     }

@@ -23,10 +23,7 @@ public class NotificationModule : Module
     {
         showMessageChore = Chore.Create(ShowMessageChore);
         // A message that stays would cover whatever lies below it for good.
-        showMessageChore.OnFinished += ended =>
-        {
-            if (ended.HasFailed) canvasTr.SetActive(false);
-        };
+        showMessageChore.WhenFailed(() => canvasTr.SetActive(false));
     }
 
     readonly record struct NotificationInfo(string Message, float Interval);

@@ -49,12 +49,11 @@ public sealed class SlidingPanel : ResettableEntity
             FuncOnEnd = arrived,
         }));
         // The buttons on the panel may be the only way on.
-        slide.OnFinished += ended =>
+        slide.WhenFailed(() =>
         {
-            if (!ended.HasFailed) return;
             tr.AnchoredPosition = to;
             arrived?.Invoke();
-        };
+        });
         slide.Execute();
     }
 }

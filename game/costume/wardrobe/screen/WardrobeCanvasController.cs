@@ -105,10 +105,7 @@ public partial class WardrobeCanvasController : Module
         // The variable is set before the first step runs, because that step may already cause the next message.
         errand = Chore.Create(routine);
         // An errand that fails may have hidden the buttons that lead out.
-        errand.OnFinished += ended =>
-        {
-            if (ended.HasFailed) Leave();
-        };
+        errand.WhenFailed(Leave);
         errand.Execute();
     }
 

@@ -53,10 +53,7 @@ public class PiggyBankResultDialog : Dialog
         {
             coinChore = Chore.Create(Count);
             // The dialog has no buttons.
-            coinChore.OnFinished += ended =>
-            {
-                if (ended.HasFailed) Close();
-            };
+            coinChore.WhenFailed(Close);
             coinChore.Execute();
         }
         yield return WaitFor.GameSeconds(0.4f);

@@ -57,10 +57,7 @@ public partial class TownCutscene
         end.Kind<ActionsCompleted>(index, GROUP_PRIORITY);
         end.Kind<SkipButtonClicked>(filter: null, GROUP_PRIORITY);
         groupChore = Chore.Create(DoAndWaitActions(awaited, index));
-        groupChore.OnFinished += ended =>
-        {
-            if (ended.HasFailed) new ActionsCompleted().Dispatch(index);
-        };
+        groupChore.WhenFailed(() => new ActionsCompleted().Dispatch(index));
         groupChore.Execute();
         yield return end;
         if (end.Message is SkipButtonClicked) yield return Skip();

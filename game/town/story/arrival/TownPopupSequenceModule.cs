@@ -104,10 +104,10 @@ public partial class TownPopupSequenceModule : Module
     {
         sequenceChore = Chore.Create(PlaySequence());
         // The steps that are left follow all the same, for the town is only free after the last.
-        sequenceChore.OnFinished += ended =>
+        sequenceChore.WhenFailed(() =>
         {
-            if (ended.HasFailed && Current < Sequence.End) BeginSequence();
-        };
+            if (Current < Sequence.End) BeginSequence();
+        });
         sequenceChore.Execute();
     }
 
