@@ -50,6 +50,8 @@ internal sealed class WebTransfer(HttpMethod method, string address, Action chan
     {
         try
         {
+            // After a crash, the other end must not know more than the player's files do.
+            WriteQueue.Finish();
             cancel.CancelAfter(TimeoutSeconds > 0 ? TimeSpan.FromSeconds(TimeoutSeconds) : SilentTime);
             await Exchange();
         }

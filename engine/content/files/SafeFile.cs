@@ -18,9 +18,19 @@ public static class SafeFile
     /// <summary>The files that <see cref="WriteTogether"/> has written so far; null while it is not running on this thread.</summary>
     [ThreadStatic] static HashSet<string>? written;
 
+    /// <summary>The calls of <see cref="Write"/> that <see cref="Prepare"/> has collected so far; null while it is not running on this thread.</summary>
+    [ThreadStatic] static List<Action>? prepared;
+
     /// <param name="isSecret">Whether only the user may read the file.</param>
     public static void Write(string file, ReadOnlySpan<byte> bytes, bool isSecret = false)
     {
+        if (prepared != null)
+        {
+            var copy = bytes.ToArray();
+            prepared.Add(() => Write(file, copy, isSecret));
+            return;
+        }
+        WriteQueue.Finish();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         var (half, waiting) = (file + Half, file + Waiting);
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
@@ -45,11 +55,30 @@ public static class SafeFile
     }
 
     /// <summary>
+    /// Calls <paramref name="write"/>, but only collects what it writes. Nothing is in the files until the returned action is called, which
+    /// may be done on another thread.
+    /// </summary>
+    public static Action Prepare(Action write)
+    {
+        List<Action> writes = prepared = [];
+        try
+        {
+            write();
+        }
+        finally
+        {
+            prepared = null;
+        }
+        return () => writes.ForEach(each => each());
+    }
+
+    /// <summary>
     /// Replaces all files that <paramref name="write"/> writes in one step. Their names are in <paramref name="list"/>, a file in the same
     /// folder, until the last one has its place, so that after a crash <see cref="FinishTogether"/> replaces the rest.
     /// </summary>
     public static void WriteTogether(string list, Action write)
     {
+        WriteQueue.Finish();
         HashSet<string> files = written = [];
         try
         {
@@ -69,6 +98,7 @@ public static class SafeFile
     /// <summary>Finishes a <see cref="WriteTogether"/> that a crash has interrupted; must be called before the files are read.</summary>
     public static void FinishTogether(string list)
     {
+        WriteQueue.Finish();
         if (!File.Exists(list)) return;
         try
         {
@@ -89,6 +119,7 @@ public static class SafeFile
     /// <summary>Deletes a file together with a newer version that still waits for its place.</summary>
     public static void Delete(string file)
     {
+        WriteQueue.Finish();
         foreach (var version in (string[])[file + Waiting, file])
             if (File.Exists(version))
                 File.Delete(version);
@@ -100,6 +131,7 @@ public static class SafeFile
     /// </summary>
     public static bool SetAside(string damaged, string reason)
     {
+        WriteQueue.Finish();
         var aside = damaged + ".damaged";
         try
         {

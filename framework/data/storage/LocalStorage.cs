@@ -28,7 +28,14 @@ public abstract class LocalStorage
     internal string GroupList => Path.Combine(BasePath, "Saving.txt");
 
     /// <summary>Whether the file exists and is not empty.</summary>
-    protected bool HasFile => new FileInfo(FullPath) is { Exists: true, Length: > 0 };
+    protected bool HasFile
+    {
+        get
+        {
+            WriteQueue.Finish();
+            return new FileInfo(FullPath) is { Exists: true, Length: > 0 };
+        }
+    }
 
     /// <summary>Sets all values to their defaults. Subclasses reset their own content first.</summary>
     public virtual void MakeDefault() => ResetMetaData();

@@ -24,7 +24,7 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
 
     public T Storage { get; } = new();
     public override LocalStorage Document => Storage;
-    public override bool IsSavePending => isSaveRequested || IsSavingTogether;
+    public override bool IsSavePending => isSaveRequested || IsSavingTogether || !WriteQueue.IsEmpty;
     public float SaveDelayInterval { get; set; } = DEFAULT_SAVE_DELAY_INTERVAL;
     public DateTime Timestamp => Storage.Timestamp;
 
@@ -36,10 +36,15 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
         if (Storage.IsFileProtected) new Unwritable().Dispatch();
     }
 
-    public override void OnUnregistering() => DoSave();
+    public override void OnUnregistering()
+    {
+        DoSave();
+        FinishSaves();
+    }
 
     public override void Update()
     {
+        ReportFinished();
         if (isSaveRequested && Time.SinceStartup > saveRequestTime + SaveDelayInterval) DoSave();
     }
 
@@ -51,26 +56,22 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
 
     public override void SaveNow() => DoSave();
 
-    public override void MakeDefault() => Storage.MakeDefault();
+    public override void MakeDefault()
+    {
+        FinishSaves();
+        Storage.MakeDefault();
+    }
 
-    public override void Delete() => Storage.Delete();
+    public override void Delete()
+    {
+        FinishSaves();
+        Storage.Delete();
+    }
 
     void DoSave()
     {
         isSaveRequested = false;
         WriteOrHold();
-    }
-
-    private protected override string? Write()
-    {
-        try
-        {
-            return Storage.Save() ? null : "The storage refused.";
-        }
-        catch (Exception e)
-        {
-            return e.Message;
-        }
     }
 
     private protected override void Report(string? failure)

@@ -4,6 +4,10 @@ namespace Quorin;
 public abstract class StorageModule(Type type) : Module
 {
     static readonly List<StorageModule> held = [];
+
+    /// <summary>The saves whose result nobody knows yet, oldest first.</summary>
+    static readonly Queue<(StorageModule[] Modules, Task Writing)> underWay = [];
+
     static int groups;
 
     /// <summary>Sent when the file of a storage could not be read, so that its default values are used.</summary>
@@ -19,6 +23,11 @@ public abstract class StorageModule(Type type) : Module
     public abstract bool IsSavePending { get; }
 
     public abstract void Save();
+
+    /// <summary>
+    /// Saves the content that the storage has now. The file is written on another thread, and its result is reported in a later frame; the
+    /// server hears nothing in the meantime.
+    /// </summary>
     public abstract void SaveNow();
     public abstract void MakeDefault();
     public abstract void Delete();
@@ -38,8 +47,8 @@ public abstract class StorageModule(Type type) : Module
     /// </summary>
     public static IDisposable SaveTogether() => new Group();
 
-    /// <summary>True while saves are held back. The new content is not in the files yet, so nobody else may be told of it.</summary>
-    public static bool IsSavingTogether => groups > 0;
+    /// <summary>True while saves are held back.</summary>
+    private protected static bool IsSavingTogether => groups > 0;
 
     public static void SaveAll()
     {
@@ -51,43 +60,53 @@ public abstract class StorageModule(Type type) : Module
         foreach (var module in Gather()) module.SaveNow();
     }
 
-    /// <summary>Writes the file. Returns null when that has succeeded, or else the reason.</summary>
-    private protected abstract string? Write();
+    /// <summary>Waits until all saves are written, and reports their results.</summary>
+    public static void FinishSaves()
+    {
+        WriteQueue.Finish();
+        ReportFinished();
+    }
 
     /// <summary>Sends a message about the result of a save. A save that has failed is tried again later.</summary>
     private protected abstract void Report(string? failure);
 
+    private protected static void ReportFinished()
+    {
+        while (underWay.TryPeek(out var save) && save.Writing.IsCompleted)
+        {
+            underWay.Dequeue();
+            foreach (var module in save.Modules) module.Report(save.Writing.Exception?.InnerException!.Message);
+        }
+    }
+
     private protected void WriteOrHold()
     {
         if (Document.IsFileProtected || Document.IsUntouched) return;
-        if (!IsSavingTogether) Report(Write());
+        if (!IsSavingTogether) Write([this]);
         else if (!held.Contains(this)) held.Add(this);
     }
 
     /// <summary>
-    /// Writes all storages that were held back. If one can't be written, none is; afterwards each tries again by itself, so that the others
-    /// need not wait for ever.
+    /// Writes storages in one step. If one can't be written, none is; afterwards each tries again by itself, so that the others need not
+    /// wait for ever.
     /// </summary>
-    static void WriteHeld()
+    static void Write(StorageModule[] modules)
     {
-        if (held.Count == 0) return;
-        StorageModule[] modules = [.. held];
-        held.Clear();
-        string? failure = null;
         try
         {
-            SafeFile.WriteTogether(modules[0].Document.GroupList, () =>
+            var write = SafeFile.Prepare(() =>
             {
                 foreach (var module in modules)
-                    if (module.Write() is { } reason)
-                        throw new IOException(reason);
+                    if (!module.Document.Save())
+                        throw new IOException("The storage refused.");
             });
+            var list = modules[0].Document.GroupList;
+            underWay.Enqueue((modules, WriteQueue.Add(modules.Length > 1 ? () => SafeFile.WriteTogether(list, write) : write)));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e)
         {
-            failure = e.Message;
+            underWay.Enqueue((modules, Task.FromException(e)));
         }
-        foreach (var module in modules) module.Report(failure);
     }
 
     static List<StorageModule> Gather()
@@ -110,7 +129,10 @@ public abstract class StorageModule(Type type) : Module
 
         public void Dispose()
         {
-            if (--groups == 0) WriteHeld();
+            if (--groups > 0 || held.Count == 0) return;
+            StorageModule[] modules = [.. held];
+            held.Clear();
+            Write(modules);
         }
     }
 }

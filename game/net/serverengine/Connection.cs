@@ -122,7 +122,8 @@ public sealed class Connection(ConnectionArgument arg, IConnectionCallback callb
     {
         if (!ProcessPing(stream)) return false;
         // Frames that arrived before the socket closed still count: a server that kicks the player closes it right after saying so.
-        var isLost = BufferedTCPStream.IsLoss(stream.DoSend()) | BufferedTCPStream.IsLoss(stream.DoReceive());
+        // While files are being written nothing is sent: after a crash, the server must not know more than they do.
+        var isLost = (WriteQueue.IsEmpty && BufferedTCPStream.IsLoss(stream.DoSend())) | BufferedTCPStream.IsLoss(stream.DoReceive());
         while (tcpStream == stream && MessageEncoding.TryGetNextMessage(arg.Cipher, stream, out var type, out var payload))
         {
             lastMsgReceivedTime = Time.SinceStartup;

@@ -56,7 +56,6 @@ public partial class SyncReportModule : Module
     /// <summary>Sends the reports of the journal until it is empty or one fails.</summary>
     IEnumerator SendUnsyncedRequests()
     {
-        if (StorageModule.IsSavingTogether) yield return null;
         while (SyncStorage.Requests is [var report, ..])
         {
             if (JournalEntry.Of(report) == null)

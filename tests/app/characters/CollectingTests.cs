@@ -25,6 +25,7 @@ public sealed class CollectingTests : RunningCharacters
     public void What_is_collected_is_saved_at_once_and_told_once()
     {
         wardrobe.Collect(dress, false);
+        StorageModule.FinishSaves();
         Assert.Contains("f_jacket_03", File.ReadAllText(Path.Combine(Folder, new CostumeStorage().SavePath)));
         wardrobe.Collect(dress, false);
         wardrobe.Collect([dress, bob], true);

@@ -232,6 +232,7 @@ public sealed class AccountTests
 
     static string Copy(RunningGame game)
     {
+        WriteQueue.Finish();
         var kept = Directory.CreateTempSubdirectory("kept").FullName;
         FileEx.CopyFolder(game.Folder, kept, overwrite: true, includeSubfolder: false);
         return kept;
@@ -259,5 +260,9 @@ public sealed class AccountTests
         }
     }
 
-    static string[] Saves(RunningGame game) => [.. Directory.GetFiles(game.Folder, "*Storage.json").Order().Select(File.ReadAllText)];
+    static string[] Saves(RunningGame game)
+    {
+        WriteQueue.Finish();
+        return [.. Directory.GetFiles(game.Folder, "*Storage.json").Order().Select(File.ReadAllText)];
+    }
 }

@@ -71,6 +71,24 @@ public sealed class LinkTests : IDisposable
     }
 
     [Fact]
+    public void The_server_hears_of_nothing_before_it_is_saved()
+    {
+        using var disk = new ManualResetEventSlim();
+        _ = WriteQueue.Add(disk.Wait);
+        var isAnswered = false;
+        GameSystem.Dispatcher.Request(new SyncReqV3(), (SyncReqV3 _) => isAnswered = true);
+        for (var i = 0; i < 50; i++)
+        {
+            GameSystem.ModuleManager.Update();
+            Thread.Sleep(2);
+        }
+        Assert.False(isAnswered);
+
+        disk.Set();
+        game.Until(() => isAnswered, "waiting for the reply");
+    }
+
+    [Fact]
     public void A_reply_that_cannot_be_read_fails_its_request_and_no_other()
     {
         meddler.ChangeMessages(message => message with { Payload = message.Payload[..10] });

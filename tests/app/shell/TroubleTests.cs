@@ -53,6 +53,7 @@ public sealed class TroubleTests
         {
             BasicStorage.LangCode = "XX";
             StorageModule.SaveNow<BasicStorage>();
+            StorageModule.FinishSaves();
             save = File.ReadAllText(Path.Combine(Application.PersistentFolder, "Storage.json"));
         }
         using var game = new RunningGame(data => File.WriteAllText(Path.Combine(data, "Storage.json"), save));

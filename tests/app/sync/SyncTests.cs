@@ -209,7 +209,11 @@ public sealed class SyncTests : IDisposable
 
     static void Gain(int coins) => Reports.GainStoryReward("Test", [ServerItem.NewCoin(coins)]);
 
-    static void SaveStory() => StorageModule.SaveNow<StoryStorage>();
+    static void SaveStory()
+    {
+        StorageModule.SaveNow<StoryStorage>();
+        StorageModule.FinishSaves();
+    }
 
     void Ask(SuccessRequestBase request)
     {

@@ -74,6 +74,7 @@ public sealed class InventoryTests : SaveFiles
     {
         inventory.ReceiveCostumes([ServerItem.NewCostume("nonsense"), ServerItem.NewCoin(1), ServerItem.NewCostume("Jacket/ziriz/379")]);
         Problems.Expect("nonsense");
+        StorageModule.FinishSaves();
         Assert.Contains("379", File.ReadAllText(new CostumeStorage().FullPath));
     }
 

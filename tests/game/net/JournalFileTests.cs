@@ -51,6 +51,7 @@ public sealed class JournalFileTests : SaveFiles
         GameSystem.RegisterModule(InventoryModule.OfNewAccount(), null, ModulePriority.Default);
         GameSystem.RegisterModule(reports, null, ModulePriority.Default);
         reports.ReportReviewAskEvent(ABTestType.B, "k", ReviewAskResult.No);
+        StorageModule.FinishSaves();
         var last = JObject.Parse(File.ReadAllText(new SyncStorage().FullPath))["Body"]!["Requests"]!.Last!;
         Assert.Equal((43, "ABTestType=B,Kind=k,Result=No"), ((int)last["PostReportId"]!, (string?)last["Args"]));
     }

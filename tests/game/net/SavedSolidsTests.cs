@@ -54,6 +54,7 @@ public sealed class SavedSolidsTests : SaveFiles
     static string Saved<T>() where T : LocalStorage, new()
     {
         StorageModule.SaveNow<T>();
+        StorageModule.FinishSaves();
         return $"{JObject.Parse(File.ReadAllText(new T().FullPath))["Body"]}";
     }
 }

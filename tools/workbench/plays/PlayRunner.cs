@@ -127,6 +127,8 @@ sealed class PlayRunner : ScriptComponent
     IEnumerator Kill(Handover sequel)
     {
         Sequel = sequel;
+        // Nobody sees a change and ends the program before it is on the disk.
+        WriteQueue.Finish();
         if (IsContent) Killer!(TimeSpan.Zero);
         return Quit();
     }

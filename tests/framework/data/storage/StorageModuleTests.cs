@@ -44,6 +44,7 @@ public sealed class StorageModuleTests : GameOverContent
         Storage.Number = 7;
         Storage.Trouble = () => false;
         StorageModule.SaveNow<CountStorage>();
+        StorageModule.FinishSaves();
         Storage.Trouble = () => throw new UnauthorizedAccessException("locked");
         Pass(4);
         Pass(1);
@@ -98,6 +99,30 @@ public sealed class StorageModuleTests : GameOverContent
     }
 
     [Fact]
+    public void A_busy_disk_holds_up_no_frame_and_mixes_up_nothing()
+    {
+        Register();
+        using var disk = new ManualResetEventSlim();
+        _ = WriteQueue.Add(disk.Wait);
+        Storage.Number = 5;
+        StorageModule.SaveNow<CountStorage>();
+        Storage.Number = 6;
+        GameSystem.ModuleManager.Update();
+        Assert.Empty(outcomes);
+        Assert.False(File.Exists(Storage.FullPath));
+
+        disk.Set();
+        StorageModule.FinishSaves();
+        Assert.Equal(["saved"], outcomes);
+        Assert.Equal(5, ReadAgain().Number);
+
+        StorageModule.SaveNow<CountStorage>();
+        StorageModule.Delete<CountStorage>();
+        StorageModule.FinishSaves();
+        Assert.False(File.Exists(Storage.FullPath));
+    }
+
+    [Fact]
     public void Storages_that_are_saved_together_wait_for_each_other()
     {
         Register();
@@ -109,6 +134,7 @@ public sealed class StorageModuleTests : GameOverContent
             StorageModule.SaveNow<CountStorage>();
             Assert.False(File.Exists(other.Storage.FullPath));
         }
+        StorageModule.FinishSaves();
         Assert.Equal(["saved"], outcomes);
         Assert.Equal((5, 6), (ReadAgain<CountStorage>().Number, ReadAgain<OtherStorage>().Number));
         Assert.Equal(2, Directory.GetFiles(Storage.BasePath).Length);
@@ -120,9 +146,11 @@ public sealed class StorageModuleTests : GameOverContent
             StorageModule.SaveNow<CountStorage>();
             StorageModule.SaveNow<OtherStorage>();
         }
+        StorageModule.FinishSaves();
         Assert.Equal(["saved", "locked"], outcomes);
         Assert.Equal(6, ReadAgain<OtherStorage>().Number);
         Pass(4);
+        StorageModule.FinishSaves();
         Assert.Equal(7, ReadAgain<OtherStorage>().Number);
     }
 

@@ -42,6 +42,7 @@ public sealed class KilledGameTests : SaveFiles
             CostumeStorage.Mannequins["m"] = new() { PoseFrame = number };
             StashStorage.SetInt("n", number);
             StorageModule.SaveAllNow();
+            StorageModule.FinishSaves();
         });
     }
 }

@@ -136,6 +136,7 @@ public sealed class StorageTests : SaveFiles
             Host.Step(1);
             GameSystem.Update();
         }
+        StorageModule.FinishSaves();
         Assert.Equal([true, true, false], storages.Select(storage => File.ReadAllText(storage.FullPath)).Select(text => text.Contains("here") || text.Contains("gone")));
     }
 

@@ -90,6 +90,7 @@ sealed class SoakRound(EngineHost host, Relay relay, Random random, TextWriter n
             var (operation, act) = choices.ChooseLocal(number);
             Tell(new(SoakEvent.Begun, operation));
             act();
+            StorageModule.FinishSaves();
             Tell(new(SoakEvent.Done));
         }
 
