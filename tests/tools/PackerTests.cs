@@ -28,7 +28,8 @@ public sealed class PackerTests : IDisposable
         Assert.False(picture.Hits.IsOpaque(new(0.6f, 0.9f)));
 
         var page = index.Pages[picture.Page];
-        var pixels = index.ReadPage(page);
+        var pixels = new byte[page.Width * page.Height * 4];
+        index.ReadPage(page, pixels);
         byte[] At(int x, int y) => pixels.AsSpan(((picture.Y + y) * page.Width + picture.X + x) * 4, 4).ToArray();
         Assert.Equal([255, 0, 0, 255], At(-page.Bleed, -page.Bleed));
         Assert.Equal([255, 0, 0, 255], At(39, 39));
@@ -47,7 +48,8 @@ public sealed class PackerTests : IDisposable
         var index = AssetIndex.Open(Assets)!;
         var picture = index.Find("Town/Prop", AssetKind.Picture)!.Picture!;
         var page = index.Pages[picture.Page];
-        var pixels = index.ReadFinePage(page);
+        var pixels = new byte[page.Width * 2 * page.Height * 2 * 4];
+        index.ReadFinePage(page, pixels);
         byte Red(int x, int y) => pixels[((picture.Y * 2 + y) * page.Width * 2 + picture.X * 2 + x) * 4];
         Assert.Equal([0, 0, 255, 255, 255], [Red(-2 * page.Bleed, 0), Red(0, 7), Red(1, 0), Red(7, 7), Red(7 + 2 * page.Bleed, 0)]);
 

@@ -64,8 +64,8 @@ internal sealed class AssetIndex
     public byte[] ReadBytes(AssetEntry entry) => ReadFile(entry.Path + entry.Extension);
 
     /// <summary>Reads the pixels of a page: red, green, blue, alpha, multiplied by alpha, top row first.</summary>
-    public byte[] ReadPage(AssetPage page) => PageFile.Unpack(ReadFile(page.File));
-    public byte[] ReadFinePage(AssetPage page) => PageFile.Unpack(ReadFile(page.FineFile));
+    public void ReadPage(AssetPage page, Memory<byte> pixels) => PageFile.Unpack(ReadFile(page.File), pixels);
+    public void ReadFinePage(AssetPage page, Memory<byte> pixels) => PageFile.Unpack(ReadFile(page.FineFile), pixels);
 
     byte[] ReadFile(string name) => files == null ? File.ReadAllBytes(Path.Combine(Folder, name)) : files[name];
 

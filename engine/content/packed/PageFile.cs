@@ -11,26 +11,25 @@ internal static class PageFile
 {
     const int BandRows = 128;
 
-    public static byte[] Unpack(byte[] bytes)
+    public static void Unpack(byte[] bytes, Memory<byte> pixels)
     {
         var head = MemoryMarshal.Cast<byte, int>(bytes);
         int width = head[0], height = head[1], bands = Bands(height), row = width * 4;
+        if (row * height != pixels.Length) throw new InvalidDataException($"The page has {width} x {height} pixels");
         var starts = new int[bands + 1];
         starts[0] = (2 + bands) * 4;
         for (var i = 0; i < bands; i++)
             starts[i + 1] = starts[i] + head[2 + i];
 
-        var pixels = GC.AllocateUninitializedArray<byte>(row * height);
         Parallel.For(0, bands, band =>
         {
             var length = Math.Min(BandRows, height - band * BandRows) * row;
-            var target = pixels.AsSpan(band * BandRows * row, length);
+            var target = pixels.Span.Slice(band * BandRows * row, length);
             using var packed = new ZLibStream(new MemoryStream(bytes, starts[band], starts[band + 1] - starts[band]), CompressionMode.Decompress);
             packed.ReadExactly(target);
             for (var at = row; at < length; at += row)
                 Add(target.Slice(at, row), target.Slice(at - row, row));
         });
-        return pixels;
     }
 
     public static void Write(string file, int width, int height, byte[] pixels)

@@ -35,7 +35,7 @@ internal sealed class PackedFolder(AssetIndex index) : ContentSource
     {
         if (index.Find(path, AssetKind.Picture)?.Picture is not { } picture) return null;
         var page = index.Pages[picture.Page];
-        return page.Wrap != PageWrap.Shared ? PageTexture(picture.Page) : new Texture2D(picture.Width, picture.Height, () => CutOut(page, picture));
+        return page.Wrap != PageWrap.Shared ? PageTexture(picture.Page) : new Texture2D(picture.Width, picture.Height, pixels => CutOut(page, picture, pixels.Span));
     }
 
     public override IEnumerable<string>? PicturesIn(string folder) => index.PicturesIn(folder)?.Select(entry => entry.Path);
@@ -44,7 +44,8 @@ internal sealed class PackedFolder(AssetIndex index) : ContentSource
     {
         if (pages[number] is { } known && known.TryGetTarget(out var present) && present) return present;
         var page = index.Pages[number];
-        var texture = new Texture2D(page.Width, page.Height, () => index.ReadPage(page), mips: true, page.HasFine ? () => index.ReadFinePage(page) : null)
+        var texture = new Texture2D(page.Width, page.Height, pixels => index.ReadPage(page, pixels), mips: true,
+            page.HasFine ? pixels => index.ReadFinePage(page, pixels) : null)
         {
             Name = page.File, Wrap = page.Wrap == PageWrap.Repeat ? WrapMode.Repeat : WrapMode.Clamp,
         };
@@ -52,12 +53,15 @@ internal sealed class PackedFolder(AssetIndex index) : ContentSource
         return texture;
     }
 
-    byte[] CutOut(AssetPage page, PackedPicture picture)
+    void CutOut(AssetPage page, PackedPicture picture, Span<byte> pixels)
     {
-        if (lastCut?.TryGetTarget(out var whole) != true || whole!.Page != page) lastCut = new(whole = new(page, index.ReadPage(page)));
-        var rows = new byte[picture.Width * picture.Height * 4];
+        if (lastCut?.TryGetTarget(out var whole) != true || whole!.Page != page)
+        {
+            whole = new(page, new byte[page.Width * page.Height * 4]);
+            index.ReadPage(page, whole.Bytes);
+            lastCut = new(whole);
+        }
         for (var row = 0; row < picture.Height; row++)
-            whole.Bytes.AsSpan(((picture.Y + row) * page.Width + picture.X) * 4, picture.Width * 4).CopyTo(rows.AsSpan(row * picture.Width * 4));
-        return rows;
+            whole.Bytes.AsSpan(((picture.Y + row) * page.Width + picture.X) * 4, picture.Width * 4).CopyTo(pixels[(row * picture.Width * 4)..]);
     }
 }

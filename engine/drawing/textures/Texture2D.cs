@@ -9,7 +9,7 @@ public sealed class Texture2D : Texture
 
     /// <summary>The pixels, not premultiplied; null while only the file or the graphics card holds the picture.</summary>
     Color32[]? pixels;
-    readonly Func<byte[]?>? stored, storedFine;
+    readonly Action<Memory<byte>>? stored, storedFine;
 
     /// <summary>Reads the stored picture on another thread, for the graphics card; null when nothing is being read.</summary>
     Task<Copy>? reading;
@@ -19,7 +19,7 @@ public sealed class Texture2D : Texture
     bool isFine;
 
     /// <summary>The bytes for the graphics card: premultiplied, with all smaller copies.</summary>
-    readonly record struct Copy(byte[] Bytes, bool IsFine);
+    readonly record struct Copy(PixelMemory Pixels, bool IsFine);
 
     public Texture2D(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mips = false)
     {
@@ -29,11 +29,11 @@ public sealed class Texture2D : Texture
     }
 
     /// <summary>
-    /// Makes a picture that is read only when somebody draws it or asks for its pixels. The function gives them: red, green, blue, alpha,
-    /// premultiplied, the top row first; null when they cannot be read. Without a function, only what <see cref="Write"/> sends is defined.
+    /// Makes a picture that is read only when somebody draws it or asks for its pixels. The function fills them in: red, green, blue, alpha,
+    /// premultiplied, the top row first. Without a function, only what <see cref="Write"/> sends is defined.
     /// </summary>
     /// <param name="storedFine">The same picture with twice the columns and rows, for large windows.</param>
-    internal Texture2D(int width, int height, Func<byte[]?>? stored, bool mips = false, Func<byte[]?>? storedFine = null)
+    internal Texture2D(int width, int height, Action<Memory<byte>>? stored, bool mips = false, Action<Memory<byte>>? storedFine = null)
     {
         (Width, Height, this.stored, this.storedFine) = (width, height, stored, storedFine);
         if (mips) MipCount = MipLevels.All(width, height);
@@ -135,10 +135,11 @@ public sealed class Texture2D : Texture
         pixelsChanged = false;
         if (MipCount > 1) Free();
         var copy = reading is null || pixels is not null ? ForDevice() : reading.GetAwaiter().GetResult();
+        using IDisposable read = copy.Pixels;
         (reading, isFine) = (null, copy.IsFine);
-        if (Handle != 0) device.UpdateTexture(Handle, 0, 0, Width, Height, copy.Bytes);
-        else if (isFine) Handle = device.CreateTexture(Width * 2, Height * 2, copy.Bytes, MipCount + 1);
-        else Handle = device.CreateTexture(Width, Height, copy.Bytes, MipCount);
+        if (Handle != 0) device.UpdateTexture(Handle, 0, 0, Width, Height, copy.Pixels.GetSpan());
+        else if (isFine) Handle = device.CreateTexture(Width * 2, Height * 2, copy.Pixels.GetSpan(), MipCount + 1);
+        else Handle = device.CreateTexture(Width, Height, copy.Pixels.GetSpan(), MipCount);
     }
 
     internal override Task ReadAhead()
@@ -156,14 +157,20 @@ public sealed class Texture2D : Texture
 
     Copy ForDevice()
     {
-        if (pixels is null && stored is null) return new([], IsFine: false);
-        if (WantsFine) return new(MipLevels.Build(ReadStored(storedFine, 2), Width * 2, Height * 2, MipCount + 1), IsFine: true);
-        if (pixels is null) return new(MipLevels.Build(ReadStored(stored), Width, Height, MipCount), IsFine: false);
-        var copy = new byte[pixels.Length * 4];
-        var colors = MemoryMarshal.Cast<byte, Color32>(copy.AsSpan());
-        pixels.CopyTo(colors);
-        PictureCodec.Premultiply(colors);
-        return new(MipLevels.Build(copy, Width, Height, MipCount), IsFine: false);
+        if (pixels is null && stored is null) return new(new(0), IsFine: false);
+        var isFine = WantsFine;
+        var (width, height, levels) = isFine ? (Width * 2, Height * 2, MipCount + 1) : (Width, Height, MipCount);
+        var copy = new PixelMemory(MipLevels.Bytes(width, height, levels));
+        var picture = copy.Memory[..(width * height * 4)];
+        if (pixels is null) ReadStored(isFine ? storedFine : stored, picture, width);
+        else
+        {
+            var colors = MemoryMarshal.Cast<byte, Color32>(picture.Span);
+            pixels.CopyTo(colors);
+            PictureCodec.Premultiply(colors);
+        }
+        MipLevels.Build(copy.Memory, width, height, levels);
+        return new(copy, isFine);
     }
 
     Color32[] Pixels()
@@ -173,30 +180,25 @@ public sealed class Texture2D : Texture
         if (stored is null && Handle != 0) Painter.ReadTexture(this, pixels);
         else
         {
-            Span<byte> bytes = ReadStored(stored);
+            var bytes = new byte[pixels.Length * 4];
+            ReadStored(stored, bytes, Width);
             bytes.CopyTo(MemoryMarshal.AsBytes(pixels.AsSpan()));
             PictureCodec.Unpremultiply(pixels);
         }
         return pixels;
     }
 
-    byte[] ReadStored(Func<byte[]?>? read, int scale = 1)
+    void ReadStored(Action<Memory<byte>>? read, Memory<byte> picture, int width)
     {
-        var size = Width * Height * 4 * scale * scale;
-        if (read is null) return new byte[size];
         try
         {
-            if (read() is { } bytes && bytes.Length == size)
-            {
-                PictureCodec.FlipRows(bytes, Width * 4 * scale);
-                return bytes;
-            }
-            EngineConsole.Error($"The picture {Name} cannot be read");
+            read?.Invoke(picture);
+            PictureCodec.FlipRows(picture.Span, width * 4);
         }
         catch (Exception exception)
         {
             EngineConsole.Error($"The picture {Name} cannot be read: {exception.GetBaseException().Message}");
+            picture.Span.Clear();
         }
-        return new byte[size];
     }
 }

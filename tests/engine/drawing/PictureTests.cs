@@ -42,7 +42,8 @@ public sealed class PictureTests : IDisposable
     public void Smaller_copies_are_means_and_follow_each_other()
     {
         byte[] picture = [.. Enumerable.Repeat<byte>(0, 8), .. Enumerable.Repeat<byte>(200, 8)];
-        var all = MipLevels.Build(picture, 2, 2, 2);
+        byte[] all = [.. picture, .. new byte[MipLevels.Bytes(2, 2, 2) - picture.Length]];
+        MipLevels.Build(all, 2, 2, 2);
         Assert.Equal([.. picture, 100, 100, 100, 100], all);
     }
 
@@ -52,11 +53,7 @@ public sealed class PictureTests : IDisposable
         var device = (HeadlessDevice)host.BackEnd.Device;
         device.IsWatched = true;
         var readBy = new List<int>();
-        var texture = new Texture2D(64, 64, () =>
-        {
-            readBy.Add(Environment.CurrentManagedThreadId);
-            return new byte[64 * 64 * 4];
-        });
+        var texture = new Texture2D(64, 64, _ => readBy.Add(Environment.CurrentManagedThreadId));
         var node = new SceneNode("shown");
         node.AddComponent<SpriteRenderer>().Sprite = Sprite.Create(texture, new(0, 0, 64, 64), new(0.5f));
 
@@ -73,7 +70,7 @@ public sealed class PictureTests : IDisposable
     {
         var device = (HeadlessDevice)host.BackEnd.Device;
         device.IsWatched = true;
-        var texture = new Texture2D(8, 8, () => new byte[8 * 8 * 4], mips: true, () => new byte[16 * 16 * 4]);
+        var texture = new Texture2D(8, 8, picture => picture.Span.Clear(), mips: true, picture => picture.Span.Clear());
         var small = texture.Bytes;
         foreach (var (rows, bytes) in ((int, long)[])[(720, small), (1440, small * 4), (1080, small)])
         {
