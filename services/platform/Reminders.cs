@@ -62,6 +62,7 @@ public sealed class Reminders(Func<string> findFolder)
 
     List<Reminder> Read()
     {
+        WriteQueue.Finish();
         try
         {
             var kept = File.Exists(FilePath) ? JsonConvert.DeserializeObject<List<Reminder>>(File.ReadAllText(FilePath)) : null;
@@ -76,13 +77,17 @@ public sealed class Reminders(Func<string> findFolder)
 
     void Write()
     {
-        try
+        var (file, bytes) = (FilePath, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(Waiting, Formatting.Indented)));
+        WriteQueue.Add(() =>
         {
-            SafeFile.Write(FilePath, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(Waiting, Formatting.Indented)));
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            EngineConsole.Warning("The reminders cannot be kept: " + problem.Message);
-        }
+            try
+            {
+                SafeFile.Write(file, bytes);
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                EngineConsole.Warning("The reminders cannot be kept: " + problem.Message);
+            }
+        });
     }
 }
