@@ -18,7 +18,7 @@ public abstract class LocalJsonStorage : LocalStorage
     public override DateTime Timestamp => MetaData.Timestamp;
 
     /// <summary>Whether the save only holds defaults. These are never written, as they would replace the server's older copy.</summary>
-    public override bool IsUntouched => MetaData.Timestamp == default && !HasFile && ToJson() == untouchedDefaults;
+    public override bool IsUntouched => MetaData.Timestamp == default && ToJson() == untouchedDefaults && !HasFile;
 
     public class Meta
     {

@@ -47,6 +47,21 @@ public sealed class StorageTests : SaveFiles
     }
 
     [Fact]
+    public void The_first_save_of_a_new_player_does_not_wait_for_a_busy_disk()
+    {
+        Start<BasicStorage>();
+        var isWaitedFor = true;
+        using var disk = new ManualResetEventSlim();
+        _ = WriteQueue.Add(() => isWaitedFor = !disk.Wait(TimeSpan.FromSeconds(5)));
+        BasicStorage.HeartCount = 3;
+        StorageModule.SaveNow<BasicStorage>();
+        disk.Set();
+        StorageModule.FinishSaves();
+        Assert.False(isWaitedFor);
+        Assert.True(File.Exists(new BasicStorage().FullPath));
+    }
+
+    [Fact]
     public void A_new_player_keeps_the_sound_of_the_device()
     {
         var module = Start<BasicStorage>();
