@@ -8,12 +8,16 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
 {
     public const float DEFAULT_SAVE_DELAY_INTERVAL = 3;
 
+    readonly SaveBegun saveBegunMsg = new();
     readonly SaveSucceeded saveSucceededMsg = new();
     bool isSaveRequested;
     float saveRequestTime;
     string? lastFailure;
 
     public StorageModule() : base(typeof(T)) => Storage.MakeDefault();
+
+    /// <summary>Sent while the storage still has what the save writes. It may have changed when <see cref="SaveSucceeded"/> comes.</summary>
+    public class SaveBegun : MessageBase;
 
     public class SaveSucceeded : MessageBase;
 
@@ -73,6 +77,8 @@ public class StorageModule<T> : StorageModule where T : LocalStorage, new()
         isSaveRequested = false;
         WriteOrHold();
     }
+
+    private protected override void ReportBegin() => saveBegunMsg.Dispatch();
 
     private protected override void Report(string? failure)
     {

@@ -67,6 +67,9 @@ public abstract class StorageModule(Type type) : Module
         ReportFinished();
     }
 
+    /// <summary>Sends a message once it is fixed what a save writes.</summary>
+    private protected abstract void ReportBegin();
+
     /// <summary>Sends a message about the result of a save. A save that has failed is tried again later.</summary>
     private protected abstract void Report(string? failure);
 
@@ -106,7 +109,9 @@ public abstract class StorageModule(Type type) : Module
         catch (Exception e)
         {
             underWay.Enqueue((modules, Task.FromException(e)));
+            return;
         }
+        foreach (var module in modules) module.ReportBegin();
     }
 
     static List<StorageModule> Gather()

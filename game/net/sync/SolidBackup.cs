@@ -10,13 +10,16 @@ abstract class SolidBackup(StorageModule saves, LocalJsonStorage storage)
     /// <summary>When the copied data was saved.</summary>
     public abstract DateTime Timestamp { get; }
 
-    /// <summary>Whether the storage differs from the copy.</summary>
-    public abstract bool IsChanged { get; }
-
     /// <summary>Whether the copy has changes that still have to be sent to the server.</summary>
     public bool IsUploadDue { get; set; }
 
     public abstract void CopyFromStorage();
+
+    /// <summary>Notes what a save writes, for <see cref="TakeSaved"/>.</summary>
+    public abstract void NoteSave();
+
+    /// <summary>Copies what the save has written; false when that is nothing new.</summary>
+    public abstract bool TakeSaved();
     public abstract SuccessRequestBase NewUpload();
     public abstract SuccessRequestBase NewDownload();
 
@@ -31,11 +34,29 @@ sealed class SolidBackup<TSolid, TDownload, TUpload>(
     where TDownload : DownloadSolidReq<TSolid>, new()
     where TUpload : UploadSolidReq<TSolid>, new()
 {
+    /// <summary>What a save is writing now; null when it is the same as the copy.</summary>
+    TSolid? beingSaved;
+
     public TSolid Copy { get; private set; } = new();
     public override DateTime Timestamp => Copy.Timestamp;
-    public override bool IsChanged => !areSame(read(), Copy);
 
     public override void CopyFromStorage() => TakeCopy(Storage.Timestamp);
+
+    public override void NoteSave()
+    {
+        var next = read();
+        next.Timestamp = Storage.Timestamp;
+        beingSaved = areSame(next, Copy) ? null : next;
+    }
+
+    public override bool TakeSaved()
+    {
+        if (beingSaved == null) return false;
+        Copy = beingSaved;
+        beingSaved = null;
+        return true;
+    }
+
     public override SuccessRequestBase NewUpload() => new TUpload { Solid = Copy };
     public override SuccessRequestBase NewDownload() => new TDownload();
 
@@ -53,5 +74,6 @@ sealed class SolidBackup<TSolid, TDownload, TUpload>(
     {
         Copy = read();
         Copy.Timestamp = timestamp;
+        beingSaved = null;
     }
 }

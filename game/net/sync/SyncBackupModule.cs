@@ -51,13 +51,14 @@ public class SyncBackupModule : Module
         }
     }
 
+    void NoteSave(StorageModule saving)
+    {
+        foreach (var backup in backups.Where(backup => backup.Saves == saving)) backup.NoteSave();
+    }
+
     void BackUp(StorageModule saved)
     {
-        foreach (var backup in backups.Where(backup => backup.Saves == saved && backup.IsChanged))
-        {
-            backup.CopyFromStorage();
-            backup.IsUploadDue = true;
-        }
+        foreach (var backup in backups.Where(backup => backup.Saves == saved)) backup.IsUploadDue |= backup.TakeSaved();
         UploadWhatIsDue();
     }
 
@@ -137,6 +138,9 @@ public class SyncBackupModule : Module
         task.ReplyResult(isReconciled.Value);
     }
 
+    [Handler] void Handler(StorageModule<StoryStorage>.SaveBegun msg) => NoteSave(story);
+    [Handler] void Handler(StorageModule<CostumeStorage>.SaveBegun msg) => NoteSave(costume);
+    [Handler] void Handler(StorageModule<StashStorage>.SaveBegun msg) => NoteSave(stash);
     [Handler] void Handler(StorageModule<StoryStorage>.SaveSucceeded msg) => BackUp(story);
     [Handler] void Handler(StorageModule<CostumeStorage>.SaveSucceeded msg) => BackUp(costume);
     [Handler] void Handler(StorageModule<StashStorage>.SaveSucceeded msg) => BackUp(stash);

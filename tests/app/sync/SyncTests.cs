@@ -150,6 +150,18 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void An_upload_has_nothing_that_changed_after_the_save()
+    {
+        List<string>? uploaded = null;
+        On<UploadStorySolidReq>(upload => uploaded = upload.Solid!.SeenCutscenes);
+        StoryStorage.SeenCutscenes.Add("Saved");
+        StorageModule.SaveNow<StoryStorage>();
+        StoryStorage.SeenCutscenes.Add("Unsaved");
+        game.Until(() => uploaded != null, "waiting for the upload");
+        Assert.Equal(["Saved"], uploaded!);
+    }
+
+    [Fact]
     public void What_is_saved_late_in_a_login_is_uploaded_after_it()
     {
         var isUploaded = false;
