@@ -74,7 +74,8 @@ public sealed class LinkTests : IDisposable
     public void The_server_hears_of_nothing_before_it_is_saved()
     {
         using var disk = new ManualResetEventSlim();
-        _ = WriteQueue.Add(disk.Wait);
+        // Not for ever, as a failed test would then never end.
+        _ = WriteQueue.Add(() => disk.Wait(TimeSpan.FromSeconds(5)));
         var isAnswered = false;
         GameSystem.Dispatcher.Request(new SyncReqV3(), (SyncReqV3 _) => isAnswered = true);
         for (var i = 0; i < 50; i++)

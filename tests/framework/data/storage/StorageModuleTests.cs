@@ -103,7 +103,8 @@ public sealed class StorageModuleTests : GameOverContent
     {
         Register();
         using var disk = new ManualResetEventSlim();
-        _ = WriteQueue.Add(disk.Wait);
+        // Not for ever, as a failed test would then never end.
+        _ = WriteQueue.Add(() => disk.Wait(TimeSpan.FromSeconds(5)));
         Storage.Number = 5;
         StorageModule.SaveNow<CountStorage>();
         Storage.Number = 6;
@@ -152,6 +153,27 @@ public sealed class StorageModuleTests : GameOverContent
         Pass(4);
         StorageModule.FinishSaves();
         Assert.Equal(7, ReadAgain<OtherStorage>().Number);
+    }
+
+    [Fact]
+    public void No_file_of_a_common_save_is_replaced_while_the_disk_refuses_one()
+    {
+        Register();
+        Register(other);
+        var obstacle = Directory.CreateDirectory(other.Storage.FullPath + ".half");
+        using (StorageModule.SaveTogether())
+        {
+            (Storage.Number, other.Storage.Number) = (5, 6);
+            StorageModule.SaveNow<CountStorage>();
+            StorageModule.SaveNow<OtherStorage>();
+        }
+        StorageModule.FinishSaves();
+        Assert.False(File.Exists(Storage.FullPath));
+
+        obstacle.Delete();
+        Pass(4);
+        StorageModule.FinishSaves();
+        Assert.Equal((5, 6), (ReadAgain<CountStorage>().Number, ReadAgain<OtherStorage>().Number));
     }
 
     [Fact]
