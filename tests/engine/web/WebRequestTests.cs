@@ -10,6 +10,7 @@ public sealed class WebRequestTests : IDisposable
     readonly HttpListener server;
     readonly string address;
     readonly string folder = Directory.CreateTempSubdirectory("web").FullName;
+    volatile int callCount;
 
     public WebRequestTests()
     {
@@ -45,6 +46,21 @@ public sealed class WebRequestTests : IDisposable
         Assert.Equal((200, "안녕", 6L, 1f), (request.ResponseCode, request.Text, request.BytesReceived, request.Progress));
         Assert.Equal("Thu, 01 Jan 2026 00:00:00 GMT", request.GetHeader("last-modified"));
         Assert.Null(request.GetHeader("nothing"));
+    }
+
+    [Fact]
+    public void Nothing_is_sent_before_all_files_are_written()
+    {
+        using var disk = new ManualResetEventSlim();
+        _ = WriteQueue.Add(() => disk.Wait(TimeSpan.FromSeconds(5)));
+        using var request = EngineWebRequest.Get(address + "text");
+        request.Send();
+        Thread.Sleep(300);
+        Assert.Equal(0, callCount);
+
+        disk.Set();
+        Wait(request);
+        Assert.Equal(1, callCount);
     }
 
     [Fact]
@@ -120,7 +136,9 @@ public sealed class WebRequestTests : IDisposable
         while (server.IsListening)
             try
             {
-                await Answer(await server.GetContextAsync());
+                var call = await server.GetContextAsync();
+                callCount++;
+                await Answer(call);
             }
             catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException) { }
     }
