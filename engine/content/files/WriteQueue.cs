@@ -12,8 +12,13 @@ public static class WriteQueue
     /// <summary>True when all files are written. Before that, nobody outside the program may be told of their content.</summary>
     public static bool IsEmpty => last.IsCompleted;
 
-    /// <summary>Calls <paramref name="write"/> after all earlier ones. The returned task fails with the exception that it throws.</summary>
-    public static Task Add(Action write) => last = last.ContinueWith(_ => Write(write), TaskScheduler.Default);
+    /// <summary>
+    /// Calls <paramref name="write"/> after all earlier ones. The returned task fails with the exception that it throws. Only the main thread
+    /// may call this.
+    /// </summary>
+    // A thread of its own, as the shared ones may all be reading pictures.
+    public static Task Add(Action write) =>
+        last = last.ContinueWith(_ => Write(write), CancellationToken.None, TaskContinuationOptions.LongRunning, TaskScheduler.Default);
 
     /// <summary>Waits until all files are written.</summary>
     public static void Finish()
