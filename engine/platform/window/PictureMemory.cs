@@ -69,13 +69,10 @@ internal static unsafe partial class PictureMemory
         return texture;
     }
 
-    /// <summary>
-    /// Gives memory of old pictures back to the system, which can take longer than a frame, once there is twice as much of it as was made
-    /// ready at first. Less is normal: the threads that read pictures keep the memory for the next ones.
-    /// </summary>
+    /// <summary>Gives memory of old pictures back to the system, once there is more of it than was made ready at first.</summary>
     static void Tidy()
     {
-        if (describe != null && describe().Free > 2 * (nuint)Blocks * BlockBytes) _ = trim(0);
+        if (describe != null && describe().Free > (nuint)Blocks * BlockBytes) _ = trim(0);
     }
 
     [LibraryImport("libGL.so.1", EntryPoint = "glTexStorage2D")]
