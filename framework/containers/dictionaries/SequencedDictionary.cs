@@ -92,10 +92,25 @@ public partial class SequencedDictionary<TKey, TValue> : IDictionary<TKey, TValu
     bool Holds(KeyValuePair<TKey, TValue> pair) =>
         TryGetValue(pair.Key, out var value) && EqualityComparer<TValue>.Default.Equals(value, pair.Value);
 
-    sealed class ValueCollection(SequencedDictionary<TKey, TValue> dictionary) : CollectionView<TValue>
+    sealed class ValueCollection(SequencedDictionary<TKey, TValue> dictionary) : CollectionView<TValue>, ICollection
     {
         public override int Count => dictionary.Count;
 
-        protected override IEnumerator<TValue> Enumerate() => dictionary.Select(pair => pair.Value).GetEnumerator();
+        object ICollection.SyncRoot => ((ICollection)dictionary).SyncRoot;
+
+        protected override IEnumerator<TValue> Enumerate() => new Enumerator(((IEnumerable<KeyValuePair<TKey, TValue>>)dictionary).GetEnumerator());
+
+        sealed class Enumerator(IEnumerator<KeyValuePair<TKey, TValue>> pairs) : IEnumerator<TValue>
+        {
+            public TValue Current => pairs.Current.Value;
+
+            object? IEnumerator.Current => Current;
+
+            public bool MoveNext() => pairs.MoveNext();
+
+            public void Reset() => pairs.Reset();
+
+            public void Dispose() => pairs.Dispose();
+        }
     }
 }

@@ -19,9 +19,10 @@ public partial class AdModule
         if (!DebugOptions.EditorAdSuccess) yield return Exit.AndContinue(Fail(unit));
         var request = new AdAdapter.ShowRequest();
         yield return WaitFor.Reply(request, unit.Adapter);
+        if (request is { Success: true, IsCompleted: true }) yield return Exit.AndContinue(Complete(unit));
         unit.UpdateWatchTime(isStarted: request.Success);
-        if (!request.Success) Finish(unit, success: false);
-        else yield return Exit.AndContinue(request.IsCompleted ? Complete(unit) : Cancel(unit));
+        if (request.Success) yield return Exit.AndContinue(Cancel(unit));
+        Finish(unit, success: false);
     }
 
     /// <summary>Lets a watch fail, for a developer who wants to see what happens then.</summary>
@@ -41,19 +42,12 @@ public partial class AdModule
 
     IEnumerator Complete(AdUnit unit)
     {
-        unit.WatchFinish(isCompleted: true);
-        HvAdsModule.TrackingEvent("AD_DAILY USERS", isOnceADay: true);
-        HvAdsModule.TrackingEvent("AD_DAILY COMPLETION", isOnceADay: false);
-        HvAdsModule.TrackingEvent("AD_USERS_UNIQ", isOnceADay: false);
+        Grant(unit);
         if (unit.Reward is not { } reward)
         {
-            syncModule.ReportAdWatching(GetTier(), unit.Kind, coinRewarded: 0);
             Finish(unit, success: true);
             yield break;
         }
-
-        SetTrackMode(reward.Kind, isTrackMode: false);
-        Grant(unit.Kind, reward);
         var dialog = AdRewardDialog.Show(unit.Kind, reward, visibleWatchMore: unit.IsActive() && unit.IsAvailable());
         yield return dialog.WaitForOpening();
         new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = true }.Dispatch();
@@ -85,12 +79,23 @@ public partial class AdModule
         yield return new InputBlockingChore(TownUtility.ItemFlyChore(flight));
     }
 
-    /// <summary>Reports the watch, which pays coins, and gives a life or battery pack without restarting its timer.</summary>
-    void Grant(AdKind kind, AdReward reward)
+    /// <summary>
+    /// Counts and reports the watch, which pays coins, and gives a life or battery pack without restarting its timer. All this is saved
+    /// together, so that the program can't end with the watch used up and nothing paid.
+    /// </summary>
+    void Grant(AdUnit unit)
     {
-        syncModule.ReportAdWatching(GetTier(), kind, reward.Kind == AdRewardKind.Coin ? reward.Amount : 0);
-        if (reward.Kind == AdRewardKind.Heart) Heart.Charge(amount: 1, -Heart.GetChargeElapsedTime(), allowOverCharge: false);
-        if (reward.Kind == AdRewardKind.BatteryPack) BatteryPack.Charge(amount: 1, -BatteryPack.GetChargeElapsedTime(), allowOverCharge: false);
+        using var together = StorageModule.SaveTogether();
+        unit.UpdateWatchTime(isStarted: true);
+        unit.WatchFinish(isCompleted: true);
+        HvAdsModule.TrackingEvent("AD_DAILY USERS", isOnceADay: true);
+        HvAdsModule.TrackingEvent("AD_DAILY COMPLETION", isOnceADay: false);
+        HvAdsModule.TrackingEvent("AD_USERS_UNIQ", isOnceADay: false);
+        var reward = unit.Reward;
+        if (reward != null) SetTrackMode(reward.Kind, isTrackMode: false);
+        syncModule.ReportAdWatching(GetTier(), unit.Kind, reward is { Kind: AdRewardKind.Coin } ? reward.Amount : 0);
+        if (reward is { Kind: AdRewardKind.Heart }) Heart.Charge(amount: 1, -Heart.GetChargeElapsedTime(), allowOverCharge: false);
+        if (reward is { Kind: AdRewardKind.BatteryPack }) BatteryPack.Charge(amount: 1, -BatteryPack.GetChargeElapsedTime(), allowOverCharge: false);
     }
 
     void Finish(AdUnit unit, bool success)

@@ -123,8 +123,9 @@ public partial class BasicStorage
         file.Value("IsCostumeDesignEventUnlocked", ref IsCostumeDesignEventUnlocked);
         file.Records("OverrideEvents", OverrideEvents, Event);
         file.Value("IsCameraPermissionRequested", ref IsCameraPermissionRequested);
-        file.Value("LastStartTime", ref LastStartTime);
+        file.Dropped("LastStartTime");
         file.Value("LastSaveTime", ref LastSaveTime);
+        file.Map("PlannedTimes", PlannedTimes, Plan);
     }
 
     /// <summary>Handles the members of the piggy bank, which are only written while the server keeps the shop open.</summary>
@@ -180,6 +181,12 @@ public partial class BasicStorage
         file.Required("Arg1", ref push.Arg1);
         file.Required("Arg2", ref push.Arg2);
         file.Value("BadgeNumber", ref push.BadgeNumber);
+    }
+
+    static void Plan(SavedMembers file, ref Pair<DateTime, DateTime> plan)
+    {
+        file.Required("Time", ref plan.Key);
+        file.Required("SavedAt", ref plan.Value);
     }
 
     static void Progress(SavedMembers file, ref Pair<string, NonstopEventDataManager.EventProgressData> entry)

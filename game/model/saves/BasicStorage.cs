@@ -97,9 +97,10 @@ public partial class BasicStorage : LocalJsonStorage
     public static bool BoosterUpdateNotice;
     public static bool IsCameraPermissionRequested;
 
-    // The first login and the last save of the latest run, in universal time. The next run compares them with its own clock, to notice that
-    // the earlier one was ahead.
-    public static DateTime LastStartTime, LastSaveTime;
+    /// <summary>The universal time of the last save, which the next login compares with its own clock.</summary>
+    public static DateTime LastSaveTime;
+    /// <summary>The times that lay ahead when they were saved, and when that was. It tells later whether the clock was right then.</summary>
+    public static readonly Dictionary<DateTime, DateTime> PlannedTimes = [];
 
     // Start-up.
     public static bool IsLoadingFinished;

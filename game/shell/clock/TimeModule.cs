@@ -35,7 +35,7 @@ public class TimeModule : Module
 
     void Synchronise(DateTime utc)
     {
-        SavedClock.Follow(utc, isStart: !IsInitialized);
+        SavedClock.Follow(utc);
         (baseTime, baseUptime) = (utc, DeviceUptime.GetSystemUptime());
         if (IsInitialized) return;
         IsInitialized = true;

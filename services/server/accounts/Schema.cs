@@ -94,5 +94,8 @@ static class Schema
         ALTER TABLE friends DROP COLUMN sent;
         ALTER TABLE accounts DROP COLUMN neighbours_day;
         """,
+        """
+        ALTER TABLE mails ADD COLUMN dismissed INTEGER NOT NULL DEFAULT 0; -- 1 once the player was told that it has expired
+        """,
     ];
 }

@@ -2,29 +2,30 @@ using Varnok.Protocol;
 
 namespace Services;
 
-/// <summary>Keeps a player's mails. Taking one removes it and pays what is attached, unless it has expired.</summary>
+/// <summary>
+/// Keeps a player's mails. Taking one removes it and pays what is attached. One that has expired pays nothing and is only hidden, as the
+/// clock may be wrong.
+/// </summary>
 static class Mailbox
 {
     const int DAYS_AN_EXPIRED_MAIL_STAYS = 30;
 
-    /// <summary>Lists the mails, the oldest first. Long expired ones are left out but not deleted, as the clock may be wrong.</summary>
+    /// <summary>Lists the mails, the oldest first, without those that expired long ago or that the player has dismissed since.</summary>
     public static List<Mail> All(Visit visit)
     {
-        var mails = visit.Database.Query("SELECT id, body FROM mails WHERE account = ?1 ORDER BY id", row =>
+        var mails = visit.Database.Query("SELECT id, body, dismissed FROM mails WHERE account = ?1 ORDER BY id", row =>
         {
             var mail = Database.Unpack<Mail>(row, 1);
             mail.Id = row.GetInt64(0);
-            return mail;
+            return (Mail: mail, IsDismissed: row.GetBoolean(2));
         }, visit.Account.Id);
-        mails.RemoveAll(mail => mail.IsExpirable && mail.ExpiredAtUtc <= visit.UtcNow.AddDays(-DAYS_AN_EXPIRED_MAIL_STAYS));
-        return mails;
+        var longAgo = visit.UtcNow.AddDays(-DAYS_AN_EXPIRED_MAIL_STAYS);
+        return [.. from row in mails where !HasExpired(row.Mail, row.IsDismissed ? visit.UtcNow : longAgo) select row.Mail];
     }
 
     /// <summary>Puts a mail into the box, with an id that no mail has had before.</summary>
     public static bool Deliver(Database database, long account, Mail mail) =>
         database.Execute("INSERT INTO mails (account, body) VALUES (?1, ?2)", account, Database.Pack(mail)) == 1;
-
-    public static void Remove(Visit visit, Mail mail) => visit.Database.Execute("DELETE FROM mails WHERE id = ?1", mail.Id);
 
     public static bool Fetch(Visit visit, FetchMailsReq fetch)
     {
@@ -46,11 +47,17 @@ static class Mailbox
 
     static MailTakenResult Open(Visit visit, Mail mail, List<ServerItem> gained)
     {
-        Remove(visit, mail);
-        if (mail.IsExpirable && mail.ExpiredAtUtc <= visit.UtcNow) return MailTakenResult.Expired;
+        if (HasExpired(mail, visit.UtcNow))
+        {
+            visit.Database.Execute("UPDATE mails SET dismissed = 1 WHERE id = ?1", mail.Id);
+            return MailTakenResult.Expired;
+        }
+        visit.Database.Execute("DELETE FROM mails WHERE id = ?1", mail.Id);
         gained.AddRange(mail.Attachments);
         // The heart from a neighbour is not attached: the mail itself stands for it.
         if (mail.Type == MailType.Heart) Deliveries.HandOut(visit, [ServerItem.NewStackable(ServerItemType.Heart, 1)]);
         return MailTakenResult.Ok;
     }
+
+    static bool HasExpired(Mail mail, DateTime now) => mail.IsExpirable && mail.ExpiredAtUtc <= now;
 }

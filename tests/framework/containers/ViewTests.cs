@@ -54,6 +54,12 @@ public class ViewTests
         map.Add("b", 2);
         map["a"] = 3;
         Assert.Equal([3, 2], map.Values.Cast<int>());
+        var values = map.Values.GetEnumerator();
+        while (values.MoveNext()) { }
+        values.Reset();
+        Assert.True(values.MoveNext());
+        Assert.Equal(3, values.Current);
+        Assert.Same(map.SyncRoot, map.Values.SyncRoot);
         Assert.Throws<InvalidCastException>(() => map.Add(1, 2));
         Assert.Equal("key already exists", Assert.Throws<ArgumentException>(() => map.Add("b", 1)).Message);
     }

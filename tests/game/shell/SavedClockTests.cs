@@ -16,16 +16,21 @@ public sealed class SavedClockTests : RunningShell
     }
 
     [Theory]
-    [InlineData(1, false, 110)]     // given before: looking at tomorrow takes nothing away
-    [InlineData(400, false, 110)]
-    [InlineData(1, true, 120)]      // given while the clock was ahead: they don't last until then
-    [InlineData(400, true, 120)]
-    public void Endless_lives_last_as_long_as_they_were_given_for(int daysAhead, bool isGivenThen, int minutesLeft)
+    [InlineData(1.5, false, 110)]       // given before: looking at tomorrow, or at the next hours, takes nothing away
+    [InlineData(24, false, 110)]
+    [InlineData(9600, false, 110)]
+    [InlineData(1.5, true, 115)]        // given while the clock was ahead: they don't last until then
+    [InlineData(24, true, 115)]
+    [InlineData(9600, true, 115)]
+    public void Endless_lives_last_as_long_as_they_were_given_for(double hoursAhead, bool isGivenThen, int minutesLeft)
     {
         StartAt(noon);
         if (!isGivenThen) Heart.AddInifiniteTime(TimeSpan.FromHours(2));
-        StartAt(noon.AddDays(daysAhead));
+        StorageModule.SaveNow<BasicStorage>();
+        StartAt(noon.AddHours(hoursAhead));
         if (isGivenThen) Heart.AddInifiniteTime(TimeSpan.FromHours(2));
+        StorageModule.SaveNow<BasicStorage>();
+        StartAt(noon.AddHours(hoursAhead).AddMinutes(5));
         StorageModule.SaveNow<BasicStorage>();
         StartAt(noon.AddMinutes(10));
         Assert.Equal(minutesLeft, Heart.GetInfiniteRemainTime() / 60f, tolerance: 0.1f);
@@ -44,12 +49,15 @@ public sealed class SavedClockTests : RunningShell
         }
     }
 
-    [Fact]
-    public void Times_of_both_saves_move_back_with_the_clock()
+    [Theory]
+    [InlineData(2)]
+    [InlineData(400)]
+    public void Times_of_both_saves_move_back_with_the_clock(int daysAhead)
     {
         StartAt(noon);
         BasicStorage.PiggyBankExpireTime = TimeModule.Now().AddDays(6);
-        StartAt(noon.AddDays(400));
+        StorageModule.SaveNow<BasicStorage>();
+        StartAt(noon.AddDays(daysAhead));
         BasicStorage.LastSpecialOfferTime = TimeModule.Now();
         BasicStorage.NextPiggyBankTime = TimeModule.Now().AddDays(2);
         BasicStorage.RepeatStageEndTime = DateTime.MaxValue;

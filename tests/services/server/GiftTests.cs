@@ -53,13 +53,21 @@ public class GiftTests : ServedAccounts
         }
     }
 
-    [Fact]
-    public void A_mail_that_expires_in_a_wrong_year_is_there_again_when_the_clock_is_right()
+    [Theory]
+    [InlineData(365, 0, false)]
+    [InlineData(10, 1, false)]
+    [InlineData(10, 1, true)]
+    public void A_mail_that_expires_at_a_wrong_date_is_there_again_when_the_clock_is_right(int daysAhead, int shown, bool isClicked)
     {
         AccountFile.Deliver(Folder, KEY, new Mail { Attachments = [ServerItem.NewStar(1)], ExpiredAtUtc = Now.AddDays(7) });
-        Now = Now.AddYears(1);
-        Assert.Empty(Ask(new FetchMailsReq()).Mails!);
-        Now = Now.AddYears(-1);
+        Now = Now.AddDays(daysAhead);
+        Assert.Equal(shown, Ask(new FetchMailsReq()).Mails!.Count);
+        if (isClicked)
+        {
+            Assert.Equal([MailTakenResult.Expired], Ask(new TakeMailsReq { MailIds = [1] }).TakenResults!.Values);
+            Assert.Empty(Ask(new FetchMailsReq()).Mails!);
+        }
+        Now = Now.AddDays(-daysAhead);
         Assert.Equal([MailTakenResult.Ok], Ask(new TakeMailsReq { MailIds = [1] }).TakenResults!.Values);
     }
 

@@ -56,7 +56,7 @@ public abstract class AdUnit : ResettableEntity
     {
         if (isStarted) Shown.Add(TimeModule.ClockTime);
         else LastWatchTime = TimeModule.ClockTime;
-        StorageModule.SaveNow<StashStorage>();
+        SaveWatches();
     }
 
     /// <summary>Records the end of an advert that was shown.</summary>
@@ -65,7 +65,7 @@ public abstract class AdUnit : ResettableEntity
         if (isCompleted)
         {
             CumulativeWatchCount++;
-            StorageModule.SaveNow<StashStorage>();
+            SaveWatches();
         }
         if (!isCompleted && !Tracking.CountsCanceled) return;
         if (Tracking.Event != null) HvAdsModule.TrackingEvent(Tracking.Event, isOnceADay: false);
@@ -75,6 +75,15 @@ public abstract class AdUnit : ResettableEntity
 
     protected override bool OnSetup() => (adapter = new RewardedAdAdapter()).Setup(UnitId);
     protected override void OnCleanup() { }
+
+    /// <summary>
+    /// Saves the watches at once. Where the placement's own screen gives the reward, they wait for its save, or a few seconds: if the program
+    /// ended in between, the reward would be lost.
+    /// </summary>
+    void SaveWatches()
+    {
+        if (Reward != null) StorageModule.SaveNow<StashStorage>();
+    }
 
     [Handler]
     void Handler(DevResetWatchTimeCall call)
