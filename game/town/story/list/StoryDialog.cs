@@ -137,6 +137,8 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
         storyQuest.UpdateQuest();
         new StoryQuestMenu.SetNewMarkStatusCall { IsActive = false }.Dispatch();
         UpdateHead();
+        // Head, rows and opening take a frame each: together, the player would see the picture stop.
+        yield return WaitFor.Update();
         yield return isAfterClear ? UpdateAndOpenClearedDialog(isEndEpisode) : UpdateAndOpenDialog();
     }
 
@@ -199,6 +201,7 @@ public abstract partial class StoryDialog<TItem, TEntry> : Module where TItem : 
 
     IEnumerator OpenDialog(bool hideCloseButton)
     {
+        yield return WaitFor.Update();
         // The list lies behind the status bar, because stars fly out of that.
         savedSortingOrder = canvas.SortingOrder;
         canvas.SortingOrder = statusCanvas.SortingOrder - 1;
