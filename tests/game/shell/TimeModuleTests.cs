@@ -1,3 +1,5 @@
+using Varnok.Model;
+
 namespace Varnok.Tests;
 
 public sealed class TimeModuleTests : RunningShell
@@ -8,6 +10,7 @@ public sealed class TimeModuleTests : RunningShell
 
     public TimeModuleTests() : base(("Scenes/Shell", "<Scene/>"))
     {
+        Register<StorageModule<BasicStorage>>();
         Register<TimeModule>();
         server = Register<Server>();
         GameSystem.Dispatcher.RegisterHandler<TimeModule.Initialized>(_ => Trace.Add("set"));
