@@ -135,15 +135,22 @@ internal static class Painter
     /// <summary>Reads pixels of a picture or, with null, of the screen; not premultiplied, the lowest row first.</summary>
     public static void ReadPixels(RenderTexture? target, PixelRect part, Span<Color32> pixels)
     {
+        ReadPremultiplied(target, part, MemoryMarshal.AsBytes(pixels));
+        if (target) PictureCodec.Unpremultiply(pixels);
+    }
+
+    /// <summary>Reads pixels as textures have them on the graphics card.</summary>
+    public static void ReadPremultiplied(RenderTexture? target, PixelRect part, Span<byte> pixels)
+    {
         if (!target && IsOwedFrame)
         {
             IsOwedFrame = false;
             DrawCameras();
         }
         Flush();
-        Device.ReadPixels(target ? target!.ReadyTarget(Device) : 0, part, MemoryMarshal.AsBytes(pixels));
-        if (target) PictureCodec.Unpremultiply(pixels);
-        else foreach (ref var pixel in pixels) pixel.a = 255;
+        Device.ReadPixels(target ? target!.ReadyTarget(Device) : 0, part, pixels);
+        if (target) return;
+        foreach (ref var pixel in MemoryMarshal.Cast<byte, Color32>(pixels)) pixel.a = 255;
     }
 
     /// <summary>Reads the pixels of a texture that has no copy in memory.</summary>

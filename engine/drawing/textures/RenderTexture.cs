@@ -65,6 +65,10 @@ public class RenderTexture : Texture
 
     private protected override void Upload(IDrawDevice device)
     {
-        if (Handle == 0) Handle = device.CreateTexture(Width, Height, new byte[Width * Height * 4], 1);
+        if (Handle != 0) return;
+        var blank = new PixelMemory(Width * Height * 4);
+        using IDisposable memory = blank;
+        blank.GetSpan().Clear();
+        Handle = device.CreateTexture(Width, Height, blank.GetSpan(), 1);
     }
 }

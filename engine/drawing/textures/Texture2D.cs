@@ -11,7 +11,7 @@ public sealed class Texture2D : Texture
     Color32[]? pixels;
     readonly Action<Memory<byte>>? stored, storedFine;
 
-    /// <summary>Reads the stored picture on another thread, for the graphics card; null when nothing is being read.</summary>
+    /// <summary>The picture for the graphics card, read on another thread or taken from the screen; null once the card has it.</summary>
     Task<Copy>? reading;
     bool pixelsChanged;
 
@@ -64,6 +64,18 @@ public sealed class Texture2D : Texture
         var texture = new Texture2D(width, height);
         PictureCodec.FlipRows(bytes, width * 4);
         MemoryMarshal.Cast<byte, Color32>(bytes).CopyTo(texture.pixels);
+        return texture;
+    }
+
+    /// <summary>Takes a picture of a part of <see cref="Graphics.Target"/> or the screen, which only the graphics card will hold.</summary>
+    public static Texture2D OfTarget(Rect part)
+    {
+        var texture = new Texture2D((int)part.width, (int)part.height, stored: null, mips: true);
+        var (width, height, levels) = (texture.Width, texture.Height, texture.MipCount);
+        var copy = new PixelMemory(MipLevels.Bytes(width, height, levels));
+        Painter.ReadPremultiplied(Graphics.Target, new((int)part.x, (int)part.y, width, height), copy.GetSpan()[..(width * height * 4)]);
+        MipLevels.Build(copy.Memory, width, height, levels);
+        texture.reading = Task.FromResult(new Copy(copy, IsFine: false));
         return texture;
     }
 
@@ -176,16 +188,16 @@ public sealed class Texture2D : Texture
     Color32[] Pixels()
     {
         if (pixels is not null) return pixels;
-        pixels = new Color32[Width * Height];
-        if (stored is null && Handle != 0) Painter.ReadTexture(this, pixels);
+        var read = new Color32[Width * Height];
+        if (stored is null && (Handle != 0 || reading is not null)) Painter.ReadTexture(this, read);
         else
         {
-            var bytes = new byte[pixels.Length * 4];
+            var bytes = new byte[read.Length * 4];
             ReadStored(stored, bytes, Width);
-            bytes.CopyTo(MemoryMarshal.AsBytes(pixels.AsSpan()));
-            PictureCodec.Unpremultiply(pixels);
+            bytes.CopyTo(MemoryMarshal.AsBytes(read.AsSpan()));
+            PictureCodec.Unpremultiply(read);
         }
-        return pixels;
+        return pixels = read;
     }
 
     void ReadStored(Action<Memory<byte>>? read, Memory<byte> picture, int width)

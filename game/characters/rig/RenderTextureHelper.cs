@@ -26,11 +26,9 @@ public static class RenderTextureHelper
     public static Sprite ToSprite(RenderTexture rt, float density = 1)
     {
         var whole = new Rect(0, 0, rt.Width, rt.Height);
-        var texture = new Texture2D(rt.Width, rt.Height, mips: true);
         RenderTextureEx.PushActive(rt);
-        texture.ReadTarget(whole, x: 0, y: 0);
+        var texture = Texture2D.OfTarget(whole);
         RenderTextureEx.PopActive();
-        texture.Apply();
         return Sprite.Create(texture, whole, new(0.5f), density);
     }
 }

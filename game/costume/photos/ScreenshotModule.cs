@@ -52,10 +52,7 @@ public class ScreenshotModule : Module
         SetToastsHidden(true);
         yield return WaitFor.Update();
         yield return WaitFor.OnDisplaying();
-        var square = SquareOf(Screen.Width, Screen.Height);
-        picture = new((int)square.width, (int)square.height, mips: true);
-        picture.ReadTarget(square, x: 0, y: 0);
-        picture.Apply();
+        picture = Texture2D.OfTarget(SquareOf(Screen.Width, Screen.Height));
         SetToastsHidden(false);
 
         isProcessed = false;

@@ -39,6 +39,18 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_was_taken_burdens_no_collection_until_its_pixels_are_asked_for()
+    {
+        const int side = 512;
+        Graphics.Target = new RenderTexture(side, side);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var texture = Texture2D.OfTarget(new(0, 0, side, side));
+        texture.Ready(host.BackEnd.Device);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, side * side);
+        Assert.Equal(side * side, texture.GetPixels().Length);
+    }
+
+    [Fact]
     public void Smaller_copies_are_means_and_follow_each_other()
     {
         byte[] picture = [.. Enumerable.Repeat<byte>(0, 8), .. Enumerable.Repeat<byte>(200, 8)];
