@@ -12,6 +12,12 @@ internal static unsafe partial class PictureMemory
     /// <summary>The memory made ready, as much as the game comes to need; less would leave pieces too small for later pictures.</summary>
     const int Blocks = 16, BlockBytes = 32 << 20;
 
+    /// <summary>
+    /// The size from which on a picture gets memory of its own, which goes back to the system with it. Small pictures would settle in the gap
+    /// that such a large one leaves, so that the next one needs new memory. Only places behind a curtain have pictures of this size.
+    /// </summary>
+    const int LargeBytes = 20 << 20;
+
     static delegate* unmanaged<HeapState> describe;
     static delegate* unmanaged<nuint, int> trim;
 
@@ -24,14 +30,15 @@ internal static unsafe partial class PictureMemory
 
     public static void Prepare()
     {
-        const int trimThreshold = -1, mostMappings = -4, pageBytes = 4096;
+        const int trimThreshold = -1, largeSize = -3, mostLarge = -4, pageBytes = 4096;
         // Only some C libraries have these options.
         if (!NativeLibrary.TryLoad("libc.so.6", out var library) || !NativeLibrary.TryGetExport(library, "mallopt", out var export)) return;
         var setOption = (delegate* unmanaged<int, int, int>)export;
-        if (setOption(mostMappings, 0) == 0 || setOption(trimThreshold, int.MaxValue) == 0) return;
+        if (setOption(mostLarge, 0) == 0 || setOption(trimThreshold, int.MaxValue) == 0) return;
         // Allocated on this thread, which draws, since other threads have heaps of their own.
         var blocks = new nint[Blocks];
         foreach (ref var block in blocks.AsSpan()) block = (nint)NativeMemory.Alloc(BlockBytes);
+        if (setOption(largeSize, LargeBytes) != 0) _ = setOption(mostLarge, ushort.MaxValue);
         // A thread of its own, since tasks are needed to read pictures meanwhile.
         new Thread(() =>
         {
