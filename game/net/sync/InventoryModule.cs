@@ -14,7 +14,12 @@ public class InventoryModule : Module
     public Inventory Server { get; } = new();
 
     /// <summary>Returns the inventory of a new account, for scenes without a login.</summary>
-    public static InventoryModule OfNewAccount() => new() { Client = { StageNumber = 1, Coin = 2000, Mannequin = 1 } };
+    public static InventoryModule OfNewAccount()
+    {
+        var module = new InventoryModule { Client = { StageNumber = 1 } };
+        module.Client.Set(FirstBalances.Items);
+        return module;
+    }
 
     public override void OnRegistered() => Client.IsNotifyingEnabled = true;
 

@@ -5,8 +5,6 @@ namespace Services;
 /// <summary>A player's balances and progress. No balance goes below 0, and one that would overflow stays at the highest number.</summary>
 public sealed class Account
 {
-    const int FIRST_COINS = 2000;
-
     /// <summary>The kinds of items that have a balance here. The client alone keeps lives, timed items and costumes.</summary>
     public static readonly IReadOnlyList<ServerItemType> Counted =
     [
@@ -79,8 +77,7 @@ public sealed class Account
     internal void StartOver()
     {
         balances.Clear();
-        this[ServerItemType.Coin] = FIRST_COINS;
-        this[ServerItemType.Mannequin] = 1;
+        foreach (var item in FirstBalances.Items) this[item.Type] = item.Count;
         StageNumber = 1;
         Attendance = new DailyRewardSolid();
     }

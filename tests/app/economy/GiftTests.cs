@@ -80,7 +80,7 @@ public sealed class GiftTests : RunningPurse
             LoseLinkAfter(frames, () => check.IsTriggered);
             var days = EntitySystem.Get<FirstDailyReward>()!.LastRewardDayNumber;
             Assert.InRange(days, 0, frames + 1);
-            Assert.Equal((days >= 1 ? 2100 : 2000, days >= 2 ? 1 : 0), (SyncResources.Coin, SyncResources.Eraser));
+            Assert.Equal((days >= 1 ? 2100 : 2000, days >= 2 ? 4 : 3), (SyncResources.Coin, SyncResources.Eraser));
         }
     }
 

@@ -18,10 +18,10 @@ public class SyncSoakTests
     }
 
     [Theory]
-    [InlineData(2000, 0, true)]
-    [InlineData(1100, 1, true)]
-    [InlineData(1100, 0, false)]
-    [InlineData(200, 2, false)]
+    [InlineData(2000, 3, true)]
+    [InlineData(1100, 4, true)]
+    [InlineData(1100, 3, false)]
+    [InlineData(200, 5, false)]
     public void The_ledger_takes_an_unanswered_purchase_whole_or_not_at_all(int coins, int cubes, bool isPossible)
     {
         var ledger = new Ledger();

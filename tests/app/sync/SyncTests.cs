@@ -49,7 +49,7 @@ public sealed class SyncTests : IDisposable
     {
         for (var i = 0; i < 20; i++) Gain(100);
         Ask(new SyncReportModule.PurchaseReq { Kind = PurchaseKind.Hammer });
-        Assert.Equal((200, 1, 3800), (SyncResources.Coin, SyncResources.Hammer, UserRecord.Get(UserRecordType.UseCoin).IntArg));
+        Assert.Equal((200, 4, 3800), (SyncResources.Coin, SyncResources.Hammer, UserRecord.Get(UserRecordType.UseCoin).IntArg));
     }
 
     [Fact]

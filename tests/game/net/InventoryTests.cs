@@ -23,11 +23,11 @@ public sealed class InventoryTests : SaveFiles
     [Fact]
     public void Only_changes_of_the_client_copy_are_announced()
     {
-        inventory.Server.Set([ServerItem.NewCoin(2000), ServerItem.NewFreeCoin(7), ServerItem.NewStar(3)]);
+        inventory.Server.Set([.. FirstBalances.Items, ServerItem.NewFreeCoin(7), ServerItem.NewStar(3)]);
         Assert.Empty(told);
         inventory.CopyServerToClient();
         inventory.Client.Add([ServerItem.NewCashCoin(5), ServerItem.NewStackable(ServerItemType.Heart, 1), ServerItem.NewStar(int.MaxValue)]);
-        Assert.Equal(["Star 3", "Mannequin 0", "Coin 2005", "Star 2147483647"], told);
+        Assert.Equal(["Star 3", "Coin 2005", "Star 2147483647"], told);
     }
 
     [Fact]
@@ -36,7 +36,7 @@ public sealed class InventoryTests : SaveFiles
         Assert.False(reports.UseStar(0));
         Assert.False(reports.UseStar(1));
         Assert.False(reports.UseStar(-1));
-        Assert.False(reports.UseItem([ServerItem.NewCoin(1), ServerItem.NewStackable(ServerItemType.Hammer, 1)]));
+        Assert.False(reports.UseItem([ServerItem.NewCoin(1), ServerItem.NewStackable(ServerItemType.Hammer, 4)]));
         Assert.False(reports.UseItem([ServerItem.NewFreeCoin(1)]));
         Assert.False(reports.BuyCostume("a", new() { Gold = 2001 }));
         Assert.False(reports.BuyCostume("a", new() { Gold = 1, EventTicket = 1 }));

@@ -4,7 +4,7 @@ namespace Services.Tests;
 
 public class AccessTests : ServedAccounts
 {
-    const string NEW_ACCOUNT = "stage 1, 2000 Coin, 1 Mannequin";
+    const string NEW_ACCOUNT = "stage 1";
 
     [Fact]
     public void The_first_login_makes_the_account_and_later_ones_find_it()

@@ -9,7 +9,7 @@ public class AccountFileTests : ServedAccounts
         var report = Ask(new StagePlayResultReqV3 { PostReportId = 1, IsCleared = true, StageNumber = 1, CoinRewarded = 50 });
 
         Assert.Equal((false, 0), (report.Success, report.TotalCoinCount));
-        Assert.Equal(("stage 1, 2000 Coin, 1 Mannequin", 0), (Describe(Stored), Stored.LastReportId));
+        Assert.Equal(("stage 1", 0), (Describe(Stored), Stored.LastReportId));
         Assert.Contains("the disk is full", Assert.Single(Warnings));
         Warnings.Clear();
 

@@ -5,11 +5,11 @@ namespace Services.Tests;
 public class BalanceTests : ServedAccounts
 {
     [Theory]
-    [InlineData(StageKind.Main, true, false, "stage 8, 2050 Coin, 2 EventTicket, 1 Star, 5 SeasonCoin, 1 Mannequin")]
-    [InlineData(StageKind.Main, true, true, "stage 8, 2050 Coin, 4 EventTicket, 1 Star, 5 SeasonCoin, 1 Mannequin")]
-    [InlineData(StageKind.Repeat, true, true, "stage 1, 2050 Coin, 2 EventTicket, 5 SeasonCoin, 1 Mannequin")]
-    [InlineData(StageKind.NonstopA, true, false, "stage 1, 2050 Coin, 5 SeasonCoin, 1 Mannequin")]
-    [InlineData(StageKind.Main, false, false, "stage 1, 2000 Coin, 1 Mannequin")]
+    [InlineData(StageKind.Main, true, false, "stage 8, 2050 Coin, 2 EventTicket, 1 Star, 5 SeasonCoin")]
+    [InlineData(StageKind.Main, true, true, "stage 8, 2050 Coin, 4 EventTicket, 1 Star, 5 SeasonCoin")]
+    [InlineData(StageKind.Repeat, true, true, "stage 1, 2050 Coin, 2 EventTicket, 5 SeasonCoin")]
+    [InlineData(StageKind.NonstopA, true, false, "stage 1, 2050 Coin, 5 SeasonCoin")]
+    [InlineData(StageKind.Main, false, false, "stage 1")]
     public void A_result_pays_once(StageKind kind, bool isCleared, bool isHard, string expected)
     {
         Ask(Result());
@@ -45,7 +45,7 @@ public class BalanceTests : ServedAccounts
         Assert.Equal(1063, Report(new AdWatchedReqV2 { Kind = AdKind.BonusMove }).TotalCoinCount);
         Report(new StagePlayResultReqV2 { IsCleared = true, StageNumber = 1, RewardCoin = 100 });
 
-        Assert.Equal("stage 2, 1163 Coin, 2 BoosterBomb, 7 EventTicket, 4 Star, 1 Mannequin", Describe(Stored));
+        Assert.Equal("stage 2, 1163 Coin, 5 BoosterBomb, 7 EventTicket, 4 Star", Describe(Stored));
     }
 
     [Theory]
@@ -62,10 +62,10 @@ public class BalanceTests : ServedAccounts
 
     [Theory]
     [InlineData(PurchaseKind.HeartFull, 900, "")]
-    [InlineData(PurchaseKind.BoosterCube, 900, "1 BoosterCube, ")]
-    [InlineData(PurchaseKind.Scissor, 3800, "1 Scissors, ")]
+    [InlineData(PurchaseKind.BoosterCube, 900, ", 4 BoosterCube")]
+    [InlineData(PurchaseKind.Scissor, 3800, ", 4 Scissors")]
     [InlineData(PurchaseKind.MoreTurnLv2, 1200, "")]
-    [InlineData(PurchaseKind.MoreTurnLv3, 2000, "1 Eraser, ")]
+    [InlineData(PurchaseKind.MoreTurnLv3, 2000, ", 4 Eraser")]
     public void A_purchase_needs_its_whole_price(PurchaseKind kind, int price, string piece)
     {
         Prepare(account => account[Coin] = price - 1);
@@ -73,7 +73,7 @@ public class BalanceTests : ServedAccounts
 
         Prepare(account => account[Coin] = price);
         Assert.Equal(Describe(Ask(new PurchaseReq { Kind = kind }).TotalItems), Describe(Stored.Totals()));
-        Assert.Equal($"stage 1, {piece}1 Mannequin", Describe(Stored));
+        Assert.Equal($"stage 1, 0 Coin{piece}", Describe(Stored));
     }
 
     [Theory]
@@ -97,10 +97,10 @@ public class BalanceTests : ServedAccounts
         Ask(new DevSetStageReq { StageNumber = 9 });
         Ask(new DevSetItemReq { Item = ServerItem.NewStar(7) });
         Ask(new DevAddItemReq { Item = ServerItem.NewFreeCoin(-500) });
-        Assert.Equal("stage 9, 1500 Coin, 7 Star, 1 Mannequin", Describe(Stored));
+        Assert.Equal("stage 9, 1500 Coin, 7 Star", Describe(Stored));
 
         Ask(new DevResetPlayRecordReq());
-        Assert.Equal(("stage 1, 2000 Coin, 1 Mannequin", 1), (Describe(Stored), Stored.LastReportId));
+        Assert.Equal(("stage 1", 1), (Describe(Stored), Stored.LastReportId));
         Assert.Null(AccountFile.ReadSolid<StorySolid>(Folder, KEY));
     }
 

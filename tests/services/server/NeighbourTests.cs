@@ -69,7 +69,7 @@ public sealed class NeighbourTests : ServedAccounts
         Assert.Equal("1 12 13 17 18", Letters());
         TakeAll();
         Meet();
-        Assert.Equal(("", 2700, 1), (Letters(), Stored[ServerItemType.Coin], Stored[ServerItemType.Hammer]));
+        Assert.Equal(("", 2700, 4), (Letters(), Stored[ServerItemType.Coin], Stored[ServerItemType.Hammer]));
 
         string Letters() => string.Join(' ', Ask(new SyncReqV3()).Mails!.Where(mail => mail.SenderId == 0).Select(mail => mail.Content));
     }

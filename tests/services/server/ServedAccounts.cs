@@ -85,8 +85,13 @@ public abstract class ServedAccounts : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>Returns all balances that are not 0, such as "stage 1, 2000 Coin, 1 Mannequin".</summary>
-    protected static string Describe(Account account) => $"stage {account.StageNumber}, {Describe(account.Totals().Where(item => item.Count != 0))}";
+    /// <summary>Returns the stage, and the balances that are not those of a new account, such as "stage 2, 2050 Coin, 1 Star".</summary>
+    protected static string Describe(Account account)
+    {
+        var first = FirstBalances.Items.ToDictionary(item => item.Type, item => item.Count);
+        var changed = account.Totals().Where(item => item.Count != first.GetValueOrDefault(item.Type));
+        return string.Join(", ", [$"stage {account.StageNumber}", .. changed.Select(item => item.Dump())]);
+    }
 
     protected static string Describe(IEnumerable<ServerItem>? items) => string.Join(", ", items!.Select(item => item.Dump()));
 }

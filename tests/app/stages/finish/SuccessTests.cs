@@ -110,14 +110,14 @@ public sealed class SuccessTests : FinishingStage
     }
 
     [Fact]
-    public void A_tool_that_a_stage_has_lent_is_introduced_at_its_end()
+    public void A_tool_that_a_stage_has_lent_is_introduced_at_its_end_and_the_player_has_three()
     {
         Enter(7);
         TutorialOptions.IsTutorialOn = true;
         Win();
         UntilSummary();
         game.Click("StageResult/TouchResult");
-        Assert.Equal(3, Await<NewBoosterDialog>().BoosterIndex);
+        Assert.Equal((3, 3), (Await<NewBoosterDialog>().BoosterIndex, SyncResources.Eraser));
     }
 
     [Fact]

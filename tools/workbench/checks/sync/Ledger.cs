@@ -9,7 +9,7 @@ sealed class Ledger
     const int REMEMBERED_STEPS = 40;
 
     readonly Queue<string> history = [];
-    List<State> possible = [new(new() { [SoakOperation.STAGE] = 1, [SoakOperation.COIN] = 2000, [nameof(ServerItemType.Mannequin)] = 1 })];
+    List<State> possible = [new(new(FirstBalances.Items.ToDictionary(item => $"{item.Type}", item => item.Count)) { [SoakOperation.STAGE] = 1 })];
     SoakOperation? inFlight;
 
     sealed record State(Dictionary<string, int> Entries)
