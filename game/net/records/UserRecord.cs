@@ -24,7 +24,11 @@ public static class UserRecord
         switch (type)
         {
             case UserRecordType.ClearEpisode:
-                data.EpisodeName = UserRecordData.GetPrevEpisodeName(StoryStorage.CurrentAreaNumber, StoryStorage.CurrentDayNumber);
+                // No episode follows the last one, so it stays the current one after its end.
+                var (chapter, episode) = (StoryStorage.CurrentAreaNumber, StoryStorage.CurrentDayNumber);
+                data.EpisodeName = StoryQuest.IsFinalQuestCleared()
+                    ? UserRecordData.GetEpisodeName(chapter, episode)
+                    : UserRecordData.GetPrevEpisodeName(chapter, episode);
                 break;
             case UserRecordType.ClearLevel:
                 data.IntArg = SyncResources.StageNumber - 1;

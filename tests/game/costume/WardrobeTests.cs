@@ -14,7 +14,7 @@ public sealed class WardrobeTests : IDisposable
         content.Problems.Allow("No such storage.");
         content.Rows("Character", "Rig,Specialty", "ziriz,ziriz,Customizable", "vudivu,vudivu,Customizable", "aunt,ziriz,CostumeShareable", "doll,doll,Mannequin")
             .Rows("CharacterParts", "PartKind,BodyType", "own,Jacket,Female", "sale,Jacket,Female", "story,Jacket,Female")
-            .Rows("Quest", "ChapterNum,EpisodeNum,Cost", "q1,1,1,1", "q2,2,1,1", "q3,3,1,1")
+            .Rows("Quest", "ChapterNum,EpisodeNum,Cost,IsFinal", "q1,1,1,1,false", "q2,2,1,1,false", "q3,3,1,1,true")
             .Text("Character/CostumeTimeline.json", """
                 {"List": [{"Item": {"ItemType": 1, "CharacterId": "ziriz", "CostumeId": "story"}, "QuestId": "q2", "OpenCondition": 1, "OpenType": 0}]}
                 """);
@@ -113,5 +113,15 @@ public sealed class WardrobeTests : IDisposable
         var row = CostumeSaleDB.GetRow("Jacket/ziriz/sale");
         row.UserRecordData = new() { Type = feat, IntArg = count, StringArg = episode };
         Assert.Equal((isValid, isUnlocked), (CostumeSaleHelper.IsValid("Jacket/ziriz/sale"), CostumeSaleHelper.IsUnlocked("Jacket/ziriz/sale")));
+    }
+
+    [Fact]
+    public void The_end_of_the_story_unlocks_what_asks_for_its_last_episode()
+    {
+        StoryStorage.CurrentAreaNumber = 3;
+        CostumeSaleDB.GetRow("Jacket/ziriz/sale").UserRecordData = new() { Type = UserRecordType.ClearEpisode, StringArg = "3_1" };
+        Assert.False(CostumeSaleHelper.IsUnlocked("Jacket/ziriz/sale"));
+        StoryStorage.CompletedDayQuests.Add("q3");
+        Assert.True(CostumeSaleHelper.IsUnlocked("Jacket/ziriz/sale"));
     }
 }
