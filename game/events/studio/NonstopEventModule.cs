@@ -76,7 +76,7 @@ public partial class NonstopEventModule : Module
             SoundModule.PlaySound("AddLife");
         }
         // The season may have ended during the purchase.
-        if (!IsEventPlayable()) yield break;
+        if (!IsEventAvailable()) yield return Exit.AndContinue(NoticeEventEnd(CurrentEventId, menuHideInstantly: false));
         new StageSelectionCanvasController.OpenStageCall { StageNumber = dataManager.CurrentProgress.Level + 1, Group = GetCurrentStageGroupName() }
             .Dispatch();
     }
@@ -159,6 +159,14 @@ public partial class NonstopEventModule : Module
 
     [Handler(ChoreScheme.SingleManaged)] IEnumerator Handler(MoveToEventRegionCall call) => MoveToEventRegion();
     [Handler] void Handler(NonstopEventDataManager.EventDataUpdated msg) => TryUnlockEventRegion();
+
+    /// <summary>Tells that the season has ended while the dialog before a stage was open.</summary>
+    [Handler(ChoreScheme.SingleManaged)]
+    IEnumerator Handler(Dialog.Closed msg)
+    {
+        if (msg.Dialog is StagePrepareDialog { IsCanceled: true } && IsInStudio && !IsEventAvailable())
+            yield return NoticeEventEnd(CurrentEventId, menuHideInstantly: false);
+    }
 
     [Handler(ChoreScheme.SingleManaged)]
     IEnumerator Handler(WorldMapModule.UnselectableRegionClicked msg)

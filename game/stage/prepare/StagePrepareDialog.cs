@@ -13,6 +13,7 @@ public partial class StagePrepareDialog : Dialog
 
     [Injection] readonly AdModule adModule = null!;
     [Injection] readonly TailorClassEventModule tailorClassEventModule = null!;
+    [Injection(CanBeNull = true)] readonly NonstopEventModule? studio = null;
     [Managed] Chore? bonusIconRotate;
 
     CharacterSelector? characterSelector;
@@ -28,13 +29,17 @@ public partial class StagePrepareDialog : Dialog
 
     public override string TemplateName => "UI/StagePrepareDialog";
 
-    static bool IsStageBonusAvailable => StagePlayStateModule.ContinuousStageFailCount > 0;
+    /// <summary>Whether an advert may bring a bonus. One that already waits comes by itself.</summary>
+    static bool IsStageBonusAvailable => StagePlayStateModule.ContinuousStageFailCount > 0 && !BasicStorage.UseStageBonus;
 
     /// <summary>Whether the dialog can't be closed, as the town's tutorial wants the player to start the stage.</summary>
     static bool IsExitHidden => TownTutorial.GetCurrentKind() == TownTutorial.Kind.HideStagePrepareDialogExit;
 
     bool IsMain => PlayInfo.Group == StagePlayInfo.MAIN_GROUP;
     bool IsMainOrRepeat => PlayInfo.Kind is StageKind.Main or StageKind.Repeat;
+
+    /// <summary>Whether the studio's season has ended while the dialog was open, so that a win would count for nothing.</summary>
+    bool IsTooLate => PlayInfo.IsNonstopStage() && studio is { IsInStudio: true } && !studio.IsEventPlayable();
 
     /// <param name="useBooster1">Whether the booster is selected from the start; the same holds for the next two parameters.</param>
     public static StagePrepareDialog Show(string title, bool isRetry, ObjectiveInfo objective1, ObjectiveInfo objective2,
@@ -184,7 +189,10 @@ public partial class StagePrepareDialog : Dialog
         TutorialEnd();
         Funnel.Send("Tutorial_Select_Play");
         SoundModule.PlaySound("ButtonClick");
-        if (Heart.CanUse(1)) Start();
+        // The studio then tells the player that its season is over.
+        if (IsTooLate) Cancel(DialogCancelType.Cancel);
+        // A stage of the studio takes a battery pack in place of a life, and its button has made sure that there is one.
+        else if (PlayInfo.IsNonstopStage() || Heart.CanUse(1)) Start();
         else yield return BuyLife();
     }
 

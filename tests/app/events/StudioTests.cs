@@ -32,6 +32,10 @@ public sealed class StudioTests : RunningEvents
         var group = seasons.CurrentProgress.Group;
         Announce(Row("second", NonstopEventDataManager.EVENT_TYPE));
         Assert.Equal((group + 1) % NonstopEventDataManager.EVENT_GROUP_COUNT, seasons.CurrentProgress.Group);
+        // After a loss the phase begins again with the same stages.
+        seasons.CurrentProgress.IsStageFailed = true;
+        seasons.ResetLevel();
+        Assert.Equal((group + 1) % NonstopEventDataManager.EVENT_GROUP_COUNT, seasons.CurrentProgress.Group);
 
         Assert.True(Studio.IsEventReady());
         Module<ServerModule>().Close();

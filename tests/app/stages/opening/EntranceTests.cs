@@ -40,14 +40,19 @@ public sealed class EntranceTests : OpeningStage
     }
 
     [Theory]
-    [InlineData(BonusType.Turn5, 5, "")]
-    [InlineData(BonusType.Bomb, 0, "Round1")]
-    public void The_bonus_of_an_advert_is_revealed_and_given_once_and_its_type_stays_until_the_first_move(BonusType type, int moves, string bombs)
+    [InlineData(BonusType.Turn5, "BonusTurn", 5, "")]
+    [InlineData(BonusType.Bomb, "Round", 0, "Round1")]
+    [InlineData(BonusType.Butterfly, "Homing", 0, "Homing1")]
+    public void The_bonus_of_an_advert_is_revealed_and_given_once_and_its_type_stays_until_the_first_move(
+        BonusType type, string picture, int moves, string bombs)
     {
         Arrive(stageNumber: 30);
+        StagePlayStateModule.ContinuousStageFailCount = 1;
         (BasicStorage.UseStageBonus, BasicStorage.StageBonusType) = (true, type);
         var info = Prepare().PlayInfo;
+        Assert.False(RunningGame.Shows("StagePrepareDialog/AddBonusButton"));
         game.Click(START);
+        game.Until(() => RunningGame.Shows("RandomBonusDialog/" + picture), "waiting for the picture");
         game.Click("RandomBonusDialog/OkButton");
         UntilPlayerMayMove();
         Assert.Equal((moves, bombs), (Stage.MaxActionCount - StageFile.Load(info, noDetail: true)!.MaxActionCount, Bombs));
