@@ -142,7 +142,7 @@ public class StageFinishDirect : ResettableEntity, IBombSpawnable
     {
         var failures = StagePlayStateModule.ContinuousStageFailCount;
         var isHardWon = stage.Success && failuresBeforeClear >= TownInteraction.LEVEL_CLEAR_HARD_PLAY_COUNT;
-        var isOutOfLuck = !stage.Success && Heart.CurrentState.Count == 0
+        var isOutOfLuck = !stage.Success && !Heart.CanUse(1)
             && failures > 0 && failures % TownInteraction.LEVEL_CLEAR_FAIL_PLAY_COUNT == 0;
         TownInteraction.ReservedInteraction =
             isHardWon ? TownInteraction.LEVEL_CLEAR_HARD_INTERACTION : isOutOfLuck ? TownInteraction.LEVEL_CLEAR_FAIL_INTERACTION : null;

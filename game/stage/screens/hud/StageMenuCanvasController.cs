@@ -61,11 +61,13 @@ public partial class StageMenuCanvasController : Module
 
     IEnumerator AskToGiveUp()
     {
-        var isNonstop = stageData.PlayInfo.IsNonstopStage();
         StagePartner.Show(stageData.PlayInfo, CharacterAnimation.AnimType.Suspicion, CharacterAnimation.AnimType.Standing);
-        var dialog = question = BasicDialog.Show(I18N.GetText("dialog_quitGame"), I18N.GetText(isNonstop ? "desc_quitGameBattery" : "desc_quitGame"),
+        var (picture, textId) = stageData.PlayInfo.IsNonstopStage() ? ("Battery", "desc_quitGameBattery")
+            : Heart.IsInfinite() ? ("InfiniteHeart", "desc_quitGameInfinite")
+            : ("Heart", "desc_quitGame");
+        var dialog = question = BasicDialog.Show(I18N.GetText("dialog_quitGame"), I18N.GetText(textId),
             I18N.GetText("btn_continue"), I18N.GetText("btn_quit"), "UI/StageQuitDialog", DialogOptions.ConfirmWhenEscpae);
-        dialog.Tr.FindChildByName("Cost")!.ShowOnlyChild(isNonstop ? "Battery" : "Heart");
+        dialog.Tr.FindChildByName("Cost")!.ShowOnlyChild(picture);
         yield return dialog.WaitForInput();
 
         if (!infoBubble.IsInitialized) infoBubble.Setup();

@@ -28,8 +28,8 @@ public abstract class FinishingStage : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Enters a main stage with an account that has just reached it.</summary>
-    protected void Enter(int number)
+    /// <summary>Enters a main stage with an account that has just reached it, or another stage.</summary>
+    protected void Enter(int number, string? stage = null)
     {
         if (number > SyncResources.StageNumber)
         {
@@ -39,7 +39,7 @@ public abstract class FinishingStage : IDisposable
             Reports.Clear();
             Results.Clear();
         }
-        new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithId($"Main_{number:000}") }.Dispatch();
+        new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = StagePlayInfo.CreateWithId(stage ?? $"Main_{number:000}") }.Dispatch();
         UntilPlayerMayMove();
     }
 

@@ -50,6 +50,17 @@ public sealed class PauseMenuTests : FinishingStage
         Assert.Equal((false, true, true), (SoundModule.IsBGMMute, SoundModule.IsSoundMute, RunningGame.Shows("StageMenuCanvas/FXOffButton")));
     }
 
+    [Theory]
+    [InlineData("Main_012", 0, "Heart", "Leaving now costs one heart.")]
+    [InlineData("Main_012", 30, "InfiniteHeart", "Leaving now costs no heart.")]
+    [InlineData("NonstopA_G01_001", 30, "Battery", "Leaving now costs one battery pack.")]
+    public void Leaving_names_its_price(string stage, int endlessMinutes, string picture, string text)
+    {
+        if (endlessMinutes > 0) Heart.AddInifiniteTime(TimeSpan.FromMinutes(endlessMinutes));
+        AskToLeave(stage);
+        Assert.Equal((true, text), (RunningGame.Shows("StageQuitDialog/Cost/" + picture), RunningGame.TextOf("StageQuitDialog/ContentText")));
+    }
+
     [Fact]
     public void With_an_event_at_stake_leaving_takes_two_answers_and_Escape_keeps_the_play()
     {
@@ -81,9 +92,9 @@ public sealed class PauseMenuTests : FinishingStage
         Assert.Equal(["started", "won"], Reports);
     }
 
-    BasicDialog AskToLeave()
+    BasicDialog AskToLeave(string stage = "Main_012")
     {
-        Enter(12);
+        Enter(12, stage);
         Stage.ConsumeActionCount(1);
         game.Click("StageMenuCanvas/MenuButton");
         game.Click("StageMenuCanvas/ExitButton");

@@ -94,4 +94,17 @@ public sealed class StageEndTests : FinishingStage
         game.Until(() => TransitionManager.OnTransition, "waiting for the curtain");
         Assert.Equal((interaction, end != FinishType.Success), (TownInteraction.ReservedInteraction, Heart.BuyAtTown));
     }
+
+    [Fact]
+    public void Nobody_is_comforted_over_lives_that_are_endless()
+    {
+        Heart.Use(5);
+        Heart.AddInifiniteTime(TimeSpan.FromMinutes(30));
+        Stage.ConsumeActionCount(1);
+        StagePlayStateModule.ContinuousStageFailCount = 4;
+        new StageMenuCanvasController.GiveUpStage().Dispatch();
+        Await<StagePrepareDialog>().Cancel(DialogCancelType.Cancel);
+        game.Until(() => TransitionManager.OnTransition, "waiting for the curtain");
+        Assert.Null(TownInteraction.ReservedInteraction);
+    }
 }
