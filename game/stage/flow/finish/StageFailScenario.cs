@@ -148,11 +148,13 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
         yield return Exitable.Dispatch(new Retried { PlayInfo = nextTry });
     }
 
-    /// <summary>Recommends one of the first boosters, preferably one that the player owns.</summary>
+    /// <summary>Recommends one of the first boosters, preferably one that the player owns. One that is free now comes along anyway.</summary>
     IEnumerator RecommendBooster(int slots)
     {
-        List<int> owned = [.. Enumerable.Range(0, slots).Where(slot => SyncResources.BoosterIndexToCount(slot) > 0)];
-        var recommended = owned.Count > 0 ? RandomEx.Range(owned) : EngineRandom.Range(0, slots);
+        List<int> useful = [.. Enumerable.Range(0, slots).Where(slot => !IsFree(slot))];
+        if (useful.Count == 0) yield break;
+        var owned = useful.FindAll(slot => SyncResources.BoosterIndexToCount(slot) > 0);
+        var recommended = RandomEx.Range(owned.Count > 0 ? owned : useful);
         for (var shopVisits = 0; ; shopVisits++)
         {
             var dialog = BoosterRecommendDialog.Show(recommended, DialogOptions.AutoCloseChildDialog);
@@ -162,6 +164,8 @@ public class StageFailScenario : StageFinishScenario, IPoolableEntity<StageFailS
             yield return WaitFor.Update();
             yield return PurchaseHelper.OfferCoins();
         }
+
+        static bool IsFree(int slot) => InfiniteBooster.IsInfiniteTime(InfiniteBooster.TranslateInfiniteItem(slot));
     }
 
     [FSM(State.Ended)]

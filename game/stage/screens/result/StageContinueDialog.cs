@@ -53,7 +53,7 @@ public class StageContinueDialog : Dialog
         Part("PopupBg").ShowOnlyChild(PlayInfo.IsDifficultStage() ? "Hard" : "Normal");
         Label("GoldValueText").Value = $"{Offer.Cost}";
         Label("MovesCount").Value = $"{Offer.BonusAction}";
-        TextExForLocalize.SetLocalizedFormatText(Label("MovesText"), "label_extraMoves", $"{Offer.BonusAction}");
+        ShowMoves(Label("MovesText"), Offer);
         ShowObjective(Part("Objective1"), Summary.First);
         ShowObjective(Part("Objective2"), Summary.Second);
         ShowBonusBoosters();
@@ -61,6 +61,7 @@ public class StageContinueDialog : Dialog
         var adButton = Part("AdWatchButton");
         adOffer = AdAvailable ? AdOffer.Create(AdKind.LevelContinue, adButton, CONTINUE_AD) : null;
         adButton.SetActive(adOffer != null);
+        ShowMoves(adButton.FindChildByPath<Text>("Text")!, ContinueInfo.ForAdvert);
         adOffer?.ShowArrow(Part("ArrowAnchor"));
         return infoBubble.Setup();
     }
@@ -79,7 +80,7 @@ public class StageContinueDialog : Dialog
         // The buttons work now, but the bubble must wait until the partner is in place.
         IsInteractable = true;
         yield return WaitFor.Seconds(BUBBLE_PAUSE);
-        failCountBubble.Position = StagePartner.BubblePosition;
+        PlaceBubble();
         failCountBubble.SetActive(!infoBubble.IsVisible);
     }
 
@@ -95,6 +96,9 @@ public class StageContinueDialog : Dialog
     }
 
     protected override void OnBackKey() => Decline();
+
+    static void ShowMoves(Text label, ContinueInfo offer) =>
+        TextExForLocalize.SetLocalizedFormatText(label, "label_extraMoves", $"{offer.BonusAction}");
 
     static void ShowObjective(Transform slot, ObjectiveResult goal)
     {
@@ -123,6 +127,8 @@ public class StageContinueDialog : Dialog
         }
     }
 
+    void PlaceBubble() => failCountBubble.Position = StagePartner.BubblePosition;
+
     Transform Part(string name) => Tr.FindChildByName(name)!;
     Text Label(string name) => Tr.FindChildByName<Text>(name)!;
 
@@ -133,6 +139,9 @@ public class StageContinueDialog : Dialog
         if (StagePartner.WarnOfLoss(infoBubble, stageData)) failCountBubble.SetActive(false);
         else Cancel(DialogCancelType.Cancel);
     }
+
+    /// <summary>The partner stays at the edge of the window, and the dialog in its middle.</summary>
+    [Handler] void Handler(UIRoot.Changed msg) => PlaceBubble();
 
     [Handler("./OkButton")]
     void Handler_OkButton(InputAssistant.Clicked msg)

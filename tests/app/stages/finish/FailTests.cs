@@ -11,15 +11,19 @@ public sealed class FailTests : FinishingStage
         Sync.GainStoryReward("Test", [ServerItem.NewCoin(20_000)]);
         var erasers = SyncResources.Eraser;
         var director = GameSystem.FindModule<StageDirectorModule>()!;
-        foreach (var (cost, bombs) in ((int, int)[])[(900, 0), (1200, 1), (2000, 1), (2800, 2), (3300, 3), (3300, 3)])
+        foreach (var (cost, bombs, goods) in ((int, int, string)[])
+        [
+            (900, 0, ""), (1200, 1, "Bomb_Horizontal"), (2000, 1, "Bomb_Round eraser"), (2800, 2, "Bomb_Round Bomb_Cube"),
+            (3300, 3, "Bomb_Horizontal Bomb_Round Bomb_Cube"), (3300, 3, "Bomb_Horizontal Bomb_Round Bomb_Cube"),
+        ])
         {
             var (coins, bombsBefore) = (SyncResources.Coin, EntitySystem.GetSnapshotList<BombTile>().Count);
             RunOutOfMoves();
             Assert.Equal((cost == 900, true), (Await<StageContinueDialog>().AdAvailable, director.VoiceMute));
-            Assert.Equal($"{cost}", RunningGame.TextOf("DialogCanvas/GoldValueText"));
+            Assert.Equal(($"{cost}", goods), (RunningGame.TextOf("DialogCanvas/GoldValueText"), ShownGoods()));
             game.Click("DialogCanvas/OkButton");
             UntilPlayerMayMove();
-            Assert.False(director.VoiceMute);
+            Assert.Equal((false, true), (director.VoiceMute, MusicValues.Playlist().StartsWith("StageBgm", StringComparison.Ordinal)));
             Assert.Equal((coins - cost, 5, bombsBefore + bombs), (SyncResources.Coin, Stage.RemainActionCount, EntitySystem.GetSnapshotList<BombTile>().Count));
         }
         Assert.Equal((erasers + 1, 5), (SyncResources.Eraser, Heart.CurrentState.Count));
@@ -81,16 +85,25 @@ public sealed class FailTests : FinishingStage
     public void A_recommended_booster_that_is_taken_comes_along_to_the_next_try()
     {
         Enter(23);
-        Sync.GainStoryReward("Test", [ServerItem.NewStackable(SyncResources.BoosterIndexToType(2), 1)]);
-        RunOutOfMoves();
-        StagePlayStateModule.LastPlayedStageId = "Main_023";
-        StagePlayStateModule.ContinuousStageFailCountTodayWithoutGiveUp = 3;
-        Await<StageContinueDialog>().Cancel(DialogCancelType.Cancel);
+        Sync.UseItem([.. Enumerable.Range(0, 2).Select(slot => ServerItem.NewStackable(SyncResources.BoosterIndexToType(slot), 3))]);
+        LoseForTheFourthTime();
         Await<BoosterRecommendDialog>().Confirm(DialogConfirmType.Ok);
         Await<StagePrepareDialog>();
         game.Click("DialogCanvas/OkButton");
         UntilPlayerMayMove();
         Assert.True(EntitySystem.Get<StageData>()!.PlayInfo is { UseBooster1: false, UseBooster2: false, UseBooster3: true });
+    }
+
+    [Theory]
+    [InlineData(2), InlineData(3)]
+    public void What_is_free_anyway_is_not_recommended(int freeSlots)
+    {
+        Enter(23);
+        Sync.UseItem([ServerItem.NewStackable(SyncResources.BoosterIndexToType(2), 3)]);
+        for (var slot = 0; slot < freeSlots; slot++) InfiniteBooster.AddInfiniteTime(InfiniteBooster.TranslateInfiniteItem(slot), TimeSpan.FromMinutes(30));
+        LoseForTheFourthTime();
+        if (freeSlots < 3) Assert.Equal(freeSlots, Await<BoosterRecommendDialog>().BoosterIndex);
+        else game.Until(() => Dialog.CurrentDialog is StagePrepareDialog, "waiting for the next try");
     }
 
     [Fact]
@@ -106,5 +119,18 @@ public sealed class FailTests : FinishingStage
         game.Press(KeyCode.Escape);
         Await<StagePrepareDialog>();
         Assert.False(RunningGame.Shows("InfoBubble"));
+    }
+
+    static string ShownGoods() => string.Join(' ', from slot in Enumerable.Range(1, 3)
+                                                   let picture = PlayTarget.Find($"BonusBooster{slot}/BoosterImage")
+                                                   where picture != null
+                                                   select picture.GetComponent<Image>()!.Sprite!.Name);
+
+    void LoseForTheFourthTime()
+    {
+        RunOutOfMoves();
+        StagePlayStateModule.LastPlayedStageId = "Main_023";
+        StagePlayStateModule.ContinuousStageFailCountTodayWithoutGiveUp = 3;
+        Await<StageContinueDialog>().Cancel(DialogCancelType.Cancel);
     }
 }

@@ -7,5 +7,5 @@ static class MusicValues
 
     /// <summary>The playlist of the song that is playing; "none" when there is no music.</summary>
     [PlayValue("playlist")]
-    static string Playlist() => Controller is { CurrentClip: not null, Paused: false } controller ? controller.Current!.Name : "none";
+    public static string Playlist() => Controller is { CurrentClip: not null, Paused: false } controller ? controller.Current!.Name : "none";
 }
