@@ -14,6 +14,9 @@ public partial class StagePrepareDialog
 
     static readonly Vector2 besidePartners = new(100, 40);
 
+    /// <summary>Where the first lesson lies: the boosters are still locked then.</summary>
+    static readonly Vector2 overBoosters = new(0, -130), sizeOverBoosters = new(460, 172);
+
     /// <summary>The lesson of each booster. The keys contain old stage numbers, but must stay, as they are in saved games.</summary>
     static readonly BoosterLesson[] boosterLessons =
     [
@@ -74,7 +77,10 @@ public partial class StagePrepareDialog
         yield return WaitFor.Message<Opened>(this);
         if (IsClose) yield break;
         var text = TutorialTextBox.SetGuide(PartnerCharacter.Ziriz, "tutorial_characterSelect");
-        Say(text, "UIRoot/DialogCanvas", besidePartners, waitsForClick: false).PlayTween();
+        var box = Say(text, "UIRoot/DialogCanvas", overBoosters, waitsForClick: false);
+        // Both partners stand beside the dialog, and the goals above the boosters stay in sight.
+        box.SetRectWithoutCharacter(sizeOverBoosters.X, sizeOverBoosters.Y);
+        box.PlayTween();
         characterSelector?.AddTutorialArrow();
     }
 
