@@ -9,7 +9,6 @@ namespace Varnok;
 public static partial class DialogSequence
 {
     const string TAG = "DialogSequence";
-    const float STATUS_BAR_DELAY = 0.5f;
 
     enum Outcome { NotOffered, Canceled, Bought }
 
@@ -56,9 +55,11 @@ public static partial class DialogSequence
             if (purchase.Success && type == ShopItemType.SpecialOffer) new SpecialOfferModule.SpecialOfferPurchased().Dispatch();
         }
         shop.Close();
-        LowerStatusBar();
         if (purchase == null) yield return shop.WaitForClose();
-        else if (!purchase.Success) yield return ExplainFailure(purchase, "dialog_buyCoinFail", options);
+        // The caller's dialog may come next and raise the bar for itself, so it can't be lowered any later.
+        LowerStatusBar();
+        if (purchase == null) yield break;
+        if (!purchase.Success) yield return ExplainFailure(purchase, "dialog_buyCoinFail", options);
         else
         {
             outcome.ReturnValue = Outcome.Bought;
@@ -94,7 +95,7 @@ public static partial class DialogSequence
 
     static void LowerStatusBar()
     {
-        new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = false }.DelayedDispatch(STATUS_BAR_DELAY);
+        new PlayerStatus.ChangerOrderLayer { IsLayerOverDialog = false }.Dispatch();
         new PlayerStatus.SetVisibleCall { Tag = TAG, VisibleStatus = StatusType.All, ChangeEnable = true }.Dispatch();
     }
 
