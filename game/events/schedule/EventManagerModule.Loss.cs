@@ -17,9 +17,10 @@ public partial class EventManagerModule
         var play = query.StageData;
         var isMain = play.PlayInfo.Kind == StageKind.Main;
         var losesFilm = play.PlayInfo.IsNonstopStage() && NonstopEventDataManager.HasLevelsToLose();
-        var losesButterflies = isMain && GetActiveEvent<ButterflyCollectingEventModule>() != null && play.UsedButterflyCountOnStage > 0;
-        var losesBombs = isMain && GetActiveEvent<CostumeDesignEventModule>() is { UsedBombCountOnStage: > 0 };
-        var boxes = GetActiveEvent<MagicBoxEventModule>()?.BonusLevelClamped ?? 0;
+        var losesButterflies = isMain && play.UsedButterflyCountOnStage > 0
+            && GetActiveEvent<ButterflyCollectingEventModule>()?.IsEventInProgress() == true;
+        var losesBombs = isMain && GetActiveEvent<CostumeDesignEventModule>() is { IsEventInProgress: true, UsedBombCountOnStage: > 0 };
+        var boxes = GetActiveEvent<MagicBoxEventModule>() is { IsEventInProgress: true } box ? box.BonusLevelClamped : 0;
 
         query.TextId = boxes > 0 ? "desc_boxMagicLosing_1"
             : losesButterflies ? "desc_butterflyLosing_1"

@@ -39,6 +39,18 @@ public sealed class EventRuleTests : RunningEvents
     }
 
     [Fact]
+    public void No_warning_once_the_event_is_over()
+    {
+        Announce(Row("boxes", MagicBoxEventModule.EVENT_TYPE), Row("days", CostumeDesignEventModule.EVENT_TYPE));
+        Arrive();
+        using var play = new Play(Stage(StagePlayInfo.MAIN_GROUP, 26));
+        new StagePlayStateModule.PlayResultUpdated { Result = FinishType.Success }.Dispatch();
+        play.Use(UserRecordType.UseBomb, 1);
+        Time.Skip(TimeSpan.FromHours(25));
+        Assert.Equal("", TextOfLoss(play.Data));
+    }
+
+    [Fact]
     public void The_boxes_give_what_their_number_promises_and_nothing_once_the_event_is_over()
     {
         Announce(Row("boxes", MagicBoxEventModule.EVENT_TYPE));
@@ -103,6 +115,20 @@ public sealed class EventRuleTests : RunningEvents
             if (isWon) new Stage.DevForceFinish { Success = true }.Dispatch();
             return ArriveFromHere();
         }
+    }
+
+    [Fact]
+    public void Main_and_runway_wins_count_for_the_tailor_class()
+    {
+        Announce(Row("class", TailorClassEventModule.EVENT_TYPE));
+        Arrive();
+        Assert.Equal([1, 2, 2], ((StagePlayInfo[])[Stage(StagePlayInfo.MAIN_GROUP, 26), Stage(RUNWAY, 1), Stage("NonstopA_G01", 1)]).Select(stage =>
+        {
+            game.GoTo(AppStateModule.State.Stage, new AppStateModule.StartStageCall { SkipPrepareDialog = true, PlayInfo = stage });
+            new Stage.DevForceFinish { Success = true }.Dispatch();
+            ArriveFromHere();
+            return Module<TailorClassEventModule>().TailorClassWinCount;
+        }));
     }
 
     [Fact]
