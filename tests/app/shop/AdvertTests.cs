@@ -53,6 +53,23 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
+    public void An_adverts_button_is_grey_only_while_none_can_be_watched()
+    {
+        var button = TemplatePool.Spawn("UI/Stage/AdButton", "UIRoot/DialogCanvas")!;
+        var grey = button.GetComponent<UIEffect>()!;
+        var updater = AdInfoUpdater.Create(AdKind.LevelContinue, (RectTransform)button.Transform.FindChildByName("AdInfoBubble")!, grey);
+        List<bool> looks = [grey.Enabled];
+        for (var watch = 0; watch < 2; watch++)
+        {
+            Assert.True(Ads.Show(AdKind.LevelContinue));
+            Run("load open earn close 1", AppKey.LEVEL_CONTINUE_AD_UNIT_ID);
+            looks.Add(grey.Enabled);
+        }
+        updater.Cleanup();
+        Assert.Equal([false, false, true], looks);
+    }
+
+    [Fact]
     public void A_developer_can_have_every_advert_fail()
     {
         DebugOptions.EditorAdSuccess = false;
