@@ -56,9 +56,10 @@ public sealed record ServerTables
         {
             PayItems = products.ConvertAll(row => row.ToPayItem()),
             CostumeDraws = products.Where(row => row.OneCostumeOf.Count > 0).ToDictionary(row => row.ProductId, row => row.OneCostumeOf.ToArray()),
-            SpecialOffers = (utcNow, account) => offers.Where(row => row.IsSentOn(utcNow)).Select(row => row.ToSpecialOffer(account.OfferDayZero)),
+            SpecialOffers = (utcNow, account) => offers.Where(row => row.IsSentOn(utcNow + account.CalendarLead))
+                .Select(row => row.ToSpecialOffer(account.OfferDayZero - account.CalendarLead)),
             MainStageLimit = lastStage,
-            Events = (utcNow, account) => EventCalendar.Rows(utcNow, account.StageNumber, hasMainStagesLeft: account.StageNumber <= lastStage),
+            Events = (utcNow, account) => EventCalendar.Rows(utcNow, account.StageNumber, hasMainStagesLeft: account.StageNumber <= lastStage, account.CalendarLead),
             Neighbours = Neighbour.All,
             GameMails = GameMail.All,
             FirstDailyRewards = first,

@@ -38,9 +38,9 @@ public class Heart : Module
     public static bool ReserveUse { get => lives.ReserveUse; set => lives.ReserveUse = value; }
 
     /// <summary>The present number of lives and the infinite period; before the first login, the saved number.</summary>
-    public static State CurrentState => new(lives.Count, IsInfinite(), BasicStorage.InfiniteHeartEndTime);
+    public static State CurrentState => new(lives.Count, IsInfinite(), BasicStorage.InfiniteHeart.EndTime);
 
-    public static bool IsInfinite() => IsInitialized && TimeModule.UtcNow() <= BasicStorage.InfiniteHeartEndTime;
+    public static bool IsInfinite() => IsInitialized && BasicStorage.InfiniteHeart.IsRunning;
 
     public static bool CanUse(int cost) => lives.CanUse(cost);
 
@@ -66,14 +66,14 @@ public class Heart : Module
 
     public static void AddInifiniteTime(TimeSpan duration)
     {
-        BasicStorage.InfiniteHeartEndTime = InfinitePeriod.Extend(BasicStorage.InfiniteHeartEndTime, duration);
+        BasicStorage.InfiniteHeart.Extend(duration);
         lives.Publish(silentUpdate: false);
         new InfiniteStateUpdated().Dispatch();
     }
 
     /// <param name="customEndTimeTick">An end to count to in place of the saved one, in ticks; 0 for none.</param>
     public static int GetInfiniteRemainTime(long customEndTimeTick = 0) =>
-        InfinitePeriod.SecondsLeft(BasicStorage.InfiniteHeartEndTime, customEndTimeTick);
+        BasicStorage.InfiniteHeart.SecondsLeft(customEndTimeTick);
 
     public static string GetInfiniteRemainTimeString(long customEndTimeTick = 0) =>
         I18N.GetLocalizedTimeSpanForStatus(TimeSpan.FromSeconds(GetInfiniteRemainTime(customEndTimeTick)));
@@ -89,7 +89,7 @@ public class Heart : Module
 
     public static void RemoveInfiniteTime_Dev()
     {
-        BasicStorage.InfiniteHeartEndTime = DateTime.MinValue;
+        BasicStorage.InfiniteHeart = default;
         lives.Publish(silentUpdate: false);
     }
 

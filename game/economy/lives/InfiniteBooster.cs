@@ -35,16 +35,16 @@ public class InfiniteBooster : Module
     public static void AddInfiniteTime(ServerItemType type, TimeSpan duration)
     {
         if (!HasPeriod(type, "AddInfiniteBoosterTime")) return;
-        EndTime(type) = InfinitePeriod.Extend(EndTime(type), duration);
+        Period(type).Extend(duration);
         StorageModule.SaveNow<BasicStorage>();
         new InfiniteBoosterAdded { BoosterIndex = Array.IndexOf(infiniteTypes, type) }.Dispatch();
     }
 
-    public static bool IsInfiniteTime(ServerItemType type) => HasPeriod(type, "IsInfiniteBoosterTime") && TimeModule.UtcNow() <= EndTime(type);
+    public static bool IsInfiniteTime(ServerItemType type) => HasPeriod(type, "IsInfiniteBoosterTime") && Period(type).IsRunning;
 
     /// <inheritdoc cref="Heart.GetInfiniteRemainTime"/>
     public static int GetInfiniteRemainTime(ServerItemType type, long customEndTimeTick = 0) =>
-        HasPeriod(type, "GetInfiniteRemaintTime") ? InfinitePeriod.SecondsLeft(EndTime(type), customEndTimeTick) : 0;
+        HasPeriod(type, "GetInfiniteRemaintTime") ? Period(type).SecondsLeft(customEndTimeTick) : 0;
 
     public static string GetInfiniteRemainTimeString(ServerItemType type, long customEndTimeTick = 0) =>
         I18N.GetLocalizedTimeSpanForStatus(TimeSpan.FromSeconds(GetInfiniteRemainTime(type, customEndTimeTick)));
@@ -52,7 +52,7 @@ public class InfiniteBooster : Module
     public static void Dev_RemoveInfiniteTime(ServerItemType type)
     {
         if (Array.IndexOf(infiniteTypes, type) < 0) return;
-        EndTime(type) = DateTime.MinValue;
+        Period(type) = default;
         StorageModule.SaveNow<BasicStorage>();
     }
 
@@ -66,10 +66,10 @@ public class InfiniteBooster : Module
         return false;
     }
 
-    static ref DateTime EndTime(ServerItemType type)
+    static ref InfinitePeriod Period(ServerItemType type)
     {
-        if (type == ServerItemType.InfiniteBoosterRnB) return ref BasicStorage.InfiniteBoosterRocketAndButterflyEndTime;
-        return ref type == ServerItemType.InfiniteBoosterBomb ? ref BasicStorage.InfiniteBoosterBombEndTime : ref BasicStorage.InfiniteBoosterCubeEndTime;
+        if (type == ServerItemType.InfiniteBoosterRnB) return ref BasicStorage.InfiniteBoosterRocketAndButterfly;
+        return ref type == ServerItemType.InfiniteBoosterBomb ? ref BasicStorage.InfiniteBoosterBomb : ref BasicStorage.InfiniteBoosterCube;
     }
 
     static void Warn(string operation, ServerItemType type) => LogSystem.Warning($"InfiniteBooster.{operation}, 유효하지 않은 타입입니다. type={type}");

@@ -1,19 +1,37 @@
 namespace Varnok;
 
-/// <summary>Calculates periods in which lives or a booster cost nothing, by the server's clock.</summary>
-static class InfinitePeriod
+/// <summary>
+/// A period in which lives or a booster cost nothing. It ends at a date, since it goes on while the game is closed. But it was paid for, and
+/// a machine's clock may be wrong for a while. So it also ends on the counter of played time, and what is left is the smaller of both: a
+/// clock that is ahead uses nothing up, and one that is behind adds nothing.
+/// </summary>
+public struct InfinitePeriod
 {
-    /// <summary>Returns the new end after extending a period: a running one grows, and otherwise a new one begins now.</summary>
-    public static DateTime Extend(DateTime end, TimeSpan duration)
+    /// <summary>The universal time of the end. The last possible date if the clock was behind when time was added.</summary>
+    public DateTime EndTime;
+
+    /// <summary>The end as <see cref="TimeModule.PlayedTime"/>; 0 for a period from a save without that counter.</summary>
+    public TimeSpan PlayedEnd;
+
+    public readonly bool IsRunning => LeftUntil(EndTime) >= TimeSpan.Zero;
+    /// <summary>Lets a running period grow, or begins a new one.</summary>
+    public void Extend(TimeSpan duration)
     {
-        var from = Math.Max(end.Ticks, TimeModule.UtcNow().Ticks);
-        return new(Math.Clamp(from + duration.Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+        if (GameSystem.FindModule<TimeModule>() is not { } clock) return;
+        var grown = duration + (IsRunning ? LeftUntil(EndTime) : TimeSpan.Zero);
+        // While the clock is ahead, the date shows less than the counter, which keeps the rest.
+        PlayedEnd = clock.PlayedTime + (PlayedEnd > clock.PlayedTime ? PlayedEnd - clock.PlayedTime + duration : grown);
+        EndTime = clock.IsBehind || grown > DateTime.MaxValue - clock.UniversalTime ? DateTime.MaxValue : clock.UniversalTime + grown;
     }
 
-    /// <param name="customEndTimeTick">An end to count to instead, in ticks; 0 for none.</param>
-    public static int SecondsLeft(DateTime end, long customEndTimeTick)
+    /// <param name="customEndTimeTick">An end to count to in place of the date, in ticks; 0 for none.</param>
+    public readonly int SecondsLeft(long customEndTimeTick = 0) =>
+        (int)Math.Clamp(LeftUntil(customEndTimeTick == 0 ? EndTime : new(customEndTimeTick)).TotalSeconds, 0, int.MaxValue);
+
+    readonly TimeSpan LeftUntil(DateTime end)
     {
-        var ticks = (customEndTimeTick != 0 ? customEndTimeTick : end.Ticks) - TimeModule.UtcNow().Ticks;
-        return (int)Math.Clamp(ticks / TimeSpan.TicksPerSecond, 0, int.MaxValue);
+        if (GameSystem.FindModule<TimeModule>() is not { } clock) return TimeSpan.Zero;
+        var (byDate, byCounter) = (end - clock.UniversalTime, PlayedEnd - clock.PlayedTime);
+        return PlayedEnd == default || byDate < byCounter ? byDate : byCounter;
     }
 }

@@ -82,7 +82,7 @@ public partial class BasicStorage
         file.Value("LastUpdateRecommendedTime", ref LastUpdateRecommendedTime);
         file.Map("NonstopEventProgress", NonstopEventProgress, Progress, isRequired: true);
         file.List("ReceivedNonstopEventRewards", ReceivedNonstopEventRewards);
-        file.Value("InfiniteHeartEndTime", ref InfiniteHeartEndTime);
+        file.Value("InfiniteHeartEndTime", ref InfiniteHeart.EndTime);
         file.Value("LastAutoPopNonstopEventDate", ref LastAutoPopNonstopEventDate);
         PiggyBank(file);
         file.Dropped("IsOldLocalPushCleared");
@@ -101,9 +101,9 @@ public partial class BasicStorage
         file.List("ShownMailIds", ShownMailIds);
         file.Value("MailBoxOpenedTime", ref MailBoxOpenedTime);
         file.Value("IsLocalPushEnabled", ref IsLocalPushEnabled, true);
-        file.Value("InfiniteBoosterRocketAndButterflyEndTime", ref InfiniteBoosterRocketAndButterflyEndTime);
-        file.Value("InfiniteBoosterBombEndTime", ref InfiniteBoosterBombEndTime);
-        file.Value("InfiniteBoosterCubeEndTime", ref InfiniteBoosterCubeEndTime);
+        file.Value("InfiniteBoosterRocketAndButterflyEndTime", ref InfiniteBoosterRocketAndButterfly.EndTime);
+        file.Value("InfiniteBoosterBombEndTime", ref InfiniteBoosterBomb.EndTime);
+        file.Value("InfiniteBoosterCubeEndTime", ref InfiniteBoosterCube.EndTime);
         file.Value("IsEvalutionReserved", ref IsEvalutionReserved);
         file.Value("LocalPushVersion", ref LocalPushVersion);
         file.Value("IsLoadingFinished", ref IsLoadingFinished);
@@ -126,6 +126,12 @@ public partial class BasicStorage
         file.Dropped("LastStartTime");
         file.Value("LastSaveTime", ref LastSaveTime);
         file.Map("PlannedTimes", PlannedTimes, Plan);
+        file.Value("LatestTime", ref LatestTime);
+        file.Value("PlayedTime", ref PlayedTime);
+        file.Value("InfiniteHeartPlayedEnd", ref InfiniteHeart.PlayedEnd);
+        file.Value("InfiniteBoosterRocketAndButterflyPlayedEnd", ref InfiniteBoosterRocketAndButterfly.PlayedEnd);
+        file.Value("InfiniteBoosterBombPlayedEnd", ref InfiniteBoosterBomb.PlayedEnd);
+        file.Value("InfiniteBoosterCubePlayedEnd", ref InfiniteBoosterCube.PlayedEnd);
     }
 
     /// <summary>Handles the members of the piggy bank, which are only written while the server keeps the shop open.</summary>
@@ -183,10 +189,12 @@ public partial class BasicStorage
         file.Value("BadgeNumber", ref push.BadgeNumber);
     }
 
-    static void Plan(SavedMembers file, ref Pair<DateTime, DateTime> plan)
+    static void Plan(SavedMembers file, ref Pair<DateTime, SavedClock.Note> plan)
     {
         file.Required("Time", ref plan.Key);
-        file.Required("SavedAt", ref plan.Value);
+        file.Required("SavedAt", ref plan.Value.At);
+        file.Value("SavedTime", ref plan.Value.Time);
+        if (plan.Value.Time == default) plan.Value.Time = plan.Key;
     }
 
     static void Progress(SavedMembers file, ref Pair<string, NonstopEventDataManager.EventProgressData> entry)

@@ -18,8 +18,7 @@ public partial class BasicStorage : LocalJsonStorage
     /// <summary>Whether a life or pack is set aside for the running stage; a win gives it back.</summary>
     public static bool ReserveHeartUse, ReserveBatteryPackUse;
     public static DateTime LastHeartUseTime, LastBatteryPackUseTime;
-    public static DateTime InfiniteHeartEndTime;
-    public static DateTime InfiniteBoosterRocketAndButterflyEndTime, InfiniteBoosterBombEndTime, InfiniteBoosterCubeEndTime;
+    public static InfinitePeriod InfiniteHeart, InfiniteBoosterRocketAndButterfly, InfiniteBoosterBomb, InfiniteBoosterCube;
 
     // How hard the stages are.
     public static int DifficultyLevel;
@@ -97,10 +96,13 @@ public partial class BasicStorage : LocalJsonStorage
     public static bool BoosterUpdateNotice;
     public static bool IsCameraPermissionRequested;
 
-    /// <summary>The universal time of the last save, which the next login compares with its own clock.</summary>
-    public static DateTime LastSaveTime;
-    /// <summary>The times that lay ahead when they were saved, and when that was. It tells later whether the clock was right then.</summary>
-    public static readonly Dictionary<DateTime, DateTime> PlannedTimes = [];
+    // What tells whether the machine's clock is right.
+    /// <summary>The universal time of the last save, and the latest one that the game has ever known.</summary>
+    public static DateTime LastSaveTime, LatestTime;
+    /// <summary>How long the game has run in all.</summary>
+    public static TimeSpan PlayedTime;
+    /// <summary>The times that lay ahead when they were saved, or have been moved with the clock since. See <see cref="SavedClock"/>.</summary>
+    public static readonly Dictionary<DateTime, SavedClock.Note> PlannedTimes = [];
 
     // Start-up.
     public static bool IsLoadingFinished;
@@ -120,8 +122,7 @@ public partial class BasicStorage : LocalJsonStorage
 
     public override bool Save()
     {
-        // This time never goes back here, so that a clock which is set back by a few minutes again and again is noticed, too.
-        if (GameSystem.FindModule<TimeModule>() is { IsInitialized: true } clock) LastSaveTime = DateTimeEx.Max(LastSaveTime, clock.UniversalTime);
+        GameSystem.FindModule<TimeModule>()?.Remember();
         return base.Save();
     }
 

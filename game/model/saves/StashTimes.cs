@@ -3,12 +3,16 @@ namespace Varnok.Model;
 /// <summary>
 /// Remembers when the player had something free that comes again after a while. Anybody can change the device's clock, so the stash keeps
 /// the last few times. One that lies in the future closes nothing, and the one before it counts; once its date has come, it counts again.
-/// So a wrong date closes no gift, and changing the clock back and forth brings none twice.
+/// So a wrong date closes no gift, and changing the clock back and forth brings none twice for the same date.
 /// </summary>
 /// <param name="key">The stash keeps the last time under this key and, among its texts, the list of all.</param>
 public sealed class StashTimes(string key)
 {
     const int KEPT = 20;
+
+    /// <summary>A time that is ahead by less comes from a clock that was set back a little: the gift was taken just now.</summary>
+    static readonly TimeSpan justNow = TimeSpan.FromHours(1);
+
     const char SEPARATOR = '|';
 
     string? text;
@@ -40,14 +44,14 @@ public sealed class StashTimes(string key)
     }
 
     /// <summary>Returns the latest time that counts now; the earliest possible date when there is none.</summary>
-    /// <param name="wait">How long the gift stays closed. A time that lies further ahead than this comes from a wrong clock.</param>
+    /// <param name="wait">How long the gift stays closed, and how long it may do so from now on.</param>
     public DateTime LastAt(DateTime now, TimeSpan wait)
     {
         var last = Later(DateTime.MinValue, StashStorage.GetDateTime(key, DateTime.MinValue));
         foreach (var time in All) last = Later(last, time);
-        return last;
+        return DateTimeEx.Min(last, now);
 
-        DateTime Later(DateTime one, DateTime other) => other > one && other - now < wait ? other : one;
+        DateTime Later(DateTime one, DateTime other) => other > one && other - now < wait && other - now < justNow ? other : one;
     }
 
     /// <summary>Reads the list of times. A part that is no time becomes the earliest possible date.</summary>

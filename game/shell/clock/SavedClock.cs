@@ -3,40 +3,51 @@ using System.Reflection;
 namespace Varnok;
 
 /// <summary>
-/// Corrects saved times when the clock turns out to have run ahead. Otherwise offers, events or endless lives would only start at the
-/// wrong date, or last until then. What was saved in the meantime is moved back with the clock, so that it has as much time left as before;
-/// earlier plans are right. Free gifts use <see cref="StashTimes"/>, which handles this itself.
+/// Keeps saved times sensible when the machine's clock was wrong for a while. A time that was saved by a clock further on than the present one
+/// is moved back with it, so that as much is left until then as before; otherwise an offer or event would only begin at the wrong date, or
+/// last until then. Nobody can tell whether that clock was ahead or this one is behind. So the time is noted as it was, and holds again as
+/// soon as the clock has come so far.
 /// </summary>
-static class SavedClock
+/// <remarks>Free gifts use <see cref="StashTimes"/>, and what is paid for by time <see cref="InfinitePeriod"/>.</remarks>
+public static class SavedClock
 {
-    /// <summary>Smaller differences between two clocks don't count.</summary>
-    static readonly TimeSpan tolerance = TimeSpan.FromHours(1);
+    static readonly string[] ownTimes = [nameof(BasicStorage.LastSaveTime), nameof(BasicStorage.LatestTime)];
+    static readonly TimeSpan longestAbsence = TimeSpan.FromDays(1);
+
+    /// <summary>A time as it was saved, and the universal time of that.</summary>
+    public struct Note(DateTime time, DateTime at)
+    {
+        public DateTime Time = time, At = at;
+    }
 
     /// <param name="now">The universal time that the server has just sent.</param>
     public static void Follow(DateTime now)
     {
         var lastSave = BasicStorage.LastSaveTime == default ? now : BasicStorage.LastSaveTime;
-        var plans = BasicStorage.PlannedTimes.ToDictionary();
+        var leap = now - lastSave;
+        var notes = BasicStorage.PlannedTimes.ToDictionary();
         BasicStorage.PlannedTimes.Clear();
         MoveTimes(time =>
         {
             // What is new since the last login was saved by the same clock as the last save.
-            var savedAt = plans.GetValueOrDefault(time, lastSave);
-            if (savedAt - now > tolerance && time.ToUniversalTime() > now) (time, savedAt) = (MovedBack(time), now);
-            if (time.ToUniversalTime() > savedAt) BasicStorage.PlannedTimes[time] = savedAt;
+            var note = notes.TryGetValue(time, out var known) ? known : new(time, lastSave);
+            if (note.At <= now) time = note.Time;
+            // A clock that is still behind, but by less, hasn't let days go by.
+            else if (leap < TimeSpan.Zero ? time.ToUniversalTime() > now : leap > longestAbsence && time != note.Time) time = Moved(time);
+            if (time != note.Time || time.ToUniversalTime() > note.At) BasicStorage.PlannedTimes[time] = note;
             return time;
         });
-        if (lastSave - now > tolerance) BasicStorage.LastSaveTime = now;
+        BasicStorage.LastSaveTime = now;
         StorageModule.Save<BasicStorage>();
 
         // A damaged save may contain any year, which must not lead to a time before the first.
-        DateTime MovedBack(DateTime time) => new(Math.Max(time.Ticks - (lastSave - now).Ticks, 0), time.Kind);
+        DateTime Moved(DateTime time) => new(Math.Clamp(time.Ticks + leap.Ticks, 0, DateTime.MaxValue.Ticks), time.Kind);
     }
 
     static void MoveTimes(Func<DateTime, DateTime> move)
     {
         foreach (var field in typeof(BasicStorage).GetFields(BindingFlags.Public | BindingFlags.Static))
-            if (field.Name != nameof(BasicStorage.LastSaveTime) && field.GetValue(null) is DateTime time && time != DateTime.MaxValue)
+            if (!ownTimes.Contains(field.Name) && field.GetValue(null) is DateTime time && time != DateTime.MaxValue)
                 field.SetValue(null, move(time));
         foreach (var key in StashStorage.LongKeys.Keys.Except(StashStorage.StringKeys.Keys).Where(StashStorage.HasTime).ToArray())
         {

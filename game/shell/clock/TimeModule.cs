@@ -6,7 +6,11 @@ namespace Varnok;
 /// </summary>
 public class TimeModule : Module
 {
+    /// <summary>Smaller differences between two clocks don't count.</summary>
+    static readonly TimeSpan tolerance = TimeSpan.FromMinutes(5);
+
     DateTime baseTime;
+    TimeSpan basePlayedTime;
     long baseUptime;
 
     /// <summary>Sent when the server's time is known, so that timers can start.</summary>
@@ -17,7 +21,13 @@ public class TimeModule : Module
     public DateTime UniversalTime => CheckInitialized() ? baseTime + GetTimeSpan() : Time.UtcNow;
 
     /// <summary>The time in the player's time zone.</summary>
-    public DateTime ClockTime => (CheckInitialized() ? baseTime.ToLocalTime() + GetTimeSpan() : Time.LocalNow).ToClockTime();
+    public DateTime ClockTime => UniversalTime.ToLocalTime().ToClockTime();
+
+    /// <summary>How long the game has run in all, whatever the clock showed.</summary>
+    public TimeSpan PlayedTime => basePlayedTime + GetTimeSpan();
+
+    /// <summary>Whether the clock has shown a later time before: it is behind now, or was ahead then.</summary>
+    public bool IsBehind => BasicStorage.LatestTime - UniversalTime > tolerance;
 
     public static DateTime UtcNow() => GameSystem.FindModule<TimeModule>()?.UniversalTime ?? Time.UtcNow;
     public static DateTime Now() => GameSystem.FindModule<TimeModule>()?.ClockTime ?? Time.LocalNow.ToClockTime();
@@ -25,7 +35,20 @@ public class TimeModule : Module
     /// <summary>Returns the time since the clock was set.</summary>
     public TimeSpan GetTimeSpan() => TimeSpan.FromMilliseconds(DeviceUptime.GetSystemUptime() - baseUptime);
 
-    public override void OnUnregistering() => IsInitialized = false;
+    /// <summary>Notes in the save what the next login compares with its own time.</summary>
+    public void Remember()
+    {
+        if (!IsInitialized) return;
+        BasicStorage.LastSaveTime = UniversalTime;
+        BasicStorage.LatestTime = DateTimeEx.Max(BasicStorage.LatestTime, UniversalTime);
+        BasicStorage.PlayedTime = PlayedTime;
+    }
+
+    public override void OnUnregistering()
+    {
+        Remember();
+        IsInitialized = false;
+    }
 
     bool CheckInitialized()
     {
@@ -35,8 +58,9 @@ public class TimeModule : Module
 
     void Synchronise(DateTime utc)
     {
-        SavedClock.Follow(utc);
+        basePlayedTime = IsInitialized ? PlayedTime : BasicStorage.PlayedTime;
         (baseTime, baseUptime) = (utc, DeviceUptime.GetSystemUptime());
+        SavedClock.Follow(utc);
         if (IsInitialized) return;
         IsInitialized = true;
         new Initialized().Dispatch();

@@ -13,6 +13,9 @@ public sealed class Account
         ServerItemType.SeasonCoin, ServerItemType.Mannequin,
     ];
 
+    /// <summary>A calendar that is further ahead than any machine's clock is behind comes from a broken one.</summary>
+    static readonly TimeSpan longestLead = TimeSpan.FromDays(365 * 100);
+
     readonly Dictionary<ServerItemType, int> balances = [];
 
     internal Account() => StartOver();
@@ -22,6 +25,16 @@ public sealed class Account
 
     /// <summary>The number of the main stage that is played next.</summary>
     public int StageNumber { get; set => field = Math.Max(value, 1); }
+
+    /// <summary>
+    /// The universal time by which events and offers take turns. It doesn't go back with the machine's clock: one that is behind for once
+    /// must not end what is running, and after one that was ahead the turns just go on.
+    /// </summary>
+    public DateTime CalendarUtc { get; internal set; }
+
+    /// <summary>The machine's time at the last request.</summary>
+    public DateTime ClockUtc { get; internal set; }
+    public TimeSpan CalendarLead => CalendarUtc - ClockUtc;
 
     /// <summary>The last login at which the player had not come far enough for limited offers; null when there was none.</summary>
     public DateTime? LastEarlyLoginUtc { get; internal set; }
@@ -49,6 +62,15 @@ public sealed class Account
 
     /// <summary>All balances, zeros included, since the client only changes those that are listed.</summary>
     public List<ServerItem> Totals() => [.. Counted.Select(type => ServerItem.NewStackable(type, this[type]))];
+
+    /// <summary>Moves the calendar on. While the clock is behind it, more than a day between two requests counts as a leap of the clock.</summary>
+    internal void FollowClock(DateTime utcNow)
+    {
+        var passed = utcNow - ClockUtc;
+        if (utcNow >= CalendarUtc || CalendarUtc - utcNow > longestLead) CalendarUtc = utcNow;
+        else if (passed > TimeSpan.Zero && passed < TimeSpan.FromDays(1)) CalendarUtc += passed;
+        ClockUtc = utcNow;
+    }
 
     // A negative amount counts as 0, so that spending never earns.
     internal void Add(ServerItemType type, int amount) => Change(type, Math.Max(amount, 0));

@@ -67,6 +67,7 @@ public sealed class AccountService : IDisposable
     {
         if (database.LoadAccount(caller.UserId) is not { } account) return false;
         var visit = new Visit(account, database, settings, settings.Clock());
+        account.FollowClock(visit.UtcNow);
         if (request is CancelMembershipReq cancel) return Logins.DeleteAccount(visit, cancel);
         if (!Route(visit, request)) return false;
         database.Save(account);

@@ -97,5 +97,10 @@ static class Schema
         """
         ALTER TABLE mails ADD COLUMN dismissed INTEGER NOT NULL DEFAULT 0; -- 1 once the player was told that it has expired
         """,
+        """
+        ALTER TABLE accounts ADD COLUMN calendar INTEGER NOT NULL DEFAULT 0; -- in ticks, like the next one
+        ALTER TABLE accounts ADD COLUMN clock INTEGER NOT NULL DEFAULT 0;
+        UPDATE accounts SET calendar = coalesce(early_login, created) & 0x3FFFFFFFFFFFFFFF;
+        """,
     ];
 }

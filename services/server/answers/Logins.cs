@@ -46,8 +46,7 @@ static class Logins
     {
         var (account, tables) = (visit.Account, visit.Tables);
         DailyRewards.PassOverFutureClaims(visit);
-        if (account.StageNumber <= SpecialOfferModule.LIMITED_OFFER_STAGE || account.OfferDayZero > visit.UtcNow)
-            account.LastEarlyLoginUtc = visit.UtcNow;
+        if (account.StageNumber <= SpecialOfferModule.LIMITED_OFFER_STAGE) account.LastEarlyLoginUtc = account.CalendarUtc;
         MailRound.Make(visit);
 
         sync.LastPostReportId = account.LastReportId;

@@ -2,7 +2,7 @@ using Varnok.Model;
 
 namespace Varnok.Tests;
 
-/// <summary>Tests data that was saved while the device's clock was ahead, after the clock has been put right.</summary>
+/// <summary>Tests what is left of saved times while the device's clock is wrong, and after it has been put right.</summary>
 public sealed class SavedClockTests : RunningShell
 {
     static readonly DateTime noon = new(2026, 6, 10, 12, 0, 0, DateTimeKind.Utc);
@@ -19,9 +19,12 @@ public sealed class SavedClockTests : RunningShell
     [InlineData(1.5, false, 110)]       // given before: looking at tomorrow, or at the next hours, takes nothing away
     [InlineData(24, false, 110)]
     [InlineData(9600, false, 110)]
-    [InlineData(1.5, true, 115)]        // given while the clock was ahead: they don't last until then
-    [InlineData(24, true, 115)]
-    [InlineData(9600, true, 115)]
+    [InlineData(-1.5, false, 110)]      // nor does another time zone or an empty battery
+    [InlineData(-50000, false, 110)]
+    [InlineData(1.5, true, 120)]        // given while the clock was wrong: nobody knows how long the game was closed since
+    [InlineData(9600, true, 120)]
+    [InlineData(-1.5, true, 120)]
+    [InlineData(-50000, true, 120)]
     public void Endless_lives_last_as_long_as_they_were_given_for(double hoursAhead, bool isGivenThen, int minutesLeft)
     {
         StartAt(noon);
@@ -34,6 +37,33 @@ public sealed class SavedClockTests : RunningShell
         StorageModule.SaveNow<BasicStorage>();
         StartAt(noon.AddMinutes(10));
         Assert.Equal(minutesLeft, Heart.GetInfiniteRemainTime() / 60f, tolerance: 0.1f);
+    }
+
+    [Fact]
+    public void A_present_adds_to_what_was_paid_for_while_the_clock_is_ahead()
+    {
+        StartAt(noon);
+        Heart.AddInifiniteTime(TimeSpan.FromHours(3));
+        StorageModule.SaveNow<BasicStorage>();
+        StartAt(noon.AddDays(7));
+        Heart.AddInifiniteTime(TimeSpan.FromMinutes(30));
+        Assert.Equal(30 * 60, Heart.GetInfiniteRemainTime());
+        StorageModule.SaveNow<BasicStorage>();
+        StartAt(noon);
+        Assert.Equal(210 * 60, Heart.GetInfiniteRemainTime());
+    }
+
+    [Fact]
+    public void What_was_played_with_a_clock_that_is_behind_is_used_up()
+    {
+        StartAt(noon);
+        Heart.AddInifiniteTime(TimeSpan.FromHours(2));
+        StorageModule.SaveNow<BasicStorage>();
+        StartAt(noon.AddDays(-2));
+        Time.Skip(TimeSpan.FromMinutes(90));
+        StorageModule.SaveNow<BasicStorage>();
+        StartAt(noon);
+        Assert.Equal(30 * 60, Heart.GetInfiniteRemainTime());
     }
 
     [Fact]
@@ -76,6 +106,26 @@ public sealed class SavedClockTests : RunningShell
         }.Select(span => span.TotalDays), (expected, actual) => Math.Abs(expected - actual) < 0.001);
         Assert.Equal((DateTime.MaxValue, 500), (BasicStorage.RepeatStageEndTime, StashStorage.GetTimeSpan("span", default).Days));
         Assert.Equal(default, new StashTimes("gift").LastAt(TimeModule.UtcNow(), TimeSpan.FromHours(8)));
+    }
+
+    [Fact]
+    public void Times_hold_again_once_a_clock_that_was_behind_is_right()
+    {
+        StartAt(noon);
+        BasicStorage.LastSpecialOfferTime = TimeModule.Now();
+        BasicStorage.PiggyBankExpireTime = TimeModule.Now().AddDays(6);
+        StorageModule.SaveNow<BasicStorage>();
+        foreach (var days in (double[])[-0.2, -2000, -30, -7])
+        {
+            StartAt(noon.AddDays(days));
+            Assert.Equal(6, (BasicStorage.PiggyBankExpireTime - TimeModule.Now()).TotalDays, 0.5);
+            Assert.Equal(0, (BasicStorage.LastSpecialOfferTime - TimeModule.Now()).TotalDays, 0.5);
+            StorageModule.SaveNow<BasicStorage>();
+        }
+        StartAt(noon.AddMinutes(10));
+        Assert.Equal((-10, 6 * 24 * 60 - 10), (Minutes(BasicStorage.LastSpecialOfferTime), Minutes(BasicStorage.PiggyBankExpireTime)));
+
+        static int Minutes(DateTime time) => (int)Math.Round((time - TimeModule.Now()).TotalMinutes);
     }
 
     /// <summary>Sets the date and logs in for the first time, which tells the game the machine's date.</summary>

@@ -24,6 +24,7 @@ sealed class PlayRunner : ScriptComponent
     readonly Nevers nevers = new();
     PlayScript script = null!;
     PlayMemory? memory;
+    TimeSpan clockError;
     PlayLine current;
     float deadline = PlayClock.Now + PATIENCE;
     bool mayEnd;
@@ -56,6 +57,7 @@ sealed class PlayRunner : ScriptComponent
         var runner = node.AddComponent<PlayRunner>();
         runner.script = script;
         runner.memory = handover?.Memory;
+        runner.clockError = handover?.ClockError ?? default;
         runner.current = script.Steps[Math.Max(0, firstStep - 1)].Line;
         EngineConsole.Printed += runner.Listen;
         runner.StartRoutine(runner.Play(firstStep));
@@ -107,6 +109,13 @@ sealed class PlayRunner : ScriptComponent
     public IEnumerator Restart(DateTime? clock = null)
     {
         Sequel = new(StepIndex + 1, clock ?? Time.UtcNow);
+        return Quit();
+    }
+
+    /// <summary>Restarts the game on a machine whose clock is wrong by that much, some minutes later.</summary>
+    public IEnumerator RestartWithClockError(TimeSpan error, TimeSpan later)
+    {
+        Sequel = new(StepIndex + 1, Time.UtcNow - clockError + later + error, ClockError: error);
         return Quit();
     }
 

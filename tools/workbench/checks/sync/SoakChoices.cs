@@ -158,10 +158,10 @@ sealed class SoakChoices(Random random)
     {
         switch (type)
         {
-            case ServerItemType.InfiniteBoosterRnB: return ref BasicStorage.InfiniteBoosterRocketAndButterflyEndTime;
-            case ServerItemType.InfiniteBoosterBomb: return ref BasicStorage.InfiniteBoosterBombEndTime;
-            case ServerItemType.InfiniteBoosterCube: return ref BasicStorage.InfiniteBoosterCubeEndTime;
-            default: return ref BasicStorage.InfiniteHeartEndTime;
+            case ServerItemType.InfiniteBoosterRnB: return ref BasicStorage.InfiniteBoosterRocketAndButterfly.EndTime;
+            case ServerItemType.InfiniteBoosterBomb: return ref BasicStorage.InfiniteBoosterBomb.EndTime;
+            case ServerItemType.InfiniteBoosterCube: return ref BasicStorage.InfiniteBoosterCube.EndTime;
+            default: return ref BasicStorage.InfiniteHeart.EndTime;
         }
     }
 

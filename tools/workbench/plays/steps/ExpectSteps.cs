@@ -59,7 +59,13 @@ static class ExpectSteps
         : PlayTarget.TextOf(node) is not { } text ? "it has no text"
         : Compare(text.Value.ReplaceLineEndings(" "), wanted);
 
-    static string? Compare(string found, string wanted) => found == wanted ? null : $"it is '{found}'";
+    /// <summary>Two numbers with two dots between them stand for all from the first to the last.</summary>
+    static string? Compare(string found, string wanted) =>
+        found == wanted
+        || int.TryParse(found, out var number) && wanted.Split("..") is [var first, var last]
+            && int.TryParse(first, out var from) && int.TryParse(last, out var to) && from <= number && number <= to
+            ? null
+            : $"it is '{found}'";
 
     public static string Read((PlayValueAttribute, MethodInfo Method) value) => Written(value.Method.Invoke(null, null));
 

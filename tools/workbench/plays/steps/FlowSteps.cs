@@ -6,6 +6,10 @@ namespace Workbench;
 static class FlowSteps
 {
     const float HOURS_OF_A_CENTURY = 100 * 365 * 24;
+    const int MOST_MINUTES_CLOSED = 20;
+
+    /// <summary>By how much clocks are wrong: a little, in another time zone, after a wrong date was typed in, or with an empty battery.</summary>
+    static readonly TimeSpan[] clockErrors = [TimeSpan.FromHours(1), TimeSpan.FromHours(14), TimeSpan.FromDays(30), TimeSpan.FromDays(3000)];
 
     [PlayStep("wait")]
     static PlayAction Wait(PlayLine line) => line.Numbers() is [>= 0 and var seconds] ? play => Pass(play, seconds) : throw line.Wants("seconds");
@@ -26,6 +30,7 @@ static class FlowSteps
     static PlayAction Restart(PlayLine line)
     {
         if (line.Rest.Length == 0) return play => play.Restart();
+        if (line.Rest is "right" or "behind" or "wrong") return play => RestartByChance(play, line.Rest);
         var clock = line.Date();
         return play => play.Restart(clock.ToUniversalTime());
     }
@@ -39,6 +44,13 @@ static class FlowSteps
     /// <summary>"ends": waits until the game ends by itself.</summary>
     [PlayStep("ends")]
     static PlayAction Ends(PlayLine line) => line.Bare(play => play.Until(() => false, "the program goes on"));
+
+    static IEnumerator RestartByChance(PlayRunner play, string clock)
+    {
+        var error = clock == "right" ? TimeSpan.Zero : RandomEx.Range(clockErrors) * EngineRandom.Range(0f, 1f);
+        if (clock == "behind" || EngineRandom.Range(0, 2) == 0) error = -error;
+        return play.RestartWithClockError(error, later: TimeSpan.FromMinutes(EngineRandom.Range(0, MOST_MINUTES_CLOSED)));
+    }
 
     static IEnumerator Pass(PlayRunner play, float seconds)
     {
