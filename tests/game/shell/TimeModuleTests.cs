@@ -31,6 +31,17 @@ public sealed class TimeModuleTests : RunningShell
     }
 
     [Fact]
+    public void The_players_clock_knows_summer_time_that_begins_while_the_game_runs()
+    {
+        Time.UseZone("Europe/Berlin");
+        server.Now = new(2030, 3, 30, 20, 0, 0, DateTimeKind.Utc);
+        new LoginReq().Request();
+        Assert.Equal(21, TimeModule.Now().Hour);
+        Time.Skip(TimeSpan.FromHours(12));
+        Assert.Equal(10, TimeModule.Now().Hour);
+    }
+
+    [Fact]
     public void Before_the_first_login_it_is_the_devices_time()
     {
         Assert.Equal(Time.UtcNow, TimeModule.UtcNow(), TimeSpan.FromMilliseconds(50));
