@@ -23,8 +23,8 @@ public static class EntitySystem
     public static ObjectContainer<T> GetContainer<T>() where T : class => GameSystem.TypeCatalog.GetContainer<T>();
 
     /// <summary>
-    /// Updates every live entity of the type, which may be an interface. If one throws, this is logged and the others go on. If one cleans
-    /// itself up, those behind it have to wait for the next frame.
+    /// Updates every live entity of the type, which may be an interface, whatever the others do meanwhile. Those that are set up in the pass
+    /// are updated in it, too. If one throws, this is logged and the others go on.
     /// </summary>
     public static void Update<T>() where T : class, IEntityUpdate
     {
@@ -36,7 +36,7 @@ public static class EntitySystem
             return;
         }
         entities.IsLiveIterating = true;
-        foreach (var entity in entities.LiveEnumeration())
+        while (entities.NextInPass() is { } entity)
         {
             try
             {

@@ -10,6 +10,7 @@ public class ObjectContainer : IEnumerable
 {
     readonly Dictionary<object, LinkedListNode<Item>> objToNode = [];
     readonly PooledLinkedList<Item> ll = new();
+    LinkedListNode<Item>? passed;
     int version;
 
     public ObjectContainer() { }
@@ -62,7 +63,7 @@ public class ObjectContainer : IEnumerable
     public bool RemoveNow(object obj)
     {
         if (!objToNode.Remove(obj, out var node)) return false;
-        ll.Remove(node);
+        Unlink(node);
         version++;
         return true;
     }
@@ -73,7 +74,7 @@ public class ObjectContainer : IEnumerable
         for (var node = ll.First; node != null;)
         {
             var next = node.Next;
-            if (node.Value.IsRemoved) ll.Remove(node);
+            if (node.Value.IsRemoved) Unlink(node);
             node = next;
         }
         version++;
@@ -96,6 +97,7 @@ public class ObjectContainer : IEnumerable
         if (ll.Count == 0) return;
         objToNode.Clear();
         ll.Clear();
+        passed = null;
         version++;
         MarkedCount = 0;
     }
@@ -132,7 +134,25 @@ public class ObjectContainer : IEnumerable
     /// <summary>Enumerates the objects even while the container changes; objects added meanwhile are included.</summary>
     public LiveEnumerable<object> LiveEnumeration() => new(this);
 
+    /// <summary>
+    /// Goes on to the next object of the container's only pass; null at the end, after which the next pass begins. Unlike an enumeration, a
+    /// pass reaches every object, even when the one that it stands on is removed at once.
+    /// </summary>
+    public object? NextInPass()
+    {
+        do passed = passed == null ? ll.First : passed.Next;
+        while (passed is { Value.IsRemoved: true });
+        return passed?.Value.Obj;
+    }
+
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Takes out a node. A pass that stands on it steps back, so that it goes on with the one behind.</summary>
+    void Unlink(LinkedListNode<Item> node)
+    {
+        if (node == passed) passed = node.Previous;
+        ll.Remove(node);
+    }
 
     void Mark(LinkedListNode<Item> node)
     {
@@ -217,6 +237,7 @@ public class ObjectContainer<T> : ObjectContainer, IEnumerable<T> where T : clas
 
     public new Enumerator<T> GetEnumerator() => new(this, true);
     public new LiveEnumerable<T> LiveEnumeration() => new(this);
+    public new T? NextInPass() => base.NextInPass() as T;
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
 }

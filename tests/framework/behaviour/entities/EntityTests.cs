@@ -191,18 +191,25 @@ public sealed class EntityTests : RunningFramework
     [InlineData("sets up d", "a b c d")]
     [InlineData("cleans up c", "a b")]
     [InlineData("cleans up a", "a b c")]
-    [InlineData("cleans itself up", "a b")]
+    [InlineData("cleans itself up", "a b c")]
+    [InlineData("cleans itself and a up", "a b c")]
+    [InlineData("cleans all up", "a b")]
+    [InlineData("comes back as d", "a b c d")]
     [InlineData("throws", "a b c")]
     [InlineData("updates all", "a b c")]
     public void An_update_pass_stands_what_happens_in_it(string what, string expected)
     {
         var pieces = Spawn("a", "b", "c");
-        pieces[1].WhenUpdated = _ =>
+        pieces[1].WhenUpdated = piece =>
         {
+            piece.WhenUpdated = null;
             if (what == "sets up d") Spawn("d");
             else if (what == "cleans up c") pieces[2].Cleanup();
             else if (what == "cleans up a") pieces[0].Cleanup();
-            else if (what == "cleans itself up") pieces[1].Cleanup();
+            else if (what == "cleans itself up") piece.Cleanup();
+            else if (what == "cleans itself and a up") pieces[..2].ForEach(each => each.Cleanup());
+            else if (what == "cleans all up") EntitySystem.Cleanup<Piece>();
+            else if (what == "comes back as d") piece.Setup("d");
             else if (what == "updates all") EntitySystem.Update<Piece>();
             else throw new InvalidOperationException(what);
         };
@@ -212,7 +219,6 @@ public sealed class EntityTests : RunningFramework
         Assert.Equal(what == "updates all", Lines.Contains("EntitySystem.Update(): Last iteration terminated abnormally: " + typeof(Piece).FullName));
 
         trace.Clear();
-        pieces[1].WhenUpdated = null;
         EntitySystem.Update<Piece>();
         Assert.Equal(string.Join(" ", EntitySystem.GetSnapshotList<Piece>().Select(piece => piece.Name)), Steps("update"));
     }
