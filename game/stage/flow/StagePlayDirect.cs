@@ -78,7 +78,11 @@ public class StagePlayDirect : ResettableEntity
     /// <summary>Announces once that few pieces are missing, and once that one is. Returns whether it did.</summary>
     bool Announce(Objective last)
     {
-        var missing = last.GetPieceCount();
+        var pieces = last.GetPieceCount();
+        if (pieces > 1 && (pieces > FEW_PIECES || last.GetPieceProgress() < NEARLY_DONE)) return false;
+
+        // Bulbs and mufflers are near by their cells, but the player counts them as the panel does.
+        var missing = last is CollectableObjective ? pieces : last.RemainCount;
         if (!isLastOne && missing == 1)
         {
             isFewLeft = isLastOne = true;
@@ -87,7 +91,7 @@ public class StagePlayDirect : ResettableEntity
             if (IsVoiceAllowed) new LastOne().Dispatch();
             return true;
         }
-        if (isFewLeft || missing > FEW_PIECES || last.GetPieceProgress() < NEARLY_DONE) return false;
+        if (isFewLeft) return false;
         isFewLeft = true;
         PlayIntenseBGM();
         if (IsVoiceAllowed) new FewLeft { Count = missing }.Dispatch();

@@ -237,6 +237,20 @@ public sealed class GimmickTests
         Assert.Equal((0.5f, 1), (stage.Goal.GetPieceProgress(), stage.Goal.GetPieceCount()));
     }
 
+    /// <summary>Whether the goal is near is measured by cells, but the banner names the number on the panel.</summary>
+    [Theory]
+    [InlineData("goal bulb 1; board EHgbyrgbyrL; wire .+++++++++.; box ........11.", "1 0", "LastOne")]
+    [InlineData("goal muffler 1; board VVVVVVVV/gbgbgbgb; muffler ......../>>>>>>>o; pin ......../11111111", "7 0, 6 0", "")]
+    [InlineData("goal muffler 1; board VVVVVVVV/gbgbgbgb; muffler ......../>>>>>>>o; pin ......../11111111", "7 0, 6 0, 5 0, 4 0, 3 0, 2 0", "LastOne")]
+    [InlineData("goal muffler 2; board VVVVVVVV/gbgbgbgb; muffler ......../>>>o>>>o; pin ......../11111111", "7 0, 6 0, 5 0, 3 0, 2 0, 1 0", "FewLeft/2")]
+    public void The_banner_says_what_the_panel_says(string drawing, string moves, string banner)
+    {
+        using var stage = new DrawnStage(drawing).Play(moves);
+        stage.Frames(20);
+        Assert.Equal([banner], new[] { "LastOne", "FewLeft/2", "FewLeft/3", "FewLeft/4", "FewLeft/5" }
+            .Where(name => PlayTarget.Shows("NoticeLeft/" + name)).DefaultIfEmpty(""));
+    }
+
     [Theory]
     [InlineData(ObjectiveType.Coffee, "board Hg", true)]
     [InlineData(ObjectiveType.Dye, "board Hg; dye **", true)]
