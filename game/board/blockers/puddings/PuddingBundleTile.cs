@@ -1,6 +1,9 @@
 namespace Varnok;
 
-/// <summary>A tray with three puddings, which the last hit puts onto the board. Every hit counts, even several at one moment.</summary>
+/// <summary>
+/// A tray with three puddings under a cloth. Three hits draw it back, and the fourth puts the puddings onto the board. Every hit counts, even
+/// several at one moment.
+/// </summary>
 public abstract class PuddingBundleTile : ExtendedLevelTile, IPoolableEntity<int>, IBombSpawnable
 {
     public const int PUDDING_COUNT = 3;
