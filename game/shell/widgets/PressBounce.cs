@@ -6,18 +6,26 @@ public class PressBounce : ScriptComponent, IPointerDown, IPointerUp
     public float PressedScale = 0.93f;
 
     Tween? tween;
+    bool isHeld;
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (GetComponent<Selectable>() is { } control && control.IsInteractable()) ScaleTo(PressedScale, 0.08f, Easing.QuadOut);
+        isHeld = GetComponent<Selectable>() is { } control && control.IsInteractable();
+        if (isHeld) ScaleTo(PressedScale, 0.08f, Easing.QuadOut);
     }
 
-    public void OnPointerUp(PointerEvent e) => ScaleTo(1, 0.25f, Easing.BackOut);
+    public void OnPointerUp(PointerEvent e)
+    {
+        isHeld = false;
+        ScaleTo(1, 0.25f, Easing.BackOut);
+    }
 
+    /// <summary>Gives the button its size back: whoever is hidden hears no release.</summary>
     protected override void OnDisable()
     {
-        if (tween is not { IsDone: false }) return;
-        tween.Kill();
+        if (!isHeld && tween is not { IsDone: false }) return;
+        isHeld = false;
+        tween?.Kill();
         Transform.LocalScale = Vector3.One;
     }
 
