@@ -10,8 +10,10 @@ public class ObjectContainer : IEnumerable
 {
     readonly Dictionary<object, LinkedListNode<Item>> objToNode = [];
     readonly PooledLinkedList<Item> ll = new();
-    LinkedListNode<Item>? passed;
     int version;
+
+    /// <summary>The object that the pass stands on; null before the first.</summary>
+    LinkedListNode<Item>? passed;
 
     public ObjectContainer() { }
 

@@ -47,11 +47,12 @@ public sealed class BlockerTests
     [InlineData("button 8; board V>B*/E.**; wire +.../....", "0 0", "____/?.__", 0)]
     [InlineData("yarn 8; board V>Y*/E.**; wire +.../....", "0 0", "____/?.__", 0)]
     [InlineData("flowerpot 1; board V>TI/E...; wire +.../....; level ..3./....", "0 0", "___I/?...", 0)]
-    // Ice creams leave by falling, by a swap, through a portal or when their ice breaks. Bombs don't affect them.
+    // Ice creams leave by falling, by a swap, through a portal, when their ice breaks or when the scene begins. Bombs don't affect them.
     [InlineData("icecream 2; board I./VI; vent ../+.", "0 1", "_./_I", 1)]
     [InlineData("icecream 1; board IV; vent .+", "0 0 >", "__", 0)]
     [InlineData("icecream 1; board I.V; portal a.A; vent ..+", "2 0", "_._", 0)]
     [InlineData("icecream 1; board IH; vent +.; ice 1.", "1 0", "__", 0)]
+    [InlineData("icecream 1; board I.V; vent +..", "2 0", "_._", 0)]
     public void A_goal_counts_what_has_gone(string drawing, string moves, string expected, int remaining)
     {
         using var stage = new DrawnStage("goal " + drawing).Play(moves);

@@ -18,6 +18,15 @@ public sealed class GiftBoxTests
     }
 
     [Fact]
+    public void A_box_that_finds_no_room_comes_when_there_is_some()
+    {
+        using var stage = Enter("board VV");
+        for (var turn = 0; turn < 9; turn++) new Judge.Burst().Dispatch();
+        stage.Play("0 0").Until(() => stage.Trial.IsReady);
+        Assert.True(EntitySystem.IsExist<GiftBoxTile>());
+    }
+
+    [Fact]
     public void None_comes_when_the_play_is_as_good_as_won()
     {
         using var stage = Enter(ROCKETS);

@@ -32,7 +32,12 @@ public sealed class GimmickTests
         var piece = stage.Domain.Grid.GetTile(new(2, 0))!;
         foreach (var cell in new PointI[] { new(2, 1), new(2, 2), new(4, 2) }) stage.Domain.Grid.GetTile(cell)!.Exile(stage.Domain.Judge, Tile.DestroyAnimation.None);
         stage.Until(() => piece.CurrentState == Tile.State.Isolated);
-        Assert.True(piece.Animator.Find<DropAnimation>()!.Velocity > StageOptions.InitialVeloecity);
+        var speed = Speed();
+        Assert.True(speed > StageOptions.InitialVeloecity);
+        stage.Until(() => piece.CurrentState != Tile.State.Isolated);
+        Assert.True(Speed() >= speed);
+
+        float Speed() => piece.Animator.Find<DropAnimation>()!.Velocity;
     }
 
     [Fact]

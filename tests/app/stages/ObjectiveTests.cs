@@ -44,6 +44,7 @@ public sealed class ObjectiveTests : IDisposable
         running.Trial.Stage.IsPaused = true;
         running.Frames(120);
         Assert.Equal((false, 2, "reserved completed"), (goal.IsCollecting(), goal.CollectedCount, string.Join(' ', told)));
+        Assert.True(goal.TargetItem!.Transform.FindBelow("Complete")!.Node.ActiveInHierarchy);
     }
 
     [Fact]

@@ -155,15 +155,25 @@ public sealed class StagePlayTests
         running.Frames(20);
         Assert.InRange(EntitySystem.Count<Recommend>(), 3, 7);
 
-        new StageInputModule.Swipe { TargetCell = new(5, 3), OtherCell = new(5, 4) }.Dispatch();
+        // The piece nudges to where it makes a match; else it would swing back, and the move would not count.
+        running.Frames(30);
+        var piece = EntitySystem.GetSnapshotList<ColorTile>().Single(tile => Nudge(tile) != Vector3.Zero);
+        var way = new PointI(Math.Sign(Nudge(piece).X), -Math.Sign(Nudge(piece).Y));
+        new StageInputModule.Swipe { TargetCell = piece.Cell, OtherCell = piece.Cell + way }.Dispatch();
         running.Frames(35);
-        Assert.Equal(0, EntitySystem.Count<Recommend>());
+        Assert.Equal((0, 1), (EntitySystem.Count<Recommend>(), running.Trial.Stage.ActionCount));
+
+        static Vector3 Nudge(Tile tile) => tile.Animator.Find<RecommendingAnimation>()?.Offset ?? Vector3.Zero;
     }
 
     [Fact]
     public void After_the_first_turns_a_player_who_never_won_gets_more_of_the_wanted_colour()
     {
         using var running = new RunningStage("Main_001");
+        // Another goal, which has been reached, comes first.
+        var red = EntitySystem.Get<ColorObjective>()!;
+        Objective.Create(ObjectiveType.Color).Setup(new(ObjectiveType.Color, (int)TileColor.Green, 0));
+        red.Setup(red.Info);
         Assert.InRange(ShareOfRed(), 0.22, 0.28);
         for (var turn = 0; turn < DifficultyOptions.ControlStartTurnMax; turn++) new Judge.Burst().Dispatch();
         Assert.InRange(ShareOfRed(), 0.33, 0.5);
