@@ -176,5 +176,11 @@ public sealed class PointerTests : IDisposable
         stage.Step(60);
         Assert.Equal(210, scroll.Content.AnchoredPosition.Y, 1);
         Assert.Empty(calls);
+
+        // A touch stops a list that still glides.
+        Play("d 100,150 m 100,100 m 100,50 u 100,50");
+        Assert.NotEqual(default, scroll.Velocity);
+        Play("d 100,50");
+        Assert.Equal(default, scroll.Velocity);
     }
 }

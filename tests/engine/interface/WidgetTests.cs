@@ -63,6 +63,7 @@ public sealed class WidgetTests : IDisposable
         var field = Widget<InputField>("field", 0, 0);
         field.Content = content;
         field.EditEnded += text => heard.Add(text);
+        Widget<Button>("beside", 200, 0);
         Input.Inject(new(InputKind.Text) { Text = "before it was chosen" });
         stage.Step();
         Click(50, 20);
@@ -70,6 +71,7 @@ public sealed class WidgetTests : IDisposable
         stage.Step();
         Assert.Equal(expected, field.Text);
 
+        Press(KeyCode.Right);
         Press(KeyCode.Left);
         Press(KeyCode.Backspace);
         Press(KeyCode.Return);
@@ -163,5 +165,31 @@ public sealed class WidgetTests : IDisposable
         slider.Value = 20;
         slider.Value = 12.4f;
         Assert.Equal("12 20 12", string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void A_scrollbar_is_held_where_it_was_touched()
+    {
+        var bar = Widget<Scrollbar>("bar", 0, 0);
+        (bar.Size, bar.Value) = (0.5f, 0.5f);
+        Drag(30, 20, 50, 20);
+        Assert.Equal(0.9f, bar.Value, 0.01f);
+        // A press beside the handle brings its middle there.
+        Click(20, 20);
+        Assert.Equal(0, bar.Value);
+    }
+
+    [Fact]
+    public void A_button_that_sleeps_while_it_is_held_wakes_as_usual()
+    {
+        var button = Widget<Button>("button", 0, 0);
+        button.PressedDepth = 3;
+        var label = stage.Add("label", 5, 5, 20, 20, button.Node);
+        Input.Inject(new(InputKind.PointerDown) { Position = new(50, 700) });
+        stage.Step();
+        Assert.Equal("5 8 20 20", UIStage.PlaceOf(label));
+        button.Node.SetActive(false);
+        button.Node.SetActive(true);
+        Assert.Equal("5 5 20 20", UIStage.PlaceOf(label));
     }
 }

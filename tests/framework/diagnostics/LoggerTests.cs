@@ -50,6 +50,23 @@ public sealed class LoggerTests : RunningFramework
     }
 
     [Fact]
+    public void An_exception_tells_where_it_came_from()
+    {
+        try
+        {
+            Fall();
+        }
+        catch (InvalidOperationException e)
+        {
+            logger.Exception(e);
+        }
+        Assert.Contains(nameof(Fall), Assert.Single(written.Lines));
+
+        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+        static void Fall() => throw new InvalidOperationException("why");
+    }
+
+    [Fact]
     public void An_output_that_logs_leaves_the_line_whole_for_the_next()
     {
         var next = logger.AddOutput(new Written());

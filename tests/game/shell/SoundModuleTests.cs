@@ -27,6 +27,17 @@ public sealed class SoundModuleTests : RunningShell
     }
 
     [Fact]
+    public void Music_that_is_switched_off_stays_off_at_the_next_start_until_it_is_switched_on()
+    {
+        BasicStorage.BGMMute = true;
+        SoundModule.PlaySound("ButtonClick");
+        var music = SoundModule.GetPlaylistController(SoundModule.PLAYLIST_CONTROLLER_NAME)!;
+        Assert.True(music.Muted);
+        SoundModule.IsBGMMute = false;
+        Assert.False(music.Muted);
+    }
+
+    [Fact]
     public void A_call_that_changes_nothing_saves_nothing()
     {
         GameSystem.Dispatcher.RegisterHandler<StorageModule<BasicStorage>.SaveSucceeded>(_ => Trace.Add("saved"));
