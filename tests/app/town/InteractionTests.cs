@@ -65,12 +65,38 @@ public sealed class InteractionTests : RunningTown
     }
 
     [Fact]
-    public void An_interaction_that_is_stopped_gives_the_camera_back()
+    public void An_interaction_that_is_stopped_takes_its_bubble_along_and_gives_the_camera_back()
     {
-        Play(Event, new TownInteractionCameraAction());
-        Assert.Equal(TownCameraController.State.Focus, TownCameraController.GetCameraMode());
+        var speech = new TownInteractionSpeechAction { CharacterId = "ziriz", Content = "Hm?", Timing = TownInteractionAction.ActionTiming.Immediate };
+        Play(Event, new TownInteractionCameraAction(), speech);
+        Game.Frames(30);
+        Assert.Equal((TownCameraController.State.Focus, true), (TownCameraController.GetCameraMode(), RunningGame.Shows("BubbleGroup/TownBubble")));
         Life.StopAll();
-        Assert.Equal(TownCameraController.State.Idle, TownCameraController.GetCameraMode());
+        Assert.Equal((TownCameraController.State.Idle, false), (TownCameraController.GetCameraMode(), RunningGame.Shows("BubbleGroup/TownBubble")));
+    }
+
+    [Theory]
+    [InlineData(TownInteraction.LEVEL_CLEAR_HARD_INTERACTION, false, true)]
+    [InlineData(TownInteraction.LEVEL_CLEAR_HARD_INTERACTION, true, false)]     // a scene has come in between
+    [InlineData(TownInteraction.LEVEL_CLEAR_FAIL_INTERACTION, false, false)]    // the player has lives again
+    public void The_word_about_the_last_stage_comes_once_or_not_at_all(string word, bool hasScene, bool isSaid)
+    {
+        TownInteraction.ReservedInteraction = word;
+        if (hasScene)
+        {
+            new TownCutscene.CutsceneStarted().DispatchTo(Life);
+            new TownCutscene.CutsceneEnded().DispatchTo(Life);
+        }
+        Assert.Equal((isSaid, false), (IsGreeted(), IsGreeted()));
+
+        bool IsGreeted()
+        {
+            new TownCameraController.OpenningCompleted().DispatchTo(Life);
+            Game.Frames(2);
+            var isGreeted = Life.IsOnPlaying(Event);
+            Life.StopAll();
+            return isGreeted;
+        }
     }
 
     [Fact]

@@ -220,7 +220,14 @@ public partial class TownInteraction : Module
         UnlockAutoPlay(AutoPlayLock.CharacterSelection);
     }
 
-    [Handler] void Handler(TownCutscene.CutsceneStarted msg) => LockAutoPlay(AutoPlayLock.TownCutscene);
+    [Handler]
+    void Handler(TownCutscene.CutsceneStarted msg)
+    {
+        LockAutoPlay(AutoPlayLock.TownCutscene);
+        // After a scene, the last stage is an old story.
+        ReservedInteraction = null;
+    }
+
     [Handler] void Handler(TownCutscene.CutsceneEnded msg) => UnlockAutoPlay(AutoPlayLock.TownCutscene);
     [Handler] void Handler(WorldMapModule.WorldMapOpened msg) => LockAutoPlay(AutoPlayLock.WorldMap);
     [Handler] void Handler(WorldMapModule.WorldMapClosed msg) => UnlockAutoPlay(AutoPlayLock.WorldMap);
@@ -238,10 +245,14 @@ public partial class TownInteraction : Module
         else LockAutoPlay(AutoPlayLock.CharacterHidden);
     }
 
+    /// <summary>Lets the partners say their word about the last stage, once no dialog of the arrival would cover them any more.</summary>
     [Handler]
-    void Handler(TownCameraController.OpenningCompleted msg)
+    IEnumerator Handler(TownCameraController.OpenningCompleted msg)
     {
-        if (IsPlayable && !string.IsNullOrEmpty(ReservedInteraction)) PlayRandom(FindInteractionId(ReservedInteraction, InteractionType.Event));
+        while (!TownPopupSequenceModule.IsSequenceEnd()) yield return WaitFor.Update();
+        // Nobody is comforted who has got new lives from one of the dialogs.
+        var isOutdated = ReservedInteraction == LEVEL_CLEAR_FAIL_INTERACTION && Heart.CanUse(1);
+        if (IsPlayable && !isOutdated && !string.IsNullOrEmpty(ReservedInteraction)) PlayRandom(FindInteractionId(ReservedInteraction, InteractionType.Event));
         ReservedInteraction = null;
     }
 
