@@ -90,6 +90,6 @@ public partial class LocalPushModule
         var morning = TimeSpan.FromHours(TYPE_A_HOURS[0]);
         var lastMorning = (specialCostumeEventModule.EndDate - morning).Date + morning;
         foreach (var (index, time) in TYPE_F_LEFT_DAYS.Select(days => lastMorning.AddDays(-days)).Where(time => Now() < time).Index())
-            AddRegistJob(TYPE_F + index, costume.At(time));
+            Overwrite(TYPE_F + index, costume.At(time));
     }
 }

@@ -8,7 +8,7 @@ public partial class LocalPushModule
     static readonly TimeSpan nightBegin = new(22, 10, 0), nightEnd = new(8, 0, 0);
 
     /// <summary>The groups that compete for the same times, the weakest first.</summary>
-    static readonly int[] groupsByRank = [TYPE_A, TYPE_C, TYPE_B];
+    static readonly int[] groupsByRank = [TYPE_A, TYPE_C, TYPE_B, TYPE_F];
 
     /// <param name="Push">The reminder to set; null to cancel the one with this id.</param>
     readonly record struct Job(int Key, LocalPush? Push);

@@ -35,8 +35,6 @@ public sealed class ReminderTests : IDisposable
         ];
         foreach (var (now, happening, expected) in steps)
         {
-            // A daily reminder at the same moment would keep away the one for the costume.
-            if (now == "14 10:00") Module.CancelAllLocalPush();
             GoTo(now);
             happening();
             var special = Platform.Reserved.Where(reminder => reminder.Id > 1100).Select(reminder => $"{reminder.Id}={When(reminder.Id)}");
