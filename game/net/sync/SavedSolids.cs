@@ -6,6 +6,9 @@ namespace Varnok;
 /// </summary>
 public static class SavedSolids
 {
+    /// <summary>The text in the stash's solid that holds <see cref="BasicStorage.Known"/>, as the main save has no solid of its own.</summary>
+    const string KNOWN = "Known";
+
     public static StorySolid ReadStory() => new()
     {
         CurrentAreaNumber = StoryStorage.CurrentAreaNumber,
@@ -30,8 +33,12 @@ public static class SavedSolids
         Mannequins = Copy(CostumeStorage.Mannequins, mannequin => mannequin.Clone()),
     };
 
-    public static StashSolid ReadStash() =>
-        new() { IntKeys = new(StashStorage.IntKeys), LongKeys = new(StashStorage.LongKeys), StringKeys = new(StashStorage.StringKeys) };
+    public static StashSolid ReadStash() => new()
+    {
+        IntKeys = new(StashStorage.IntKeys),
+        LongKeys = new(StashStorage.LongKeys),
+        StringKeys = new(StashStorage.StringKeys) { [KNOWN] = BasicStorage.Known },
+    };
 
     public static void Write(StorySolid solid)
     {
@@ -62,6 +69,10 @@ public static class SavedSolids
         Refill(StashStorage.IntKeys, solid.IntKeys);
         Refill(StashStorage.LongKeys, solid.LongKeys);
         Refill(StashStorage.StringKeys, solid.StringKeys);
+        // Copies of earlier versions lack it.
+        if (!StashStorage.StringKeys.Remove(KNOWN, out var known) || known == null) return;
+        BasicStorage.Known = known;
+        StorageModule.SaveNow<BasicStorage>();
     }
 
     public static bool AreSame(StorySolid a, StorySolid b) =>
